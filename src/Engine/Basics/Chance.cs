@@ -2,12 +2,12 @@ using System;
 
 namespace Engine.Basics;
 
-/// <summary>Chance for what is only shown. The match draws from a source of its own.</summary>
+/// <summary>Random numbers for the visible side only. The simulation has a generator of its own.</summary>
 public static class Chance
 {
     static readonly Random source = new();
 
-    /// <summary>The upper bound is never drawn.</summary>
+    /// <summary>Returns a random integer from <paramref name="from"/> up to, but not including, <paramref name="below"/>.</summary>
     public static int Range(int from, int below) => from >= below ? from : source.Next(from, below);
 
     public static float Range(float from, float to) => from + (to - from) * source.NextSingle();

@@ -2,7 +2,7 @@ using System;
 
 namespace Engine.Basics;
 
-/// <summary>All times stay constant during a frame.</summary>
+/// <summary>Frame number and times in seconds. All of them stay constant during a frame.</summary>
 public static class Clock
 {
     static double gameTime, realTime;
@@ -13,16 +13,16 @@ public static class Clock
     public static float RealTime { get; private set; }
     public static float RealFrameTime { get; private set; }
 
-    /// <summary>Real time for subtractions: hours into a run the short form has lost its milliseconds.</summary>
+    /// <summary>Real time in seconds as a double, for differences: after some hours <see cref="RealTime"/> loses its milliseconds.</summary>
     public static double RealSeconds => realTime;
 
-    /// <summary>How fast game time runs against real time.</summary>
+    /// <summary>Speed of game time relative to real time; 1 is normal speed.</summary>
     public static float Scale { get; set; } = 1;
 
-    /// <summary>Stored for settings that ask for it; nothing steps by it.</summary>
+    /// <summary>Fixed time step in seconds. Only stored for settings that read it; the engine does not use it.</summary>
     public static float FixedStep { get; set; } = 0.02f;
 
-    /// <summary>Game time as it is summed up, for schedules.</summary>
+    /// <summary>Game time in seconds as a double, for schedules.</summary>
     internal static double Now => gameTime;
 
     internal static void Reset()
@@ -34,7 +34,7 @@ public static class Clock
         FixedStep = 0.02f;
     }
 
-    /// <summary>A long stall counts as <paramref name="longest"/> seconds, so that nothing leaps.</summary>
+    /// <summary>Advances the clock by one frame. Game time sees at most <paramref name="longest"/> seconds, so that nothing leaps after a stall.</summary>
     internal static void Step(float realSeconds, float longest)
     {
         Frame++;

@@ -24,7 +24,7 @@ public readonly record struct Colour(float R, float G, float B, float A = 1)
             from.B + (to.B - from.B) * factor, from.A + (to.A - from.A) * factor);
     }
 
-    /// <summary>Eight bits each, red in the lowest byte, as textures and vertices hold them.</summary>
+    /// <summary>The colour with eight bits for each part, red in the lowest byte: the format of textures and vertices.</summary>
     public uint Packed => Byte(R) | Byte(G) << 8 | Byte(B) << 16 | Byte(A) << 24;
 
     public static Colour FromPacked(uint packed) =>
@@ -44,7 +44,7 @@ public readonly record struct Colour(float R, float G, float B, float A = 1)
         return true;
     }
 
-    /// <summary>For constants in code; data from outside goes through <see cref="TryParse"/>.</summary>
+    /// <summary>Parses a colour constant of the code, and throws if it is invalid. Data from outside goes through <see cref="TryParse"/>.</summary>
     public static Colour Hex(string text) =>
         TryParse(text, out Colour colour) ? colour : throw new FormatException($"not a colour: {text}");
 

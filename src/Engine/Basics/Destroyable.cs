@@ -3,7 +3,7 @@ using System.Collections.Generic;
 namespace Engine.Basics;
 
 /// <summary>
-/// What others may keep a reference to after it has ended. Read such a reference through
+/// Base class of objects that others may still refer to after their destruction. Read such a reference through
 /// <see cref="Kept.Live{T}"/>.
 /// </summary>
 public abstract class Destroyable
@@ -13,18 +13,18 @@ public abstract class Destroyable
 
     public virtual string Name { get; set; } = "";
 
-    /// <summary>Counts creations: unique, and ascending in time.</summary>
+    /// <summary>Unique number of this object, ascending in the order of creation.</summary>
     public int Serial { get; } = ++lastSerial;
 
     public bool IsDestroyed { get; private protected set; }
 
-    /// <summary>Its last hooks run, or have run.</summary>
+    /// <summary>True once the destruction has begun, also while the last hooks still run.</summary>
     private protected bool IsLeaving { get; private set; }
 
-    /// <summary>Destruction was asked for; it takes effect at the end of the frame.</summary>
+    /// <summary>True once <see cref="Destroy"/> was called; the object is destroyed at the end of that frame.</summary>
     public bool IsEnding { get; private set; }
 
-    /// <summary>Takes effect at the end of the frame; until then the thing is fully there.</summary>
+    /// <summary>Destroys the object at the end of the frame; until then it works as before.</summary>
     public void Destroy()
     {
         if (IsDestroyed || IsEnding) return;
@@ -33,25 +33,25 @@ public abstract class Destroyable
         OnEnding();
     }
 
-    /// <summary>Takes effect at once.</summary>
+    /// <summary>Destroys the object at once.</summary>
     public void DestroyNow()
     {
-        // A hook of what is just ending may ask for the same again.
+        // The hooks that run during the destruction may call this again.
         if (IsDestroyed || IsLeaving) return;
         IsLeaving = true;
         End();
     }
 
-    /// <summary>Ends the thing and sets <see cref="IsDestroyed"/>.</summary>
+    /// <summary>Carries out the destruction and sets <see cref="IsDestroyed"/>.</summary>
     private protected abstract void End();
 
     private protected virtual void OnEnding() { }
 
-    /// <summary>False, with a warning, once it is destroyed: then nothing starts on it and nothing in the tree changes.</summary>
+    /// <summary>Returns false and logs a warning once the object is destroyed: nothing may start on it or change the tree then.</summary>
     internal bool Usable(string asked)
     {
         if (!IsDestroyed) return true;
-        Log.Warning($"{asked} was asked of the destroyed thing {Name}");
+        Log.Warning($"{asked} was called on the destroyed object {Name}");
         return false;
     }
 
@@ -66,6 +66,6 @@ public abstract class Destroyable
 
 public static class Kept
 {
-    /// <summary>Null once the thing is destroyed.</summary>
+    /// <summary>Returns the object, or null once it is destroyed.</summary>
     public static T? Live<T>(this T? kept) where T : class => kept is Destroyable { IsDestroyed: true } ? null : kept;
 }

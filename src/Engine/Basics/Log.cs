@@ -4,12 +4,12 @@ namespace Engine.Basics;
 
 public enum LogKind { Error, Assertion, Warning, Information, Exception }
 
-/// <summary>Never throws and may be called from any thread.</summary>
+/// <summary>Passes log entries to listeners. Its methods never throw and may be called from any thread.</summary>
 public static class Log
 {
     static readonly object gate = new();
 
-    /// <summary>Text, stack (empty but for errors and exceptions) and kind.</summary>
+    /// <summary>Raised for each log entry with its text, stack trace (empty for warnings and information) and kind.</summary>
     public static event Action<string, string, LogKind>? Written;
 
     public static void Error(string text, object? context = null) => Write(LogKind.Error, text, context);

@@ -30,16 +30,16 @@ public readonly record struct Matrix(Vec3 AxisX, Vec3 AxisY, Vec3 AxisZ, Vec3 Or
         AxisX.Y * d.X + AxisY.Y * d.Y + AxisZ.Y * d.Z,
         AxisX.Z * d.X + AxisY.Z * d.Y + AxisZ.Z * d.Z);
 
-    /// <summary>Normals stay upright on a surface that is stretched. Of length one.</summary>
+    /// <summary>Transforms a surface normal, which stays perpendicular to a stretched surface. The result has length 1.</summary>
     public Vec3 Normal(Vec3 n) =>
         (Vec3.Cross(AxisY, AxisZ) * n.X + Vec3.Cross(AxisZ, AxisX) * n.Y + Vec3.Cross(AxisX, AxisY) * n.Z).Normalized;
 
-    /// <summary>First <paramref name="b"/>, then <paramref name="a"/>.</summary>
+    /// <summary>Combines two transformations: first <paramref name="b"/>, then <paramref name="a"/>.</summary>
     [MethodImpl(AggressiveInlining)]
     public static Matrix operator *(Matrix a, Matrix b) =>
         new(a.Direction(b.AxisX), a.Direction(b.AxisY), a.Direction(b.AxisZ), a.Point(b.Origin));
 
-    /// <summary>A flat matrix has none: all becomes zero, never "not a number".</summary>
+    /// <summary>The inverse transformation. All zero, never NaN, for a flat matrix, which has no inverse.</summary>
     public Matrix Inverse
     {
         get

@@ -66,7 +66,7 @@ public readonly record struct Quat(float X, float Y, float Z, float W)
         return new Quat(a.X * sin, a.Y * sin, a.Z * sin, (float)ExactMath.Cos(degrees * HalfDegree));
     }
 
-    /// <summary>The rotation that looks along <paramref name="forward"/>; of zero, none.</summary>
+    /// <summary>Returns the rotation that looks along <paramref name="forward"/>; the identity for the zero vector.</summary>
     public static Quat Look(Vec3 forward, Vec3? up = null)
     {
         Vec3 z = forward.Normalized;
@@ -133,7 +133,7 @@ public readonly record struct Quat(float X, float Y, float Z, float W)
             .Normalized;
     }
 
-    /// <summary>First <paramref name="b"/>, then <paramref name="a"/>.</summary>
+    /// <summary>Combines two rotations: first <paramref name="b"/>, then <paramref name="a"/>.</summary>
     [MethodImpl(AggressiveInlining)]
     public static Quat operator *(Quat a, Quat b) => new(
         a.W * b.X + a.X * b.W + a.Y * b.Z - a.Z * b.Y,

@@ -7,7 +7,7 @@ public readonly record struct Rect(float X, float Y, float Width, float Height)
 {
     public Rect(Vec2 min, Vec2 max) : this(min.X, min.Y, max.X - min.X, max.Y - min.Y) { }
 
-    /// <summary>The smallest one that reaches to all of them.</summary>
+    /// <summary>Returns the smallest rectangle that contains all points.</summary>
     public static Rect Around(ReadOnlySpan<Vec2> points)
     {
         Vec2 min = new(float.MaxValue, float.MaxValue), max = -min;
@@ -19,7 +19,7 @@ public readonly record struct Rect(float X, float Y, float Width, float Height)
         return new Rect(min, max);
     }
 
-    /// <summary>As a clipping rectangle it clips nothing.</summary>
+    /// <summary>A rectangle so large that it clips nothing.</summary>
     public static readonly Rect Endless = new(-1e30f, -1e30f, 2e30f, 2e30f);
 
     public static readonly Rect Unit = new(0, 0, 1, 1);
@@ -32,17 +32,17 @@ public readonly record struct Rect(float X, float Y, float Width, float Height)
     public Vec2 Centre => new(X + Width / 2, Y + Height / 2);
     public bool IsEmpty => Width <= 0 || Height <= 0;
 
-    /// <summary>The lower and left edge belong to it, the upper and right one do not.</summary>
+    /// <summary>Whether a point lies inside. The lower and left edges count as inside, the upper and right ones do not.</summary>
     public bool Contains(Vec2 point) => point.X >= X && point.X < MaxX && point.Y >= Y && point.Y < MaxY;
 
     public bool Overlaps(Rect other) => X < other.MaxX && other.X < MaxX && Y < other.MaxY && other.Y < MaxY;
 
-    /// <summary>What both share; empty where they are apart.</summary>
+    /// <summary>Returns the intersection of both rectangles; empty where they do not overlap.</summary>
     public Rect Common(Rect other) => new(
         new Vec2(MathF.Max(X, other.X), MathF.Max(Y, other.Y)),
         new Vec2(MathF.Min(MaxX, other.MaxX), MathF.Min(MaxY, other.MaxY)));
 
-    /// <summary>The point at a share of the size: 0 0 is the lower left, 1 1 the upper right corner.</summary>
+    /// <summary>Returns the point at a fraction of the size: 0 0 is the lower left, 1 1 the upper right corner.</summary>
     public Vec2 At(Vec2 share) => Min + Size * share;
 
     public override string ToString() => $"{Min} {Size}";

@@ -13,10 +13,10 @@ public readonly record struct Vec2(float X, float Y)
     public float Length => MathF.Sqrt(X * X + Y * Y);
     public float SquareLength => X * X + Y * Y;
 
-    /// <summary>Shortened where it is longer.</summary>
+    /// <summary>Returns this vector, shortened to <paramref name="length"/> if it is longer.</summary>
     public Vec2 AtMost(float length) => Length is var own && own > length ? this * (length / own) : this;
 
-    /// <summary>Side by side; the lower bound holds where the two cross.</summary>
+    /// <summary>Clamps x and y separately. Where <paramref name="low"/> exceeds <paramref name="high"/>, <paramref name="low"/> wins.</summary>
     public Vec2 Within(Vec2 low, Vec2 high) => new(MathF.Max(low.X, MathF.Min(X, high.X)), MathF.Max(low.Y, MathF.Min(Y, high.Y)));
 
     [MethodImpl(AggressiveInlining)] public static Vec2 operator +(Vec2 a, Vec2 b) => new(a.X + b.X, a.Y + b.Y);

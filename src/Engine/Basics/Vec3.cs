@@ -17,7 +17,7 @@ public readonly record struct Vec3(float X, float Y, float Z)
     public float Length => MathF.Sqrt(X * X + Y * Y + Z * Z);
     public float SquareLength => X * X + Y * Y + Z * Z;
 
-    /// <summary>Of length one; the zero vector stays zero.</summary>
+    /// <summary>This vector with length 1; the zero vector stays zero.</summary>
     public Vec3 Normalized
     {
         get
@@ -43,7 +43,7 @@ public readonly record struct Vec3(float X, float Y, float Z)
     public static Vec3 Cross(Vec3 a, Vec3 b) =>
         new(a.Y * b.Z - a.Z * b.Y, a.Z * b.X - a.X * b.Z, a.X * b.Y - a.Y * b.X);
 
-    /// <summary>Axis by axis.</summary>
+    /// <summary>Returns the smaller x, the smaller y and the smaller z of two vectors.</summary>
     public static Vec3 Min(Vec3 a, Vec3 b) => new(MathF.Min(a.X, b.X), MathF.Min(a.Y, b.Y), MathF.Min(a.Z, b.Z));
     public static Vec3 Max(Vec3 a, Vec3 b) => new(MathF.Max(a.X, b.X), MathF.Max(a.Y, b.Y), MathF.Max(a.Z, b.Z));
 
@@ -51,7 +51,7 @@ public readonly record struct Vec3(float X, float Y, float Z)
 
     public static Vec3 Lerp(Vec3 from, Vec3 to, float factor) => from + (to - from) * Math.Clamp(factor, 0, 1);
 
-    /// <summary>In degrees, 0 to 180; 0 where one of them is zero.</summary>
+    /// <summary>Returns the angle between two vectors in degrees, 0 to 180; 0 if one of them is zero.</summary>
     public static float Angle(Vec3 a, Vec3 b)
     {
         float lengths = MathF.Sqrt(a.SquareLength * b.SquareLength);
@@ -59,8 +59,8 @@ public readonly record struct Vec3(float X, float Y, float Z)
     }
 
     /// <summary>
-    /// Turns and lengthens toward <paramref name="to"/>, each by no more than its limit. Toward the zero
-    /// vector only the length changes, and it ends at exactly zero.
+    /// Turns <paramref name="from"/> toward <paramref name="to"/> and adapts its length, each by no more than its limit. Toward the
+    /// zero vector only the length changes, and it ends at exactly zero.
     /// </summary>
     public static Vec3 RotateTowards(Vec3 from, Vec3 to, float maxRadians, float maxLength)
     {

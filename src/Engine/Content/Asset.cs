@@ -3,7 +3,7 @@ namespace Engine.Content;
 /// <summary>Something that was loaded: a text, a texture, a mesh, a clip.</summary>
 public abstract class Asset : Destroyable
 {
-    /// <summary>What it holds in memory, in bytes; its small parts do not count.</summary>
+    /// <summary>Memory that the asset takes, in bytes, without its small parts.</summary>
     public virtual long MemorySize => 0;
 
     private protected override void End() => IsDestroyed = true;
@@ -20,7 +20,7 @@ public sealed class TextAsset : Asset
     public byte[] Bytes { get; }
     public override long MemorySize => Bytes.Length;
 
-    /// <summary>UTF-8, without a byte order mark.</summary>
+    /// <summary>The content decoded as UTF-8, without a byte order mark.</summary>
     public string Text
     {
         get

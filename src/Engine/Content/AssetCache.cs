@@ -4,7 +4,7 @@ using System.Linq;
 
 namespace Engine.Content;
 
-/// <summary>Everything is read once, and again only after it was destroyed or given up.</summary>
+/// <summary>Cache of loaded assets. Each is read once, and again only after it was destroyed or collected.</summary>
 internal sealed class AssetCache
 {
     sealed class Entry
@@ -14,10 +14,10 @@ internal sealed class AssetCache
         public bool IsBeingRead, HasFailed;
     }
 
-    /// <summary>By path and, for files, by what they are read as.</summary>
+    /// <summary>Entries by path and asset type; the type is null for assets that are made without a file.</summary>
     readonly Dictionary<(string, Type?), Entry> entries = new();
 
-    /// <summary>What was read or made and is still there.</summary>
+    /// <summary>All cached assets that still exist.</summary>
     public IEnumerable<object> All => entries.Values.Select(entry => (entry.Kept ?? entry.Loose?.Target).Live()).OfType<object>();
 
     public object? Read(ContentFile file, AssetKind kind) => Get((file.Path, kind.Type), () => kind.Read(file));
@@ -36,7 +36,7 @@ internal sealed class AssetCache
         }
     }
 
-    /// <summary>Destroys all that was read and is still there.</summary>
+    /// <summary>Destroys all cached assets and empties the cache.</summary>
     public void Destroy()
     {
         foreach (var entry in entries.Values) ((entry.Kept ?? entry.Loose?.Target) as Destroyable)?.DestroyNow();
@@ -51,7 +51,7 @@ internal sealed class AssetCache
         if (entry.HasFailed) return null;
         if (entry.IsBeingRead)
         {
-            Log.Error($"{key.Name} needs itself to be read");
+            Log.Error($"{key.Name} refers to itself and cannot be loaded");
             return null;
         }
         entry.IsBeingRead = true;
@@ -61,7 +61,7 @@ internal sealed class AssetCache
         }
         catch (Exception failure)
         {
-            // Said once; a broken file stays broken.
+            // Logged only once: later requests return null without another attempt.
             entry.HasFailed = true;
             Log.Error($"{key.Name}: {failure.Message}");
             return null;

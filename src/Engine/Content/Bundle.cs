@@ -7,12 +7,12 @@ using System.Linq;
 namespace Engine.Content;
 
 /// <summary>
-/// Many files in one zip file, in the same folders as those of the content folder. Its scenes can be asked
-/// for by name while it is open.
+/// A zip file with content files, in the same folders as in the content folder. Its scenes can be loaded by name while the
+/// bundle is open.
 /// </summary>
 public sealed class Bundle : Asset
 {
-    /// <summary>Largest size of unpacked files: a small archive could otherwise fill the memory.</summary>
+    /// <summary>Largest total size of a bundle's unpacked files, in bytes: a small archive could otherwise fill the memory.</summary>
     const long MostBytes = 1 << 26;
 
     static readonly List<Bundle> open = new();
@@ -33,16 +33,16 @@ public sealed class Bundle : Asset
 
     internal static IReadOnlyList<Bundle> AllOpen => open;
 
-    /// <summary>Read as a whole, so that an update may replace the file meanwhile.</summary>
+    /// <summary>Opens a bundle; null if the file is missing or invalid. The whole file is read now, so that an update may replace it later.</summary>
     public static Bundle? Open(string file) => File.Exists(file) ? Open(Path.GetFileName(file), File.ReadAllBytes(file)) : null;
 
-    /// <param name="mostBytes">Of all files together, unpacked.</param>
+    /// <param name="mostBytes">Largest total size of the unpacked files, in bytes.</param>
     public static Bundle? Open(string name, byte[] bytes, long mostBytes = MostBytes)
     {
         try
         {
             var archive = new ZipArchive(new MemoryStream(bytes), ZipArchiveMode.Read);
-            if (archive.Entries.Sum(static entry => (double)entry.Length) > mostBytes) throw new InvalidDataException("it holds too much");
+            if (archive.Entries.Sum(static entry => (double)entry.Length) > mostBytes) throw new InvalidDataException("its files are too large");
             return new Bundle(name, archive);
         }
         catch (InvalidDataException failure)
@@ -54,7 +54,7 @@ public sealed class Bundle : Asset
 
     public T? Load<T>(string name) where T : class => Load(typeof(T), name) as T;
 
-    /// <summary>Closes the file. What was loaded from it stays, unless it shall be destroyed too.</summary>
+    /// <summary>Closes the bundle. Assets loaded from it stay usable unless <paramref name="withLoaded"/> destroys them too.</summary>
     public void Unload(bool withLoaded)
     {
         if (withLoaded) loaded.Destroy();

@@ -17,7 +17,7 @@ public sealed class BundleManifest : Asset
         foreach (string line in text.Text.Split('\n', StringSplitOptions.RemoveEmptyEntries | StringSplitOptions.TrimEntries))
         {
             int colon = line.IndexOf(':');
-            if (colon < 0) throw new FormatException($"\"{line}\" names no bundle and a colon");
+            if (colon < 0) throw new FormatException($"\"{line}\" has no colon after the name of a bundle");
             needed[line[..colon]] = line[(colon + 1)..].Split(' ', StringSplitOptions.RemoveEmptyEntries);
         }
     }

@@ -8,13 +8,13 @@ namespace Engine.Content;
 /// <summary>One file of the content folder or of a bundle.</summary>
 public sealed class ContentFile(string path, Func<Stream> open, bool isBundled = false)
 {
-    /// <summary>What it names is looked for in the open bundles first.</summary>
+    /// <summary>True for a file of a bundle. Assets that it names are looked for in the open bundles first.</summary>
     public bool IsBundled => isBundled;
 
-    /// <summary>From the folder's root, with its extension.</summary>
+    /// <summary>Path from the root folder, with the extension.</summary>
     public string Path { get; } = path;
 
-    /// <summary>Without folders and extension.</summary>
+    /// <summary>File name without folders and extension.</summary>
     public string Name => System.IO.Path.GetFileNameWithoutExtension(Path);
 
     public Stream Open() => open();
@@ -29,8 +29,8 @@ public sealed class ContentFile(string path, Func<Stream> open, bool isBundled =
 }
 
 /// <summary>
-/// Files by their paths, whatever the letter case and extension asked for. Only what was found when it was
-/// made can be asked for, so no path leads outside.
+/// Files by path, regardless of letter case and extension. Only files that existed when this list was made can be requested,
+/// so no path leads out of the folder.
 /// </summary>
 internal sealed class ContentFiles
 {
@@ -59,20 +59,20 @@ internal sealed class ContentFiles
 
     public ContentFile? Find(string path) => byPath.GetValueOrDefault(path) ?? byPath.GetValueOrDefault(WithoutExtension(path));
 
-    /// <summary>Directly in that folder, by name.</summary>
+    /// <summary>Returns the files directly in a folder, without those of its subfolders.</summary>
     public IEnumerable<ContentFile> In(string folder)
     {
         foreach (var (path, file) in byPath)
             if (path.LastIndexOf('/') == folder.Length && path.StartsWith(folder, StringComparison.OrdinalIgnoreCase)) yield return file;
     }
 
-    /// <summary>Cuts the last extension of the last name.</summary>
+    /// <summary>Removes the last extension of the file name.</summary>
     public static string WithoutExtension(string path)
     {
         int point = path.LastIndexOf('.');
         return point > path.LastIndexOf('/') ? path[..point] : path;
     }
 
-    /// <summary>Of two that differ only in their extensions the first one counts.</summary>
+    /// <summary>Adds a file, unless another one with the same path but a different extension came before.</summary>
     void Add(ContentFile file) => byPath.TryAdd(WithoutExtension(file.Path), file);
 }

@@ -4,8 +4,8 @@ using System.Collections.Generic;
 namespace Engine.Content;
 
 /// <summary>
-/// The element names that make objects, and what they can say about a placement. Any other element is a
-/// component. Rooms with placements of their own register them.
+/// The XML elements of templates and scenes that create objects, and the attributes for the objects' placement. Any other
+/// element is a component. Each subclass of <see cref="Placement"/> registers its element and attributes here.
 /// </summary>
 public static class Elements
 {
@@ -22,7 +22,7 @@ public static class Elements
 
     public static void Add(string name, Func<Placement> make) => makers[name] = make;
 
-    /// <summary>The last one registered for a name and a fitting placement class counts.</summary>
+    /// <summary>Registers an attribute for a placement class and its subclasses. The last registration of a name wins.</summary>
     public static void AddAttribute<T>(string name, Action<T, string> set) where T : Placement
     {
         attributes.RemoveAll(a => a.Placement == typeof(T) && a.Name == name);
@@ -44,7 +44,7 @@ public static class Elements
         return false;
     }
 
-    /// <summary>One number stands for all three.</summary>
+    /// <summary>Parses a vector; a single number stands for all three components.</summary>
     static Vec3 Vector(string text) =>
         IsOne(text) ? Vec3.One * Values.Numbers(text, 1)[0] : (Vec3)Values.Parse(typeof(Vec3), text)!;
 

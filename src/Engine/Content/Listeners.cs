@@ -5,8 +5,8 @@ using System.Reflection;
 namespace Engine.Content;
 
 /// <summary>
-/// What is called when something happens: first what the template names, then what code added, in order.
-/// One that fails ends only itself.
+/// The callbacks of an event: first the methods that the template names, then those added by code, in order. An exception in
+/// one is logged and does not stop the others.
 /// </summary>
 public sealed class Listeners : ListenerList<Action>
 {
@@ -40,7 +40,7 @@ public abstract class ListenerList
 {
     [Saved] internal List<DataListener> FromData = new();
 
-    /// <summary>The names of the methods that the template names.</summary>
+    /// <summary>Names of the methods that the template gives as listeners.</summary>
     public IEnumerable<string> DataMethods
     {
         get
@@ -57,7 +57,7 @@ public abstract class ListenerList
 
 public abstract class ListenerList<TCall> : ListenerList where TCall : Delegate
 {
-    /// <summary>Never changed, only replaced: a listener may add and remove others.</summary>
+    /// <summary>Listeners added by code. The array is replaced, never changed: a running listener may add and remove others.</summary>
     private protected TCall[] Added = [];
 
     public void Add(TCall listener) => Added = [.. Added, listener];
@@ -68,11 +68,11 @@ public abstract class ListenerList<TCall> : ListenerList where TCall : Delegate
         if (at >= 0) Added = [.. Added[..at], .. Added[(at + 1)..]];
     }
 
-    /// <summary>Removes all that code added. What the template names stays.</summary>
+    /// <summary>Removes all listeners added by code. Those of the template stay.</summary>
     public void Clear() => Added = [];
 }
 
-/// <summary>A method of something in the same tree, with a constant or with the value that is told.</summary>
+/// <summary>A listener from a template: a method of an object in the same tree, called with a constant or with the event's value.</summary>
 [Saved]
 internal sealed class DataListener
 {
@@ -104,8 +104,8 @@ internal sealed class DataListener
     bool IsMeant(MethodInfo method) => method.Name == Method || method.IsSpecialName && method.Name == "set_" + Method;
 
     /// <summary>
-    /// A method that takes a <paramref name="value"/> of that type, else one with that many parameters. A
-    /// property counts as a method that sets it.
+    /// Finds the method that takes a <paramref name="value"/> of that type, else the first with that many parameters. A property
+    /// counts as the method that sets it.
     /// </summary>
     MethodInfo? Find(Type target, Type? value, int parameters)
     {

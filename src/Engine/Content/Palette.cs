@@ -5,14 +5,14 @@ using System.Globalization;
 namespace Engine.Content;
 
 /// <summary>
-/// The colours that everything is painted with, by name, from "palette.txt": one a line, "stone #8C93A3". Data
-/// may use them wherever it gives a colour, also lighter or darker and partly clear: "stone 0.8", "glass 1 0.4".
+/// Named colours from "palette.txt", one a line: "stone #8C93A3". Data may use the names wherever it gives a colour, also with
+/// factors for brightness and opacity: "stone 0.8", "glass 1 0.4".
 /// </summary>
 public static class Palette
 {
     static readonly Dictionary<string, Colour> colours = new();
 
-    /// <summary>White, with an error line, if there is none of that name.</summary>
+    /// <summary>Returns the colour of that name; white, with an error in the log, if there is none.</summary>
     public static Colour Get(string name)
     {
         if (colours.TryGetValue(name, out Colour colour)) return colour;
@@ -28,7 +28,7 @@ public static class Palette
         {
             string[] parts = line.Split(' ', StringSplitOptions.RemoveEmptyEntries);
             if (parts.Length == 2 && Colour.TryParse(parts[1], out Colour colour)) colours[parts[0]] = colour;
-            else Log.Error($"{file.Path}: \"{line}\" is no name and colour");
+            else Log.Error($"{file.Path}: \"{line}\" is not a name and a colour");
         }
     }
 

@@ -4,20 +4,20 @@ using System.Collections.Generic;
 namespace Engine.Content;
 
 /// <summary>
-/// Changes of the scene. What is asked for during a frame comes at the start of the next one, in order, each
-/// complete before the next begins.
+/// Loads scenes. Scenes requested during a frame are loaded at the start of the next one, in order, each completely before the
+/// next begins.
 /// </summary>
 public static class SceneChange
 {
     static readonly List<(string Scene, bool Add)> asked = new();
 
-    /// <summary>Called once the objects of that scene have been created, before their first frame.</summary>
+    /// <summary>Raised with the scene's name once its objects have been created, before their first frame.</summary>
     public static event Action<string>? Loaded;
 
-    /// <summary>The scene that last replaced all others.</summary>
+    /// <summary>Name of the scene that last replaced all others; empty before the first one.</summary>
     public static string Active { get; private set; } = "";
 
-    /// <summary>Replaces all scenes, or adds to them.</summary>
+    /// <summary>Requests a scene, which replaces all others or, with <paramref name="add"/>, joins them.</summary>
     public static void Request(string scene, bool add = false) => asked.Add((scene, add));
 
     internal static void Reset()
@@ -42,12 +42,12 @@ public static class SceneChange
             DestroyOld();
             Active = scene;
         }
-        // The whole tree stands, with all its data, before the first hook runs.
+        // All objects of the scene are complete, with their data, before the first hook runs.
         foreach (var root in tree.MakeScene()) root.Object.Wake();
         Loaded.CallSafely(scene);
     }
 
-    /// <summary>Null for a scene that cannot be read: the current scenes stay then.</summary>
+    /// <summary>Returns null for a scene that is missing or cannot be read; the current scenes stay then.</summary>
     static TreeReader? Read(string scene)
     {
         if (Find(scene) is not { } file)
@@ -66,7 +66,7 @@ public static class SceneChange
         }
     }
 
-    /// <summary>One that a bundle brings goes before the one that ships.</summary>
+    /// <summary>Finds the file of a scene. An open bundle takes precedence over the content folder.</summary>
     static ContentFile? Find(string scene)
     {
         string path = "scenes/" + scene;

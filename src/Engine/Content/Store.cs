@@ -5,12 +5,12 @@ using System.Linq;
 namespace Engine.Content;
 
 /// <summary>
-/// Everything that is loaded by name. First come the files in the folders of the kind asked for, then what
-/// makers can make. What is missing is null, without a log line.
+/// Loads assets by name: from the files in the folders of the requested type, else through registered makers. A missing asset
+/// is null, without a log line.
 /// </summary>
 public static class Store
 {
-    /// <summary>Texts stay last: any file can be read as one.</summary>
+    /// <summary>Asset types that can be loaded. Texts stay last, since any file can be read as text.</summary>
     static readonly List<AssetKind> kinds =
     [
         new(typeof(SceneObject), file => new TreeReader(file, isScene: false).MakeTemplate(), ["templates", "cues"]),
@@ -22,7 +22,7 @@ public static class Store
 
     internal static ContentFiles Files { get; private set; } = new();
 
-    /// <summary>Where the files are.</summary>
+    /// <summary>Path of the content folder.</summary>
     public static string Folder { get; private set; } = "";
 
     internal static void Reset(string contentFolder)
@@ -36,8 +36,8 @@ public static class Store
     }
 
     /// <summary>
-    /// Where things of one class are kept, and how one of them is read. A reader that throws is reported
-    /// with the file's name. What has no file may be <paramref name="known"/> by name.
+    /// Registers an asset type with its folders and its reader. If the reader throws, the error is logged with the file's name.
+    /// <paramref name="known"/> returns assets of this type that have a name but no file.
     /// </summary>
     public static void AddKind<T>(Func<ContentFile, T?> read, string[] folders, Func<string, T?>? known = null) where T : class
     {
@@ -46,19 +46,19 @@ public static class Store
     }
 
     /// <summary>
-    /// Is asked for what lies below <paramref name="folder"/> and has no file; it gets the rest of the path
+    /// Registers a function that makes the assets below <paramref name="folder"/> that have no file. It gets the rest of the path
     /// without an extension. Objects that it makes are templates.
     /// </summary>
     public static void AddMaker(string folder, Func<string, object?> make) => makers.Add((folder.Trim('/'), make));
 
-    /// <summary>A component class gives that component of a template.</summary>
+    /// <summary>Loads an asset. For a component class, loads the template and returns its component of that class.</summary>
     public static T? Load<T>(string path) where T : class => Load(typeof(T), path) as T;
 
     public static object? Load(Type type, string path) =>
         type.IsSubclassOf(typeof(SceneComponent)) ? (Load(typeof(SceneObject), path) as SceneObject)?.Get(type)
         : Read(Files, loaded, type, path) ?? Known(type, path) ?? Make(type, path);
 
-    /// <summary>All things of that class directly in a folder, by name.</summary>
+    /// <summary>Loads all assets of a type directly in a folder, sorted by name.</summary>
     public static List<T> LoadAll<T>(string path) where T : class
     {
         var all = new List<T>();
@@ -72,13 +72,13 @@ public static class Store
         return all;
     }
 
-    /// <summary>All that is loaded now, from bundles too.</summary>
+    /// <summary>All assets that are loaded now, including those from bundles.</summary>
     public static IEnumerable<Asset> Loaded => loaded.All.Concat(Bundle.AllOpen.SelectMany(b => b.Loaded)).OfType<Asset>();
 
-    /// <summary>Null if there is no such file or it is not a bundle.</summary>
+    /// <summary>Opens a bundle; null if there is no such file or it is not a bundle.</summary>
     public static Bundle? Open(string file) => Bundle.Open(file);
 
-    /// <summary>What nobody holds any more is forgotten, and read anew when it is asked for.</summary>
+    /// <summary>Lets unused assets be collected; they are read again when they are requested.</summary>
     public static void DropUnused() => loaded.Loosen();
 
     internal static object? Read(ContentFiles files, AssetCache cache, Type type, string path)
@@ -93,7 +93,7 @@ public static class Store
         return null;
     }
 
-    /// <summary>Assets that need no file, such as the plain materials. Only for their own type: whoever accepts any asset gets files alone.</summary>
+    /// <summary>Returns an asset that needs no file, such as a plain material. Only for its exact type: requests for any asset get files alone.</summary>
     static object? Known(Type type, string path) => kinds.Find(kind => kind.Type == type)?.Known?.Invoke(path);
 
     static object? Make(Type type, string path)

@@ -5,8 +5,8 @@ using System.Xml.Linq;
 namespace Engine.Content;
 
 /// <summary>
-/// A file in place of a folder: templates that belong together stand in it one after the other. Those of
-/// "Effects/Ranger.xml" are asked for as "Effects/Ranger/Shot".
+/// A file with several templates that belong together, in place of a folder. The template "Shot" in "Effects/Ranger.xml" is
+/// loaded as "Effects/Ranger/Shot".
 /// <code>&lt;Templates&gt;&lt;object name="Shot"&gt;…&lt;/object&gt;&lt;object name="Hit"&gt;…&lt;/object&gt;&lt;/Templates&gt;</code>
 /// </summary>
 internal sealed class TemplateShelf
@@ -22,7 +22,7 @@ internal sealed class TemplateShelf
         top = TreeReader.Parse(file);
     }
 
-    /// <summary>What the folder's file has under that name; null where there is no such file, or it is one template.</summary>
+    /// <summary>Returns a template out of a file that holds several; null if there is no such file or template.</summary>
     public static object? Find(ContentFiles files, AssetCache cache, string path)
     {
         int cut = path.LastIndexOf('/');

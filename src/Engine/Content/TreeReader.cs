@@ -10,9 +10,9 @@ using System.Xml.Linq;
 namespace Engine.Content;
 
 /// <summary>
-/// Makes the tree that a template or scene file tells. First all objects and components are made, then their fields
-/// are filled, since references may point anywhere in the tree; whoever asked for it wakes it. What is wrong gives
-/// one line with its place, and the rest is read.
+/// Builds the objects of a template or scene file. All objects and components are made before any field is filled, since
+/// references may point anywhere in the file. The caller wakes the objects. Each mistake is logged with its file and line, and
+/// the rest is read.
 /// <code>
 /// &lt;object name="Gate" layer="11"&gt;&lt;BoxCollider size="4 3 1"/&gt;&lt;Door opens="./Wing" onOpened="/:Alarm.Ring(2)"/&gt;
 ///   &lt;object name="Wing" from="Kit/Wing" position="0 1 0"/&gt;&lt;/object&gt;
@@ -23,20 +23,20 @@ internal sealed class TreeReader
     readonly string file;
     readonly bool isBundled;
 
-    /// <summary>A scene has many roots: there a path from the root begins with the name of one.</summary>
+    /// <summary>True for a scene file. Scenes have many roots, so a path from the root begins with the name of a root object.</summary>
     readonly bool isScene;
 
     readonly List<Placement> roots = new();
     readonly List<(SceneComponent Component, XElement Element)> waiting = new();
 
-    /// <summary>Parts of copied templates that this file has named already.</summary>
+    /// <summary>Objects and components that an element of this file already stands for: the next element of that name means the next one.</summary>
     readonly HashSet<object> named = new(ReferenceEqualityComparer.Instance);
 
     readonly XElement top;
 
     public TreeReader(ContentFile file, bool isScene) : this(file, Parse(file)) => this.isScene = isScene;
 
-    /// <summary>Only that part of the file.</summary>
+    /// <summary>Reads only one element of the file.</summary>
     public TreeReader(ContentFile file, XElement top)
     {
         this.file = file.Path;
@@ -61,7 +61,7 @@ internal sealed class TreeReader
         return made;
     }
 
-    /// <summary>The objects stand in the scene but have not woken.</summary>
+    /// <summary>Makes the objects of the scene and returns the roots. They have not woken yet.</summary>
     public List<Placement> MakeScene()
     {
         foreach (var element in top.Elements())
@@ -73,7 +73,7 @@ internal sealed class TreeReader
         return roots;
     }
 
-    /// <summary>A file that is one record: its root's attributes and children are the fields, as in a component.</summary>
+    /// <summary>Fills a record from a file whose root element holds the record's fields, as an element of a component does.</summary>
     public T FillRecord<T>(T record) where T : class
     {
         SavedFields.Of(record.GetType()).FillAbsent(record);
@@ -81,7 +81,7 @@ internal sealed class TreeReader
         return record;
     }
 
-    /// <summary>A new object, a copy of the template it names, or the part of such a copy that is given again.</summary>
+    /// <summary>Makes a new object or a copy of the template named by the element, or finds the object in such a copy that the element changes.</summary>
     SceneObject MakeObject(XElement element, Placement? parent, bool isInCopy)
     {
         string name = (string?)element.Attribute("name") ?? element.Name.LocalName;
@@ -106,7 +106,7 @@ internal sealed class TreeReader
         return null;
     }
 
-    /// <summary>The next child of that name that a template brought along.</summary>
+    /// <summary>Returns the next child of that name in a copied template; null if there is none.</summary>
     SceneObject? Given(IReadOnlyList<Placement> children, string name)
     {
         foreach (var child in children)
@@ -114,7 +114,7 @@ internal sealed class TreeReader
         return null;
     }
 
-    /// <summary>One of that very class, else one derived from it: whoever fills a Text may find a kind of its own there.</summary>
+    /// <summary>Returns the next component of exactly that class, else of a derived one: an element for a Text may find a subclass in the template.</summary>
     SceneComponent? Given(IReadOnlyList<SceneComponent> components, Type type)
     {
         foreach (var component in components)
@@ -173,7 +173,7 @@ internal sealed class TreeReader
         }
     }
 
-    /// <summary>Attributes are single fields, child elements are records, or more entries of the list of that name.</summary>
+    /// <summary>Fills a record or component. Attributes are single fields; child elements are records, or entries of the list of that name.</summary>
     void Fill(object record, XElement element, SceneComponent? owner)
     {
         var fields = SavedFields.Of(record.GetType());
@@ -188,7 +188,7 @@ internal sealed class TreeReader
                 field.SetValue(record, value);
             });
         }
-        // Components that the element names itself replace those of its template.
+        // All child elements of one name make one list, which replaces the list of the template.
         foreach (var parts in element.Elements().GroupBy(part => part.Name.LocalName))
             Guard(parts.First(), () =>
             {
@@ -238,7 +238,7 @@ internal sealed class TreeReader
         return ListOf(type, entryType, entries);
     }
 
-    /// <summary>"./" and "../" lead from the own object, "/" from the root; anything else is the name of an asset.</summary>
+    /// <summary>Resolves a reference. "./" and "../" start at the component's object, "/" at the root; anything else is the name of an asset.</summary>
     object Refer(Type type, string text, SceneComponent? owner)
     {
         if (text[0] is not ('.' or '/'))
@@ -248,7 +248,7 @@ internal sealed class TreeReader
         return found.Object.Get(type) ?? throw new FormatException($"leads to an object without {type.Name}: {text}");
     }
 
-    /// <summary>"./Rows/*": the children there that are, or have, such a thing.</summary>
+    /// <summary>Resolves a path such as "./Rows/*": adds the children that are of that type or have a component of it.</summary>
     void ReferToAll(Type type, string path, SceneComponent? owner, List<object?> found)
     {
         var above = Walk(path, owner?.Placement) ?? throw new FormatException($"leads nowhere: {path}");
@@ -273,7 +273,7 @@ internal sealed class TreeReader
         return at;
     }
 
-    /// <summary>"path:Component.Method(constant)", one after another with semicolons between them.</summary>
+    /// <summary>Parses listeners of the form "path:Component.Method(constant)", separated by semicolons.</summary>
     ListenerList ReadListeners(Type type, string text, SceneComponent? owner)
     {
         var listeners = (ListenerList)Activator.CreateInstance(type)!;

@@ -5,8 +5,7 @@ using System.Globalization;
 namespace Engine.Content;
 
 /// <summary>
-/// How texts in data become values: blanks part numbers. Whoever has a value type of its own that
-/// templates fill registers how it is read.
+/// Parses the values in data files. Numbers are separated by spaces. A class with its own value type registers a parser for it.
 /// </summary>
 public static class Values
 {
@@ -38,7 +37,7 @@ public static class Values
         Register(ReadCurve);
     }
 
-    /// <summary>The reader throws a <see cref="FormatException"/> that says what is wrong.</summary>
+    /// <summary>Registers the parser of a type, which throws a <see cref="FormatException"/> that says what is wrong.</summary>
     public static void Register<T>(Func<string, T> read) => readers[typeof(T)] = text => read(text);
 
     public static bool CanParse(Type type) => type.IsEnum || readers.ContainsKey(Nullable.GetUnderlyingType(type) ?? type);
@@ -46,7 +45,7 @@ public static class Values
     public static object? Parse(Type type, string text)
     {
         type = Nullable.GetUnderlyingType(type) ?? type;
-        // Flags are separated by blanks.
+        // Flags are separated by spaces.
         if (type.IsEnum) return Enum.Parse(type, text.Trim().Replace(' ', ','), ignoreCase: true);
         if (!readers.TryGetValue(type, out var read)) throw new FormatException($"cannot be read as {type.Name}");
         return read(type == typeof(string) ? text : text.Trim());
@@ -60,10 +59,10 @@ public static class Values
         return numbers.Length == count ? numbers : throw new FormatException($"has {numbers.Length} numbers instead of {count}");
     }
 
-    /// <summary>A comma is a mistake here, not a sign between thousands.</summary>
+    /// <summary>Parses a number. A comma is an error here, not a thousands separator.</summary>
     static float Number(string text) => float.Parse(text, NumberStyles.Float, CultureInfo.InvariantCulture);
 
-    /// <summary>"0 1, 0.5 3": time and value of each key.</summary>
+    /// <summary>Parses a curve such as "0 1, 0.5 3": time and value of each key.</summary>
     static Curve ReadCurve(string text)
     {
         var curve = new Curve();

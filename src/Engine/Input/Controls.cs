@@ -12,19 +12,19 @@ public static class Controls
 
     public static IReadOnlyList<Touch> Touches => touches;
 
-    /// <summary>In pixels from the lower left; below zero where there is none.</summary>
+    /// <summary>Position of the mouse in pixels from the lower left corner; negative without a mouse.</summary>
     public static Vec2 Mouse { get; private set; } = new(-1, -1);
 
-    /// <summary>Above zero: turned away from the hand.</summary>
+    /// <summary>Turns of the mouse wheel in this frame; positive away from the user.</summary>
     public static float Wheel { get; private set; }
 
-    /// <summary>What was typed since the last frame.</summary>
+    /// <summary>Text typed since the last frame.</summary>
     public static string Text { get; private set; } = "";
 
-    /// <summary>Also for a frame when it went down and up again since the last one.</summary>
+    /// <summary>Whether a key is held. Also true for one frame if it was pressed and released since the last frame.</summary>
     public static bool IsHeld(Key key) => held.Contains(key);
 
-    /// <summary>Went down since the last frame, even if it is up again.</summary>
+    /// <summary>Whether a key was pressed since the last frame, even if it is released again.</summary>
     public static bool WasPressed(Key key) => pressed.Contains(key);
 
     public static bool IsHeld(MouseButton button) => buttons[(int)button];
@@ -46,7 +46,7 @@ public static class Controls
     {
         held.Clear();
         pressed.Clear();
-        // Sets that are joined allocate.
+        // Loops instead of UnionWith, which allocates.
         foreach (Key key in input.Held) held.Add(key);
         foreach (Key key in input.Pressed)
         {
@@ -66,7 +66,7 @@ public static class Controls
         }
     }
 
-    /// <summary>The pressed mouse button is finger 0, so that what is made for fingers works on a desk.</summary>
+    /// <summary>Adds the pressed left mouse button as finger 0, so that controls made for touch work with a mouse.</summary>
     static void AddMouse(InputFrame input)
     {
         bool isDown = input.MouseButtons[0], wasDown = IsHeld(MouseButton.Left);

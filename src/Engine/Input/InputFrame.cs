@@ -4,7 +4,7 @@ namespace Engine.Input;
 
 public enum TouchPhase { Began, Moved, Still, Ended, Cancelled }
 
-/// <summary>One finger, in pixels from the lower left. The pressed mouse button counts as one.</summary>
+/// <summary>A finger on the screen, in pixels from the lower left corner. The pressed left mouse button counts as a finger.</summary>
 public record struct Touch(int Id, TouchPhase Phase, Vec2 Position, bool IsMouse = false);
 
 public enum MouseButton { Left, Right, Middle }
@@ -19,27 +19,27 @@ public enum Key
 }
 
 /// <summary>
-/// What the back end saw since the last frame. One object, filled anew each frame. "Back" is the phone's
-/// back key and a keyboard's escape key.
+/// Input since the last frame, as reported by the back end. One object, filled anew each frame. <see cref="Key.Back"/> is the
+/// back key of a phone and the escape key of a keyboard.
 /// </summary>
 public sealed class InputFrame
 {
     public int Width, Height;
     public bool HasFocus = true;
 
-    /// <summary>Real fingers only: the mouse is made one of them later.</summary>
+    /// <summary>Fingers on the screen, without the mouse, which <see cref="Controls"/> adds.</summary>
     public readonly List<Touch> Touches = new();
 
-    /// <summary>In pixels from the lower left; below zero where there is none.</summary>
+    /// <summary>Position of the mouse in pixels from the lower left corner; negative without a mouse.</summary>
     public Vec2 Mouse = new(-1, -1);
     public float Wheel;
 
-    /// <summary>Held, by <see cref="MouseButton"/>.</summary>
+    /// <summary>Whether each mouse button is held, by <see cref="MouseButton"/>.</summary>
     public readonly bool[] MouseButtons = new bool[3];
 
     public readonly HashSet<Key> Held = new();
 
-    /// <summary>Went down since the last frame, even if it is up again. Arrows and keys that erase also repeat while they are held.</summary>
+    /// <summary>Keys pressed since the last frame, even if released again. Arrows and keys that erase also repeat while they are held.</summary>
     public readonly HashSet<Key> Pressed = new();
 
     public string Text = "";

@@ -3,7 +3,7 @@ using Engine.Content;
 
 namespace Engine.Motion;
 
-/// <summary>What a motion writes: up to four numbers. In data one number stands for all, and a colour may be given as such.</summary>
+/// <summary>The value of an animated member: up to four numbers. In data a single number stands for all four, and a colour may be given.</summary>
 public readonly record struct Amount(float X, float Y, float Z, float W)
 {
     /// <summary>Interpolates; the result is exactly one of the two amounts at both ends.</summary>

@@ -8,7 +8,7 @@ internal sealed class AnimatorLayer(StateAnimator animator, Controller.Layer lay
 {
     static readonly Dictionary<object, object> noCopies = new();
 
-    /// <summary>A state with its clip bound to this object and its behaviours made for it.</summary>
+    /// <summary>A state with its clip bound to the animator's object, and with behaviours of its own.</summary>
     sealed record Bound(Controller.State State, int NameHash, ClipPose? Pose, StateBehaviour[] Behaviours);
 
     readonly Bound[] states = [.. layer.States.ConvertAll(state => Bind(state, animator.Object))];
@@ -17,7 +17,7 @@ internal sealed class AnimatorLayer(StateAnimator animator, Controller.Layer lay
     /// <summary>Time in the current state, as a multiple of its length.</summary>
     float time;
 
-    /// <summary>Up to where its events have been called; below 0 before the first frame.</summary>
+    /// <summary>Time up to which the clip's events have been called, in the unit of <see cref="time"/>; negative before the first frame.</summary>
     float called;
 
     public StateInfo Info => new(current?.NameHash ?? 0, time);
@@ -58,7 +58,7 @@ internal sealed class AnimatorLayer(StateAnimator animator, Controller.Layer lay
         return false;
     }
 
-    /// <summary>A clip that has come to its end shows it, however long the last frame was.</summary>
+    /// <summary>Shows the last pose of a clip that has ended, which a long frame may have skipped.</summary>
     void Finish()
     {
         if (time >= 1 && current!.Pose is { Clip.IsLooped: false }) Pose();

@@ -5,8 +5,7 @@ using Engine.Content;
 namespace Engine.Motion;
 
 /// <summary>
-/// A motion of an object and what is below it: keyed curves on their members, and events. A clip may be
-/// shared by many players.
+/// An animation of an object and its children: keyed curves for their members, and events. Several players may share a clip.
 /// <code>
 /// &lt;Clip seconds="0.5"&gt;
 ///   &lt;Tracks path="Wing" member="position" keys="0: 0 0 0, 0.5: 0 3 0" ease="InOut"/&gt;
@@ -20,12 +19,12 @@ public sealed class Clip : Asset
     [Saved] List<ClipEvent> events = new();
     [Saved] float seconds;
 
-    /// <summary>Starts anew when it has ended.</summary>
+    /// <summary>True when the clip starts again at its end.</summary>
     [field: Saved] public bool IsLooped { get; set; }
 
     public IReadOnlyList<ClipEvent> Events => events;
 
-    /// <summary>Up to the last key or event, unless the clip says more.</summary>
+    /// <summary>Length in seconds: up to the last key or event, unless the clip's data gives another.</summary>
     public float Seconds
     {
         get
@@ -37,7 +36,7 @@ public sealed class Clip : Asset
         }
     }
 
-    /// <summary>Calls a method, with a number, on the components of the object that plays the clip.</summary>
+    /// <summary>Adds an event that calls a method, with a number, on the components of the object that plays the clip.</summary>
     public void AddEvent(float time, string method, float number = 0) =>
         events.Add(new ClipEvent { Time = time, Method = method, Number = number });
 }
@@ -53,23 +52,23 @@ public sealed class ClipEvent
 [Saved]
 internal sealed class ClipTrack
 {
-    /// <summary>From the object that plays the clip; empty for itself.</summary>
+    /// <summary>Path from the object that plays the clip to the animated child; empty for the object itself.</summary>
     public string Path = "";
     public string Member = "";
     public Keys Keys;
 
-    /// <summary>Between each two keys.</summary>
+    /// <summary>How values change between two keys.</summary>
     public Ease Ease;
 }
 
-/// <summary>Times in ascending order, each with what holds then.</summary>
+/// <summary>The keys of a track: times in ascending order, each with a value.</summary>
 internal readonly struct Keys((float Time, Amount Value)[] keys)
 {
     readonly (float Time, Amount Value)[]? keys = keys;
 
     public float Seconds => keys is [.., var last] ? last.Time : 0;
 
-    /// <summary>"0: 1 2 3, 0.5: 4 5 6"</summary>
+    /// <summary>Parses keys such as "0: 1 2 3, 0.5: 4 5 6": time and value of each.</summary>
     public static Keys Parse(string text)
     {
         var keys = Array.ConvertAll(text.Split(',', StringSplitOptions.RemoveEmptyEntries), key =>

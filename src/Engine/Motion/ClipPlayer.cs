@@ -7,33 +7,33 @@ public sealed class ClipPlayer : Mover
 {
     [Saved] List<Clip> clips = new();
 
-    /// <summary>Starts with the first clip, at every activation.</summary>
+    /// <summary>Whether the first clip starts each time the player is enabled.</summary>
     [Saved] bool playsOnStart = true;
 
     readonly Dictionary<Clip, ClipPose> poses = new();
     ClipPose? playing;
     float time, shown;
 
-    /// <summary>How fast it plays.</summary>
+    /// <summary>Playback speed; 1 is normal.</summary>
     public float Speed = 1;
 
-    /// <summary>The clip that was played last.</summary>
+    /// <summary>The clip that was started last; null before the first.</summary>
     public Clip? Current => playing?.Clip;
 
-    /// <summary>Nothing plays: the last clip came to its end or was stopped, or there never was one.</summary>
+    /// <summary>True while no clip plays: the last one ended or was stopped, or none was started yet.</summary>
     public bool HasEnded { get; private set; } = true;
 
     public float Time => time;
 
     public bool IsPlaying(string name) => !HasEnded && playing?.Clip.Name == name;
 
-    /// <summary>The first clip, from its beginning.</summary>
+    /// <summary>Plays the first clip from its beginning; false if there are no clips.</summary>
     public bool Play() => clips.Count > 0 && Play(clips[0]);
 
-    /// <summary>From its beginning. False if there is no such clip; what plays then goes on.</summary>
+    /// <summary>Plays a clip from its beginning. Returns false if there is no such clip; the current one then goes on.</summary>
     public bool Play(string name) => clips.Find(c => c.Name == name) is { } clip && Play(clip);
 
-    /// <summary>Everything stays as it stands.</summary>
+    /// <summary>Stops the clip. The object keeps its current pose.</summary>
     public void Stop() => HasEnded = true;
 
     public void AddClip(Clip clip) => clips.Add(clip);

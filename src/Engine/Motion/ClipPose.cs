@@ -30,7 +30,7 @@ internal sealed class ClipPose
             if (target is not Destroyable { IsDestroyed: true }) member.Set(target, track.Keys.At(time, track.Ease));
     }
 
-    /// <summary>The events after one moment, up to and including the other.</summary>
+    /// <summary>Calls the events after one time, up to and including another, both in seconds.</summary>
     public void CallEvents(float after, float upTo)
     {
         for (int i = 0; i < Clip.Events.Count; i++)
@@ -57,7 +57,7 @@ internal sealed class ClipPose
             }
             return;
         }
-        Log.Warning($"Clip {Clip.Name} calls {asked.Method}, which nobody has", root);
+        Log.Warning($"Clip {Clip.Name} calls {asked.Method}, which no component of the object has", root);
     }
 
     static object Given(Type type, float number) =>

@@ -6,7 +6,7 @@ using Engine.Content;
 namespace Engine.Motion;
 
 /// <summary>
-/// The states of a <see cref="StateAnimator"/>: in each layer one holds at a time, the first one to begin with.
+/// The states of a <see cref="StateAnimator"/>. Each layer is in one state at a time, at the start in its first.
 /// <code>
 /// &lt;Controller&gt;&lt;Starts name="IsAlive" value="1"/&gt;&lt;Layers name="Body"&gt;
 ///   &lt;Exits to="Dead" when="not IsAlive"/&gt;
@@ -20,7 +20,7 @@ public sealed class Controller : Asset
 {
     [Saved] internal List<Layer> Layers = new();
 
-    /// <summary>What parameters are until somebody sets them; the others are 0.</summary>
+    /// <summary>Initial values of parameters; those not listed start at 0.</summary>
     [Saved] internal List<Parameter> Starts = new();
 
     public IEnumerable<Clip> Clips =>
@@ -49,7 +49,7 @@ public sealed class Controller : Asset
         public string Name = "";
         public Clip? Clip;
 
-        /// <summary>How long it lasts; 0 is as long as its clip.</summary>
+        /// <summary>Duration of the state in seconds; 0 for that of its clip.</summary>
         public float Seconds;
         public float Speed = 1;
         public List<Exit> Exits = new();
@@ -64,12 +64,15 @@ public sealed class Controller : Asset
         public string To = "";
         public Conditions When;
 
-        /// <summary>The share of the state's length that must have passed. Without it only the conditions count; without both, 1.</summary>
+        /// <summary>Fraction of the state's length that must have passed. Null means 0 for an exit with conditions, and 1 for one without.</summary>
         public float? After;
     }
 }
 
-/// <summary>"IsMove, not IsAim, SkillSlot is 301, SkillSlot not 400, AimVerAngle above 0.1, AimVerAngle below 9": all must hold.</summary>
+/// <summary>
+/// Conditions of an exit, all of which must hold: "IsMove, not IsAim, SkillSlot is 301, SkillSlot not 400, AimVerAngle above 0.1,
+/// AimVerAngle below 9".
+/// </summary>
 internal readonly struct Conditions(Conditions.Test[] tests)
 {
     internal readonly record struct Test(int Parameter, string Relation, double Value);
@@ -98,7 +101,7 @@ internal readonly struct Conditions(Conditions.Test[] tests)
         return true;
     }
 
-    /// <summary>Resets the triggers that were part of the exit's condition.</summary>
+    /// <summary>Resets the triggers among the parameters of these conditions.</summary>
     public void UseUp(StateAnimator animator)
     {
         foreach (var test in tests ?? []) animator.UseUp(test.Parameter);

@@ -7,7 +7,7 @@ public enum Ease { Linear, In, Out, InOut, OutBack, Step }
 
 public static class Eases
 {
-    /// <summary>The share of the way that is done after that share of the time.</summary>
+    /// <summary>Returns how much of a change is done after a fraction of its time: 0 at the start, 1 at the end.</summary>
     public static float At(this Ease ease, float time)
     {
         float left = 1 - time;
@@ -16,7 +16,7 @@ public static class Eases
             Ease.In => time * time,
             Ease.Out => 1 - left * left,
             Ease.InOut => time * time * (3 - 2 * time),
-            // Goes a little too far and comes back.
+            // Overshoots and comes back.
             Ease.OutBack => 1 - left * left * (left * 2.70158f - 1.70158f),
             Ease.Step => MathF.Floor(time),
             _ => time,

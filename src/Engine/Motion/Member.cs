@@ -6,9 +6,9 @@ using System.Reflection;
 namespace Engine.Motion;
 
 /// <summary>
-/// A field or property of something in the scene, compiled once for each class so that writing it every
-/// frame allocates nothing. "position", "angles" and "scale" are those of the placement, "active" is the
-/// object's, any other name is a member of the placement, and "Component.Member" one of that component.
+/// A field or property that animations set, compiled once for each class so that writing it every frame allocates nothing.
+/// "position", "angles" and "scale" belong to the placement, "active" to the object; "Component.Member" is a member of that
+/// component, any other name one of the placement.
 /// </summary>
 internal sealed class Member
 {
@@ -23,7 +23,7 @@ internal sealed class Member
         this.set = set;
     }
 
-    /// <summary>Null if the object has no such member, or none that numbers can fill.</summary>
+    /// <summary>Finds a member of an object by name; null if there is none, or none that numbers can fill.</summary>
     public static Member? Find(SceneObject on, string name, out object target)
     {
         int point = name.IndexOf('.');

@@ -2,7 +2,7 @@ using Engine.Content;
 
 namespace Engine.Motion;
 
-/// <summary>What this room keeps in the content folder.</summary>
+/// <summary>Registers clips and controllers as assets, and the types of their values.</summary>
 internal static class MotionKinds
 {
     public static void Register()

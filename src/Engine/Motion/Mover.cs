@@ -3,16 +3,16 @@ using System.Collections.Generic;
 
 namespace Engine.Motion;
 
-/// <summary>How much of a motion is left out while nobody sees it.</summary>
+/// <summary>How much of an animation runs while its object is out of view.</summary>
 public enum Culling { Always, WhenSeen, Completely }
 
-/// <summary>What moves its object between the frame hooks and the late ones.</summary>
+/// <summary>Base class of components that move their object between the frame hooks and the late hooks.</summary>
 public abstract class Mover : SceneComponent
 {
     static readonly List<Mover> running = new();
     bool isListed;
 
-    /// <summary>Anything but <see cref="Culling.Always"/>: time, states and events go on, but nothing is posed.</summary>
+    /// <summary>With any value but <see cref="Culling.Always"/>, time, states and events go on, but the object is not posed.</summary>
     public Culling Culling { get; set; }
 
     public sealed override void OnEnabled()

@@ -3,8 +3,8 @@ using System.Collections.Generic;
 namespace Engine.Motion;
 
 /// <summary>
-/// Moves an object through the states of its controller. Parameters are kept by the hash of their names,
-/// whether or not the controller uses them, and stay when it is exchanged.
+/// Animates an object through the states of its controller. Parameters are stored by the hash of their names, also those that
+/// the controller does not use, and survive a change of the controller.
 /// </summary>
 public sealed class StateAnimator : Mover
 {
@@ -14,10 +14,10 @@ public sealed class StateAnimator : Mover
     readonly HashSet<int> triggers = new();
     readonly List<AnimatorLayer> layers = new();
 
-    /// <summary>How fast all its states pass.</summary>
+    /// <summary>Playback speed of all states; 1 is normal.</summary>
     public float Speed = 1;
 
-    /// <summary>Another one begins anew, with the first state of each layer.</summary>
+    /// <summary>The controller. A new one starts with the first state of each layer.</summary>
     public Controller? Controller
     {
         get => controller;
@@ -28,10 +28,10 @@ public sealed class StateAnimator : Mover
         }
     }
 
-    /// <summary>It is on and has states to be in.</summary>
+    /// <summary>Whether the animator has been enabled with a controller that has states.</summary>
     public bool IsReady => layers.Count > 0;
 
-    /// <summary>The same number on every machine and in every run.</summary>
+    /// <summary>Returns the hash of a name, which is the same on every machine and in every run.</summary>
     public static int Hash(string name)
     {
         uint hash = 2166136261;
@@ -46,7 +46,7 @@ public sealed class StateAnimator : Mover
     public void SetInt(int id, int value) => parameters[id] = value;
     public void SetFloat(int id, float value) => parameters[id] = value;
 
-    /// <summary>Stays set until a state is left because of it.</summary>
+    /// <summary>Sets a trigger, which stays set until a state is left because of it.</summary>
     public void SetTrigger(int id)
     {
         triggers.Add(id);
@@ -55,10 +55,10 @@ public sealed class StateAnimator : Mover
 
     public void ResetTrigger(int id) => UseUp(id);
 
-    /// <summary>An empty state for a layer that is not there.</summary>
+    /// <summary>Returns the current state of a layer; an empty one if there is no such layer.</summary>
     public StateInfo Current(int layer = 0) => layer < layers.Count ? layers[layer].Info : default;
 
-    /// <summary>False if the layer has no such state; the present one then goes on.</summary>
+    /// <summary>Switches a layer to a state. Returns false if the layer has no such state; the current one then goes on.</summary>
     public bool Play(string state, int layer = 0) => Play(Hash(state), layer);
 
     public bool Play(int nameHash, int layer = 0) => layer < layers.Count && layers[layer].Enter(nameHash);

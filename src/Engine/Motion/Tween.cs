@@ -4,8 +4,8 @@ using System.Collections.Generic;
 namespace Engine.Motion;
 
 /// <summary>
-/// One value on its way from here to there, in game time. It ends with its owner; one that is stopped makes
-/// no end call.
+/// Changes a value gradually, in game time. The tween ends with its owner. The end callback is called only when the value
+/// arrives, not when the tween is stopped.
 /// </summary>
 public sealed class Tween
 {
@@ -31,7 +31,7 @@ public sealed class Tween
 
     public bool IsRunning { get; private set; }
 
-    // Weighted, not from + difference × share: that would miss the goal by a rounding.
+    // Each setter takes a weighted sum, since from + difference × share could miss the goal by a rounding error.
     public static Tween Start(Destroyable owner, float from, float to, float seconds, Ease ease, Action<float> set,
         Action? end = null, float delay = 0) =>
         new(owner, seconds, ease, share => set(from * (1 - share) + to * share), end, delay);
@@ -55,7 +55,7 @@ public sealed class Tween
 
     internal static void Reset() => running.Clear();
 
-    /// <summary>What is started by an end call joins in the next frame.</summary>
+    /// <summary>Advances all tweens. A tween that is started by a callback joins in the next frame.</summary>
     internal static void StepAll()
     {
         int count = running.Count;

@@ -3,14 +3,14 @@ using Engine.Content;
 namespace Engine.Motion;
 
 /// <summary>
-/// A tween of a template: moves one member of its object.
+/// A tween in a template: animates one member of its object.
 /// <code>&lt;TweenPlayer member="scale" from="0" to="1" seconds="0.3" ease="OutBack"/&gt;</code>
 /// </summary>
 public sealed class TweenPlayer : SceneComponent
 {
     [Saved] string member = "";
 
-    /// <summary>Absent: from where it is when it starts.</summary>
+    /// <summary>Value at the start; null for the value that the member has then.</summary>
     [Saved] Amount? from;
 
     [Saved] Amount to;
@@ -21,7 +21,7 @@ public sealed class TweenPlayer : SceneComponent
 
     public float Seconds = 1, Delay;
 
-    /// <summary>Called when it has arrived, not when it was stopped.</summary>
+    /// <summary>Called when the member has reached its final value, not when the tween was stopped.</summary>
     public Listeners OnEnd = new();
 
     public override void OnEnabled()
@@ -33,13 +33,13 @@ public sealed class TweenPlayer : SceneComponent
 
     public void Stop() => tween?.Stop();
 
-    /// <summary>From the beginning.</summary>
+    /// <summary>Starts the tween from its beginning.</summary>
     public void Restart()
     {
         Stop();
         if (Member.Find(Object, member, out object target) is not { } found)
         {
-            Log.Error($"There is no {member} to move", this);
+            Log.Error($"A tween finds no member {member}", this);
             return;
         }
         Amount start = from ?? found.Get(target), goal = to;

@@ -3,8 +3,8 @@ using System;
 namespace Engine.Physics;
 
 /// <summary>
-/// Holds its lower faces but not its upper ones: so a ray at a whole coordinate neither slips between two
-/// walls nor catches on the next floor tile.
+/// A collider in the shape of a box. Its lower faces belong to it, its upper ones do not: so a ray at a whole coordinate
+/// neither slips between two walls nor catches on the next floor tile.
 /// </summary>
 public sealed class BoxCollider : Collider
 {
@@ -25,7 +25,7 @@ public sealed class BoxCollider : Collider
         isTurned = !(IsWorldAxis(axisX) && IsWorldAxis(axisY));
         if (!isTurned)
         {
-            // After quarter turns its sides still lie along the world's axes, in another order.
+            // After quarter turns the sides of the box still lie along the world's axes, in another order.
             half = half.X * Whole(axisX) + half.Y * Whole(axisY) + half.Z * Whole(axisZ);
             return Box.Around(middle, half);
         }
@@ -56,7 +56,7 @@ public sealed class BoxCollider : Collider
             hit = Hit(point, isLower ? -side : side, enters);
             return true;
         }
-        // The struck face's own coordinate: flat ground gives its exact height.
+        // The point gets the coordinate of the face that was hit: so flat ground gives its exact height.
         float face = isLower ? box.Min[axis] : box.Max[axis], outward = isLower ? -1 : 1;
         hit = axis switch
         {
@@ -75,7 +75,7 @@ public sealed class BoxCollider : Collider
             && p.X < box.Max.X && p.Y < box.Max.Y && p.Z < box.Max.Z;
     }
 
-    /// <summary>Narrows the stretch of the ray that lies between two opposite faces. False: none does.</summary>
+    /// <summary>Narrows the part of the ray that lies between two opposite faces. Returns false if a parallel ray passes outside them.</summary>
     static bool Cross(int axis, float from, float along, float min, float max, ref float enters, ref float leaves, ref int enteredBy)
     {
         if (along == 0) return from >= min && from < max;

@@ -2,7 +2,7 @@ using System;
 
 namespace Engine.Physics;
 
-/// <summary>A cylinder with round ends.</summary>
+/// <summary>A collider in the shape of a cylinder with round ends.</summary>
 public sealed class CapsuleCollider : Collider
 {
     Vec3 middle, axis;
@@ -10,10 +10,10 @@ public sealed class CapsuleCollider : Collider
 
     [field: Saved] public float Radius { get; set => Change(ref field, value); } = 0.5f;
 
-    /// <summary>From end to end, the round ends included.</summary>
+    /// <summary>Length from end to end, including the round ends.</summary>
     [field: Saved] public float Height { get; set => Change(ref field, value); } = 2;
 
-    /// <summary>The axis along which it is long: 0 x, 1 y, 2 z.</summary>
+    /// <summary>The axis along which the capsule is long: 0 is x, 1 is y, 2 is z.</summary>
     [field: Saved] public int Axis { get; set => Change(ref field, value); } = 1;
 
     private protected override Box Measure()
@@ -39,7 +39,7 @@ public sealed class CapsuleCollider : Collider
     {
         hit = default;
         if (Holds(ray.From)) return false;
-        // The body is the cylinder and the two balls at its ends: it begins where the first of them does.
+        // The capsule consists of a cylinder and two spheres: the ray enters it where it enters the first of these.
         float distance = float.PositiveInfinity;
         if (EntersCylinder(ray, out float side)) distance = side;
         if (SphereCollider.Enters(ray, middle + axis * halfSpine, worldRadius, out float upper)) distance = MathF.Min(distance, upper);

@@ -4,8 +4,8 @@ using System.Collections.Generic;
 namespace Engine.Physics;
 
 /// <summary>
-/// A shape that rays meet. What is moved, turned, resized or switched counts for the very next ray, and
-/// what was asked to end is gone at once.
+/// A shape that rays can hit. When it is moved, turned, resized or switched on or off, the very next ray sees the change. Once
+/// its destruction was requested, no ray hits it.
 /// </summary>
 public abstract class Collider : SceneComponent
 {
@@ -13,19 +13,19 @@ public abstract class Collider : SceneComponent
     bool isEnding;
     Box bounds;
 
-    /// <summary>Where it stands in the list of <see cref="Rays"/>; -1 while no ray meets it.</summary>
+    /// <summary>Index of the collider in the list of <see cref="Rays"/>; -1 while no ray can hit it.</summary>
     internal int Slot = -1;
 
-    /// <summary>Colliders that were inside a watched trigger at the last step.</summary>
+    /// <summary>For a watched trigger, the colliders that were inside it at the last step; null for any other collider.</summary>
     internal List<Collider>? Inside;
 
-    /// <summary>Lets things pass. Rays meet it like any other, unless they ask for solids only.</summary>
+    /// <summary>True for a trigger, which lets objects pass. Rays hit it like any other collider, unless they ask for solid ones only.</summary>
     [field: Saved] public bool IsTrigger { get; set; }
 
-    /// <summary>The middle, as seen from its placement.</summary>
+    /// <summary>Centre of the shape in the space of its placement.</summary>
     [field: Saved] public Vec3 Centre { get; set => Change(ref field, value); }
 
-    /// <summary>The smallest box of the world around it.</summary>
+    /// <summary>The smallest box along the world's axes that contains the shape.</summary>
     public Box Bounds
     {
         get
@@ -35,10 +35,10 @@ public abstract class Collider : SceneComponent
         }
     }
 
-    /// <summary>Works out where the shape stands in the world, and gives the box around it.</summary>
+    /// <summary>Computes where the shape stands in the world, and returns the box around it.</summary>
     private protected abstract Box Measure();
 
-    /// <summary>Where the ray comes in from outside; a start on the surface, heading in, counts.</summary>
+    /// <summary>Finds where the ray enters the shape from outside. A start on the surface, heading inward, counts.</summary>
     internal abstract bool Meets(in Ray ray, out RayHit hit);
 
     internal abstract bool Holds(Vec3 point);
@@ -77,7 +77,7 @@ public abstract class Collider : SceneComponent
     }
 
     private protected RayHit Hit(Vec3 point, Vec3 normal, float distance) =>
-        // The absolute value makes a plain zero of a negative one.
+        // The absolute value turns a negative zero into a positive one.
         new() { Point = point, Normal = normal, Distance = MathF.Abs(distance), Collider = this };
 
     private protected Vec3 WorldScale

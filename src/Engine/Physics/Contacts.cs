@@ -2,10 +2,10 @@ using System.Collections.Generic;
 
 namespace Engine.Physics;
 
-/// <summary>What stands in a trigger, as far as the boxes around both can tell. Nothing notices before somebody steps.</summary>
+/// <summary>Detects which colliders stand in triggers, by the boxes around both. Changes are noticed only by <see cref="Step"/>.</summary>
 public static class Contacts
 {
-    /// <summary>Tells watchers what has changed since the last step.</summary>
+    /// <summary>Tells the watchers of triggers which colliders have entered or left since the last step.</summary>
     public static void Step()
     {
         // A watcher may take colliders out of the scene.

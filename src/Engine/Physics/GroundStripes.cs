@@ -3,17 +3,20 @@ using System;
 namespace Engine.Physics;
 
 /// <summary>
-/// The ground cut into stripes along one axis. Each keeps one bit for every slot that reaches into it, so that a ray finds its
-/// few neighbours, in their order, without a look at all others.
+/// Divides the ground into stripes along one axis. Each stripe keeps one bit for every slot, set if its collider reaches into the
+/// stripe: so a ray finds the few colliders near it, in the order of their slots, without testing all others.
 /// </summary>
 sealed class GroundStripes
 {
     public const int SlotsAtOnce = 64;
 
-    /// <summary>The outer stripes go on without end.</summary>
-    const int Stripes = 32, Width = 4;
+    /// <summary>Number of stripes. The first and the last one extend without end.</summary>
+    const int Stripes = 32;
 
-    /// <summary>Those that a stretch of the axis touches.</summary>
+    /// <summary>Width of a stripe in world units.</summary>
+    const int Width = 4;
+
+    /// <summary>The stripes that a section of the axis touches.</summary>
     public readonly struct Range(float from, float to)
     {
         public readonly int First = At(MathF.Min(from, to)), Last = At(MathF.Max(from, to));
@@ -21,7 +24,7 @@ sealed class GroundStripes
         static int At(float place) => (int)Math.Clamp(place / Width + Stripes / 2, 0, Stripes - 1);
     }
 
-    /// <summary>All stripes of the first slots, all stripes of the next, and so on.</summary>
+    /// <summary>The bits of the first 64 slots for each stripe, then those of the next 64 slots, and so on.</summary>
     ulong[] bits = [];
 
     public void Mark(int slot, float min, float max, bool isThere)
@@ -36,7 +39,7 @@ sealed class GroundStripes
         }
     }
 
-    /// <summary>Which of the slots from the first one on reach into the range.</summary>
+    /// <summary>Returns one bit for each of the 64 slots from <paramref name="first"/> on, set if its collider reaches into the range.</summary>
     /// <param name="first">A multiple of <see cref="SlotsAtOnce"/>.</param>
     public ulong Near(int first, Range range)
     {

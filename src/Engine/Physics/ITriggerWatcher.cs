@@ -1,6 +1,6 @@
 namespace Engine.Physics;
 
-/// <summary>A component that hears which colliders come into the trigger of its own object, and which leave it.</summary>
+/// <summary>A component that is told which colliders enter and leave the trigger of its own object.</summary>
 public interface ITriggerWatcher
 {
     void OnTriggerEntered(Collider other);

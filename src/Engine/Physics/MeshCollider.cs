@@ -2,7 +2,7 @@ using Engine.Visuals;
 
 namespace Engine.Physics;
 
-/// <summary>Triangles that stop what comes from their front.</summary>
+/// <summary>A collider made of triangles, which stop rays that come from their front.</summary>
 public sealed class MeshCollider : Collider
 {
     Vec3[] corners = [];
@@ -41,7 +41,7 @@ public sealed class MeshCollider : Collider
             nearest = distance;
             normal = outward;
         }
-        // More ways out than in: it started inside.
+        // The ray leaves more often than it enters: so it started inside.
         if (layersLeft > 0 || nearest > ray.Length || nearest == float.PositiveInfinity) return false;
         hit = Hit(ray.At(nearest), normal.Normalized, nearest);
         return true;
@@ -56,8 +56,8 @@ public sealed class MeshCollider : Collider
     }
 
     /// <summary>
-    /// 1 through the front, -1 through the back, 0 past it. Two triangles see their common edge with exactly
-    /// opposite signs, so no ray slips through between them.
+    /// Returns 1 if the ray passes through the front of a triangle, -1 through its back, 0 if it misses. Two triangles compute
+    /// their common edge with exactly opposite signs, so no ray slips through between them.
     /// </summary>
     int Pierces(in Ray ray, int first, out float distance, out Vec3 outward)
     {
@@ -71,7 +71,7 @@ public sealed class MeshCollider : Collider
         float against = Vec3.Dot(outward, ray.Along);
         if (against == 0) return 0;
         distance = Vec3.Dot(outward, a) / against;
-        // A start on the surface is a way in, never a way out.
+        // A ray that starts on the surface can enter there but never leave.
         return against < 0 ? distance >= 0 ? 1 : 0 : distance > 0 ? -1 : 0;
     }
 }

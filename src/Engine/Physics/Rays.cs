@@ -5,34 +5,37 @@ using System.Numerics;
 namespace Engine.Physics;
 
 /// <summary>
-/// Rays against all colliders in the scene. The simulation stands on their answers, so these have the same
-/// bits on every machine: plain scalar arithmetic in a fixed order, hits in the order in which their
-/// colliders were made. Layers alone decide what a ray meets; triggers count like solids.
+/// Ray queries against all colliders in the scene. The simulation depends on the results, so these have the same bits on every
+/// machine: plain scalar arithmetic in a fixed order, hits in the order in which their colliders were made. Layers alone decide
+/// what a ray can hit; triggers count like solid colliders unless a query leaves them out.
 /// </summary>
 public static class Rays
 {
-    /// <summary>Tolerance of the quick test against outlines: more than rounding can take away.</summary>
+    /// <summary>Tolerance of the quick test against outlines, in world units: more than any rounding error.</summary>
     const float Margin = 0.01f;
 
-    /// <summary>What a ray must cross on the ground plane before its collider is looked at.</summary>
+    /// <summary>The rectangle on the ground plane that a ray must cross before its collider is tested.</summary>
     struct Outline
     {
         public float MinX, MaxX, MinZ, MaxZ;
         public int Layer;
     }
 
-    /// <summary>Index is the number of the collider; its outline has the same one.</summary>
+    /// <summary>The colliders that rays can hit, by slot. Their outlines have the same index.</summary>
     static Collider[] colliders = new Collider[256];
     static Outline[] outlines = new Outline[256];
     static int count;
     static readonly List<Collider> moved = new();
 
-    /// <summary>From west to east, and from south to north.</summary>
-    static readonly GroundStripes columns = new(), rows = new();
+    /// <summary>Stripes along the x axis.</summary>
+    static readonly GroundStripes columns = new();
+
+    /// <summary>Stripes along the z axis.</summary>
+    static readonly GroundStripes rows = new();
 
     internal static ReadOnlySpan<Collider> Colliders => colliders.AsSpan(0, count);
 
-    /// <summary>The first collider that the ray enters; of two at one distance the older.</summary>
+    /// <summary>Finds the first collider that the ray enters; of two at the same distance the older one.</summary>
     public static bool Nearest(Vec3 from, Vec3 along, float length, int layers, out RayHit hit)
     {
         hit = default;
@@ -50,7 +53,7 @@ public static class Rays
         return found;
     }
 
-    /// <summary>One hit a collider, the oldest collider first. A full buffer ends the search.</summary>
+    /// <summary>Finds the colliders that the ray enters, the oldest first, until the buffer is full. Returns the number of hits.</summary>
     public static int All(Vec3 from, Vec3 along, float length, int layers, RayHit[] hits, bool triggers = true)
     {
         if (!TryAim(from, along, length, out Ray ray)) return 0;
@@ -68,7 +71,7 @@ public static class Rays
         return only.Slot >= 0 && TryAim(from, along, length, out Ray ray) && only.Meets(ray, out hit);
     }
 
-    /// <summary>The colliders that hold the point, the oldest first, up to the length of the buffer.</summary>
+    /// <summary>Finds the colliders that contain the point, the oldest first, until the buffer is full. Returns their number.</summary>
     public static int Holding(Vec3 point, int layers, Collider[] found)
     {
         Renew();
@@ -152,7 +155,7 @@ public static class Rays
         moved.Clear();
     }
 
-    /// <summary>False where no ray is: without a direction or a length.</summary>
+    /// <summary>Makes a ray with a direction of unit length. Returns false if the direction or the length is not valid.</summary>
     static bool TryAim(Vec3 from, Vec3 along, float length, out Ray ray)
     {
         Renew();
@@ -162,16 +165,16 @@ public static class Rays
         return length > 0 && size > 0 && size < double.PositiveInfinity;
     }
 
-    /// <summary>The ray seen from above, on its way along the colliders that stand near it, in their order.</summary>
+    /// <summary>Steps through the colliders that a ray may hit, seen from above, in the order of their slots.</summary>
     struct Path
     {
-        /// <summary>Farther than anything in a scene.</summary>
+        /// <summary>Limit for the length of endless rays, in world units: farther than anything in a scene.</summary>
         const float Farthest = 1e9f;
 
         readonly float x, z, perX, perZ;
         readonly GroundStripes.Range acrossX, acrossZ;
 
-        /// <summary>The bits of <see cref="near"/> stand for the slots from here on.</summary>
+        /// <summary>The slot that the lowest bit of <see cref="near"/> stands for.</summary>
         int first = -GroundStripes.SlotsAtOnce;
 
         ulong near;
@@ -184,7 +187,7 @@ public static class Rays
             (acrossX, acrossZ) = (new GroundStripes.Range(x, end.X), new GroundStripes.Range(z, end.Z));
         }
 
-        /// <summary>The next collider that the ray may meet.</summary>
+        /// <summary>Finds the next collider that the ray may hit; false after the last one.</summary>
         public bool Next(float reach, int layers, out int slot)
         {
             do
@@ -202,7 +205,7 @@ public static class Rays
             return true;
         }
 
-        /// <summary>Without branches until all is known: most colliders are out of the way.</summary>
+        /// <summary>Whether the ray may cross an outline. It computes everything without branches, since most colliders are out of the way.</summary>
         readonly bool MayMeet(in Outline o, float reach, int layers)
         {
             float x1 = (o.MinX - x) * perX, x2 = (o.MaxX - x) * perX, z1 = (o.MinZ - z) * perZ, z2 = (o.MaxZ - z) * perZ;
@@ -211,7 +214,7 @@ public static class Rays
             return (enters <= leaves) & (leaves >= 0) & (enters <= reach) & ((o.Layer & layers) != 0);
         }
 
-        /// <summary>Finite, or a ray along an outline's edge would give "not a number".</summary>
+        /// <summary>Returns 1 / <paramref name="along"/>, but always finite: otherwise a ray along the edge of an outline would give NaN.</summary>
         static float Inverse(float along) => MathF.Abs(along) < 1e-30f ? 1e30f : 1 / along;
     }
 }

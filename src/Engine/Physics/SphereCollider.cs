@@ -7,7 +7,7 @@ public sealed class SphereCollider : Collider
     Vec3 middle;
     float worldRadius;
 
-    /// <summary>Grows with the largest side of the scale.</summary>
+    /// <summary>Radius before scaling; the largest axis of the placement's scale applies.</summary>
     [field: Saved] public float Radius { get; set => Change(ref field, value); } = 0.5f;
 
     private protected override Box Measure()
@@ -35,7 +35,7 @@ public sealed class SphereCollider : Collider
         Vec3 start = ray.From - middle;
         float ahead = -Vec3.Dot(start, ray.Along), square = radius * radius;
         if (!(ahead > 0) || start.SquareLength < square) return false;
-        // Measured at the nearest point of the line, which keeps its digits over long ways.
+        // Measured at the ray's nearest point to the centre, which stays precise over long distances.
         float depth = square - (start + ray.Along * ahead).SquareLength;
         if (!(depth > 0)) return false;
         distance = MathF.Max(ahead - MathF.Sqrt(depth), 0);

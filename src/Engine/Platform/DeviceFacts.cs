@@ -1,13 +1,13 @@
 namespace Engine.Platform;
 
-/// <summary>What is known of the machine. The kind is "Android" whatever it is: the one answer that suits every caller.</summary>
+/// <summary>Facts about the machine. The kind is "Android" on every system, since all callers can work with that.</summary>
 public sealed record DeviceFacts
 {
     public string Kind { get; init; } = "Android";
     public string Name { get; init; } = "Desktop";
     public string Model { get; init; } = "Desktop";
 
-    /// <summary>"Unknown", "Handheld", "Console" or "Desktop"; it goes with the kind.</summary>
+    /// <summary>Type of device that goes with <see cref="Kind"/>: "Unknown", "Handheld", "Console" or "Desktop".</summary>
     public string Form { get; init; } = "Handheld";
 
     public string SystemName { get; init; } = "Desktop";
@@ -24,19 +24,19 @@ public sealed record DeviceFacts
     public int LargestTexture { get; init; } = 4096;
     public bool DrawsOnOwnThread { get; init; }
 
-    /// <summary>Reached through a local network, not a telephone company.</summary>
+    /// <summary>Whether the machine is connected through a local network, not through a mobile one.</summary>
     public bool IsOnLocalNetwork { get; init; } = true;
 
     public bool IsOnline { get; init; } = true;
 
-    /// <summary>False without a graphics processor: then the cheap effects are chosen.</summary>
+    /// <summary>Whether shadows can be drawn. False without a graphics processor; cheap effects are chosen then.</summary>
     public bool HasShadows { get; init; }
 
     public int ScreenWidth { get; init; } = 1280;
     public int ScreenHeight { get; init; } = 720;
     public float DotsPerInch { get; init; } = 96;
 
-    /// <summary>As a phone feels them; a desktop stands still.</summary>
+    /// <summary>Direction of gravity as a phone's sensor reports it; constant on a desktop.</summary>
     public Vec3 Gravity { get; init; } = new(0, -1, 0);
     public Quat Attitude { get; init; } = Quat.Identity;
 
@@ -46,8 +46,8 @@ public sealed record DeviceFacts
     public string SavedFolder { get; init; } = "";
 }
 
-/// <summary>A pulse is felt in the hand; its text says how. Hosts without such a thing ignore it.</summary>
+/// <summary>Kinds of requests to the host of the window. A pulse vibrates the device, as its text says; hosts that cannot do so ignore it.</summary>
 public enum HostWish { Clipboard, WebPage, Quit, Pulse }
 
-/// <summary>Something that only the host of the window can do.</summary>
+/// <summary>A request for something that only the host of the window can do.</summary>
 public readonly record struct HostRequest(HostWish Wish, string Text = "");

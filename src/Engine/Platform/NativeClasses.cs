@@ -6,9 +6,8 @@ using System.Reflection;
 namespace Engine.Platform;
 
 /// <summary>
-/// Classes of the phone's own side, asked for by name. Here managed classes stand in for them: whoever has
-/// one registers it under the native name. Call-backs go the same way: a stand-in calls a method of the
-/// listener that it was given by its name.
+/// Classes of a phone's system, found by their native names. Here managed classes stand in for them, registered under these
+/// names. Callbacks work in the same way: a stand-in calls a method of its listener by name.
 /// </summary>
 public static class NativeClasses
 {
@@ -58,5 +57,5 @@ public static class NativeClasses
     }
 }
 
-/// <summary>The native side has no such class or member, or it failed.</summary>
+/// <summary>Thrown when the native side has no such class or member, or when a call to it fails.</summary>
 public sealed class NativeFailure(string message) : Exception(message);

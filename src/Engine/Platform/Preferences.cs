@@ -9,9 +9,8 @@ using System.Threading;
 namespace Engine.Platform;
 
 /// <summary>
-/// Small settings and marks that the device keeps for the player: whole numbers and texts by key, in one
-/// file. Without a folder for saved data they live in memory only. Of several windows each writes only what
-/// it has changed.
+/// Settings that are stored on this device: whole numbers and texts by key, in one file. Without a folder for saved data they
+/// are kept in memory only. Several windows may share the file: each writes only the keys that it has changed.
 /// </summary>
 public static class Preferences
 {
@@ -21,15 +20,18 @@ public static class Preferences
     /// <summary>Keys whose values the file does not have yet.</summary>
     static readonly HashSet<string> changed = new();
 
-    /// <summary>Milliseconds from a change to the file, since many come together, and from a failure to the next try.</summary>
-    const long Delay = 500, Pause = 10_000;
+    /// <summary>Milliseconds from a change to its writing, since many changes come together.</summary>
+    const long Delay = 500;
 
-    /// <summary>Milliseconds that a window waits while another one writes, which takes one or two.</summary>
+    /// <summary>Milliseconds from a failed write to the next attempt.</summary>
+    const long Pause = 10_000;
+
+    /// <summary>Milliseconds to wait at most while another window writes the file, which takes one or two.</summary>
     const int LongestTurn = 200;
 
     static string? file, fault;
 
-    /// <summary>When to write next.</summary>
+    /// <summary>Time of the next write, in milliseconds of <see cref="Environment.TickCount64"/>.</summary>
     static long due;
 
     public static int GetInt(string key, int fallback = 0) => values.GetValueOrDefault(key) is int number ? number : fallback;
@@ -47,13 +49,13 @@ public static class Preferences
         if (values.Remove(key)) Mark(key);
     }
 
-    /// <param name="isKept">Told each key; null keeps none.</param>
+    /// <param name="isKept">Returns true for keys that stay; null deletes all.</param>
     public static void DeleteAll(Predicate<string>? isKept = null)
     {
         foreach (string key in values.Keys.Where(key => isKept?.Invoke(key) != true).ToList()) Delete(key);
     }
 
-    /// <summary>Writes what has changed. The program does so itself soon after a change, and when it loses the focus or ends.</summary>
+    /// <summary>Writes all changes to the file. The program does so itself soon after a change, and when it loses the focus or ends.</summary>
     public static void Flush()
     {
         if (changed.Count == 0 || file is null) return;
@@ -69,7 +71,7 @@ public static class Preferences
             }
             var all = new JsonObject();
             foreach (var (key, value) in kept) all[key] = value is int number ? number : (string)value;
-            // Through a second file: whatever happens meanwhile, one of the two is whole.
+            // Written to a second file first: whatever happens meanwhile, one of the two files is complete.
             File.WriteAllText(file + ".new", all.ToJsonString(readable));
             File.Move(file + ".new", file, true);
             changed.Clear();
@@ -84,8 +86,8 @@ public static class Preferences
         }
     }
 
-    /// <summary>Reads what other windows have written since this one last did. Its own changes stay.</summary>
-    /// <param name="isWanted">Told each key.</param>
+    /// <summary>Reads what other windows have written to the file since it was last read. Unsaved changes of this window stay.</summary>
+    /// <param name="isWanted">Returns true for the keys to read.</param>
     public static void Refresh(Predicate<string> isWanted)
     {
         if (file is null) return;
@@ -100,7 +102,7 @@ public static class Preferences
         }
     }
 
-    /// <summary>Every frame.</summary>
+    /// <summary>Writes changes that are due. Called in every frame.</summary>
     internal static void Step()
     {
         if (changed.Count > 0 && Environment.TickCount64 >= due) Flush();
@@ -115,7 +117,7 @@ public static class Preferences
         Refresh(static _ => true);
     }
 
-    /// <summary>Until it is closed no other window reads the file to write it anew, which would undo what this one has changed.</summary>
+    /// <summary>Locks the settings until the stream is closed: two windows that write at the same time would undo each other's changes.</summary>
     static FileStream AwaitTurn(string file)
     {
         for (long end = Environment.TickCount64 + LongestTurn; ; Thread.Sleep(1))
@@ -125,8 +127,8 @@ public static class Preferences
         }
     }
 
-    /// <summary>Null where there is no file, or a damaged one.</summary>
-    /// <exception cref="IOException">Who writes the file then would lose what it holds.</exception>
+    /// <summary>Reads the settings; null if the file is missing or damaged.</summary>
+    /// <exception cref="IOException">The file cannot be read now. It must not be overwritten then, which would lose its settings.</exception>
     static SortedDictionary<string, object>? Read(string file)
     {
         if (!File.Exists(file)) return null;
@@ -140,13 +142,13 @@ public static class Preferences
         }
         catch (Exception failure) when (failure is JsonException or InvalidOperationException or FormatException)
         {
-            Log.Error($"{file} is damaged and does not count: {failure.Message}");
+            Log.Error($"{file} is damaged and is ignored: {failure.Message}");
             PutAside(file);
             return null;
         }
     }
 
-    /// <summary>Where that cannot be done, nothing can be written in its place either.</summary>
+    /// <summary>Renames a damaged file. Errors are ignored: a file that cannot be renamed cannot be overwritten either.</summary>
     static void PutAside(string file)
     {
         try { File.Move(file, file + ".bad", true); }

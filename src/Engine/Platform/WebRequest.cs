@@ -9,20 +9,22 @@ using System.Threading.Tasks;
 namespace Engine.Platform;
 
 /// <summary>
-/// One transfer, sent when it is made. It ends at the start of a frame, with bytes or with an error. Addresses
-/// of files work too; small files end in the next frame.
+/// One transfer, started by the constructor. It completes at the start of a frame, with bytes or with an error. Addresses of
+/// files work too; small files complete in the next frame.
 /// </summary>
 public sealed class WebRequest : IWait
 {
-    /// <summary>No download is near that. An answer without an end must not fill the memory.</summary>
+    /// <summary>Largest answer in bytes, far above any real download: an endless answer must not fill the memory.</summary>
     const int MostBytes = 1 << 28;
 
-    /// <summary>Fewest bytes within the patience below: nobody could play on a slower line.</summary>
+    /// <summary>Fewest bytes that must arrive within <see cref="patience"/>: a slower connection is too slow to play.</summary>
     const int LeastBytes = 1 << 12;
 
     const int PartBytes = 1 << 16;
 
-    /// <summary>In which an answer must begin, and then <see cref="LeastBytes"/> must come: a broken line is not always told.</summary>
+    /// <summary>
+    /// Longest wait for the start of an answer, and then for every <see cref="LeastBytes"/>: a broken connection is not always reported.
+    /// </summary>
     static readonly TimeSpan patience = TimeSpan.FromSeconds(30);
 
     static readonly HttpClient client = new() { Timeout = patience };
@@ -33,7 +35,7 @@ public sealed class WebRequest : IWait
     volatile float progress;
     string? charset;
 
-    /// <param name="form">Posted, in its order; without one the request only asks.</param>
+    /// <param name="form">Fields to post, in order; null for a plain GET request.</param>
     public WebRequest(string address, IEnumerable<KeyValuePair<string, string>>? form = null)
     {
         Address = address;
@@ -44,16 +46,16 @@ public sealed class WebRequest : IWait
     public string Address { get; }
     public bool Done { get; private set; }
 
-    /// <summary>0 to 1; it stays 0 while the server does not tell the length.</summary>
+    /// <summary>Progress from 0 to 1; it stays 0 during the transfer if the server does not send the length.</summary>
     public float Progress => Done ? 1 : progress;
 
-    /// <summary>Null when all went well.</summary>
+    /// <summary>Error message of a failed transfer; otherwise null.</summary>
     public string? Error { get; private set; }
 
     public byte[] Bytes { get; private set; } = [];
     public string Text => WebText.Read(Bytes, charset);
 
-    /// <summary>Gives up a transfer that has not ended; it never will be done.</summary>
+    /// <summary>Cancels a running transfer, which is then never <see cref="Done"/>.</summary>
     public void Release()
     {
         if (running.Remove(this)) ending.Cancel();
@@ -81,7 +83,7 @@ public sealed class WebRequest : IWait
         else Error = transfer.Exception?.InnerException?.Message ?? "The server did not answer in time";
     }
 
-    /// <summary>A file counts as one of this machine, whatever address leads to it.</summary>
+    /// <summary>Whether an address is the path or "file:" address of a file.</summary>
     public static bool IsFile(string address) => Uri.TryCreate(address, UriKind.Absolute, out Uri? uri) && uri.IsFile;
 
     async Task<byte[]> Transfer(HttpContent? form)
@@ -89,7 +91,7 @@ public sealed class WebRequest : IWait
         var address = new Uri(Address);
         if (address.IsFile)
         {
-            // Devices have no length, and perhaps no end.
+            // Device files report length 0 and may never end.
             if (new FileInfo(address.LocalPath) is { Length: > 0 and <= PartBytes }) return File.ReadAllBytes(address.LocalPath);
             using FileStream file = File.OpenRead(address.LocalPath);
             return await ReadAll(file, file.Length);
@@ -102,7 +104,7 @@ public sealed class WebRequest : IWait
         return await ReadAll(source, reply.Content.Headers.ContentLength ?? 0);
     }
 
-    /// <param name="length">0 where nobody knows it.</param>
+    /// <param name="length">Expected length in bytes; 0 if it is unknown.</param>
     async Task<byte[]> ReadAll(Stream source, long length)
     {
         var bytes = new MemoryStream();
@@ -111,7 +113,7 @@ public sealed class WebRequest : IWait
         long before = 0;
         for (int read; (read = await source.ReadAsync(part, ending.Token).AsTask().WaitAsync(patience)) > 0;)
         {
-            if (bytes.Length + read > MostBytes) throw new IOException("The answer has no end");
+            if (bytes.Length + read > MostBytes) throw new IOException("The answer is too large");
             bytes.Write(part, 0, read);
             if (length > 0) progress = (float)bytes.Length / length;
             if (clock.Elapsed < patience) continue;

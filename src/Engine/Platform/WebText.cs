@@ -4,12 +4,12 @@ using System.Text;
 
 namespace Engine.Platform;
 
-/// <summary>Makes text of an answer, whatever its server calls the character set.</summary>
+/// <summary>Decodes the answers of web servers, whatever name they give for the character set.</summary>
 public static class WebText
 {
     static WebText() => Encoding.RegisterProvider(CodePagesEncodingProvider.Instance);
 
-    /// <param name="charset">Nothing, or a name that nobody knows, is UTF-8. A mark at the start of the bytes goes before it.</param>
+    /// <param name="charset">Name of the character set; null, empty and unknown names mean UTF-8. A byte order mark takes precedence.</param>
     public static string Read(byte[] bytes, string? charset)
     {
         using var text = new StreamReader(new MemoryStream(bytes), Find(charset));

@@ -6,7 +6,7 @@ using Engine.Visuals;
 
 namespace Engine.Running;
 
-/// <summary>Fingers, mouse and keys of a test. Each call takes the frames that it needs.</summary>
+/// <summary>Simulates touches, mouse and keys in tests. Each call runs the frames that it needs.</summary>
 public sealed partial class Headless
 {
     readonly List<Touch> fingers = new();
@@ -15,7 +15,7 @@ public sealed partial class Headless
     Vec2 mouse = new(-1, -1);
     string typed = "";
 
-    /// <summary>Puts a finger down, in pixels from the lower left.</summary>
+    /// <summary>Puts a finger down at a point in pixels from the lower left corner.</summary>
     public void Press(float x, float y, int finger = 0)
     {
         fingers.RemoveAll(f => f.Id == finger);
@@ -23,7 +23,7 @@ public sealed partial class Headless
         Frames();
     }
 
-    /// <summary>Moves it there evenly.</summary>
+    /// <summary>Moves a finger evenly to a point, in pixels from the lower left corner.</summary>
     public void Drag(float x, float y, int frames = 1, int finger = 0)
     {
         Vec2 from = Finger(finger).Position, to = new(x, y);
@@ -40,7 +40,7 @@ public sealed partial class Headless
         Frames();
     }
 
-    /// <summary>Moves the mouse there, in pixels from the lower left.</summary>
+    /// <summary>Moves the mouse to a point in pixels from the lower left corner.</summary>
     public void Point(float x, float y)
     {
         mouse = new Vec2(x, y);
@@ -65,7 +65,7 @@ public sealed partial class Headless
         Release();
     }
 
-    /// <summary>The middle of an element, in pixels.</summary>
+    /// <summary>Returns the middle of an element in pixels.</summary>
     public Vec2 PlaceOf(string path) => Canvas.PixelsOf(Find(path));
 
     public void Type(string text)
@@ -74,7 +74,7 @@ public sealed partial class Headless
         Frames();
     }
 
-    /// <summary>Keeps these down for so many frames.</summary>
+    /// <summary>Holds keys down for a number of frames, then releases all keys.</summary>
     public void Hold(int frames, params ReadOnlySpan<Key> held)
     {
         foreach (Key key in held) keys.Add(key);
@@ -83,7 +83,7 @@ public sealed partial class Headless
         Frames();
     }
 
-    /// <summary>Exactly these are down from now on.</summary>
+    /// <summary>Holds exactly these keys down from now on.</summary>
     public void Keep(params ReadOnlySpan<Key> held)
     {
         keys.Clear();
@@ -100,7 +100,7 @@ public sealed partial class Headless
     }
 
     static SceneObject Find(string path) =>
-        World.Find(path) ?? throw new InvalidOperationException($"Nothing active stands at {path}");
+        World.Find(path) ?? throw new InvalidOperationException($"There is no active object at {path}");
 
     static bool IsWithin(SceneObject thing, SceneObject above)
     {

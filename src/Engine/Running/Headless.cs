@@ -10,8 +10,8 @@ using Engine.Visuals;
 namespace Engine.Running;
 
 /// <summary>
-/// A back end without window, loudspeaker and hands, for tests: it draws nothing and keeps everything. An error
-/// line that the test did not expect fails it at its next step.
+/// A back end for tests, without window, sound and input devices: it draws nothing and records everything. An unexpected error in
+/// the log fails the test at its next step.
 /// <code>
 /// using var run = Headless.Start(content);
 /// run.Frames(10);
@@ -30,28 +30,28 @@ public sealed partial class Headless : IBackEnd, IDisposable
         SavedFolder = Path.Combine(Path.GetTempPath(), Path.GetRandomFileName()),
     };
 
-    /// <summary>What the game saves goes when the test ends.</summary>
+    /// <summary>Facts of the simulated machine. Its folder of saved data is deleted when the test ends.</summary>
     public DeviceFacts Facts { get; private set; }
 
     /// <summary>False while another window has the focus.</summary>
     public bool HasFocus { get; set; } = true;
 
-    /// <summary>What the last frame showed.</summary>
+    /// <summary>The picture of the last frame.</summary>
     public FramePicture Picture => Loop.Picture;
 
-    /// <summary>What began and ended to sound, in order.</summary>
+    /// <summary>Starts and ends of sounds, in order.</summary>
     public List<SoundNote> Sounds { get; } = new();
 
-    /// <summary>Each line as "Error: text".</summary>
+    /// <summary>All log entries of the test, each as "Error: text".</summary>
     public List<string> Log { get; } = new();
 
-    /// <summary>Shaders that it claims to know, for effects that ask.</summary>
+    /// <summary>Names of the shaders that this back end claims to support, for effects that need them.</summary>
     public HashSet<string> Shaders { get; } = new();
 
-    /// <summary>What was asked of the window's host.</summary>
+    /// <summary>All requests to the host of the window.</summary>
     public List<HostRequest> Requests { get; } = new();
 
-    /// <summary>Forgets all state of earlier tests. Without a content folder only what code makes exists.</summary>
+    /// <summary>Starts a run without any state of earlier tests. Without a content folder only assets made by code exist.</summary>
     public static Headless Start(string? content = null, int width = 1334, int height = 750)
     {
         var run = new Headless(width, height);
@@ -62,7 +62,7 @@ public sealed partial class Headless : IBackEnd, IDisposable
         return run;
     }
 
-    /// <summary>Steps the clock; nobody sleeps.</summary>
+    /// <summary>Runs a number of frames, each of that length in game time, without waiting.</summary>
     public void Frames(int count = 1, float seconds = 0.05f)
     {
         for (int i = 0; i < count; i++) Loop.Frame(seconds);
@@ -71,12 +71,12 @@ public sealed partial class Headless : IBackEnd, IDisposable
 
     public bool IsOnline { set => Facts = Facts with { IsOnline = value }; }
 
-    /// <summary>How the phone is held.</summary>
+    /// <summary>Direction of gravity, which tells how a phone is held.</summary>
     public Vec3 Gravity { get => Facts.Gravity; set => Facts = Facts with { Gravity = value }; }
 
     public void ResizeWindow(int width, int height) => Facts = Facts with { ScreenWidth = width, ScreenHeight = height };
 
-    /// <summary>From now on, error lines that hold this text are part of the test.</summary>
+    /// <summary>Accepts errors that contain this text from now on.</summary>
     public void Expect(string text) => expected.Add(text);
 
     public void Dispose()
@@ -86,7 +86,7 @@ public sealed partial class Headless : IBackEnd, IDisposable
         Check();
     }
 
-    /// <summary>Other threads may be saving something at this moment, such as the player who has just signed in.</summary>
+    /// <summary>Deletes the saved data. It retries, since other threads may still be saving, such as the player who has just signed in.</summary>
     void ForgetSaved()
     {
         for (int tries = 10; Directory.Exists(Facts.SavedFolder); tries--)
@@ -107,7 +107,7 @@ public sealed partial class Headless : IBackEnd, IDisposable
     void Note(string text, string stack, LogKind kind)
     {
         Log.Add($"{kind}: {text}");
-        bool isBad = kind is LogKind.Error or LogKind.Assertion or LogKind.Exception || text.Contains("destroyed thing");
+        bool isBad = kind is LogKind.Error or LogKind.Assertion or LogKind.Exception || text.Contains("destroyed object");
         if (!isBad || expected.Exists(text.Contains)) return;
         // The rest of the stack belongs to the test runner.
         unexpected.Add($"{kind}: {text}\n{string.Join('\n', stack.Split('\n').Take(15))}");
@@ -129,5 +129,5 @@ public sealed partial class Headless : IBackEnd, IDisposable
     void IBackEnd.Ask(HostRequest request) => Requests.Add(request);
 }
 
-/// <summary>The action is "start" or "end".</summary>
+/// <summary>The start or end of a sound; the action is "start" or "end".</summary>
 public readonly record struct SoundNote(int Frame, string Path, string Action);

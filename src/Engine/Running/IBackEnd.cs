@@ -6,29 +6,29 @@ using Engine.Visuals;
 
 namespace Engine.Running;
 
-/// <summary>Where the program meets a window, a loudspeaker and hands, or nothing of the kind.</summary>
+/// <summary>Connects the engine to a window, a loudspeaker and input devices, or to substitutes for them.</summary>
 public interface IBackEnd
 {
     DeviceFacts Facts { get; }
 
-    /// <summary>Shaders of image steps that it can draw; an effect without its shader switches itself off.</summary>
+    /// <summary>Names of the supported shaders for image effects. An effect without its shader switches itself off.</summary>
     IReadOnlyCollection<string> Shaders => [];
 
-    /// <summary>Without a loudspeaker no wave is made, but all sounds last as long as ever.</summary>
+    /// <summary>Whether sounds can be heard. Otherwise no waveforms are made, but all sounds last as long as usual.</summary>
     bool IsHeard => true;
 
     void Read(InputFrame input);
 
-    /// <summary>Does not swap: the end of the frame may still read the window.</summary>
+    /// <summary>Draws a frame without swapping the buffers: the end of the frame may still read the window.</summary>
     void Draw(FramePicture picture);
 
     void Play(SoundFrame sounds);
 
-    /// <summary>Packed colours, lowest row first. Null is the window.</summary>
+    /// <summary>Returns the pixels of a texture, or of the window for null: packed colours, lowest row first.</summary>
     uint[] Pixels(Texture? target);
 
     void Ask(HostRequest request);
 
-    /// <summary>The text that was copied last, here or in another program.</summary>
+    /// <summary>The text that was copied last, in this program or in another.</summary>
     string Clipboard => "";
 }

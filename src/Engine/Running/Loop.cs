@@ -10,10 +10,10 @@ using Engine.Visuals;
 
 namespace Engine.Running;
 
-/// <summary>The frame, step by step. Everything but the log belongs to its thread.</summary>
+/// <summary>Runs the frames of the program. Everything in the engine but the log may only be used on the thread of this loop.</summary>
 public static class Loop
 {
-    /// <summary>What a frame counts at most, so that a stall makes nothing leap.</summary>
+    /// <summary>Longest step of game time in a frame, in seconds, so that nothing leaps after a stall.</summary>
     const float LongestStep = 1f / 3;
 
     static IBackEnd backEnd = null!;
@@ -24,16 +24,16 @@ public static class Loop
     public static event Action<bool>? Focused;
     public static event Action<bool>? Paused;
 
-    /// <summary>The program ends: the last moment to keep something in <see cref="Preferences"/>.</summary>
+    /// <summary>Raised when the program ends: the last moment to store something in <see cref="Preferences"/>.</summary>
     public static event Action? Ending;
 
     public static IBackEnd BackEnd => backEnd;
     public static FramePicture Picture => picture;
 
-    /// <summary>For tests: a step is never cut short, however long it is.</summary>
+    /// <summary>True in tests: the steps of game time are then never shortened.</summary>
     internal static bool StepsAreWhole { get; set; }
 
-    /// <summary>Starts with an empty scene: everything of an earlier run is forgotten.</summary>
+    /// <summary>Starts the engine with an empty scene. Everything of an earlier run is forgotten.</summary>
     public static void Begin(IBackEnd backEnd, string contentFolder)
     {
         Loop.backEnd = backEnd;
@@ -53,10 +53,10 @@ public static class Loop
         Preferences.Reset(backEnd.Facts.SavedFolder);
     }
 
-    /// <summary>Everything that happens in a frame, in order.</summary>
+    /// <summary>Runs one frame. <paramref name="realSeconds"/> have passed since the last one.</summary>
     public static void Frame(float realSeconds)
     {
-        // What has come about since the last one: time, scenes that were asked for, answers from the net, hands.
+        // Changes since the last frame come first: time, requested scenes, answers from the network, input.
         Clock.Step(realSeconds, StepsAreWhole ? float.MaxValue : LongestStep);
         SceneChange.LoadAsked();
         WebRequest.TakeEnded();
@@ -70,7 +70,7 @@ public static class Loop
         DelayedCalls.RunDue();
         Routines.RunDue();
 
-        // Everything moves, and then those have their turn who follow what has moved, such as cameras.
+        // Then animations move the objects, and late hooks follow the movement, such as those of cameras.
         Tween.StepAll();
         Mover.StepAll();
         Particles.StepAll();
@@ -78,7 +78,7 @@ public static class Loop
         FrameHooks.RunLate();
         Destroyable.EndMarked();
 
-        // Then the result is laid out, drawn and played.
+        // At last the result is laid out, drawn and played.
         Canvases.Fit();
         Draw();
         SoundPlayer.Fill(sounds);
@@ -93,7 +93,7 @@ public static class Loop
         Preferences.Flush();
     }
 
-    /// <summary>What stands in the scene now. Each frame does it; besides, whoever needs a picture at once.</summary>
+    /// <summary>Draws the scene as it is now. Each frame does so, and also code that needs a picture at once.</summary>
     public static void Draw()
     {
         HandOver.Fill(picture);

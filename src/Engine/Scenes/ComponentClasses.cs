@@ -5,8 +5,8 @@ using System.Reflection;
 namespace Engine.Scenes;
 
 /// <summary>
-/// Classes by the names that data uses: the simple name, or the full name where two classes of one family
-/// share it.
+/// Finds classes by the names that data uses: the simple name, or the full name where two classes of one family share the simple
+/// one.
 /// </summary>
 public static class ComponentClasses
 {
@@ -15,11 +15,11 @@ public static class ComponentClasses
 
     public static Type? Find(string name) => Find(typeof(SceneComponent), name);
 
-    /// <summary>Among the classes that derive from <paramref name="family"/> and can be made.</summary>
+    /// <summary>Finds a class among those that derive from <paramref name="family"/> and can be instantiated; null if there is none.</summary>
     public static Type? Find(Type family, string name)
     {
         if (families.TryGetValue(family, out var byName) && byName.TryGetValue(name, out var found)) return found;
-        // Perhaps it has come with an assembly that was loaded since.
+        // The class may belong to an assembly that was loaded since the last scan.
         var loaded = AppDomain.CurrentDomain.GetAssemblies();
         if (loaded.Length != scanned) families.Clear();
         scanned = loaded.Length;
@@ -43,7 +43,7 @@ public static class ComponentClasses
             {
                 if (type.IsAbstract || type.ContainsGenericParameters || !type.IsSubclassOf(family)) continue;
                 found[type.FullName!] = type;
-                // A simple name that two classes share names neither of them.
+                // A simple name that two classes share stands for neither of them.
                 found[type.Name] = found.ContainsKey(type.Name) && type.Name != type.FullName ? null : type;
             }
         }

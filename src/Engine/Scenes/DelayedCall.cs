@@ -45,7 +45,7 @@ public sealed class DelayedCall
 
 internal static class DelayedCalls
 {
-    /// <summary>By time; calls for one moment in the order in which they were asked.</summary>
+    /// <summary>Pending calls in the order of their times; calls for the same time in the order of their requests.</summary>
     static readonly List<DelayedCall> waiting = new();
     static readonly List<DelayedCall> due = new();
 

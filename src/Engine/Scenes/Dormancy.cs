@@ -3,7 +3,7 @@ using System;
 namespace Engine.Scenes;
 
 /// <summary>
-/// While one is held, new objects are templates: never in the scene, without hooks, there to be copied.
+/// While an instance is held, new objects are templates: outside the scene, without hooks, only there to be copied.
 /// <code>using (Dormancy.Hold()) return new SceneObject("Crate");</code>
 /// </summary>
 public sealed class Dormancy : IDisposable
@@ -24,7 +24,7 @@ public sealed class Dormancy : IDisposable
 
     internal static void Reset() => held = 0;
 
-    /// <summary>Lets the copies come to life that are made while a template is being read.</summary>
+    /// <summary>Ends the dormancy for now, so that copies made while a template is being read become active.</summary>
     internal static int Suspend()
     {
         int before = held;

@@ -3,14 +3,14 @@ using System.Collections.Generic;
 
 namespace Engine.Scenes;
 
-/// <summary>Lower numbers come first, in both frame hooks. Without it a class stands at 0.</summary>
+/// <summary>Position of a class in the order of both frame hooks: lower numbers come first. A class without this attribute has 0.</summary>
 [AttributeUsage(AttributeTargets.Class)]
 public sealed class FrameOrderAttribute(int order) : Attribute
 {
     public int Order { get; } = order;
 }
 
-/// <summary>What a component class overrides, found once.</summary>
+/// <summary>Which hooks a component class overrides, found once for each class.</summary>
 internal sealed class ComponentHooks
 {
     static readonly Dictionary<Type, ComponentHooks> known = new();
@@ -66,7 +66,7 @@ internal static class FrameHooks
         if (hooks.FirstFrame) first.Add(component);
     }
 
-    /// <summary>Until nothing that is on still waits: one hook may add or switch on the next component.</summary>
+    /// <summary>Runs first-frame hooks until no active component waits for one: a hook may add or enable the next component.</summary>
     public static void RunFirst()
     {
         bool found = first.Count > 0;
@@ -85,7 +85,7 @@ internal static class FrameHooks
         }
     }
 
-    /// <summary>What is made during this step joins in the next frame.</summary>
+    /// <summary>Runs the frame hooks. Components that are made during this step join in the next frame.</summary>
     public static void RunFrame() => Run(frame, SceneComponent.Hook.Frame, lastNumber);
 
     public static void RunLate() => Run(late, SceneComponent.Hook.LateFrame, long.MaxValue);
@@ -105,7 +105,7 @@ internal static class FrameHooks
                     component.Guard(hook);
             }
             if (ended) list.RemoveAll(static c => c.IsDestroyed);
-            // A hook may have brought in a component with an order of its own.
+            // A hook may have added a component with a new order number, which shifts the lists.
             while (lists.Keys[o] != order) o++;
         }
     }

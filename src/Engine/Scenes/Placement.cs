@@ -3,7 +3,7 @@ using System.Collections.Generic;
 
 namespace Engine.Scenes;
 
-/// <summary>Where an object stands, and what stands below it. The first component of every object.</summary>
+/// <summary>Position, rotation and scale of an object, with its parent and children. The first component of every object.</summary>
 public class Placement : SceneComponent
 {
     [Saved] Vec3 localPosition;
@@ -38,7 +38,7 @@ public class Placement : SceneComponent
         }
     }
 
-    /// <summary>In degrees, turned about z, then x, then y.</summary>
+    /// <summary>Local rotation as angles in degrees, turned about z, then x, then y.</summary>
     public Vec3 LocalAngles
     {
         get => LocalRotation.Angles;
@@ -90,7 +90,7 @@ public class Placement : SceneComponent
         }
     }
 
-    /// <summary>Takes any length; setting zero changes nothing.</summary>
+    /// <summary>Direction in which the object looks. It can be set to a vector of any length; zero changes nothing.</summary>
     public Vec3 Forward
     {
         get => Rotation * Vec3.Forward;
@@ -112,7 +112,7 @@ public class Placement : SceneComponent
         }
     }
 
-    /// <summary>The place among its siblings. Later ones draw on top.</summary>
+    /// <summary>Index among the siblings. Widgets with a higher index are drawn on top.</summary>
     public int Index
     {
         get => Siblings.IndexOf(this);
@@ -153,7 +153,7 @@ public class Placement : SceneComponent
         }
     }
 
-    /// <summary>By name, or by a path "a/b/c" from here; what is switched off is found too.</summary>
+    /// <summary>Finds a child by name, or an object further below by a path "a/b/c". Inactive objects are found too.</summary>
     public Placement? Find(string path)
     {
         Placement? at = this;
@@ -171,7 +171,7 @@ public class Placement : SceneComponent
         return worldPosition + worldRotation * (worldScale * local);
     }
 
-    /// <summary>A scale of zero inverts to zero.</summary>
+    /// <summary>Converts a point of the world to local coordinates. Along an axis with scale 0 the result is 0.</summary>
     public Vec3 ToLocal(Vec3 world)
     {
         Refresh();
@@ -196,7 +196,7 @@ public class Placement : SceneComponent
         parent.OnChildrenChanged();
     }
 
-    /// <summary>Of a destroyed tree: all below stand where they stood, each alone.</summary>
+    /// <summary>Separates the children of a destroyed placement, which keep their places in the world.</summary>
     internal void FallApart()
     {
         foreach (var child in children)
@@ -208,26 +208,26 @@ public class Placement : SceneComponent
         children.Clear();
     }
 
-    /// <summary>Layouts look again at their elements: one came, went, moved among the others or was switched.</summary>
+    /// <summary>Called when a child was added, removed, reordered or switched on or off: layouts then arrange their elements again.</summary>
     internal virtual void OnChildrenChanged() { }
 
     /// <summary>Called just before the placement is marked as moved.</summary>
     private protected virtual void OnLeaving() { }
 
-    /// <summary>Called before the placement, or anything above it, is worked out anew.</summary>
+    /// <summary>Called before the place in the world is computed again, first for the parents and then for this placement.</summary>
     private protected virtual void Prepare() { }
 
-    /// <summary>A chance to work out <see cref="LocalPosition"/>; the parent knows its place already.</summary>
+    /// <summary>Lets a subclass compute <see cref="LocalPosition"/>. The parent's place is up to date then.</summary>
     private protected virtual void Lay() { }
 
-    /// <summary>Sets the local position without notifying anybody.</summary>
+    /// <summary>Sets the local position without marking the placement as moved.</summary>
     private protected void LayAt(Vec3 position) => localPosition = position;
 
     void OnSiblingsChanged() => Parent?.OnChildrenChanged();
 
     /// <summary>
-    /// Tells this object and all below it that they stand elsewhere. What is stale already has been told,
-    /// and with it all below.
+    /// Marks this placement and all below it as moved, and notifies their components. A stale placement is skipped: all below it are
+    /// marked already.
     /// </summary>
     private protected void Moved()
     {

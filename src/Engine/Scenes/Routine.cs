@@ -10,10 +10,10 @@ public interface IWait
     bool Done { get; }
 }
 
-/// <summary>Steps that go on over several frames. It ends with its object, and when that is switched off.</summary>
+/// <summary>Steps that run over several frames. A routine ends when its object is destroyed or switched off.</summary>
 public sealed class Routine(SceneComponent owner, IEnumerator steps) : IWait
 {
-    /// <summary>Yield this to go on when everything has been drawn.</summary>
+    /// <summary>A routine that yields this object goes on once everything has been drawn.</summary>
     public static readonly object FrameEnd = new();
 
     internal SceneComponent Owner { get; } = owner;
@@ -30,7 +30,7 @@ public sealed class Routine(SceneComponent owner, IEnumerator steps) : IWait
     {
         if (Done) return;
         Done = true;
-        // Steps that stop themselves run on to their next yield first.
+        // A routine that stops itself runs on to its next yield first.
         if (!isStepping) CleanUp();
     }
 
@@ -60,7 +60,7 @@ public sealed class Routine(SceneComponent owner, IEnumerator steps) : IWait
         if (Done) CleanUp();
     }
 
-    /// <summary>Lets the steps run their "finally" parts.</summary>
+    /// <summary>Disposes the steps, which runs their "finally" blocks.</summary>
     void CleanUp()
     {
         try { (steps as IDisposable)?.Dispose(); }
@@ -102,7 +102,7 @@ internal static class Routines
             if (running[i].Owner == owner) running[i].Stop();
     }
 
-    /// <summary>Who waits for another's end goes on in the same frame.</summary>
+    /// <summary>Runs all routines that are due. A routine that waits for the end of another one goes on in the same frame.</summary>
     public static void RunDue()
     {
         bool found = running.Count > 0;

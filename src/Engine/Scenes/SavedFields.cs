@@ -6,17 +6,17 @@ using System.Reflection;
 namespace Engine.Scenes;
 
 /// <summary>
-/// On a private field or the field behind a property: templates fill it and copies take it over. On a
-/// class: its saved fields are copied with the component that holds it.
+/// Marks data. On a private field, or on the field behind a property: templates fill it and copies take it over. On a class: its
+/// saved fields are copied with the component that holds an instance.
 /// </summary>
 [AttributeUsage(AttributeTargets.Field | AttributeTargets.Class)]
 public sealed class SavedAttribute : Attribute;
 
-/// <summary>On a public field that is run-time state: neither filled nor copied.</summary>
+/// <summary>Marks a public field as run-time state, which templates do not fill and copies do not take over.</summary>
 [AttributeUsage(AttributeTargets.Field)]
 public sealed class NotSavedAttribute : Attribute;
 
-/// <summary>What of a component or record is data: public fields and those marked <see cref="SavedAttribute"/>.</summary>
+/// <summary>The data fields of a component or record class: public fields and those marked <see cref="SavedAttribute"/>.</summary>
 public sealed class SavedFields
 {
     static readonly Dictionary<Type, SavedFields> known = new();
@@ -49,7 +49,7 @@ public sealed class SavedFields
         return fields;
     }
 
-    /// <summary>Values, texts, scene things, assets, records marked as saved, and lists or arrays of these.</summary>
+    /// <summary>Whether a type can be saved: values, texts, scene objects, assets, records marked as saved, and lists or arrays of these.</summary>
     public static bool CanSave(Type type)
     {
         if (savable.TryGetValue(type, out bool known)) return known;
@@ -65,7 +65,7 @@ public sealed class SavedFields
         : type.IsGenericType && type.GetGenericTypeDefinition() == typeof(List<>) ? type.GetGenericArguments()[0]
         : null;
 
-    /// <summary>Takes the data over. Things of the copied tree are replaced by their copies, others are shared.</summary>
+    /// <summary>Copies all saved fields. References within the copied tree lead to the copies, others to the same objects as before.</summary>
     internal void Copy(object from, object to, Dictionary<object, object> copies)
     {
         foreach (var field in byName.Values)
@@ -73,8 +73,7 @@ public sealed class SavedFields
     }
 
     /// <summary>
-    /// Texts, lists and records that data does not mention are empty rather than null, unless their field
-    /// says that they may be.
+    /// Gives empty values to texts, lists and records that data does not mention, unless their field may be null.
     /// </summary>
     internal void FillAbsent(object record)
     {
@@ -107,7 +106,7 @@ public sealed class SavedFields
         var type = value.GetType();
         if (value is ValueType)
         {
-            // The box is a copy already; only what it refers to may have to change.
+            // Boxing has copied the value already; only the references in it may have to change.
             if (!type.IsPrimitive && !type.IsEnum) Of(type).Copy(value, value, copies);
             return value;
         }

@@ -9,7 +9,7 @@ public abstract partial class SceneComponent
 
     internal ComponentHooks Hooks => hooks ??= ComponentHooks.Of(GetType());
 
-    /// <summary>Counts first activations: the place in the order of frame hooks, kept while switched off.</summary>
+    /// <summary>Number of the component's first activation. Frame hooks run in this order; switching off does not change it.</summary>
     internal long FrameNumber;
 
     internal bool WaitsForFirstFrame;
@@ -17,13 +17,13 @@ public abstract partial class SceneComponent
 
     internal enum Hook { Created, Enabled, FirstFrame, Frame, LateFrame, Disabled, Destroyed }
 
-    /// <summary>This object or one above it was asked to end: colliders leave the rays at once.</summary>
+    /// <summary>Called when the destruction of this object or of one above it was requested: colliders then ignore rays at once.</summary>
     internal virtual void OnTreeEnding() { }
 
-    /// <summary>Follows <see cref="SceneComponent.IsOn"/>, whatever a derived class makes of its hooks.</summary>
+    /// <summary>Called when <see cref="SceneComponent.IsOn"/> has changed, before the public hooks, which derived classes may seal or replace.</summary>
     internal virtual void OnSwitched() { }
 
-    /// <summary>The placement of this object or of one above it has changed, or the object's layer.</summary>
+    /// <summary>Called when the object's layer, or the placement of the object or of one above it, has changed.</summary>
     internal virtual void OnMoved() { }
 
     internal void Wake()
@@ -78,7 +78,7 @@ public abstract partial class SceneComponent
         Guard(Hook.Disabled);
     }
 
-    /// <summary>A failing hook ends only itself.</summary>
+    /// <summary>Calls a hook. If it throws, the error is logged and all other hooks still run.</summary>
     internal void Guard(Hook hook)
     {
         try

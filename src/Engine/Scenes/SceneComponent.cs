@@ -21,14 +21,14 @@ public abstract partial class SceneComponent : Destroyable
     public SceneObject Object { get; internal set; } = null!;
     public Placement Placement => Object.Placement;
 
-    /// <summary>Its object's name.</summary>
+    /// <summary>Name of the component's object.</summary>
     public override string Name
     {
         get => Object is null ? GetType().Name : Object.Name;
         set => Object.Name = value;
     }
 
-    /// <summary>A disabled component gets no frame hooks and no events, is not drawn and not hit, but is found.</summary>
+    /// <summary>Whether the component works. A disabled one gets no frame hooks and no events, is not drawn and not hit, but is found.</summary>
     public bool IsEnabled
     {
         get => isEnabled;
@@ -42,32 +42,32 @@ public abstract partial class SceneComponent : Destroyable
         }
     }
 
-    /// <summary>Enabled, and its object is active in the scene.</summary>
+    /// <summary>True while the component is enabled and its object is active in the scene.</summary>
     public bool IsOn { get; private set; }
 
-    /// <summary>Once, before everything else, as soon as the object is first active.</summary>
+    /// <summary>Called once, before all other hooks, when the object is active for the first time.</summary>
     public virtual void OnCreated() { }
 
-    /// <summary>Each time it starts to be on.</summary>
+    /// <summary>Called each time <see cref="IsOn"/> becomes true.</summary>
     public virtual void OnEnabled() { }
 
-    /// <summary>Once, before its first frame.</summary>
+    /// <summary>Called once, before the component's first frame.</summary>
     public virtual void OnFirstFrame() { }
 
     public virtual void OnFrame() { }
 
-    /// <summary>After all <see cref="OnFrame"/> hooks and all motion of the frame.</summary>
+    /// <summary>Called every frame, after all <see cref="OnFrame"/> hooks and all animations.</summary>
     public virtual void OnLateFrame() { }
 
     public virtual void OnDisabled() { }
 
-    /// <summary>Once, if it was ever created; the tree around it is still whole.</summary>
+    /// <summary>Called once at the end, if <see cref="OnCreated"/> was called. All objects of the tree still exist then.</summary>
     public virtual void OnDestroyed() { }
 
     /// <summary>
-    /// Runs the steps at once up to their first yield. Null waits for the next frame, a number for that
-    /// many seconds, a routine for its end, <see cref="Routine.FrameEnd"/> for the end of the frame,
-    /// anything with <see cref="IWait.Done"/> until it is done.
+    /// Starts a routine, which runs at once up to its first yield. It can yield null to wait for the next frame, a number to wait for
+    /// that many seconds, a routine to wait for its end, <see cref="Routine.FrameEnd"/> to wait for the end of the frame, or any other
+    /// <see cref="IWait"/> to wait until it is done.
     /// </summary>
     public Routine Run(IEnumerator steps)
     {
@@ -79,7 +79,10 @@ public abstract partial class SceneComponent : Destroyable
 
     public void StopRoutines() => Routines.StopAll(this);
 
-    /// <summary>Outlasts switching off. A repeated call keeps its schedule.</summary>
+    /// <summary>
+    /// Calls a method after some seconds and then, if <paramref name="every"/> is above 0, again after each such interval. The calls go on
+    /// while the component is switched off.
+    /// </summary>
     public DelayedCall Later(float seconds, Action call, float every = 0)
     {
         var later = new DelayedCall(this, seconds, call, every);

@@ -8,8 +8,8 @@ public sealed partial class SceneObject
     static readonly Stack<Dictionary<object, object>> spareMaps = new();
 
     /// <summary>
-    /// The template's name, placement, children and saved data, alive under <paramref name="parent"/>.
-    /// A position or rotation is that of the world. All hooks of creation have run when this returns.
+    /// Copies a template with its children and saved data, and wakes the copy under <paramref name="parent"/>. Position and rotation
+    /// are in world space; null keeps those of the template. All hooks of creation have run when this returns.
     /// </summary>
     public static SceneObject Copy(SceneObject template, Placement? parent = null, Vec3? position = null, Quat? rotation = null)
     {
@@ -30,7 +30,7 @@ public sealed partial class SceneObject
         return copy;
     }
 
-    /// <summary>The copy stands complete but has not woken. Inside a held dormancy it is a template again.</summary>
+    /// <summary>Copies a template without waking the copy. While a <see cref="Dormancy"/> is held, the copy is a template again.</summary>
     internal static SceneObject CopyTree(SceneObject template, Placement? parent)
     {
         var copies = spareMaps.Count > 0 ? spareMaps.Pop() : new Dictionary<object, object>(ReferenceEqualityComparer.Instance);

@@ -2,14 +2,14 @@ using System.Collections.Generic;
 
 namespace Engine.Scenes;
 
-/// <summary>How a tree wakes, rests and ends: always in tree order, component by component.</summary>
+/// <summary>Starts, stops and destroys trees of objects: always in tree order, component by component.</summary>
 public sealed partial class SceneObject
 {
     static readonly Stack<List<SceneComponent>> spareLists = new();
 
     /// <summary>
-    /// Everything in this tree that is switched on starts to live. What an earlier hook switched off
-    /// meanwhile waits until it is switched on.
+    /// Starts all components in this tree whose objects are active. An object that an earlier hook has switched off meanwhile starts
+    /// when it is switched on again.
     /// </summary>
     internal void Wake()
     {
@@ -20,7 +20,7 @@ public sealed partial class SceneObject
         GiveBack(all);
     }
 
-    /// <summary>Runs the hooks of components that are switched off. What an earlier hook switched on again is left alone.</summary>
+    /// <summary>Stops the components of all inactive objects in this tree. An object that an earlier hook has switched on again goes on.</summary>
     internal void Rest()
     {
         var all = Gather();
@@ -36,7 +36,7 @@ public sealed partial class SceneObject
         GiveBack(all);
     }
 
-    /// <summary>All hooks run while the tree is whole; then everything in it is destroyed.</summary>
+    /// <summary>Destroys the tree. All hooks run while it is still complete.</summary>
     private protected override void End()
     {
         var all = Gather();
@@ -50,7 +50,7 @@ public sealed partial class SceneObject
         MarkTree();
     }
 
-    /// <summary>Cuts the links within the tree, so that a reference to one part does not keep the others in memory.</summary>
+    /// <summary>Marks the tree as destroyed and cuts its links, so that a reference to one part does not keep the others in memory.</summary>
     void MarkTree()
     {
         IsDestroyed = true;

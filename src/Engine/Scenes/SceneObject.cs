@@ -22,7 +22,7 @@ public sealed partial class SceneObject : Destroyable
 
     public SceneObject(string name, Placement placement) : this(name, placement, null) => Wake();
 
-    /// <summary>A part of a tree that is still being built: no hook runs before the whole tree wakes.</summary>
+    /// <summary>Makes a part of a tree that is still being built: no hook runs before the whole tree wakes.</summary>
     internal SceneObject(string name, Placement placement, Placement? parent, bool active = true)
     {
         Name = name;
@@ -39,7 +39,7 @@ public sealed partial class SceneObject : Destroyable
 
     public string Tag { get; set; } = "";
 
-    /// <summary>0 to 31. Cameras and rays choose by it.</summary>
+    /// <summary>Number from 0 to 31 by which cameras and rays select objects.</summary>
     public int Layer
     {
         get;
@@ -51,15 +51,15 @@ public sealed partial class SceneObject : Destroyable
         }
     }
 
-    /// <summary>A top-level object that stays, with all below it, when its scene is replaced.</summary>
+    /// <summary>True for a top-level object that stays, with all below it, when its scene is replaced.</summary>
     public bool KeptAcrossScenes { get; set; }
 
-    /// <summary>Part of a template: never in the scene.</summary>
+    /// <summary>True for a part of a template, which is never in the scene.</summary>
     public bool IsDormant { get; }
 
     public IReadOnlyList<SceneComponent> Components => components;
 
-    /// <summary>Switched on itself; it is in the scene only if all above it are on too.</summary>
+    /// <summary>Whether the object itself is switched on. It is active in the scene only if all objects above it are on too.</summary>
     public bool Active
     {
         get => active;
@@ -75,13 +75,13 @@ public sealed partial class SceneObject : Destroyable
         }
     }
 
-    /// <summary>Sets <see cref="Active"/> while the tree is being built: nothing wakes or rests.</summary>
+    /// <summary>Sets <see cref="Active"/> while the tree is being built, without running any hooks.</summary>
     internal bool StartsActive
     {
         set => active = value;
     }
 
-    /// <summary>Switched on with all above it. False already for its last hooks, so that nothing new awakes below it.</summary>
+    /// <summary>True when the object and all above it are active. Already false while its last hooks run, so that nothing new wakes below it.</summary>
     public bool ActiveInScene
     {
         get
@@ -99,7 +99,7 @@ public sealed partial class SceneObject : Destroyable
         return component;
     }
 
-    /// <summary>By simple class name, or by full name where two classes share it.</summary>
+    /// <summary>Adds a component by class name; the full name is needed where two classes share the simple one. Null if there is no such class.</summary>
     public SceneComponent? Add(string className)
     {
         var component = ComponentClasses.Make(className);
@@ -108,7 +108,7 @@ public sealed partial class SceneObject : Destroyable
         return component;
     }
 
-    /// <summary>The first component of that class or interface, on this object only.</summary>
+    /// <summary>Returns the first component of a class or interface on this object only; null if there is none.</summary>
     public T? Get<T>() where T : class
     {
         for (int i = 0; i < components.Count; i++)
@@ -123,7 +123,7 @@ public sealed partial class SceneObject : Destroyable
         return null;
     }
 
-    /// <summary>On this object or, depth first, below it; what is switched off included.</summary>
+    /// <summary>Returns the first component of a class or interface on this object or, depth first, below it, also on inactive objects.</summary>
     public T? Below<T>() where T : class
     {
         if (Get<T>() is { } own) return own;
@@ -133,7 +133,7 @@ public sealed partial class SceneObject : Destroyable
         return null;
     }
 
-    /// <summary>On this object or the nearest one above it.</summary>
+    /// <summary>Returns the component of a class or interface on this object or on the nearest one above it; null if there is none.</summary>
     public T? Above<T>() where T : class
     {
         for (SceneObject? at = this; at is not null; at = at.Placement.Parent?.Object)
@@ -156,7 +156,7 @@ public sealed partial class SceneObject : Destroyable
         return found;
     }
 
-    /// <summary>The same into a list that the caller keeps.</summary>
+    /// <summary>Adds all components of a class or interface on this object and below it to a list.</summary>
     public void AllBelow<T>(List<T> found) where T : class
     {
         for (int i = 0; i < components.Count; i++)
@@ -167,7 +167,7 @@ public sealed partial class SceneObject : Destroyable
 
     public override string ToString() => Name;
 
-    /// <summary>Puts a component in its place without running its hooks.</summary>
+    /// <summary>Adds a component without running its hooks.</summary>
     internal void Attach(SceneComponent component)
     {
         component.Object = this;

@@ -8,7 +8,7 @@ public static class World
 {
     internal static readonly List<Placement> Roots = new();
 
-    /// <summary>By name anywhere, or by a path "a/b/c" that starts at a top-level object.</summary>
+    /// <summary>Finds an active object by its name anywhere, or by a path "a/b/c" that starts at a top-level object.</summary>
     public static SceneObject? Find(string nameOrPath) =>
         nameOrPath.Contains('/') ? Find(nameOrPath, Roots) : First(o => o.Name == nameOrPath);
 
@@ -21,7 +21,7 @@ public static class World
         return found;
     }
 
-    /// <summary>In tree order: parents before their children, siblings by their place.</summary>
+    /// <summary>Whether <paramref name="a"/> precedes <paramref name="b"/> in tree order: parents before children, siblings by index.</summary>
     internal static bool IsBefore(Placement a, Placement b)
     {
         int depthA = Depth(a), depthB = Depth(b);

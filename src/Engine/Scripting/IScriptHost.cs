@@ -1,6 +1,6 @@
 namespace Engine.Scripting;
 
-/// <summary>The scripts as the game sees them. Without a host, or without the function, a call gives null.</summary>
+/// <summary>Runs the game's scripts. A call returns null if there is no such function.</summary>
 public interface IScriptHost
 {
     void Start();

@@ -1,17 +1,17 @@
 namespace Engine.Sounds;
 
-/// <summary>Plays one event after the other from where its object stands.</summary>
+/// <summary>Plays sounds at the position of its object, one at a time.</summary>
 public sealed class SoundEmitter : SceneComponent
 {
     public string Path = "";
     public bool PlaysOnStart;
 
-    /// <summary>Plays at its object's position; otherwise equally loud everywhere.</summary>
+    /// <summary>Whether sounds come from the object's position; otherwise they are equally loud everywhere.</summary>
     public bool HasPlace = true;
 
     [Saved] float volume = 1;
 
-    /// <summary>What it played last; null after <see cref="Drop"/>.</summary>
+    /// <summary>The sound that was played last; null before the first one and after <see cref="Drop"/>.</summary>
     public SoundInstance? Instance { get; private set; }
 
     public bool IsPlaying => Instance is { IsPlaying: true };
@@ -26,7 +26,7 @@ public sealed class SoundEmitter : SceneComponent
         }
     }
 
-    /// <summary>From the beginning; what it played before ends.</summary>
+    /// <summary>Plays the sound from its beginning, and ends the one that was played before.</summary>
     public void Play()
     {
         Stop();
@@ -42,7 +42,7 @@ public sealed class SoundEmitter : SceneComponent
         Instance?.Release();
     }
 
-    /// <summary>Ends it at once and forgets it.</summary>
+    /// <summary>Ends the current sound at once and sets <see cref="Instance"/> to null.</summary>
     public void Drop()
     {
         Stop();
@@ -57,7 +57,7 @@ public sealed class SoundEmitter : SceneComponent
     public override void OnDisabled() => Stop(true);
 }
 
-/// <summary>Hears sounds from where its object stands. The one that was switched on last counts.</summary>
+/// <summary>Makes its object the point from which sounds are heard. The listener that was switched on last counts.</summary>
 public sealed class SoundListener : SceneComponent
 {
     static SoundListener? current;

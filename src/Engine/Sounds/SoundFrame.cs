@@ -3,7 +3,7 @@ using Engine.Content;
 
 namespace Engine.Sounds;
 
-/// <summary>One channel of samples, -1 to 1.</summary>
+/// <summary>Samples of a sound: one channel, with values from -1 to 1.</summary>
 public sealed class Wave : Asset
 {
     public const int Rate = 44100;
@@ -19,7 +19,7 @@ public sealed class Wave : Asset
     public float Seconds => (float)Samples.Length / Rate;
 }
 
-/// <summary>A voice that shall sound in this frame. The back end starts it when it sees a new id and ends it when the id is gone.</summary>
+/// <summary>A sound that is heard in this frame. The back end starts it when it sees a new id and ends it when the id is gone.</summary>
 public readonly record struct Voice(int Id, Wave Wave, float Volume, float Pan, float Pitch, bool IsLooped, bool IsPaused);
 
 public sealed class SoundFrame

@@ -3,7 +3,7 @@ using System.Collections.Generic;
 
 namespace Engine.Sounds;
 
-/// <summary>One playing of an event. Released, it ends by itself and is then no longer valid.</summary>
+/// <summary>One playback of a sound event. After <see cref="Release"/>, it is no longer valid once it has ended.</summary>
 public sealed class SoundInstance
 {
     const float FadeSeconds = 0.5f;
@@ -32,25 +32,25 @@ public sealed class SoundInstance
 
     public string Path { get; }
 
-    /// <summary>True while there is such an event, and this has not ended after its release.</summary>
+    /// <summary>False if there is no such event, or if the sound was released and has ended.</summary>
     public bool IsValid => sound is not null && !(isReleased && !IsPlaying);
 
-    /// <summary>Begun and not ended; a pause does not end it.</summary>
+    /// <summary>True from the start of the sound to its end, also during a pause.</summary>
     public bool IsPlaying { get; private set; }
 
     public bool IsPaused { get; set; }
     public float Volume { get; set; } = 1;
 
-    /// <summary>Seconds since it began.</summary>
+    /// <summary>Seconds of the sound that have been played since its start.</summary>
     public float Time { get; private set; }
 
-    /// <summary>Heard from where this stands; from its last place, once it is gone.</summary>
+    /// <summary>The object at which the sound is heard; once it is destroyed, its last position counts.</summary>
     public Placement? On { get; set; }
 
-    /// <summary>Heard from this point of the world; null is everywhere.</summary>
+    /// <summary>Point in the world at which the sound is heard; null is everywhere.</summary>
     public Vec3? Position { get; set; }
 
-    /// <summary>From the beginning, whether it plays or not. Silent within the pause of its event.</summary>
+    /// <summary>Starts the sound from its beginning, even if it plays already. Does nothing within the pause of its event.</summary>
     public void Start()
     {
         if (sound is null || isReleased) return;
@@ -73,10 +73,10 @@ public sealed class SoundInstance
         else IsPlaying = false;
     }
 
-    /// <summary>Nobody needs it any more once it has ended.</summary>
+    /// <summary>Tells that the caller no longer needs the sound after its end.</summary>
     public void Release() => isReleased = true;
 
-    /// <summary>False where the event knows no such parameter.</summary>
+    /// <summary>Sets a parameter; false if the event has no such parameter.</summary>
     public bool SetParameter(string name, float value)
     {
         if (!IsValid) return false;
@@ -92,7 +92,7 @@ public sealed class SoundInstance
 
     public float Parameter(string name) => Array.FindIndex(layers, layer => layer.By == name) is >= 0 and var i ? parameters[i] : 0;
 
-    /// <summary>False once it has ended.</summary>
+    /// <summary>Advances the sound; false once it has ended.</summary>
     internal bool Step(float seconds)
     {
         if (!IsPlaying) return false;

@@ -6,15 +6,15 @@ using System.Threading.Tasks;
 
 namespace Engine.Sounds;
 
-/// <summary>A volume that many sounds share.</summary>
+/// <summary>A group of sounds with a common volume.</summary>
 public sealed class SoundBus
 {
     public float Volume { get; set; } = 1;
 }
 
 /// <summary>
-/// Sounds by the paths of their events. An unknown path is silent and never fails. All runs by the lengths in
-/// the table, so it ends at the same time with and without a loudspeaker.
+/// Plays sounds by the paths of their events. An unknown path is silent and never fails. All sounds last as long as the table
+/// says, so they end at the same time with and without a loudspeaker.
 /// </summary>
 public static class SoundPlayer
 {
@@ -29,12 +29,12 @@ public static class SoundPlayer
     static bool isHeard;
     static int lastVoice;
 
-    /// <summary>Path and action of all that starts and ends, for those who listen without a loudspeaker.</summary>
+    /// <summary>Raised with the path and "start" or "end" for each sound, so that tests can follow them without a loudspeaker.</summary>
     internal static event Action<string, string>? Told;
 
     static SoundTable Table => table ??= SoundTable.Load([]);
 
-    /// <summary>Plays it to its end, here or where an object is then.</summary>
+    /// <summary>Plays a sound to its end, equally loud everywhere or at an object.</summary>
     public static void Once(string path, Placement? on = null)
     {
         var instance = Start(path);
@@ -42,7 +42,7 @@ public static class SoundPlayer
         instance.Release();
     }
 
-    /// <summary>Never null; of an unknown event it is not valid.</summary>
+    /// <summary>Starts a sound. The result is never null; for an unknown event it is not valid.</summary>
     public static SoundInstance Start(string path)
     {
         var instance = Make(path);
@@ -50,7 +50,7 @@ public static class SoundPlayer
         return instance;
     }
 
-    /// <summary>Ready to be started.</summary>
+    /// <summary>Makes a sound that can be started later.</summary>
     public static SoundInstance Make(string path)
     {
         path ??= "";
@@ -59,7 +59,7 @@ public static class SoundPlayer
         return new SoundInstance(path, null);
     }
 
-    /// <summary>Reads all sounds anew, with files that have come since. What plays now goes on.</summary>
+    /// <summary>Reads all sounds again, with additional files. Sounds that are playing go on.</summary>
     /// <exception cref="IOException">One of the files cannot be read.</exception>
     public static void Reload(IEnumerable<string> news)
     {
@@ -74,7 +74,7 @@ public static class SoundPlayer
         foreach (var instance in playing) instance.Stop(fades);
     }
 
-    /// <summary>Null where the path does not begin as those of buses do.</summary>
+    /// <summary>Returns the bus of a path; null if the path does not begin with "vca:/".</summary>
     public static SoundBus? Bus(string path)
     {
         if (path?.StartsWith("vca:/") != true) return null;
@@ -103,7 +103,7 @@ public static class SoundPlayer
         Told?.Invoke(instance.Path, "start");
     }
 
-    /// <summary>Time goes on, and what is heard now goes into the frame.</summary>
+    /// <summary>Advances all sounds, and writes those that are heard now into the frame.</summary>
     internal static void Fill(SoundFrame frame)
     {
         frame.Voices.Clear();
@@ -117,7 +117,7 @@ public static class SoundPlayer
         for (int i = 0; i < playing.Count; i++) playing[i].Write(frame.Voices);
     }
 
-    /// <summary>Null while it is still being made, beside the frame.</summary>
+    /// <summary>Returns the samples of a recipe or song; null while a background thread still makes them.</summary>
     internal static Wave? WaveOf(string name)
     {
         if (waves.TryGetValue(name, out var wave))

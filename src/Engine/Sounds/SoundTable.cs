@@ -12,22 +12,30 @@ namespace Engine.Sounds;
 /// <summary>One note of a sound: it rises, holds and fades while its pitch glides.</summary>
 internal sealed record Tone
 {
-    /// <summary>sine, triangle, square, saw or noise.</summary>
+    /// <summary>Waveform: sine, triangle, square, saw or noise.</summary>
     public string Wave { get; init; } = "sine";
 
-    /// <summary>Seconds: when it begins, and how long each part lasts.</summary>
+    /// <summary>Start of the tone within its sound, in seconds.</summary>
     public float At { get; init; }
+
+    /// <summary>Seconds in which the tone rises to its full volume.</summary>
     public float Attack { get; init; } = 0.004f;
+
+    /// <summary>Seconds for which the tone keeps its full volume.</summary>
     public float Hold { get; init; }
+
+    /// <summary>Seconds in which the tone fades.</summary>
     public float Decay { get; init; } = 0.15f;
 
-    /// <summary>Hertz. Without an end it keeps its pitch.</summary>
+    /// <summary>Pitch at the start, in hertz.</summary>
     public float From { get; init; } = 440;
+
+    /// <summary>Pitch at the end, in hertz; null for a constant pitch.</summary>
     public float? To { get; init; }
 
     public float Gain { get; init; } = 0.5f;
 
-    /// <summary>Hertz above which it is muffled; 0 is nowhere.</summary>
+    /// <summary>Frequency in hertz above which the tone is muffled; 0 leaves it clear.</summary>
     public float LowPass { get; init; }
 
     public float End => At + Attack + Hold + Decay;
@@ -36,17 +44,17 @@ internal sealed record Tone
 /// <summary>A tune of several parts. Each sign is half a beat: a note, "-" to hold it, "." for silence.</summary>
 internal sealed record Song
 {
-    /// <summary>Beats a minute.</summary>
+    /// <summary>Tempo in beats a minute.</summary>
     public float Beats { get; init; } = 110;
     public SongPart[] Parts { get; init; } = [];
 
     public float HalfBeat => 30 / Beats;
 
-    /// <summary>As long as its longest part; shorter ones are repeated.</summary>
+    /// <summary>Number of half beats in the longest part; shorter parts are repeated.</summary>
     public int Length => Parts.Length == 0 ? 0 : Parts.Max(part => part.Signs.Length);
 }
 
-/// <summary>Notes as "C4", "F#3"; drums as "k", "s" and "h".</summary>
+/// <summary>One part of a song. Notes are written as "C4" or "F#3", drums as "k", "s" and "h".</summary>
 internal sealed record SongPart
 {
     public string Notes { get; init; } = "";
@@ -61,52 +69,52 @@ internal sealed record SongPart
 
 internal sealed record SoundLayer
 {
-    /// <summary>Name of a recipe or a song.</summary>
+    /// <summary>Name of the recipe or song that this layer plays.</summary>
     public string Wave { get; init; } = "";
     public float Volume { get; init; } = 1;
 
-    /// <summary>A parameter of the instance, 0 to 1, by which this layer is loud.</summary>
+    /// <summary>Name of the parameter, 0 to 1, that sets the volume of this layer; null for full volume.</summary>
     public string? By { get; init; }
 
-    /// <summary>Heard only while the parameter has this value: one layer for each kind of floor.</summary>
+    /// <summary>Value of the parameter at which this layer is heard, such as one for each kind of floor; null lets the parameter set the volume.</summary>
     public int? Is { get; init; }
 }
 
 internal sealed record SoundEvent
 {
-    /// <summary>Short form for an event with a single layer.</summary>
+    /// <summary>Recipe or song of an event with a single layer, in place of <see cref="Layers"/>.</summary>
     public string? Wave { get; init; }
     public SoundLayer[] Layers { get; init; } = [];
     public float Volume { get; init; } = 1;
     public bool Loop { get; init; }
     public string Bus { get; init; } = "vca:/SFX";
 
-    /// <summary>How fast it runs: 2 is an octave higher and half as long.</summary>
+    /// <summary>Speed of the sound: 2 is an octave higher and half as long.</summary>
     public float Pitch { get; init; } = 1;
 
-    /// <summary>Share by which the pitch varies at random each time.</summary>
+    /// <summary>Fraction by which the pitch varies at random each time.</summary>
     public float Stray { get; init; }
 
-    /// <summary>Units from the listener at which a sound that has a place is no longer heard.</summary>
+    /// <summary>Distance from the listener, in world units, at which a sound with a position is no longer heard.</summary>
     public float Reach { get; init; } = 35;
 
-    /// <summary>Seconds in which it is not started again: many small hits are heard as one.</summary>
+    /// <summary>Seconds after a start in which the event does not start again: many small hits are heard as one.</summary>
     public float Pause { get; init; }
 
-    /// <summary>By the game's clock.</summary>
+    /// <summary>Game time of the last start, in seconds.</summary>
     internal float StartedAt { get; set; } = float.NegativeInfinity;
 
     public SoundLayer[] All => all ??= Wave is null ? Layers : [new SoundLayer { Wave = Wave }, .. Layers];
     SoundLayer[]? all;
 
-    /// <summary>Length of its longest layer.</summary>
+    /// <summary>Length of the longest layer, in seconds.</summary>
     internal float Seconds { get; set; }
 
-    /// <summary>File and line that tell of it.</summary>
+    /// <summary>File and line in which the event is defined.</summary>
     internal string Place { get; set; } = "";
 }
 
-/// <summary>All sounds, from all files of their folder: recipes for waves, and the events that games ask for by path.</summary>
+/// <summary>All sounds, from all files in their folder: recipes for waves, and the events that games start by path.</summary>
 internal sealed class SoundTable
 {
     const string Folder = "sounds";
@@ -124,14 +132,14 @@ internal sealed class SoundTable
     public readonly Dictionary<string, Song> Songs = new();
     public readonly Dictionary<string, SoundEvent> Events = new();
 
-    /// <summary>The file that is being read.</summary>
+    /// <summary>Name of the file that is being read.</summary>
     string source = "";
 
-    /// <summary>What it tells takes the place of what was there.</summary>
+    /// <summary>True while additional files are read, whose sounds replace earlier ones of the same name.</summary>
     bool isNews;
 
-    /// <summary>Each sound is read by itself, so a mistake costs only the one that has it.</summary>
-    /// <param name="news">Paths of files that change what ships.</param>
+    /// <summary>Reads all sounds. Each one is parsed separately, so that a mistake affects no other sound.</summary>
+    /// <param name="news">Paths of additional files, whose sounds replace those that ship.</param>
     public static SoundTable Load(IEnumerable<string> news)
     {
         var table = new SoundTable();
@@ -194,16 +202,16 @@ internal sealed class SoundTable
         }
     }
 
-    /// <summary>All files that ship share their names.</summary>
+    /// <summary>Adds a sound. Within the files that ship, each name may occur only once.</summary>
     void Add<T>(Dictionary<string, T> into, string name, ReadOnlySpan<byte> text)
     {
         if (isNews) into[name] = Read<T>(text);
-        else if (!into.TryAdd(name, Read<T>(text))) throw new JsonException("has the name of one before it");
+        else if (!into.TryAdd(name, Read<T>(text))) throw new JsonException("has the same name as an earlier one");
     }
 
-    static T Read<T>(ReadOnlySpan<byte> text) => JsonSerializer.Deserialize<T>(text, reading) ?? throw new JsonException("says nothing");
+    static T Read<T>(ReadOnlySpan<byte> text) => JsonSerializer.Deserialize<T>(text, reading) ?? throw new JsonException("is empty");
 
-    /// <summary>The mistake counts its lines from the one where reading began.</summary>
+    /// <summary>Logs a mistake with its line. The exception counts lines from <paramref name="firstLine"/>, where parsing began.</summary>
     void Complain(long firstLine, string name, JsonException mistake)
     {
         string where = name + mistake.Path?.TrimStart('$'), what = mistake.Message.Split([" Path: ", " LineNumber: "], StringSplitOptions.None)[0];

@@ -2,7 +2,7 @@ using System;
 
 namespace Engine.Sounds;
 
-/// <summary>Makes the samples of recipes and songs. It touches nothing else, so it may run on any thread.</summary>
+/// <summary>Computes the samples of recipes and songs. It changes nothing else, so it may run on any thread.</summary>
 internal static class Synthesiser
 {
     public static float[] Make(string name, SoundTable table)
@@ -16,7 +16,7 @@ internal static class Synthesiser
         return samples;
     }
 
-    /// <summary>A tone that reaches over the end of a song goes on at its beginning.</summary>
+    /// <summary>Adds a tone to the samples. With <paramref name="wraps"/>, a tone that reaches past the end goes on at the beginning.</summary>
     static void Add(float[] samples, Tone tone, bool wraps)
     {
         int first = (int)(tone.At * Wave.Rate), count = (int)((tone.End - tone.At) * Wave.Rate);
@@ -29,7 +29,7 @@ internal static class Synthesiser
             float time = (float)i / Wave.Rate, share = (float)i / count;
             double before = phase;
             phase += tone.From * MathF.Pow(ratio, share) / Wave.Rate;
-            // Noise has a pitch too: how often it jumps.
+            // The pitch of noise is how often its value jumps.
             if (tone.Wave == "noise" && (int)(before * 2) != (int)(phase * 2))
             {
                 chance ^= chance << 13;

@@ -1,13 +1,13 @@
 namespace Engine.Ui;
 
-/// <summary>Dims everything on its object and below.</summary>
+/// <summary>Sets the opacity of everything on its object and below.</summary>
 public sealed class AlphaGroup : SceneComponent
 {
     public float Alpha = 1;
 
-    /// <summary>False lets pointers through to what lies behind. Even what is fully see-through can be hit.</summary>
+    /// <summary>False lets pointers pass to what lies behind. If true, even fully transparent widgets can be hit.</summary>
     public bool TakesHits = true;
 
-    /// <summary>Ignores the opacity of groups above it.</summary>
+    /// <summary>True for a group that ignores the settings of the groups above it.</summary>
     public bool IgnoresParents;
 }

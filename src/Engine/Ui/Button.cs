@@ -2,7 +2,7 @@ using Engine.Content;
 
 namespace Engine.Ui;
 
-/// <summary>Something to press. It shades a widget to show it.</summary>
+/// <summary>A button. It shades a widget while it is pressed or locked.</summary>
 public class Button : SceneComponent, IPointerDown, IPointerUp, IPointerClick
 {
     /// <summary>Longest time between the two clicks of a double click, in seconds.</summary>
@@ -12,19 +12,19 @@ public class Button : SceneComponent, IPointerDown, IPointerUp, IPointerClick
 
     public Listeners OnClick = new();
 
-    /// <summary>Called for a press while the button is locked, unless it is the second half of a double click that locked it.</summary>
+    /// <summary>Called when the button is pressed while locked, except for the second half of a double click whose first half locked it.</summary>
     public Listeners OnRefused = new();
 
-    /// <summary>The first widget of its object, if none is given.</summary>
+    /// <summary>The widget that the button shades; null for the first widget of its object.</summary>
     public Widget? Target;
 
     [Saved] bool isLocked;
     float clicked = float.NegativeInfinity;
 
-    /// <summary>Pressed and not let go.</summary>
+    /// <summary>True while a pointer holds the button down.</summary>
     public bool IsDown { get; private set; }
 
-    /// <summary>Looks switched off and takes no clicks, but still stops what lies behind from getting them.</summary>
+    /// <summary>True for a button that looks disabled and takes no clicks. It still stops clicks from reaching what lies behind.</summary>
     public bool IsLocked
     {
         get => isLocked;
@@ -65,7 +65,7 @@ public class Button : SceneComponent, IPointerDown, IPointerUp, IPointerClick
         else if (Clock.RealTime - clicked > DoubleClick) OnRefused.Call();
     }
 
-    /// <summary>Called whenever it was pressed, let go, locked or switched.</summary>
+    /// <summary>Shows the button's state. Called whenever it was pressed, released, locked, or switched on or off.</summary>
     protected virtual void ShowState()
     {
         if ((Target.Live() ?? Object.Get<Widget>()) is { } widget)

@@ -5,28 +5,28 @@ using Engine.Visuals;
 namespace Engine.Ui;
 
 /// <summary>
-/// Shows the widgets below it. It fills its camera's picture and then stands in pixels: its lower left corner is
-/// the origin and its scale the canvas scale. Or it stands in the world like any other thing.
+/// Draws the widgets below it. It covers the picture of its camera and is placed in pixels: its lower left corner is the origin
+/// and its scale the canvas scale. With <see cref="StandsInWorld"/> it is an object in the world instead.
 /// </summary>
 public sealed class Canvas : Drawable
 {
-    /// <summary>Where it is placed by hand and cameras see it from their side.</summary>
+    /// <summary>True for a canvas that has a place in the world, where cameras see it like any other object.</summary>
     public bool StandsInWorld;
 
-    /// <summary>In the world: what it shows counts as so much nearer to the eye, and wins over the ground it lies on.</summary>
+    /// <summary>For a canvas in the world: distance by which its widgets are drawn nearer to the camera, so that the ground does not hide them.</summary>
     public float Lift;
 
-    /// <summary>A canvas below another one is part of it unless it has an order of its own.</summary>
+    /// <summary>True for a canvas with a drawing order of its own. Otherwise a canvas below another one is drawn as a part of it.</summary>
     public bool OverridesOrder;
 
-    /// <summary>False lets pointers pass through everything on it.</summary>
+    /// <summary>False lets pointers pass through all widgets of the canvas.</summary>
     public bool TakesHits = true;
 
     [Saved] CameraView? camera;
     [Saved] Vec2 reference = new(1334, 750);
     [Saved] float match;
 
-    /// <summary>The camera whose picture the canvas covers; null lies over all pictures.</summary>
+    /// <summary>The camera whose picture the canvas covers; null for a canvas that lies above all pictures.</summary>
     public CameraView? Camera
     {
         get => camera.Live();
@@ -37,7 +37,7 @@ public sealed class Canvas : Drawable
         }
     }
 
-    /// <summary>The window size for which its elements are made.</summary>
+    /// <summary>Size of the window in pixels for which the canvas is designed.</summary>
     public Vec2 Reference
     {
         get => reference;
@@ -48,7 +48,7 @@ public sealed class Canvas : Drawable
         }
     }
 
-    /// <summary>0 scales by the width of the picture, 1 by its height.</summary>
+    /// <summary>How the canvas scale follows the size of the picture: 0 by its width, 1 by its height.</summary>
     public float Match
     {
         get => match;
@@ -59,7 +59,7 @@ public sealed class Canvas : Drawable
         }
     }
 
-    /// <summary>Pixels for each of its units.</summary>
+    /// <summary>Pixels for each unit of the canvas.</summary>
     public float Scale
     {
         get
@@ -71,7 +71,7 @@ public sealed class Canvas : Drawable
 
     public RectPlacement? Rect => Object.Placement as RectPlacement;
 
-    /// <summary>The canvas above all others that hold this one; itself, if there is none.</summary>
+    /// <summary>The topmost canvas above this one; the canvas itself if there is none above it.</summary>
     public Canvas Top
     {
         get
@@ -82,16 +82,16 @@ public sealed class Canvas : Drawable
         }
     }
 
-    /// <summary>The nearest one that holds this element.</summary>
+    /// <summary>Returns the nearest canvas that holds an element; null if there is none.</summary>
     public static Canvas? Of(Placement at) => at.Object.Above<Canvas>();
 
-    /// <summary>The camera through which a press on this element is seen.</summary>
+    /// <summary>Returns the camera through which an element is seen and pressed; null for an element above all pictures.</summary>
     internal static CameraView? CameraOf(SceneObject? element) =>
         element is null ? null : Of(element.Placement)?.Top is not { } top ? null : top.StandsInWorld ? top.Camera ?? CameraView.Main : top.Camera;
 
     /// <summary>
-    /// The point of an element's plane that is seen at a pixel of the window; null where the plane is seen from
-    /// its edge or lies behind the camera.
+    /// Returns the point on an element's plane that is seen at a pixel of the window; null where the plane is seen from its edge or
+    /// lies behind the camera.
     /// </summary>
     public static Vec3? ToWorld(RectPlacement plane, Vec2 pixels, CameraView? camera)
     {
@@ -105,11 +105,11 @@ public sealed class Canvas : Drawable
         return distance < 0 ? null : from + along * distance;
     }
 
-    /// <summary>The same in the element's own coordinates, whose origin is its pivot.</summary>
+    /// <summary>Returns the result of <see cref="ToWorld"/> in the element's own coordinates, whose origin is its pivot.</summary>
     public static Vec2? ToLocal(RectPlacement plane, Vec2 pixels, CameraView? camera) =>
         ToWorld(plane, pixels, camera) is { } point ? (Vec2)plane.ToLocal(point) : null;
 
-    /// <summary>The middle of an element, or a thing in the world as the main camera sees it, in pixels of the window.</summary>
+    /// <summary>Returns where the middle of an element, or an object in the world, is seen in the window, in pixels.</summary>
     public static Vec2 PixelsOf(SceneObject thing)
     {
         var rect = thing.Placement as RectPlacement;
@@ -119,13 +119,13 @@ public sealed class Canvas : Drawable
             : throw new InvalidOperationException($"No main camera sees {thing.Name}");
     }
 
-    /// <summary>Where the lower left corner of its picture lies in the window.</summary>
+    /// <summary>Lower left corner of the camera's picture in the window, in pixels.</summary>
     internal Vec2 Origin => Camera is { Target: null } seen ? seen.Viewport.Min * Screen.Size : Vec2.Zero;
 
     internal override bool IsOnScreen => Rect is not null && IsDrawnAlone && !Top.StandsInWorld;
     internal override CameraView? ScreenCamera => Top.Camera;
 
-    /// <summary>Drawn by itself instead of as a part of the canvas above it.</summary>
+    /// <summary>Whether the canvas is drawn by itself, not as a part of the canvas above it.</summary>
     internal bool IsDrawnAlone => OverridesOrder || Top == this;
 
     internal override void OnSwitched()
@@ -135,7 +135,7 @@ public sealed class Canvas : Drawable
         if (IsOn) Fit();
     }
 
-    /// <summary>Takes the size of its picture.</summary>
+    /// <summary>Adapts the canvas to the size of its camera's picture.</summary>
     internal void Fit()
     {
         if (StandsInWorld || Object?.IsDormant != false || Rect is not { } rect || Top != this) return;

@@ -4,17 +4,17 @@ using Engine.Visuals;
 
 namespace Engine.Ui;
 
-/// <summary>A widget as its canvas shows it: what lies above it has had its say.</summary>
+/// <summary>A widget with the opacity, clipping and hits that result from all objects above it.</summary>
 internal readonly record struct ShownWidget(Widget Widget, float Alpha, Rect Clip, bool TakesHits);
 
-/// <summary>Goes through canvases in the order of drawing, for the picture as well as for hits.</summary>
+/// <summary>Goes through canvases in the order of drawing, to draw them and to find what pointers hit.</summary>
 internal static class Canvases
 {
     static readonly List<ShownWidget> shown = new();
     static readonly List<Canvas> onScreen = new(), inWorld = new();
     static readonly WidgetPainter painter = new();
 
-    /// <summary>Takes up new sizes of window and cameras, and tells those who wait for it.</summary>
+    /// <summary>Adapts all canvases to new sizes of the window and cameras, and notifies layouts.</summary>
     public static void Fit()
     {
         var all = Drawable.All;
@@ -50,7 +50,9 @@ internal static class Canvases
                 lines.Add(widget.Widget.Describe(widget.Alpha));
     }
 
-    /// <summary>The topmost first: screens before the world, later canvases before earlier ones.</summary>
+    /// <summary>
+    /// Finds all objects hit at a pixel, the topmost first: those on the screen before those in the world, later canvases before earlier ones.
+    /// </summary>
     public static void Hit(Vec2 pixels, List<SceneObject> found, bool byMouse)
     {
         onScreen.Clear();
@@ -67,7 +69,7 @@ internal static class Canvases
         foreach (var canvas in inWorld) Hit(canvas, pixels, found, byMouse);
     }
 
-    /// <summary>False where its camera is off or draws into a texture.</summary>
+    /// <summary>Whether a canvas is seen in the window: not if its camera is off or draws into a texture.</summary>
     static bool IsInWindow(Canvas top) => top.StandsInWorld || top.Camera is null or { IsOn: true, Target: null };
 
     static bool IsAbove(Canvas a, Canvas b)
@@ -98,7 +100,7 @@ internal static class Canvases
         float alpha = 1;
         Rect clip = Rect.Endless;
         bool takesHits = true;
-        // A canvas that is drawn alone still stands below others that dim, cut or shut off.
+        // A canvas that is drawn alone still inherits opacity, clipping and hits from the objects above it.
         if (canvas.Placement.Parent is { } parent) TakeFromAbove(parent, canvas.Top, ref alpha, ref clip, ref takesHits);
         Add(canvas.Placement, canvas, canvas.Top, camera, alpha, clip, takesHits);
     }
@@ -132,7 +134,7 @@ internal static class Canvases
             if (components[i] is Canvas { IsOn: true } other && other != canvas && other.IsDrawnAlone) return;
             Take(components[i], top, ref alpha, ref clip, ref takesHits);
         }
-        // Elements without a layer of their own are on their canvas's.
+        // Elements on layer 0 count as being on the layer of their canvas.
         if (camera is null || camera.Draws(thing.Layer == 0 ? top.Object.Layer : thing.Layer))
             for (int i = 1; i < components.Count; i++)
                 if (components[i] is Widget { IsOn: true } widget) shown.Add(new ShownWidget(widget, alpha, clip, takesHits));

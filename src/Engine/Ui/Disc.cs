@@ -4,24 +4,30 @@ using Engine.Visuals;
 namespace Engine.Ui;
 
 /// <summary>
-/// A disc, or a sector of one, in its rectangle: a rim of one width and a fill that grows fainter towards the middle. Its
-/// edges are clean at every size. Fills and hits like an image.
+/// A disc, or a sector of one, in its rectangle: a rim of constant width and a fill that grows fainter towards the middle. The
+/// edges are sharp at every size. Partial fills and hits work as in <see cref="Image"/>.
 /// </summary>
 public sealed class Disc : Image
 {
-    /// <summary>Degrees from one corner of its outline to the next.</summary>
+    /// <summary>Degrees between two corners of the outline.</summary>
     const float Step = 5;
 
-    /// <summary>Along the line of sight, in units of the world.</summary>
+    /// <summary>Thickness of walls through which the rim can be seen, along the line of sight, in world units.</summary>
     const float ThickestWall = 8;
 
-    /// <summary>In units of the canvas: the rim, and how far its edges take to fade.</summary>
-    public float Rim = 0.1f, Soft = 0.03f;
+    /// <summary>Width of the rim, in units of the canvas.</summary>
+    public float Rim = 0.1f;
 
-    /// <summary>The fill beside the rim and in the middle, as shares of the colour's opacity.</summary>
-    public float OuterFill = 0.35f, InnerFill;
+    /// <summary>Width over which the edges of the rim fade, in units of the canvas.</summary>
+    public float Soft = 0.03f;
 
-    /// <summary>In the world: the share of its opacity that the rim keeps where walls hide it.</summary>
+    /// <summary>Opacity of the fill beside the rim, as a fraction of the colour's.</summary>
+    public float OuterFill = 0.35f;
+
+    /// <summary>Opacity of the fill in the middle, as a fraction of the colour's.</summary>
+    public float InnerFill;
+
+    /// <summary>For a disc in the world: fraction of its opacity that the rim keeps where walls hide it.</summary>
     public float Through;
 
     public override void Write(WidgetPainter painter)
@@ -36,7 +42,7 @@ public sealed class Disc : Image
         painter.Nearer = 0;
     }
 
-    /// <param name="rings">From the middle outwards, with the share of the opacity that each has.</param>
+    /// <param name="rings">Radii from the middle outwards, each with its fraction of the colour's opacity.</param>
     void Write(WidgetPainter painter, ReadOnlySpan<(float Radius, float Light)> rings)
     {
         Vec2 middle = Rect.Centre;
@@ -66,7 +72,7 @@ public sealed class Disc : Image
     Corner At(Vec2 point, float light) =>
         new() { Point = point, TexturePlace = Atlas.White.Part.Min, Colour = Colour.WithAlpha(Colour.A * light).Packed };
 
-    /// <summary>Clockwise from the top.</summary>
+    /// <summary>Returns the direction of an angle in degrees, clockwise from the top.</summary>
     static Vec2 Direction(float degrees)
     {
         var (sin, cos) = MathF.SinCos(degrees * MathF.PI / 180);

@@ -4,14 +4,14 @@ using Engine.Content;
 
 namespace Engine.Ui;
 
-/// <summary>One of several texts. A click unfolds them; a click on one of them, or elsewhere, folds them again.</summary>
+/// <summary>A choice from several texts. A click opens the list; a click on an option or elsewhere closes it.</summary>
 public class DropDown : SceneComponent, IPointerClick
 {
     const int MostRows = 8;
 
     public Listeners<int> OnChanged = new();
 
-    /// <summary>Shows the chosen text; the first text below, if none is given. The list takes its looks.</summary>
+    /// <summary>The text that shows the chosen option; null for the first text below the object. The list copies its font size and colour.</summary>
     public Text? Caption;
 
     public List<string> Options = new();
@@ -24,7 +24,7 @@ public class DropDown : SceneComponent, IPointerClick
     [Saved] int value;
     SceneObject? list;
 
-    /// <summary>The number of the option. Tells of a change; <see cref="SetQuietly"/> does not.</summary>
+    /// <summary>Index of the chosen option. Setting it calls <see cref="OnChanged"/>; <see cref="SetQuietly"/> does not.</summary>
     public int Value
     {
         get => value;
@@ -81,7 +81,7 @@ public class DropDown : SceneComponent, IPointerClick
         above.OverridesOrder = true;
         above.Order = 30000;
 
-        // Under everything, so that a press elsewhere closes the list.
+        // An invisible button behind the list covers the screen, so that a press elsewhere closes the list.
         var shade = Child("Elsewhere", whole, out var everywhere);
         var screen = canvas.Top.Rect!;
         everywhere.Size = screen.Size * 2;

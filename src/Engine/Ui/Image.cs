@@ -6,26 +6,28 @@ namespace Engine.Ui;
 public enum FillKind { Whole, LeftToRight, RightToLeft, Upward, Downward, Radial }
 
 /// <summary>
-/// A sprite over the whole rectangle; without one a plain area. A sprite with a border keeps its corners, however
-/// large the rectangle is.
+/// Shows a sprite over the whole rectangle, or a plain area without one. A sprite with a border keeps its corners, however large
+/// the rectangle is.
 /// </summary>
 public class Image : Widget, IPreferred
 {
     public Sprite? Sprite;
 
-    /// <summary>Shown instead, for as long as it is set.</summary>
+    /// <summary>Shown in place of <see cref="Sprite"/>, unless it is null.</summary>
     [NotSaved] public Sprite? Override;
 
     public FillKind Fill;
 
-    /// <summary>0 to 1: how much of it is shown.</summary>
+    /// <summary>Fraction of the image that is shown, 0 to 1, if <see cref="Fill"/> is not whole.</summary>
     public float FillAmount = 1;
 
-    /// <summary>Where a radial fill begins, in degrees clockwise from the top, and which way it goes.</summary>
+    /// <summary>Where a radial fill begins, in degrees clockwise from the top.</summary>
     public float FillStart;
+
+    /// <summary>True for a radial fill that runs anticlockwise.</summary>
     public bool FillsBackward;
 
-    /// <summary>As large as fits without being stretched out of shape.</summary>
+    /// <summary>True to show the sprite with its own proportions, as large as fits.</summary>
     public bool KeepsShape;
 
     public Sprite? Current => Override.Live() ?? Sprite.Live();
@@ -33,7 +35,7 @@ public class Image : Widget, IPreferred
     public float PreferredWidth => Current?.Size.X ?? 0;
     public float PreferredHeight => Current?.Size.Y ?? 0;
 
-    /// <summary>Takes the size of its sprite.</summary>
+    /// <summary>Gives the rectangle the size of the sprite.</summary>
     public void SetNativeSize()
     {
         if (Current is { } sprite && Object.Placement is RectPlacement rect) rect.Size = sprite.Size;
@@ -61,7 +63,7 @@ public class Image : Widget, IPreferred
         }
     }
 
-    /// <summary>What of an area lies within the filled part.</summary>
+    /// <summary>Draws the part of an area that lies within the filled part of the image.</summary>
     void Piece(WidgetPainter painter, Texture texture, Rect part, Rect area, Rect filled)
     {
         Rect seen = area.Common(filled);
@@ -70,11 +72,11 @@ public class Image : Widget, IPreferred
         painter.Quad(texture, new Rect(part.Min + (seen.Min - area.Min) * unit, part.Min + (seen.Max - area.Min) * unit), seen, Colour);
     }
 
-    /// <summary>Nine parts: corners as they are, edges and middle stretched.</summary>
+    /// <summary>Draws a sprite with a border as nine parts: its corners as they are, edges and middle stretched.</summary>
     void Framed(WidgetPainter painter, in AtlasPlace picture, Sprite sprite, Rect area, Rect filled)
     {
         Vec4 border = sprite.Border;
-        // Too small for its corners, all of them shrink.
+        // In an area that is too small for the corners, all of them shrink.
         float fit = MathF.Min(1, MathF.Min(area.Width / MathF.Max(border.X + border.Z, 1e-3f), area.Height / MathF.Max(border.Y + border.W, 1e-3f)));
         ReadOnlySpan<float> x = [area.X, area.X + border.X * fit, area.MaxX - border.Z * fit, area.MaxX];
         ReadOnlySpan<float> y = [area.Y, area.Y + border.Y * fit, area.MaxY - border.W * fit, area.MaxY];
@@ -99,14 +101,14 @@ public class Image : Widget, IPreferred
         _ => area,
     };
 
-    /// <summary>Slices around the middle, with an edge at each corner of the rectangle.</summary>
+    /// <summary>Draws a radial fill as slices around the middle, with an edge at each corner of the rectangle.</summary>
     void Radial(WidgetPainter painter, in AtlasPlace picture, Rect area, float amount)
     {
         float end = amount * 360, turned = 0;
         Span<Corner> slice = stackalloc Corner[4];
         while (turned < end)
         {
-            // To the next diagonal, at most.
+            // Each slice ends at the next diagonal, at the latest.
             float angle = Wrapped(FillStart + (FillsBackward ? -turned : turned));
             float toCorner = FillsBackward ? Wrapped(angle - 45) % 90 : 90 - Wrapped(angle - 45) % 90;
             float step = MathF.Min(end - turned, toCorner < 0.01f ? 90 : toCorner);
@@ -124,7 +126,7 @@ public class Image : Widget, IPreferred
     Corner At(Vec2 share, in AtlasPlace picture, Rect area) =>
         new() { Point = area.At(share), TexturePlace = picture.Part.At(share), Colour = Colour.Packed };
 
-    /// <summary>Where a ray from the middle leaves the unit square.</summary>
+    /// <summary>Returns where a ray from the middle leaves the unit square; its angle counts clockwise from the top.</summary>
     static Vec2 Edge(float degrees)
     {
         (float sin, float cos) = MathF.SinCos(degrees * MathF.PI / 180);

@@ -5,14 +5,16 @@ using Engine.Running;
 
 namespace Engine.Ui;
 
-// What the keys do.
+// The keyboard input of the field.
 public partial class InputField
 {
-    /// <summary>Control and Alt together write letters on many keyboards.</summary>
+    /// <summary>Whether Control is held for a command. Together with Alt it writes letters on many keyboards.</summary>
     static bool IsCommanding => Controls.IsHeld(Key.Control) && !Controls.IsHeld(Key.Alt);
 
-    /// <summary>A letter beside the caret, with Control a word.</summary>
+    /// <summary>Index of the character before the caret, or with Control of the word before it.</summary>
     int Back => IsCommanding ? StartOfWord(content.AsSpan(0, caret).TrimEnd().Length) : Before(caret);
+
+    /// <summary>Index after the next character, or with Control that of the next word.</summary>
     int Ahead => IsCommanding ? content.Length - content.AsSpan(EndOfWord(caret)).TrimStart().Length : After(caret);
 
     public virtual void OnUpdateSelected()
@@ -75,7 +77,7 @@ public partial class InputField
         Set(content.Remove(first, end - first), true);
     }
 
-    // Both halves of a character that has two are stepped over together.
+    // Both halves of a surrogate pair are stepped over together.
     int Before(int place) => Math.Max(0, place > 1 && char.IsLowSurrogate(content[place - 1]) ? place - 2 : place - 1);
 
     int After(int place) =>

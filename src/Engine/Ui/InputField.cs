@@ -5,47 +5,53 @@ using Engine.Visuals;
 namespace Engine.Ui;
 
 /// <summary>
-/// Takes typed and pasted text while it is selected. A part of it can be chosen with the mouse, whose double click takes a word, or with
-/// Shift and the arrows. Enter or a press elsewhere ends typing.
+/// A field that takes typed and pasted text while it is selected. A part of the text can be chosen with the mouse, whose double
+/// click takes a word, or with Shift and the arrows. Enter or a press elsewhere ends typing.
 /// </summary>
 public partial class InputField : SceneComponent, IPointerDown, IPointerClick, IDrag, ISelect, IDeselect, IUpdateSelected
 {
-    /// <summary>Told the text after each change, and when typing has ended.</summary>
-    public Listeners<string> OnChanged = new(), OnEnded = new();
+    /// <summary>Called with the text after each change.</summary>
+    public Listeners<string> OnChanged = new();
 
-    /// <summary>Shows what was typed; the first text below, if none is given.</summary>
+    /// <summary>Called with the text when typing has ended.</summary>
+    public Listeners<string> OnEnded = new();
+
+    /// <summary>Shows what was typed; null for the first text below the object.</summary>
     public Text? Display;
 
-    /// <summary>Shown while there is nothing.</summary>
+    /// <summary>Text that is shown while the field is empty.</summary>
     public Text? Hint;
 
-    /// <summary>At most so many characters; 0 is no limit.</summary>
+    /// <summary>Largest number of characters; 0 for no limit.</summary>
     public int Limit;
 
-    /// <summary>Enter begins a new line instead of ending. Else a long text moves along under the caret.</summary>
+    /// <summary>True for several lines: Enter then begins a new one instead of ending. A single line scrolls with the caret if it is too long.</summary>
     public bool HasLines;
 
-    /// <summary>Shows only stars, and gives nothing to the clipboard.</summary>
+    /// <summary>True for a password: the field shows only stars, and gives nothing to the clipboard.</summary>
     public bool IsSecret;
 
     public bool IsLocked;
 
     /// <summary>
-    /// Asked for each typed or pasted character with the text so far and the place where it goes; answers the character to
-    /// take, or 0 for none. All are asked, the last one's answer counts.
+    /// Called for each typed or pasted character with the text so far and the index where the character goes. Returns the character to
+    /// insert, or 0 for none. Of several handlers all are called, and the result of the last one counts.
     /// </summary>
     public Func<string, int, char, char>? Validate;
 
     [Saved] string content = "";
 
-    /// <summary>Where the next character goes, and the other end of what is chosen.</summary>
-    int caret, mark;
+    /// <summary>Index at which the next character is inserted.</summary>
+    int caret;
+
+    /// <summary>The other end of the chosen text; equal to <see cref="caret"/> if nothing is chosen.</summary>
+    int mark;
 
     double pressTime = double.NegativeInfinity;
 
     CaretView? shownCaret;
 
-    /// <summary>Tells of a change; <see cref="SetQuietly"/> does not.</summary>
+    /// <summary>The text. Setting it calls <see cref="OnChanged"/>; <see cref="SetQuietly"/> does not.</summary>
     public string Content
     {
         get => content;
@@ -54,12 +60,12 @@ public partial class InputField : SceneComponent, IPointerDown, IPointerClick, I
 
     public bool IsSelected => Pointers.Selected == Object;
 
-    /// <summary>Nothing chosen is an empty text.</summary>
+    /// <summary>The chosen part of the text; empty if nothing is chosen.</summary>
     public string Chosen => content[Math.Min(caret, mark)..Math.Max(caret, mark)];
 
     public void SetQuietly(string value) => Set(value, false);
 
-    /// <summary>What is typed next replaces it.</summary>
+    /// <summary>Chooses the whole text, so that the next typed character replaces it.</summary>
     public void ChooseAll() => Choose(0, content.Length);
 
     public override void OnEnabled() => Show();
@@ -71,7 +77,7 @@ public partial class InputField : SceneComponent, IPointerDown, IPointerClick, I
 
     public virtual void OnPointerDown(PointerEvent e)
     {
-        // A finger trembles and needs the threshold; a mouse selects single letters.
+        // Only a finger needs the drag threshold, since it trembles; a mouse selects single letters.
         e.UseThreshold = !e.IsMouse;
         if (!e.IsMouse) return;
         int place = PlaceAt(e);
@@ -138,7 +144,7 @@ public partial class InputField : SceneComponent, IPointerDown, IPointerClick, I
         KeepCaretInView();
     }
 
-    /// <summary>A line that is longer than its place is shifted; a <see cref="Mask"/> cuts off the rest.</summary>
+    /// <summary>Shifts a line that is longer than its rectangle until the caret is seen. A <see cref="Mask"/> cuts off the rest.</summary>
     void KeepCaretInView()
     {
         if (HasLines || Display.Live() is not { } display) return;
@@ -150,7 +156,7 @@ public partial class InputField : SceneComponent, IPointerDown, IPointerClick, I
         if (shownCaret.Live() is { } shown) shown.Shift = display.Shift;
     }
 
-    /// <summary>The place between two characters that is nearest to the pointer.</summary>
+    /// <summary>Returns the index between two characters that is nearest to the pointer.</summary>
     int PlaceAt(PointerEvent e)
     {
         if (Display.Live() is not { Placement: RectPlacement plane } display || Canvas.ToLocal(plane, e.Position, e.Camera) is not { } point)
@@ -168,7 +174,7 @@ public partial class InputField : SceneComponent, IPointerDown, IPointerClick, I
         return nearest;
     }
 
-    /// <summary>Without width: where the caret stands before this character.</summary>
+    /// <summary>Returns where the caret stands before a character, as a rectangle without width.</summary>
     Rect BoxOfCaret(Text display, int place)
     {
         Rect room = display.Rect;
@@ -177,13 +183,13 @@ public partial class InputField : SceneComponent, IPointerDown, IPointerClick, I
             Vec2 at = room.At(display.Align);
             return new Rect(at.X, room.Y + (room.Height - display.FontSize) * display.Align.Y, 0, display.FontSize);
         }
-        // Behind a line break stands the next line's first character, which may not be there yet.
+        // After a line break the caret stands before the first character of the next line, which may not exist yet.
         bool isFirst = place == 0 || place < content.Length && content[place - 1] == '\n';
         Rect box = display.BoxOf(isFirst ? place : Before(place));
         return new Rect(isFirst ? box.X : box.MaxX, box.Y, 0, box.Height);
     }
 
-    /// <summary>The blinking line where the next character goes, and the shade over what is chosen.</summary>
+    /// <summary>Draws the blinking caret, and a shade over the chosen text.</summary>
     sealed class CaretView : Widget
     {
         [NotSaved] public InputField? Field;

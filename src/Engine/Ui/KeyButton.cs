@@ -4,21 +4,30 @@ using Engine.Visuals;
 namespace Engine.Ui;
 
 /// <summary>
-/// A thick key: it rises under the pointer, sinks when it is pressed and stays down while it is chosen or locked. The
-/// texts right on it, and the images named "Icon", take the colour that can be read on it.
+/// A button that looks like a thick key: it rises under the pointer, sinks when it is pressed and stays down while it is chosen or
+/// locked. Texts and images named "Icon" directly below it take the colour that can be read on the key.
 /// </summary>
 public class KeyButton : Button, IPointerEnter, IPointerExit
 {
     const string Icon = "Icon";
 
-    /// <summary>Units that it rises and that its content sinks, and the seconds for all of the way.</summary>
-    const float Rise = 2, Depth = 3, Seconds = 0.08f;
+    /// <summary>Units by which the key rises under the pointer.</summary>
+    const float Rise = 2;
 
-    /// <summary>Its picture while it is down; else its image shows its own sprite.</summary>
+    /// <summary>Units by which the content of the key sinks while the key is down.</summary>
+    const float Depth = 3;
+
+    /// <summary>Seconds that the key takes from its lowest to its highest position.</summary>
+    const float Seconds = 0.08f;
+
+    /// <summary>Sprite of the key while it is down; null for that of its image.</summary>
     public Sprite? Down;
 
-    /// <summary>Colours of its letters, on a dark and on a light key.</summary>
-    public Colour Letters = Colour.White, LettersOnLight = Colour.Black;
+    /// <summary>Colour of texts and icons on a dark key.</summary>
+    public Colour Letters = Colour.White;
+
+    /// <summary>Colour of texts and icons on a light key.</summary>
+    public Colour LettersOnLight = Colour.Black;
 
     public Colour ChosenColour = Colour.White, LockedColour = Colour.White;
 
@@ -38,7 +47,7 @@ public class KeyButton : Button, IPointerEnter, IPointerExit
         }
     }
 
-    /// <summary>The one of several that counts now, such as an open tab.</summary>
+    /// <summary>Whether the key is the chosen one of several, such as that of an open tab.</summary>
     public bool IsChosen
     {
         get => isChosen;

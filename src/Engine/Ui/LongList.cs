@@ -3,22 +3,22 @@ using System.Collections.Generic;
 
 namespace Engine.Ui;
 
-/// <summary>On a row: told the number of the item that it shows from now on.</summary>
+/// <summary>A component of a list row that is told the index of the item that the row shows from now on.</summary>
 public interface IListCell
 {
     void ScrollCellIndex(int idx);
 }
 
 /// <summary>
-/// The content of a <see cref="ScrollView"/> with any number of rows, of which only those that are seen exist: a row that leaves the view comes
-/// back at the other end with what stands there.
+/// The content of a <see cref="ScrollView"/> with any number of rows, of which only the visible ones exist: a row that leaves the
+/// view returns at the other end with the item that belongs there.
 /// </summary>
 public sealed class LongList : SceneComponent
 {
     public ScrollView View = null!;
     public float Spacing = 8;
 
-    /// <summary>Each with the number that it shows, below 0 for none.</summary>
+    /// <summary>The existing rows, each with the index of the item that it shows; -1 for none.</summary>
     readonly List<(SceneObject Object, int Shown)> rows = [];
 
     SceneObject? template;
@@ -27,7 +27,7 @@ public sealed class LongList : SceneComponent
     float step = 1;
     int count;
 
-    /// <summary>How many items there are. Setting it fills the rows anew, with the same number too: items may have changed.</summary>
+    /// <summary>Number of items. Setting it fills all rows again, even with the same number, since items may have changed.</summary>
     public int Count
     {
         get => count;
@@ -36,7 +36,7 @@ public sealed class LongList : SceneComponent
             count = value;
             Rows.SizeDelta = new Vec2(0, MathF.Max(0, count * step - Spacing));
             for (int i = 0; i < rows.Count; i++) rows[i] = (rows[i].Object, -1);
-            // Fewer items than before may leave the view behind their end.
+            // With fewer items than before, the view may lie beyond the last one.
             Rows.AnchoredPosition = new Vec2(0, Math.Clamp(Rows.AnchoredPosition.Y, 0, MathF.Max(0, Rows.SizeDelta.Y - Room)));
             Refresh(default);
         }
@@ -45,7 +45,7 @@ public sealed class LongList : SceneComponent
     RectPlacement Rows => (RectPlacement)Placement;
     float Room => (View.Viewport ?? (RectPlacement)View.Placement).Size.Y;
 
-    /// <summary>The last item of which a row exists; -1 for none.</summary>
+    /// <summary>Index of the last item that has a row; -1 for none.</summary>
     public int LastSeen
     {
         get
@@ -56,8 +56,8 @@ public sealed class LongList : SceneComponent
         }
     }
 
-    /// <param name="made">Called once for each row that exists.</param>
-    /// <param name="filled">Called with a row and the number of the item that it shows from now on, from 0; null where the rows fill themselves.</param>
+    /// <param name="made">Called once for each new row.</param>
+    /// <param name="filled">Called with a row and the index of the item that the row shows from now on; null for rows that fill themselves.</param>
     public void Show(int items, SceneObject row, Action<SceneObject> made, Action<SceneObject, int>? filled)
     {
         if (row != template)

@@ -2,10 +2,10 @@ using System;
 
 namespace Engine.Ui;
 
-/// <summary>Cuts off what reaches beyond its rectangle, for the eye and for pointers.</summary>
+/// <summary>Clips everything on its object and below to its rectangle, for drawing and for pointers.</summary>
 public sealed class Mask : SceneComponent
 {
-    /// <summary>In the coordinates of the canvas; around all corners, should it stand slanted.</summary>
+    /// <summary>Returns the clipping area in the coordinates of the canvas. For a rotated mask it is the rectangle around all corners.</summary>
     internal Rect AreaOn(Canvas top)
     {
         if (Object.Placement is not RectPlacement rect) return Rect.Endless;

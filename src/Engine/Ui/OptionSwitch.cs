@@ -5,7 +5,7 @@ using Engine.Motion;
 
 namespace Engine.Ui;
 
-/// <summary>Two to four options side by side, of which one is chosen: a key slides there. As wide as its options need.</summary>
+/// <summary>A switch with two to four options side by side: a key slides to the chosen one. Its width follows from their number.</summary>
 public sealed class OptionSwitch : SceneComponent, IPointerClick
 {
     const float Margin = 4, Seconds = 0.2f;
@@ -13,13 +13,13 @@ public sealed class OptionSwitch : SceneComponent, IPointerClick
     public List<string> Options = new();
     public Listeners<int> OnChanged = new();
 
-    /// <summary>The sliding key. It gives all options their width.</summary>
+    /// <summary>The sliding key. Each option is as wide as the key.</summary>
     public RectPlacement Knob = null!;
 
-    /// <summary>The first option; the others are copies of it.</summary>
+    /// <summary>Text of the first option; the other options get copies of it.</summary>
     public Text Label = null!;
 
-    /// <summary>Colour of the letters on the key.</summary>
+    /// <summary>Colour of the chosen option's text, which lies on the key.</summary>
     public Colour ChosenColour = Colour.Black;
 
     readonly List<Text> labels = new();
@@ -27,7 +27,7 @@ public sealed class OptionSwitch : SceneComponent, IPointerClick
     Colour colour;
     Tween? sliding;
 
-    /// <summary>The number of the chosen option. Tells of a change; <see cref="SetQuietly"/> does not.</summary>
+    /// <summary>Index of the chosen option. Setting it calls <see cref="OnChanged"/>; <see cref="SetQuietly"/> does not.</summary>
     public int Value
     {
         get => value;
@@ -101,6 +101,6 @@ public sealed class OptionSwitch : SceneComponent, IPointerClick
 
     void MoveKnob(float x) => Knob.AnchoredPosition = Knob.AnchoredPosition with { X = x };
 
-    /// <summary>Distance of an option from the left edge, where knob and labels hang with their own left edge.</summary>
+    /// <summary>Returns the distance of an option from the left edge. Knob and labels are anchored there by their own left edges.</summary>
     float PlaceOf(int option) => Margin + Width * option;
 }

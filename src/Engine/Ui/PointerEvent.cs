@@ -3,12 +3,12 @@ using Engine.Visuals;
 namespace Engine.Ui;
 
 /// <summary>
-/// One press from its beginning to its end: one object, changed in place and readable afterwards. Positions are
-/// pixels of the window from the lower left.
+/// One press of a finger or mouse button. The object is updated until the press ends, and can still be read afterwards. Positions
+/// are in pixels from the lower left corner of the window.
 /// </summary>
 public sealed class PointerEvent
 {
-    /// <summary>The finger; 0 is the mouse too.</summary>
+    /// <summary>Number of the finger; the mouse has 0, too.</summary>
     public int Id;
 
     public bool IsMouse;
@@ -21,7 +21,7 @@ public sealed class PointerEvent
     /// <summary>Movement of the mouse wheel.</summary>
     public float Scroll;
 
-    /// <summary>The one whose canvas was pressed; null where the canvas lies over all cameras.</summary>
+    /// <summary>The camera through which the pressed canvas is seen; null for a canvas above all pictures.</summary>
     public CameraView? Camera;
 
     /// <summary>The object that received the press.</summary>
@@ -33,14 +33,14 @@ public sealed class PointerEvent
     /// <summary>The topmost element under the pointer now.</summary>
     public SceneObject? Under;
 
-    /// <summary>Switched off in answer to the press, dragging begins with the first movement.</summary>
+    /// <summary>Whether a drag begins only after some distance. A handler of the press can set it to false.</summary>
     public bool UseThreshold = true;
 
-    /// <summary>Its drag has begun and not ended.</summary>
+    /// <summary>True from the start of a drag to its end.</summary>
     public bool IsDragging;
 }
 
-// A component that bears one of these hears of that kind of event on its object, and of those below that do not
+// A component that implements one of these interfaces receives that kind of event on its object, and on objects below that do not
 // handle it themselves.
 public interface IPointerEnter { void OnPointerEnter(PointerEvent e); }
 public interface IPointerExit { void OnPointerExit(PointerEvent e); }
@@ -48,17 +48,17 @@ public interface IPointerDown { void OnPointerDown(PointerEvent e); }
 public interface IPointerUp { void OnPointerUp(PointerEvent e); }
 public interface IPointerClick { void OnPointerClick(PointerEvent e); }
 
-/// <summary>Sent with the press to whatever could be dragged.</summary>
+/// <summary>Called at a press, on the element that could be dragged.</summary>
 public interface IPotentialDrag { void OnPotentialDrag(PointerEvent e); }
 public interface IBeginDrag { void OnBeginDrag(PointerEvent e); }
 public interface IDrag { void OnDrag(PointerEvent e); }
 public interface IEndDrag { void OnEndDrag(PointerEvent e); }
 
-/// <summary>Something dragged was let go over it.</summary>
+/// <summary>Called when a dragged element was released over this one.</summary>
 public interface IDrop { void OnDrop(PointerEvent e); }
 public interface IScroll { void OnScroll(PointerEvent e); }
 public interface ISelect { void OnSelect(); }
 public interface IDeselect { void OnDeselect(); }
 
-/// <summary>Once a frame while it is selected.</summary>
+/// <summary>Called in every frame while the element is selected.</summary>
 public interface IUpdateSelected { void OnUpdateSelected(); }

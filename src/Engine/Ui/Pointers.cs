@@ -5,44 +5,53 @@ using Engine.Input;
 namespace Engine.Ui;
 
 /// <summary>
-/// Turns fingers and mouse into events on elements. The topmost element under the pointer and then its parents
-/// are asked; the nearest that handles the kind of event gets it.
+/// Turns touches and the mouse into events on elements. An event goes to the topmost element under the pointer, or else to the
+/// nearest parent that handles this kind of event.
 /// </summary>
 public static class Pointers
 {
-    /// <summary>What is kept of a finger between frames, and of the mouse between presses.</summary>
+    /// <summary>State of a finger between frames, and of the mouse between presses.</summary>
     sealed class Pointer
     {
         public PointerEvent Event = new();
         public SceneObject? Over, ClickTarget, DragTarget;
         public bool IsDown;
 
-        /// <summary>What the last press was meant for, where and when.</summary>
+        /// <summary>The element for which the last press was meant.</summary>
         public SceneObject? Meant;
+
+        /// <summary>Position of the last press, in pixels.</summary>
         public Vec2 MeantAt;
+
+        /// <summary>Time of the last press, in seconds of <see cref="Clock.RealSeconds"/>.</summary>
         public double MeantTime = double.NegativeInfinity;
 
-        /// <summary>When the pointer came over the element that it is over now.</summary>
+        /// <summary>When the pointer came over its current element, in seconds of <see cref="Clock.RealSeconds"/>.</summary>
         public double OverTime;
     }
 
-    /// <summary>Two presses within these seconds and pixels are one double click.</summary>
+    /// <summary>Longest time between the two presses of a double click, in seconds.</summary>
     internal const double DoubleClick = 0.4;
+
+    /// <summary>Longest distance between the two presses of a double click, in pixels.</summary>
     const float SamePlace = 10;
 
-    /// <summary>Seconds in which a mouse presses again since nothing has happened, and in which one sees that something has.</summary>
-    const double Patience = 10, Reaction = 0.4;
+    /// <summary>Seconds in which a user may press the mouse again because nothing seems to have happened.</summary>
+    const double Patience = 10;
+
+    /// <summary>Seconds that a user needs to notice that another element has appeared under the mouse.</summary>
+    const double Reaction = 0.4;
 
     static readonly Dictionary<int, Pointer> pointers = new();
     static readonly List<SceneObject> hits = new();
 
-    /// <summary>How many pixels a press may move before it becomes a drag.</summary>
+    /// <summary>Distance in pixels that a press may move before it becomes a drag.</summary>
     public static int DragThreshold { get; set; } = 10;
 
-    /// <summary>Where typed text goes, for instance.</summary>
+    /// <summary>The selected element, such as the field that receives typed text; null for none.</summary>
     public static SceneObject? Selected { get; private set; }
 
-    /// <summary>All elements at a pixel that take hits, the topmost first.</summary>
+    /// <summary>Finds all elements at a pixel that take hits, the topmost first.</summary>
     public static void HitsAt(Vec2 position, List<SceneObject> found, bool byMouse = false) => Canvases.Hit(position, found, byMouse);
 
     public static SceneObject? TopmostAt(Vec2 position, bool byMouse = false)
@@ -62,8 +71,8 @@ public static class Pointers
     }
 
     /// <summary>
-    /// What is pressed there does something else from now on: a press that has begun does nothing, and like a key that appears under the pointer
-    /// it takes no second half of a double click.
+    /// Tells that an element does something else from now on. A press that has begun on it has no effect, and it ignores the second half of
+    /// a double click, like a key that has just appeared under the pointer.
     /// </summary>
     public static void Renew(SceneObject thing)
     {
@@ -95,7 +104,7 @@ public static class Pointers
         if (touch.Phase is TouchPhase.Ended or TouchPhase.Cancelled) Release(pointer, touch.Phase == TouchPhase.Ended);
     }
 
-    /// <summary>The mouse hovers and scrolls without being pressed.</summary>
+    /// <summary>Handles hovering and scrolling, which need no pressed button.</summary>
     static void StepMouse()
     {
         var pointer = Get(0);
@@ -130,7 +139,7 @@ public static class Pointers
         if (pointer.DragTarget is not null) Send<IPotentialDrag>(pointer.DragTarget, e, static (c, e) => c.OnPotentialDrag(e));
     }
 
-    /// <summary>The second half of a double click is not meant for what the first one has brought there.</summary>
+    /// <summary>Whether a press counts for an element. The second half of a double click does not, if the first half made the element appear.</summary>
     static bool IsMeant(Pointer pointer, SceneObject? target)
     {
         Vec2 place = pointer.Event.PressPosition;
@@ -156,7 +165,7 @@ public static class Pointers
             e.IsDragging = true;
             e.Dragged = dragged;
             Send<IBeginDrag>(dragged, e, static (c, e) => c.OnBeginDrag(e));
-            // A button in a list that is dragged: it is let go and will not be clicked.
+            // A button in a list that is being dragged is released and will not be clicked.
             if (e.Pressed != dragged)
             {
                 Up(e);
@@ -180,9 +189,9 @@ public static class Pointers
             e.IsDragging = false;
         }
         pointer.ClickTarget = pointer.DragTarget = null;
-        // A lifted finger is nowhere; the mouse stays.
+        // A lifted finger is over no element; the mouse still is.
         if (Controls.Mouse.X < 0 || e.Id != 0) Hover(pointer, null);
-        // Whoever kept the event finds it as the release left it.
+        // The next press gets a new event, so that code that has kept this one finds it as the release left it.
         pointer.Event = new PointerEvent { Id = e.Id, IsMouse = e.IsMouse, Position = e.Position, Under = e.Under };
     }
 
@@ -192,7 +201,7 @@ public static class Pointers
         e.Pressed = null;
     }
 
-    /// <summary>Entering an element enters all above it too; only what is really left hears of the exit.</summary>
+    /// <summary>Sends enter and exit events. Entering an element enters all its parents too; only elements that the pointer has left get the exit.</summary>
     static void Hover(Pointer pointer, SceneObject? under)
     {
         var e = pointer.Event;

@@ -8,7 +8,7 @@ public sealed class ProgressBar : SceneComponent
 {
     const float Seconds = 0.2f;
 
-    /// <summary>Reaches as far as the value; its colour tells what the bar is about.</summary>
+    /// <summary>Image that reaches as far as the value. Its colour shows what the bar is about.</summary>
     public Image? Filled;
 
     public bool FillsBackward;
@@ -17,7 +17,7 @@ public sealed class ProgressBar : SceneComponent
     float shown;
     Tween? moving;
 
-    /// <summary>0 to 1. What is seen glides there.</summary>
+    /// <summary>Value from 0 to 1. The bar moves smoothly to a new value.</summary>
     public float Value
     {
         get => value;

@@ -1,15 +1,15 @@
 namespace Engine.Ui;
 
-/// <summary>On an object with a <see cref="RectPlacement"/>: told once a frame when its size has changed.</summary>
+/// <summary>A component that is told once a frame when the size of its object's <see cref="RectPlacement"/> has changed.</summary>
 public interface IResized
 {
     void OnResized();
 }
 
 /// <summary>
-/// A rectangle that hangs on its parent's rectangle. The anchors are two points in the parent, as shares of its
-/// size: where they are one point the rectangle keeps its size, where they lie apart it stretches with the
-/// parent. Everything is worked out when it is asked for, so it is right in the line after a change.
+/// A rectangle that is attached to its parent's rectangle. The anchors are two points in the parent, as fractions of its size: where
+/// they are one point the rectangle keeps its size, where they lie apart it stretches with the parent. Size and position are
+/// computed when they are read, so they are right in the line after a change.
 /// </summary>
 public sealed class RectPlacement : Placement
 {
@@ -19,30 +19,31 @@ public sealed class RectPlacement : Placement
 
     Vec2 size;
 
-    /// <summary>Its size will be compared with what it was.</summary>
+    /// <summary>True while <see cref="Layouts"/> remembers the earlier size, to notify components of a change.</summary>
     internal bool IsWatched;
 
-    /// <summary>The lower left and the upper right anchor.</summary>
+    /// <summary>The lower left anchor, as a fraction of the parent's size.</summary>
     public Vec2 AnchorMin
     {
         get => anchorMin;
         set => Resize(ref anchorMin, value);
     }
 
+    /// <summary>The upper right anchor, as a fraction of the parent's size.</summary>
     public Vec2 AnchorMax
     {
         get => anchorMax;
         set => Resize(ref anchorMax, value);
     }
 
-    /// <summary>The point of the rectangle, as a share of its size, that stands at the placement's position.</summary>
+    /// <summary>The point of the rectangle that stands at the placement's position, as a fraction of its size.</summary>
     public Vec2 Pivot
     {
         get => pivot;
         set => Resize(ref pivot, value);
     }
 
-    /// <summary>From the anchors to the pivot.</summary>
+    /// <summary>Offset from the anchors to the pivot.</summary>
     public Vec2 AnchoredPosition
     {
         get => anchored;
@@ -55,14 +56,14 @@ public sealed class RectPlacement : Placement
         set => Put(new Vec2(value.X, value.Y), value.Z);
     }
 
-    /// <summary>How much larger it is than the space between its anchors.</summary>
+    /// <summary>Difference between the size of the rectangle and the space between its anchors.</summary>
     public Vec2 SizeDelta
     {
         get => sizeDelta;
         set => Resize(ref sizeDelta, value);
     }
 
-    /// <summary>From the lower left anchor to the lower left corner. Setting it leaves the upper right corner.</summary>
+    /// <summary>Offset from the lower left anchor to the lower left corner. Setting it leaves the upper right corner.</summary>
     public Vec2 OffsetMin
     {
         get => anchored - sizeDelta * pivot;
@@ -74,7 +75,7 @@ public sealed class RectPlacement : Placement
         }
     }
 
-    /// <summary>From the upper right anchor to the upper right corner. Setting it leaves the lower left corner.</summary>
+    /// <summary>Offset from the upper right anchor to the upper right corner. Setting it leaves the lower left corner.</summary>
     public Vec2 OffsetMax
     {
         get => anchored + sizeDelta * (Vec2.One - pivot);
@@ -86,7 +87,7 @@ public sealed class RectPlacement : Placement
         }
     }
 
-    /// <summary>Setting it keeps the anchors.</summary>
+    /// <summary>Size of the rectangle. Setting it keeps the anchors.</summary>
     public Vec2 Size
     {
         get
@@ -97,7 +98,7 @@ public sealed class RectPlacement : Placement
         set => SizeDelta = value - ParentRect.Size * (anchorMax - anchorMin);
     }
 
-    /// <summary>In its own coordinates, whose origin is the pivot.</summary>
+    /// <summary>The rectangle in its own coordinates, whose origin is the pivot.</summary>
     public Rect Rect
     {
         get
@@ -117,14 +118,14 @@ public sealed class RectPlacement : Placement
         set => Put(new Vec2(value.X, value.Y) - AnchorPoint(ParentRect), value.Z);
     }
 
-    /// <summary>Corner 0 is the lower left, then clockwise.</summary>
+    /// <summary>Returns a corner in the world. Corner 0 is the lower left, the others follow clockwise.</summary>
     public Vec3 WorldCorner(int number)
     {
         Rect rect = Rect;
         return ToWorld(new Vec3(number is 0 or 1 ? rect.X : rect.MaxX, number is 0 or 3 ? rect.Y : rect.MaxY, 0));
     }
 
-    /// <summary>Fills the parent but for these margins.</summary>
+    /// <summary>Makes the rectangle fill its parent except for these margins.</summary>
     public void Fill(float left = 0, float bottom = 0, float right = 0, float top = 0)
     {
         anchorMin = Vec2.Zero;
@@ -135,7 +136,7 @@ public sealed class RectPlacement : Placement
         Layouts.Resized(this);
     }
 
-    /// <summary>Something will arrange it and what is below it before anybody reads it again.</summary>
+    /// <summary>Marks this rectangle and all below it as moved, because a layout will arrange them before they are read again.</summary>
     internal void Loosen() => Moved();
 
     internal override void OnChildrenChanged() => Layouts.ChildrenChanged(this);
@@ -152,12 +153,12 @@ public sealed class RectPlacement : Placement
         LayAt(new Vec3(at.X, at.Y, depth));
     }
 
-    /// <summary>A parent without a rectangle is a point.</summary>
+    /// <summary>Rectangle of the parent; a point if the parent has none.</summary>
     Rect ParentRect => (Parent as RectPlacement)?.Rect ?? default;
 
     Vec2 AnchorPoint(Rect parent) => parent.At(anchorMin + (anchorMax - anchorMin) * pivot);
 
-    /// <summary>Some callers set the same position in every frame, which costs nothing.</summary>
+    /// <summary>Sets the position. Does nothing if it is the same, since some callers set it in every frame.</summary>
     void Put(Vec2 anchored, float depth)
     {
         if (anchored == this.anchored && depth == this.depth) return;

@@ -2,15 +2,18 @@ using System;
 
 namespace Engine.Ui;
 
-/// <summary>Shows beside an upright list which part of it is seen, and takes the list to where it is pressed. Gone while all of it is seen.</summary>
+/// <summary>
+/// A scroll bar for a vertical list. It shows which part of the list is seen, and scrolls to the point where it is pressed. Hidden while
+/// the whole list is seen.
+/// </summary>
 public sealed class ScrollBar : SceneComponent, IPointerDown, IDrag
 {
-    /// <summary>Smallest length of the knob, so that a hand can hit it.</summary>
+    /// <summary>Smallest length of the knob in units, so that a finger can hit it.</summary>
     const float SmallestKnob = 24;
 
     public ScrollView? View;
 
-    /// <summary>Stands where the seen part lies.</summary>
+    /// <summary>The part of the bar that shows where the visible part of the list lies.</summary>
     public RectPlacement? Knob;
 
     float share;
@@ -37,7 +40,7 @@ public sealed class ScrollBar : SceneComponent, IPointerDown, IDrag
         knob.AnchorMax = new Vec2(1, start + share);
     }
 
-    /// <summary>The middle of the knob follows the pointer.</summary>
+    /// <summary>Scrolls so that the middle of the knob follows the pointer.</summary>
     void MoveTo(PointerEvent e)
     {
         var bar = (RectPlacement)Placement;

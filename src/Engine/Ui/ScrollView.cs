@@ -3,35 +3,35 @@ using Engine.Content;
 
 namespace Engine.Ui;
 
-/// <summary>A window onto a larger content, which is dragged. Past its ends the content gives way and springs back.</summary>
+/// <summary>Shows a part of a larger content, which can be dragged. Past its ends the content gives way and springs back.</summary>
 public class ScrollView : SceneComponent, IPotentialDrag, IBeginDrag, IDrag, IEndDrag, IScroll
 {
     public RectPlacement? Content;
 
-    /// <summary>Its own rectangle, if none is given.</summary>
+    /// <summary>The area in which the content is seen; null for the view's own rectangle.</summary>
     public RectPlacement? Viewport;
 
     public bool IsHorizontal, IsVertical = true;
 
-    /// <summary>Glides on after the finger has left it.</summary>
+    /// <summary>Whether the content glides on after the finger has left it.</summary>
     public bool Glides = true;
 
-    /// <summary>Springs back at its ends instead of stopping hard.</summary>
+    /// <summary>Whether the content springs back at its ends instead of stopping hard.</summary>
     public bool Springs = true;
 
-    /// <summary>Units for each notch of the wheel.</summary>
+    /// <summary>Units by which the content moves for each notch of the mouse wheel.</summary>
     public float WheelStep = 60;
 
-    /// <summary>Told the new <see cref="Position"/>, also when the content has grown or shrunk.</summary>
+    /// <summary>Called with the new <see cref="Position"/>, also when the content has grown or shrunk.</summary>
     public Listeners<Vec2> OnChanged = new();
 
-    /// <summary>Units a second.</summary>
+    /// <summary>Speed of the content in units a second.</summary>
     [NotSaved] public Vec2 Velocity;
 
     bool isDragged;
     Vec2 grabbed, startedAt, last, lastSeen;
 
-    /// <summary>0 0 shows the lower left end of the content, 1 1 the upper right one.</summary>
+    /// <summary>Which part of the content is seen: 0 0 is its lower left end, 1 1 its upper right end.</summary>
     public Vec2 Position
     {
         get
@@ -50,7 +50,7 @@ public class ScrollView : SceneComponent, IPotentialDrag, IBeginDrag, IDrag, IEn
         }
     }
 
-    /// <summary>How much of the content the window shows, as shares of its width and height.</summary>
+    /// <summary>Visible fractions of the content's width and height.</summary>
     public Vec2 SeenShare => Measure(out Rect view, out Rect content)
         ? new Vec2(MathF.Min(1, view.Width / MathF.Max(content.Width, 1)), MathF.Min(1, view.Height / MathF.Max(content.Height, 1))) : Vec2.One;
 
@@ -66,7 +66,7 @@ public class ScrollView : SceneComponent, IPotentialDrag, IBeginDrag, IDrag, IEn
         set => Position = Position with { Y = value };
     }
 
-    /// <summary>Moves the content just so far that all of a part of it is seen.</summary>
+    /// <summary>Scrolls just far enough to show all of a part of the content.</summary>
     public void Reveal(RectPlacement part)
     {
         if (View is not { } window) return;
@@ -146,7 +146,7 @@ public class ScrollView : SceneComponent, IPotentialDrag, IBeginDrag, IDrag, IEn
         if (Content.Live() is { } content) content.AnchoredPosition += new Vec2(IsHorizontal ? way.X : 0, IsVertical ? way.Y : 0);
     }
 
-    /// <summary>Both in the viewport's coordinates.</summary>
+    /// <summary>Finds the visible area and the content, both in the viewport's coordinates. False if one of them is missing.</summary>
     bool Measure(out Rect view, out Rect content)
     {
         view = content = default;
@@ -156,7 +156,7 @@ public class ScrollView : SceneComponent, IPotentialDrag, IBeginDrag, IDrag, IEn
         return true;
     }
 
-    /// <summary>The way back to where the content covers the view; what is smaller stands at the upper left.</summary>
+    /// <summary>Returns the offset that brings the content back to where it covers the view. Smaller content stands at the upper left.</summary>
     Vec2 Over()
     {
         if (!Measure(out Rect view, out Rect content)) return Vec2.Zero;
@@ -165,7 +165,7 @@ public class ScrollView : SceneComponent, IPotentialDrag, IBeginDrag, IDrag, IEn
         return new Vec2(IsHorizontal ? x : 0, IsVertical ? y : 0);
     }
 
-    /// <summary>The further it is pulled over its end, the less it follows.</summary>
+    /// <summary>Returns how far content that is pulled past its end stays behind the pointer. The further it is pulled, the less it follows.</summary>
     static float GivenWay(float over, float size)
     {
         float far = MathF.Abs(over);

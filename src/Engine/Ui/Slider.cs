@@ -3,15 +3,15 @@ using Engine.Content;
 
 namespace Engine.Ui;
 
-/// <summary>A number that is drawn along a bar, from left to right or upward.</summary>
+/// <summary>A slider for a number, from left to right or upward.</summary>
 public class Slider : SceneComponent, IPointerDown, IDrag
 {
     public Listeners<float> OnChanged = new();
 
-    /// <summary>Reaches from the beginning to the value.</summary>
+    /// <summary>Rectangle that reaches from the beginning of the bar to the value.</summary>
     public RectPlacement? Filled;
 
-    /// <summary>Stands at the value.</summary>
+    /// <summary>Rectangle that stands at the value.</summary>
     public RectPlacement? Knob;
 
     public bool IsVertical, IsWhole, IsLocked;
@@ -19,7 +19,7 @@ public class Slider : SceneComponent, IPointerDown, IDrag
 
     [Saved] float value;
 
-    /// <summary>Tells of a change; <see cref="SetQuietly"/> does not.</summary>
+    /// <summary>The chosen number. Setting it calls <see cref="OnChanged"/>; <see cref="SetQuietly"/> does not.</summary>
     public float Value
     {
         get => value;

@@ -4,8 +4,8 @@ using Engine.Visuals;
 namespace Engine.Ui;
 
 /// <summary>
-/// Letters. Understands &lt;color=#rrggbb&gt;, &lt;size=20&gt; and &lt;b&gt; with their ends; what is no such tag is shown as
-/// it stands.
+/// Shows a text. Understands &lt;color=#rrggbb&gt;, &lt;size=20&gt; and &lt;b&gt; with their end tags; anything else in such brackets
+/// is shown as it stands.
 /// </summary>
 public class Text : Widget, IPreferred
 {
@@ -15,10 +15,10 @@ public class Text : Widget, IPreferred
     [Saved] float fontSize = 24, lineSpacing = 1;
     [Saved] bool isBold, wraps = true, hasMarkup = true, shrinks;
 
-    /// <summary>Where it stands in its rectangle: 0 0 is the lower left, 0.5 0.5 the middle.</summary>
+    /// <summary>Alignment in the rectangle: 0 0 is the lower left, 0.5 0.5 the middle.</summary>
     public Vec2 Align = new(0, 1);
 
-    /// <summary>Colour of the shadow behind the letters, down to the right; all around them where <see cref="IsOutlined"/>.</summary>
+    /// <summary>Colour of the shadow, to the lower right of the letters, or all around them with <see cref="IsOutlined"/>. Clear for none.</summary>
     public Colour Shadow = Colour.Clear;
     public bool IsOutlined;
 
@@ -27,7 +27,7 @@ public class Text : Widget, IPreferred
     Vec2 laidFor = new(-1, -1);
     float preferredWidth = -1, scale = 1;
 
-    /// <summary>Its wished size may have changed.</summary>
+    /// <summary>Raised when the preferred size may have changed.</summary>
     public event Action? Changed;
 
     public string Content
@@ -36,14 +36,14 @@ public class Text : Widget, IPreferred
         set => Set(ref content, value ?? "");
     }
 
-    /// <summary>In the units of the canvas.</summary>
+    /// <summary>Size of the letters in units of the canvas.</summary>
     public float FontSize
     {
         get => fontSize;
         set => Set(ref fontSize, value);
     }
 
-    /// <summary>Height from line to line; 1 is what the font asks for.</summary>
+    /// <summary>Distance from line to line, as a multiple of what the font asks for.</summary>
     public float LineSpacing
     {
         get => lineSpacing;
@@ -56,7 +56,7 @@ public class Text : Widget, IPreferred
         set => Set(ref isBold, value);
     }
 
-    /// <summary>Goes on in a new line where the rectangle ends; else it runs out of it.</summary>
+    /// <summary>Whether lines break at the edge of the rectangle; otherwise they run past it.</summary>
     public bool Wraps
     {
         get => wraps;
@@ -69,14 +69,14 @@ public class Text : Widget, IPreferred
         set => Set(ref hasMarkup, value);
     }
 
-    /// <summary>Takes smaller letters, down to half the size, until it fits.</summary>
+    /// <summary>Whether the letters shrink, down to half their size, until the text fits.</summary>
     public bool Shrinks
     {
         get => shrinks;
         set => Set(ref shrinks, value);
     }
 
-    /// <summary>Width when only its own line breaks count.</summary>
+    /// <summary>Width of the text when it breaks only at its own line breaks.</summary>
     public float PreferredWidth
     {
         get
@@ -88,7 +88,7 @@ public class Text : Widget, IPreferred
         }
     }
 
-    /// <summary>Height at the current width.</summary>
+    /// <summary>Height of the text at the current width.</summary>
     public float PreferredHeight
     {
         get
@@ -120,7 +120,8 @@ public class Text : Widget, IPreferred
     }
 
     /// <summary>
-    /// The place of one character of the laid out text, markup counted: a letter's width by its line's height.
+    /// Returns the rectangle of one character: its width by the height of its line. The index counts markup too. Empty for an index
+    /// outside the text.
     /// </summary>
     public Rect BoxOf(int character)
     {
@@ -150,7 +151,7 @@ public class Text : Widget, IPreferred
         Write(painter, Vec2.Zero, null);
     }
 
-    /// <summary>What is laid out for a content. Derived texts may replace markup of their own.</summary>
+    /// <summary>Returns the text to lay out for a content. Derived classes may replace markup of their own.</summary>
     protected virtual string Shown(string content) => content;
 
     internal override string Describe(float alpha) => $"{base.Describe(alpha)} \"{content}\"";
@@ -179,7 +180,7 @@ public class Text : Widget, IPreferred
         }
     }
 
-    /// <summary>Upper left corner of a line of that width, as the text is aligned.</summary>
+    /// <summary>Returns the upper left corner of a line of that width, as the text is aligned.</summary>
     Vec2 UpperLeft(float width)
     {
         Rect rect = Rect;
@@ -202,7 +203,7 @@ public class Text : Widget, IPreferred
         }
     }
 
-    /// <summary>A copy or template brings fields that no setter has seen.</summary>
+    /// <summary>Discards earlier results after a change. Also needed for the first use: copies and templates fill fields without their setters.</summary>
     void Refresh()
     {
         if (isFresh) return;

@@ -5,14 +5,14 @@ using Engine.Visuals;
 
 namespace Engine.Ui;
 
-/// <summary>One character where it stands. Markup and blanks have no picture, markup has no width either.</summary>
+/// <summary>One character with its position. Markup and blanks have no picture; markup has no width either.</summary>
 internal struct Letter
 {
     public Glyph Glyph;
     public float X, Width, Size;
     public int Line;
 
-    /// <summary>Given by markup, else null.</summary>
+    /// <summary>Colour given by markup; null for none.</summary>
     public Colour? Colour;
 
     public bool IsMarkup, IsBlank;
@@ -23,11 +23,11 @@ internal struct TextLine
     public int First, End;
     public float Width, Height;
 
-    /// <summary>From the upper edge of the text down to where the letters stand.</summary>
+    /// <summary>Distance from the upper edge of the text down to the baseline of the letters.</summary>
     public float Base;
 }
 
-/// <summary>Breaks a text into lines and says where each character stands, from the upper left.</summary>
+/// <summary>Breaks a text into lines and computes the position of each character from the upper left.</summary>
 internal sealed class TextLayout
 {
     const string NeverFirst = ",.;:!?)]}%»”’…，。；：！？）】》」』、·～";
@@ -42,7 +42,7 @@ internal sealed class TextLayout
     readonly Stack<float> sizes = new();
     int bolds;
 
-    /// <param name="room">Lines end before this width; infinite: only at line breaks.</param>
+    /// <param name="room">Width at which lines break; infinite for lines that end only at line breaks of the text.</param>
     public void Lay(string text, float size, bool isBold, bool hasMarkup, float lineSpacing, float room)
     {
         Read(text, size, isBold, hasMarkup);
@@ -110,7 +110,7 @@ internal sealed class TextLayout
         };
     }
 
-    /// <summary>How many characters a tag takes; 0 for what is no tag and stays visible.</summary>
+    /// <summary>Reads a tag and returns its length in characters; 0 for text that is no tag and stays visible.</summary>
     int ReadTag(ReadOnlySpan<char> text)
     {
         int end = text.IndexOf('>');
@@ -165,7 +165,7 @@ internal sealed class TextLayout
             ref var letter = ref Letters[i];
             if (i > first && MayBreak(text, i)) chance = i;
             width += letter.Width;
-            // Blanks may hang over the edge.
+            // Blanks at the end of a line may hang over the edge.
             if (width <= room + 0.01f || letter.IsBlank || letter.IsMarkup || i == first) continue;
             int next = chance > first ? chance : i;
             End(first, next);
@@ -177,7 +177,7 @@ internal sealed class TextLayout
         End(first, text.Length);
     }
 
-    /// <summary>Between words, and beside every Chinese character, but never so that a line begins with a comma.</summary>
+    /// <summary>Whether a line may break before a character: between words and beside Chinese characters, but a line never begins with a comma.</summary>
     bool MayBreak(string text, int at)
     {
         int before = at - 1;

@@ -3,12 +3,12 @@ using Engine.Content;
 
 namespace Engine.Ui;
 
-/// <summary>Is on or off, and may be one of a group of which one is on.</summary>
+/// <summary>A switch that is on or off. It may belong to a group of which at most one is on.</summary>
 public class Toggle : SceneComponent, IPointerClick
 {
     public Listeners<bool> OnChanged = new();
 
-    /// <summary>Shown while it is on.</summary>
+    /// <summary>Widget that is shown while the toggle is on.</summary>
     public Widget? Mark;
 
     public bool IsLocked;
@@ -16,7 +16,7 @@ public class Toggle : SceneComponent, IPointerClick
     [Saved] ToggleGroup? group;
     [Saved] bool value;
 
-    /// <summary>Tells of a change; <see cref="SetQuietly"/> does not.</summary>
+    /// <summary>Whether the toggle is on. Setting it calls <see cref="OnChanged"/>; <see cref="SetQuietly"/> does not.</summary>
     public bool Value
     {
         get => value;
@@ -65,12 +65,12 @@ public class Toggle : SceneComponent, IPointerClick
     }
 }
 
-/// <summary>Of its toggles at most one is on.</summary>
+/// <summary>A group of toggles of which at most one is on.</summary>
 public class ToggleGroup : SceneComponent
 {
     readonly List<Toggle> toggles = new();
 
-    /// <summary>The one that is on can be switched off by hand.</summary>
+    /// <summary>Whether a click can switch off the toggle that is on.</summary>
     public bool AllowsNone;
 
     public Toggle? Active => toggles.Find(static t => t.Value);

@@ -3,7 +3,7 @@ using Engine.Content;
 
 namespace Engine.Ui;
 
-/// <summary>What templates can say about rectangles.</summary>
+/// <summary>Registers the element and the attributes of rectangles in templates.</summary>
 internal static class UiElements
 {
     public static void Register()
@@ -16,7 +16,7 @@ internal static class UiElements
         Elements.AddAttribute<RectPlacement>("margins", SetMargins);
     }
 
-    /// <summary>Four numbers, or two where both anchors are one point; "fill" is the whole parent.</summary>
+    /// <summary>Reads anchors: four numbers, or two where both anchors are one point; "fill" covers the whole parent.</summary>
     static void SetAnchors(RectPlacement rect, string text)
     {
         if (text.Trim() == "fill")
@@ -30,7 +30,7 @@ internal static class UiElements
         rect.AnchorMax = isPoint ? rect.AnchorMin : new Vec2(n[2], n[3]);
     }
 
-    /// <summary>Fills the parent but for these: left, lower, right and upper, or one for all.</summary>
+    /// <summary>Fills the parent except for these margins: left, lower, right and upper, or one number for all.</summary>
     static void SetMargins(RectPlacement rect, string text)
     {
         bool isOne = !text.Trim().Contains(' ');

@@ -3,42 +3,42 @@ using Engine.Visuals;
 
 namespace Engine.Ui;
 
-/// <summary>Something on a canvas that has a colour and takes up its object's rectangle.</summary>
+/// <summary>Base class of canvas elements, which have a colour and take up their object's rectangle.</summary>
 public abstract class Widget : SceneComponent
 {
     public Colour Colour = Colour.White;
 
-    /// <summary>Pointers hit it; false lets them through to what lies behind.</summary>
+    /// <summary>Whether pointers hit the widget; otherwise they pass to what lies behind.</summary>
     public bool TakesHits = true;
 
-    /// <summary>False: only fingers hit it, and the mouse passes through areas that are wide for the sake of thumbs.</summary>
+    /// <summary>False for an area that is enlarged for thumbs: only fingers hit it, and the mouse passes through.</summary>
     public bool TakesMouse = true;
 
-    /// <summary>Switched off, it can still be hit.</summary>
+    /// <summary>Whether the widget is drawn. If not, it can still be hit.</summary>
     public bool Draws = true;
 
-    /// <summary>Null: the plain one. "Glow" adds light.</summary>
+    /// <summary>Material of the widget, such as "Glow", which adds light; null for the plain one.</summary>
     public Material? Material;
 
-    /// <summary>What a button makes of it while it is pressed or switched off; its own colour stays.</summary>
+    /// <summary>Factor on the colour, with which a button shows that it is pressed or locked.</summary>
     internal Colour Shade = Colour.White;
 
-    /// <summary>How far from its place it is drawn, in its own units. Pointers still meet it at its place.</summary>
+    /// <summary>Offset at which the widget is drawn, in its own units. Pointers still hit it at its place.</summary>
     internal Vec2 Shift;
 
-    /// <summary>Changes the corners last, after the widget has written them.</summary>
+    /// <summary>Changes the corners that the widget has written; null for no effect.</summary>
     internal CornerEffect? Effect;
 
-    /// <summary>An object without a rectangle is a point.</summary>
+    /// <summary>The object's rectangle in its own coordinates; a point if the object has none.</summary>
     public Rect Rect => (Object.Placement as RectPlacement)?.Rect ?? default;
 
-    /// <summary>All that it draws lies in here; a text may run out of its rectangle.</summary>
+    /// <summary>Rectangle that contains everything that the widget draws; a text may run out of its own rectangle.</summary>
     public virtual Rect Extent => Rect;
 
-    /// <summary>Quads in its own coordinates, whose origin is the pivot.</summary>
+    /// <summary>Draws the widget as quads in its own coordinates, whose origin is the pivot.</summary>
     public abstract void Write(WidgetPainter painter);
 
-    /// <summary>Whether a point in its own coordinates hits it.</summary>
+    /// <summary>Whether a point in the widget's own coordinates hits it.</summary>
     public virtual bool Holds(Vec2 point) => Rect.Contains(point);
 
     internal virtual string Describe(float alpha)

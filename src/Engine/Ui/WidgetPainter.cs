@@ -3,7 +3,7 @@ using Engine.Visuals;
 
 namespace Engine.Ui;
 
-/// <summary>Takes a widget's quads, puts them where the widget stands, dims them and cuts them off.</summary>
+/// <summary>Takes the quads of widgets, moves them to the widget's place, applies its opacity and clips them.</summary>
 public sealed class WidgetPainter
 {
     readonly Corner[] corners = new Corner[16], cut = new Corner[16];
@@ -13,7 +13,7 @@ public sealed class WidgetPainter
     Matrix place, toCanvas;
     Rect clip, sight;
 
-    /// <summary>What the camera sees of a canvas that stands in the world.</summary>
+    /// <summary>What the camera sees, for a canvas that stands in the world; otherwise null.</summary>
     Sight? eyesight;
     Vec3 eye;
     float lift, pixelsAtOne;
@@ -21,13 +21,13 @@ public sealed class WidgetPainter
     Colour shade;
     bool isShaded, isCut, addsLight, isStraight;
 
-    /// <summary>In the world: what follows counts as so much nearer to the eye than the canvas.</summary>
+    /// <summary>For a canvas in the world: further distance by which the next quads are drawn nearer to the camera.</summary>
     public float Nearer { get; set; }
 
-    /// <summary>Pixels for each unit of the widget, in steps: texts keep their letters while they grow.</summary>
+    /// <summary>Pixels for each unit of the widget. It changes in steps, so that texts keep the pictures of their letters while they grow.</summary>
     public float Sharpness { get; private set; }
 
-    /// <summary>A picture of the shared texture over a part of the widget.</summary>
+    /// <summary>Draws a picture of the atlas over a part of the widget.</summary>
     public void Quad(in AtlasPlace picture, Rect area, Colour colour) => Quad(picture.Texture, picture.Part, area, colour);
 
     public void Quad(Texture texture, Rect part, Rect area, Colour colour)
@@ -43,7 +43,7 @@ public sealed class WidgetPainter
         Quad(texture, quad);
     }
 
-    /// <summary>Four corners in their order around the quad.</summary>
+    /// <summary>Draws a quad with four corners in their order around it.</summary>
     public void Quad(Texture texture, ReadOnlySpan<Corner> quad)
     {
         quad.CopyTo(corners);
@@ -57,7 +57,7 @@ public sealed class WidgetPainter
         else quads!.Add(texture, corners.AsSpan(0, 4), addsLight);
     }
 
-    /// <summary>The same with texture places that are shares of the sprite, or of a plain white area without one.</summary>
+    /// <summary>Draws a quad whose texture coordinates are fractions of a sprite, or of a plain white area without one.</summary>
     public void Quad(Sprite? sprite, Span<Corner> quad)
     {
         var picture = sprite?.PlaceFor(Sharpness) ?? Atlas.White;
@@ -65,7 +65,7 @@ public sealed class WidgetPainter
         Quad(picture.Texture, (ReadOnlySpan<Corner>)quad);
     }
 
-    /// <summary>The nearest point at which a letter stands on whole pixels.</summary>
+    /// <summary>Returns the nearest point at which a letter stands on whole pixels.</summary>
     public Vec2 Snapped(Vec2 point)
     {
         if (!isStraight) return point;
@@ -88,7 +88,7 @@ public sealed class WidgetPainter
         pixelsAtOne = camera.PixelSize.Y / (2 * MathF.Tan(camera.Angle * MathF.PI / 360));
     }
 
-    /// <summary>False where nothing of it can be seen.</summary>
+    /// <summary>Prepares to draw a widget. Returns false if no part of it can be seen.</summary>
     internal bool Enter(in ShownWidget shown)
     {
         widget = shown.Widget;
@@ -116,14 +116,14 @@ public sealed class WidgetPainter
         return whole * (own > 1.25f ? MathF.Ceiling(own) : own > 0.6f || !(own > 0) ? 1 : own > 0.3f ? 0.5f : 0.25f);
     }
 
-    /// <summary>Pixels a unit: as many as it is seen with, or up to twice as many.</summary>
+    /// <summary>Returns the pixels for each unit of the widget: as many as it is seen with, rounded up to a power of two.</summary>
     float SharpnessInWorld(float depth)
     {
         float seen = widget.Placement.WorldScale.Y * pixelsAtOne / MathF.Max(depth, 1);
         return seen > 0 ? MathF.Pow(2, MathF.Ceiling(MathF.Log2(seen))) : 1;
     }
 
-    /// <summary>Brings a point nearer along the line of sight, so that it is seen at the same place.</summary>
+    /// <summary>Moves a point nearer to the camera along the line of sight, so that it is seen at the same place.</summary>
     Vec3 Lifted(Vec3 point) => lift + Nearer == 0 ? point : point + (eye - point).Normalized * (lift + Nearer);
 
     Rect OnCanvas(Rect area)
@@ -138,7 +138,7 @@ public sealed class WidgetPainter
         return new Rect(min, max);
     }
 
-    /// <summary>Edge by edge. What is left has up to eight corners and goes out as quads that share the first one.</summary>
+    /// <summary>Clips a quad edge by edge. What is left has up to eight corners and is drawn as quads that share the first one.</summary>
     void Cut(Texture texture)
     {
         int count = 4;
@@ -167,7 +167,7 @@ public sealed class WidgetPainter
         }
     }
 
-    /// <summary>How far a point lies within one edge of the clip.</summary>
+    /// <summary>Returns how far a point lies inside one edge of the clipping area; negative outside.</summary>
     float Inside(Vec3 point, int edge)
     {
         Vec3 at = toCanvas.Point(point);

@@ -3,13 +3,13 @@ using System.Collections.Generic;
 
 namespace Engine.Visuals;
 
-/// <summary>A part of a texture, as shares of its size.</summary>
+/// <summary>A part of a texture, as fractions of its size.</summary>
 public readonly record struct AtlasPlace(Texture Texture, Rect Part);
 
 /// <summary>
-/// The one texture that holds sprites, glyphs and a white spot: a change of texture costs the back end more
-/// than a hundred quads. Each comes into it on first use; when it is full it starts anew, and whoever keeps
-/// a place looks at <see cref="Turn"/> to see whether that still holds.
+/// The shared texture of sprites, glyphs and a white spot: a change of texture costs the back end more than a hundred quads. Each
+/// picture is added on first use. When the texture is full, a new one begins: code that keeps a place in it must compare
+/// <see cref="Turn"/> to see whether the place is still valid.
 /// </summary>
 internal static class Atlas
 {
@@ -30,7 +30,7 @@ internal static class Atlas
         }
     }
 
-    /// <summary>Before the frame's first quad. Nothing refers any more to what was full in the last frame.</summary>
+    /// <summary>Must be called before the frame's first quad. Destroys the textures that became full in the last frame, which are no longer used.</summary>
     public static void BeginFrame()
     {
         foreach (var old in full) old.DestroyNow();
@@ -38,7 +38,7 @@ internal static class Atlas
         Patchwork.BeginFrame();
     }
 
-    /// <param name="draw">As in <see cref="Patchwork.TryAdd"/>.</param>
+    /// <param name="draw">Paints the picture, as in <see cref="Patchwork.TryAdd"/>.</param>
     public static AtlasPlace Add(int width, int height, Action<Pixels> draw)
     {
         if (texture is null) StartAnew();
@@ -56,7 +56,7 @@ internal static class Atlas
         texture = new Patchwork("Atlas", Size, Size);
         Turn++;
         white = Add(1, 1, static pixels => pixels.Row(0)[0] = 0xFFFFFFFF);
-        // Its middle only: every point of a plain quad has the same colour.
+        // Only the middle of the white spot counts: every point of a plain quad has the same colour.
         white = white with { Part = new Rect(white.Part.Centre, white.Part.Centre) };
     }
 }

@@ -3,15 +3,15 @@ using System.Collections.Generic;
 
 namespace Engine.Visuals;
 
-/// <summary>On an object with a camera: called just before that camera is drawn.</summary>
+/// <summary>A component on a camera's object that is called just before the camera is drawn.</summary>
 public interface IBeforeDraw
 {
     void OnBeforeDraw(CameraView camera);
 }
 
 /// <summary>
-/// Sees the world from where it stands. A point on its picture is told as a share of the picture, 0 to 1 from
-/// the lower left, or in pixels of the window; with it goes the depth, measured straight forward.
+/// A camera at its object's place. A point on its picture is given as fractions of the picture, from 0 to 1 from the lower left, or
+/// in pixels of the window; its third number is the depth, measured straight forward.
 /// </summary>
 public sealed class CameraView : SceneComponent
 {
@@ -19,16 +19,16 @@ public sealed class CameraView : SceneComponent
 
     static readonly List<CameraView> all = new();
 
-    /// <summary>Lower ones are drawn first.</summary>
+    /// <summary>Place in the order of drawing: cameras with lower numbers are drawn first.</summary>
     public float Depth;
 
-    /// <summary>One bit for each layer that is drawn.</summary>
+    /// <summary>One bit for each layer that the camera draws.</summary>
     public int Layers = -1;
 
-    /// <summary>The part of the window that it fills.</summary>
+    /// <summary>The part of the window that the picture fills, as fractions of its size.</summary>
     public Rect Viewport = Rect.Unit;
 
-    /// <summary>From top to bottom, in degrees.</summary>
+    /// <summary>Vertical field of view in degrees.</summary>
     public float Angle = 60;
 
     public bool IsOrthographic;
@@ -38,20 +38,20 @@ public sealed class CameraView : SceneComponent
 
     public float Near = 0.3f, Far = 1000;
 
-    /// <summary>Clears the picture first; otherwise what was drawn before stays.</summary>
+    /// <summary>Whether the picture is cleared first; otherwise what was drawn before stays.</summary>
     public bool ClearsColour = true;
     public Colour ClearColour = Colour.Black;
 
-    /// <summary>Null is the window.</summary>
+    /// <summary>Texture into which the camera draws; null for the window.</summary>
     public Texture? Target;
 
-    /// <summary>Its image steps can read how far away everything is.</summary>
+    /// <summary>Whether the image steps of this camera can read how far away each pixel is.</summary>
     public bool KeepsDepth;
 
-    /// <summary>A shader with which it draws all that is solid, and nothing else. Empty: it draws things as they look.</summary>
+    /// <summary>Shader with which the camera draws all solid objects, and nothing else. Empty for the objects' own materials.</summary>
     public string Replacement = "";
 
-    /// <summary>The one that is on and bears the tag <see cref="MainTag"/>.</summary>
+    /// <summary>The active camera with the tag <see cref="MainTag"/>; null if there is none.</summary>
     public static CameraView? Main
     {
         get
@@ -62,15 +62,15 @@ public sealed class CameraView : SceneComponent
         }
     }
 
-    /// <summary>All that are on, in the order of drawing.</summary>
+    /// <summary>All active cameras, in the order of drawing.</summary>
     public static IReadOnlyList<CameraView> All => all;
 
-    /// <summary>Size of the picture that it draws.</summary>
+    /// <summary>Size of the camera's picture in pixels.</summary>
     public Vec2 PixelSize => (Target is { } target ? new Vec2(target.Width, target.Height) : Screen.Size) * Viewport.Size;
 
     public float Aspect => PixelSize is { Y: > 0 } size ? size.X / size.Y : 1;
 
-    /// <summary>From the world to the camera, z forward.</summary>
+    /// <summary>Transformation from the world to the camera, with z forward.</summary>
     public Matrix View => Matrix.From(Placement.Position, Placement.Rotation, Vec3.One).Inverse;
 
     public Vec3 ToViewport(Vec3 world)
@@ -104,7 +104,7 @@ public sealed class CameraView : SceneComponent
             : new Vec3((pixels.X - from.X) / size.X, (pixels.Y - from.Y) / size.Y, pixels.Z);
     }
 
-    /// <summary>What lies behind a pixel: from the near plane on, along a direction of length one.</summary>
+    /// <summary>Returns the ray behind a pixel: its start on the near plane, and its direction with length 1.</summary>
     public (Vec3 From, Vec3 Along) RayAt(Vec2 pixels)
     {
         Vec3 near = PixelsToWorld(new Vec3(pixels.X, pixels.Y, Near)), far = PixelsToWorld(new Vec3(pixels.X, pixels.Y, Near + 1));
@@ -112,14 +112,14 @@ public sealed class CameraView : SceneComponent
     }
 
     /// <summary>
-    /// Draws once though it is switched off: at once when asked before another camera is drawn, else with the
-    /// frame's end.
+    /// Draws the camera once although it is switched off: at once while the frame is being drawn, otherwise together with the next
+    /// drawing.
     /// </summary>
     public void DrawOnce() => HandOver.DrawOnce(this);
 
     internal static void ForgetAll() => all.Clear();
 
-    /// <summary>By depth; equal ones keep the order in which they were switched on.</summary>
+    /// <summary>Sorts the cameras by depth; equal ones keep the order in which they were switched on.</summary>
     internal static void Sort()
     {
         for (int i = 1; i < all.Count; i++)

@@ -1,8 +1,8 @@
 namespace Engine.Visuals;
 
 /// <summary>
-/// The light of a scene: a sun that shines along its object's forward direction, the sky above and what the
-/// ground throws back. A scene without one has a clear afternoon.
+/// The light of a scene: a sun that shines along its object's forward direction, the light of the sky and what the ground reflects.
+/// A scene without this component has the light of a clear afternoon.
 /// </summary>
 public sealed class Daylight : SceneComponent
 {
@@ -10,7 +10,7 @@ public sealed class Daylight : SceneComponent
 
     public Colour Sun = new(0.6f, 0.55f, 0.44f), Sky = new(0.6f, 0.64f, 0.72f), Ground = new(0.48f, 0.46f, 0.5f);
 
-    /// <summary>Of length one.</summary>
+    /// <summary>Direction to the sun, with length 1.</summary>
     public static Vec3 ToSun { get; private set; } = afternoon;
 
     public override void OnEnabled() => Shine(-Placement.Forward, Sun, Sky, Ground);

@@ -2,24 +2,24 @@ using System.Collections.Generic;
 
 namespace Engine.Visuals;
 
-/// <summary>Something that cameras draw if they draw its object's layer.</summary>
+/// <summary>Base class of things that are drawn by all cameras that draw their object's layer.</summary>
 public abstract class Drawable : SceneComponent
 {
     internal static readonly List<Drawable> All = new();
 
-    /// <summary>Null: the plain one of its kind.</summary>
+    /// <summary>Material of the object; null for the plain one of its kind.</summary>
     public Material? Material;
 
     public Colour Colour = Colour.White;
 
     bool hasOwnMaterial;
 
-    /// <summary>Among see-through things and canvases: higher ones are drawn later, whatever the distance.</summary>
+    /// <summary>Order among transparent objects and canvases: higher ones are drawn later, whatever their distance.</summary>
     public int Order;
 
     int place;
 
-    /// <summary>A copy of the material that only this one uses; it is made when it is first asked for.</summary>
+    /// <summary>A copy of the material that only this object uses, made on first access.</summary>
     public Material OwnMaterial
     {
         get
@@ -30,29 +30,29 @@ public abstract class Drawable : SceneComponent
         }
     }
 
-    /// <summary>In some camera's view when the last frame was handed over.</summary>
+    /// <summary>Whether a camera had the object in view in the last frame.</summary>
     public bool IsSeen => IsOn && SeenIn == HandOver.Number;
 
     internal long SeenIn = -1;
 
-    /// <summary>Drawn back to front after all solid things.</summary>
+    /// <summary>Whether the object is drawn back to front, after all solid ones.</summary>
     internal virtual bool IsSeeThrough => true;
 
-    /// <summary>Fills the picture of its camera instead of standing in the world.</summary>
+    /// <summary>Whether it fills the picture of its camera, as a screen canvas does, instead of standing in the world.</summary>
     internal virtual bool IsOnScreen => false;
 
-    /// <summary>The camera whose picture it fills; null lies over all of them.</summary>
+    /// <summary>The camera whose picture a screen canvas fills; null for a canvas above all pictures.</summary>
     internal virtual CameraView? ScreenCamera => null;
 
-    /// <summary>A ball around it in the world; false while there is nothing to see.</summary>
+    /// <summary>Finds a sphere around the object in the world. Returns false while there is nothing to see.</summary>
     internal abstract bool Measure(out Vec3 centre, out float radius);
 
-    /// <summary>One mesh, unless it consists of quads.</summary>
+    /// <summary>Returns the object as one mesh; null if it consists of quads.</summary>
     internal virtual MeshDraw? AsMesh() => null;
 
     internal virtual void Write(QuadWriter quads) { }
 
-    /// <summary>One line for a list of what is shown.</summary>
+    /// <summary>Adds a line about the object to a list of what is shown.</summary>
     internal virtual void Describe(List<string> lines) => lines.Add($"{GetType().Name} {Path} at {Rounded(Placement.Position)}");
 
     internal static void ForgetAll() => All.Clear();
@@ -71,28 +71,29 @@ public abstract class Drawable : SceneComponent
         All.RemoveAt(All.Count - 1);
     }
 
-    /// <summary>What it is drawn with.</summary>
+    /// <summary>The material with which the object is drawn.</summary>
     private protected virtual Material Plain => Material.Live() ?? Visuals.Material.SeeThrough;
 
-    /// <summary>The colour that its quads get, and whether they add light.</summary>
+    /// <summary>Colour of the object's quads, together with that of its material.</summary>
     private protected Colour Tint => Material.Live() is { } material ? material.Colour * Colour : Colour;
     private protected bool AddsLight => Material.Live() is { AddsLight: true };
 
     /// <summary>
-    /// Where a picture that faces the camera is drawn: so much nearer that the floor does not cut it, and as much smaller, so that it looks the same.
+    /// Returns where a picture that faces the camera is drawn: so much nearer that the floor does not cut it, and so much smaller that it
+    /// looks the same.
     /// </summary>
     private protected static Vec3 AboveFloor(CameraView camera, Vec3 at, ref float half)
     {
         Vec3 way = camera.Placement.Position - at;
         float sinks = half * (camera.Placement.Rotation * Vec3.Up).Y;
-        // Cameras that look ahead hardly see the floor.
+        // A camera that looks ahead hardly sees the floor.
         if (way.Y <= 0 || sinks <= 0 || sinks / way.Y * way.Length is var nearer && nearer > half * 1.5f) return at;
         float share = nearer / way.Length;
         half *= 1 - share;
         return at + way * share;
     }
 
-    /// <summary>A material's own texture goes before the shared one.</summary>
+    /// <summary>Returns the texture for a sprite. The material's own texture, if it has one, takes precedence.</summary>
     private protected AtlasPlace Picture(Sprite? sprite) =>
         Material.Live()?.Texture is { } texture ? new AtlasPlace(texture, Rect.Unit) : sprite.Live()?.PlaceFor(1) ?? Atlas.White;
 

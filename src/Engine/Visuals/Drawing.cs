@@ -5,13 +5,13 @@ using System.Linq;
 namespace Engine.Visuals;
 
 /// <summary>
-/// A picture as a list of shapes, one over the other, in its own units from the lower left. It can be drawn in
-/// any sharpness, with smooth edges.
+/// A picture as a list of shapes, drawn one over the other, in units from the lower left corner. It can be drawn at any resolution,
+/// with smooth edges.
 /// </summary>
 public sealed class Drawing(Vec2 size)
 {
-    /// <param name="Distance">From a point to the edge, below zero inside.</param>
-    /// <param name="Width">Of the line along the edge; 0 is none.</param>
+    /// <param name="Distance">Returns the distance from a point to the edge, which is negative inside.</param>
+    /// <param name="Width">Width of the line along the edge; 0 for none.</param>
     readonly record struct Shape(Func<Vec2, float> Distance, Rect Area, Colour Upper, Colour Lower, Colour Line, float Width);
 
     readonly List<Shape> shapes = new();
@@ -19,13 +19,13 @@ public sealed class Drawing(Vec2 size)
 
     public Vec2 Size => size;
 
-    /// <summary>The fill of what follows goes from the upper to the lower colour.</summary>
+    /// <summary>Fill colour of the next shapes at their upper end, from which it changes evenly to <see cref="Lower"/>.</summary>
     public Colour Upper { get; set; } = Colour.White;
     public Colour Lower { get; set; } = Colour.White;
 
     public Colour Line { get; set; } = Colour.White;
 
-    /// <summary>Width of the line along the edges; 0 draws none.</summary>
+    /// <summary>Width of the line along the edges of the next shapes; 0 draws none.</summary>
     public float Width { get; set; }
 
     public Colour Fill { set => Upper = Lower = value; }
@@ -33,7 +33,7 @@ public sealed class Drawing(Vec2 size)
     public Drawing Circle(Vec2 at, float radius) =>
         Add(p => Vec2.Distance(p, at) - radius, new Rect(at - Vec2.One * radius, at + Vec2.One * radius));
 
-    /// <param name="turn">In degrees, counter-clockwise.</param>
+    /// <param name="turn">Rotation in degrees, anticlockwise.</param>
     public Drawing Box(Vec2 at, Vec2 full, float round = 0, float turn = 0)
     {
         (float sin, float cos) = MathF.SinCos(turn * MathF.PI / 180);
@@ -47,21 +47,21 @@ public sealed class Drawing(Vec2 size)
         }, new Rect(at - half - Vec2.One * reach, at + half + Vec2.One * reach));
     }
 
-    /// <summary>A closed shape of straight sides, with corners as round as asked.</summary>
+    /// <summary>Adds a closed shape with straight sides, whose corners are rounded by that radius.</summary>
     public Drawing Polygon(Vec2[] corners, float round = 0)
     {
         var sides = Sides([.. corners, corners[0]]);
         return Add(p => ToPolygon(p, sides) - round, Around(corners, round));
     }
 
-    /// <summary>A stroke with round ends in the line colour.</summary>
+    /// <summary>Adds a stroke with round ends in the line colour.</summary>
     public Drawing Stroke(Vec2[] points, float width)
     {
         var parts = Sides(points);
         return AddStroke(p => ToNearest(p, parts) - width / 2, Around(points, width / 2));
     }
 
-    /// <summary>A part of a ring with round ends, from one angle clockwise to another; 0 is the top.</summary>
+    /// <summary>Adds a part of a ring with round ends, clockwise from one angle to another, in degrees from the top.</summary>
     public Drawing Arc(Vec2 at, float radius, float width, float from, float to)
     {
         var area = Around([at], radius + width / 2);
@@ -72,7 +72,7 @@ public sealed class Drawing(Vec2 size)
         (float endX, float endY) = MathF.SinCos(half);
         return AddStroke(p =>
         {
-            // Turned so that the middle of the arc is at the top; both halves are alike.
+            // Rotated so that the middle of the arc is at the top; both halves are alike.
             Vec2 away = p - at;
             var turned = new Vec2(MathF.Abs(away.X * cos - away.Y * sin), away.X * sin + away.Y * cos);
             bool isBeside = turned.X * endY <= turned.Y * endX;
@@ -80,14 +80,14 @@ public sealed class Drawing(Vec2 size)
         }, area);
     }
 
-    /// <summary>Bold letters around a point, over all shapes.</summary>
+    /// <summary>Adds bold letters around a point, above all shapes.</summary>
     public Drawing Text(string text, Vec2 at, float letterSize)
     {
         texts.Add(([.. text.Select(static letter => Fonts.Find(letter, true))], at, letterSize, Upper, Line, Width));
         return this;
     }
 
-    /// <summary>Fills blank pixels, on any thread.</summary>
+    /// <summary>Draws the picture into blank pixels. May be called on any thread.</summary>
     /// <param name="density">Pixels for each unit.</param>
     public void Draw(Pixels pixels, float density)
     {
@@ -128,7 +128,7 @@ public sealed class Drawing(Vec2 size)
             var row = pixels.Row(y);
             for (int x = left; x <= right;)
             {
-                // How much of the pixel is covered, from the distance of its middle. All pixels nearer than the edge are like it.
+                // The covered part of a pixel follows from the distance of its centre to the edge. All pixels within that distance get the same colour.
                 float distance = shape.Distance(new Vec2((x + 0.5f) / density, py)) * density;
                 float outside = distance - 0.5f, inside = -distance - 0.5f - shape.Width * density;
                 int alike = Math.Min(1 + (int)MathF.Max(0, MathF.Max(outside, inside)), right + 1 - x);
@@ -175,7 +175,7 @@ public sealed class Drawing(Vec2 size)
             below.B + (colour.B - below.B) * share, alpha).Packed;
     }
 
-    /// <summary>See-through pixels take the colour beside them, or edges would get a dark rim when they are smoothed.</summary>
+    /// <summary>Gives transparent pixels the colour of their neighbours: otherwise edges get a dark rim when the texture is filtered.</summary>
     static void SpreadColours(Pixels pixels)
     {
         for (int y = 0; y < pixels.Height; y++)
@@ -216,7 +216,7 @@ public sealed class Drawing(Vec2 size)
         return new Rect(around.Min - Vec2.One * margin, around.Max + Vec2.One * margin);
     }
 
-    /// <summary>Straight from one point to another. In plain numbers, since much is drawn before the compiler has done its best.</summary>
+    /// <summary>A straight side between two points. It uses plain numbers, which are fast even before the compiler has optimised the code.</summary>
     readonly struct Side(Vec2 from, Vec2 to)
     {
         readonly float x = from.X, y = from.Y, endY = to.Y, width = to.X - from.X, height = to.Y - from.Y;
@@ -232,7 +232,7 @@ public sealed class Drawing(Vec2 size)
             return toX * toX + toY * toY;
         }
 
-        /// <summary>A line from there to the right crosses it.</summary>
+        /// <summary>Whether a line from a point to the right crosses this side.</summary>
         public bool IsRightOf(float atX, float atY) => y > atY != endY > atY && atX < width * (atY - y) / height + x;
     }
 }

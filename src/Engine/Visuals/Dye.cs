@@ -2,7 +2,7 @@ using System.Collections.Generic;
 
 namespace Engine.Visuals;
 
-/// <summary>On a copy of something: what had one colour gets another, here and below. So a side has its own look.</summary>
+/// <summary>Replaces one colour by another on a new object and all below it, so that each side of a match has its own look.</summary>
 public sealed class Dye : SceneComponent
 {
     public Colour From = Colour.White, To = Colour.White;

@@ -5,7 +5,7 @@ using Engine.Content;
 namespace Engine.Visuals;
 
 /// <summary>
-/// The body of something that moves: shapes on bones, melted into one mesh, so that a whole figure is drawn at once.
+/// The body of something that moves: shapes on bones, joined into one mesh, so that a whole figure is drawn at once.
 /// <code>
 /// &lt;Figure rim="0.02"&gt;
 ///   &lt;Parts bones="Body" shape="Capsule" at="0 0.4 0" size="0.6 0.4 0.5" coat="1"/&gt;
@@ -19,12 +19,12 @@ public sealed class Figure : Asset
 
     [Saved] List<Part> parts = new();
 
-    /// <summary>Has all the parts of this one too, in other colours.</summary>
+    /// <summary>Another figure whose parts this one has too, in other colours; null for none.</summary>
     [Saved] Figure? like;
 
     [Saved] List<Dye> dyes = new();
 
-    /// <summary>Thickness of the dark line around it.</summary>
+    /// <summary>Thickness of the dark line around the figure; 0 for none.</summary>
     [Saved] float rim;
 
     [Saved] Colour rimColour = new(0.1f, 0.12f, 0.18f);
@@ -32,7 +32,7 @@ public sealed class Figure : Asset
     readonly List<string> bones = new();
     Mesh? mesh;
 
-    /// <summary>Objects below the view, by name; the mesh knows them by their number here.</summary>
+    /// <summary>Names of the bones, which are objects below the view. The mesh refers to a bone by its index in this list.</summary>
     public IReadOnlyList<string> Bones
     {
         get
@@ -43,8 +43,8 @@ public sealed class Figure : Asset
     }
 
     /// <summary>
-    /// Corners stand where they are on their bone. What would be places on a texture tells how much of the wearer's
-    /// colour they take, and the number of the bone; less than full opacity means that they shine.
+    /// The mesh, with its points relative to their bones. The texture coordinates hold how much of the wearer's colour a point takes, and
+    /// the index of its bone; points with less than full opacity glow.
     /// </summary>
     public Mesh Mesh => mesh ??= Build();
 
@@ -54,21 +54,24 @@ public sealed class Figure : Asset
         public string[] Bones = [];
         public Mesh? Shape;
 
-        /// <summary>Instead of a shape, an outline of radius and height that is turned about the upright axis.</summary>
+        /// <summary>In place of <see cref="Shape"/>: an outline as radius and height, which is turned about the vertical axis.</summary>
         public Vec2[] Turned = [];
 
         public int Sides = 10;
         public Vec3 At, Angles, Size = Vec3.One;
 
-        /// <summary>The upper end's width and depth as a share of the lower one's.</summary>
+        /// <summary>Width and depth of the upper end, as fractions of those of the lower end.</summary>
         public Vec2 Top = Vec2.One;
 
         public Colour Colour = Colour.White;
 
-        /// <summary>How much of the colour of whoever wears it is mixed in, and how much it shines by itself.</summary>
-        public float Coat, Glow;
+        /// <summary>How much of the wearer's colour the part takes, 0 to 1.</summary>
+        public float Coat;
 
-        /// <summary>The part is repeated on the other side.</summary>
+        /// <summary>How much the part glows by itself, 0 to 1.</summary>
+        public float Glow;
+
+        /// <summary>Whether the part is repeated as a mirror image on the other side.</summary>
         public bool IsPair;
     }
 
@@ -123,7 +126,7 @@ public sealed class Figure : Asset
         if (rim > 0) Put(into, shape, place, bone, 0, rimColour.WithAlpha(0), rim);
     }
 
-    /// <param name="rim">Above 0 it is the same shape, that much larger, seen from inside.</param>
+    /// <param name="rim">Above 0 the shape is added as an outline: larger by that much, and seen from inside.</param>
     static void Put(MeshBuilder into, Mesh shape, in Matrix place, int bone, float coat, Colour tint, float rim)
     {
         int first = into.Corners;
@@ -141,7 +144,7 @@ public sealed class Figure : Asset
         }
     }
 
-    /// <summary>Corners that meet move the same way, so that the rim has no gaps.</summary>
+    /// <summary>Returns the direction in which each corner moves for the outline. Corners that meet move the same way, so that it has no gaps.</summary>
     static Vec3[] Outward(Mesh shape)
     {
         var sums = new Dictionary<(int, int, int), Vec3>();
@@ -170,7 +173,7 @@ public sealed class Figure : Asset
         return new Vec3(-at.X, at.Y, at.Z);
     }, true);
 
-    /// <summary>A copy of the shape with moved corners, and with the light as it falls there.</summary>
+    /// <summary>Returns a copy of the shape with moved corners and new normals. Its triangles are reversed if <paramref name="turnsOver"/>.</summary>
     static Mesh Bent(Mesh shape, Func<Vec3, Vec3> move, bool turnsOver)
     {
         var points = Array.ConvertAll(shape.Points, p => move(p));

@@ -3,19 +3,19 @@ using System.Collections.Generic;
 
 namespace Engine.Visuals;
 
-/// <summary>Draws a <see cref="Figure"/>, each of its parts as the object below that is named like its bone stands.</summary>
+/// <summary>Draws a <see cref="Figure"/>. Each part follows the object below that has the name of its bone.</summary>
 public sealed class FigureView : Drawable
 {
     public Figure? Figure;
 
-    /// <summary>What is drawn lies within this distance from the middle of the figure.</summary>
+    /// <summary>Radius of a sphere that contains the whole figure, before scaling.</summary>
     public float Reach = 1.6f;
 
     Placement[] bones = [];
     Matrix[] pose = [];
     long posedIn = -1;
 
-    /// <summary>The colour of the parts that take their wearer's.</summary>
+    /// <summary>Colour of the wearer, for the parts that take it.</summary>
     public Colour Coat
     {
         get => OwnMaterial.Values.Colours.GetValueOrDefault("coat", Colour.White);

@@ -4,7 +4,7 @@ using static StbTrueTypeSharp.StbTrueType;
 
 namespace Engine.Visuals;
 
-/// <summary>One font file. Lengths are shares of the letter size.</summary>
+/// <summary>One font file. All lengths are multiples of the letter size.</summary>
 internal sealed unsafe class Font
 {
     readonly stbtt_fontinfo info;
@@ -20,8 +20,10 @@ internal sealed unsafe class Font
         Descent = -descent * unit;
     }
 
-    /// <summary>From the line on which letters stand up to the highest, and down to the lowest.</summary>
+    /// <summary>Height of the font above the baseline.</summary>
     public float Ascent { get; }
+
+    /// <summary>Depth of the font below the baseline.</summary>
     public float Descent { get; }
 
     public static Font? Open(string file)
@@ -39,7 +41,7 @@ internal sealed unsafe class Font
         }
     }
 
-    /// <summary>0 where it has none.</summary>
+    /// <summary>Returns the number of a character's glyph; 0 if the font has none.</summary>
     public int Find(int character) => stbtt_FindGlyphIndex(info, character);
 
     public float Advance(int glyph)
@@ -49,8 +51,8 @@ internal sealed unsafe class Font
         return advance * unit;
     }
 
-    /// <summary>White, and see-through by how much of a pixel is covered. It may be called on any thread.</summary>
-    /// <param name="corner">From the letter's place on its line to the lower left corner, in pixels.</param>
+    /// <summary>Draws a glyph in white; its opacity is the covered part of each pixel. May be called on any thread.</summary>
+    /// <param name="corner">Offset from the letter's place on the baseline to the lower left corner of the picture, in pixels.</param>
     public Pixels Draw(int glyph, int size, out Vec2 corner)
     {
         int left, top, right, bottom;

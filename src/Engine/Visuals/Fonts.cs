@@ -3,15 +3,15 @@ using System.IO;
 
 namespace Engine.Visuals;
 
-/// <summary>A letter in the first font that has it. Its advance is a share of the letter size.</summary>
+/// <summary>A letter in the first font that has it. Its advance is a multiple of the letter size.</summary>
 internal readonly record struct Glyph(Font? Font, int Number, float Advance);
 
-/// <summary>A letter's picture for one size in pixels; the corner is seen from the letter's place on its line.</summary>
+/// <summary>Picture of a letter for one size, in pixels. Its corner is an offset from the letter's place on the baseline.</summary>
 internal readonly record struct GlyphPicture(AtlasPlace Place, Vec2 Corner, Vec2 Size);
 
 /// <summary>
-/// The system's fonts as a chain: the first that has a letter draws it. They are read without a window, so that
-/// widths are the same with and without one.
+/// The system's fonts as a chain: the first font that has a letter draws it. They are also read without a window, so that texts
+/// always have the same width.
 /// </summary>
 internal static class Fonts
 {
@@ -46,8 +46,10 @@ internal static class Fonts
     static readonly Dictionary<(Font, int, int), GlyphPicture> pictures = new();
     static int turn;
 
-    /// <summary>Of the first font, as shares of the letter size.</summary>
+    /// <summary>Height of the first font above the baseline, as a multiple of the letter size.</summary>
     public static float Ascent => Chain(false) is [var first, ..] ? first.Ascent : 0.93f;
+
+    /// <summary>Depth of the first font below the baseline, as a multiple of the letter size.</summary>
     public static float Descent => Chain(false) is [var first, ..] ? first.Descent : 0.23f;
 
     public static Glyph Find(int character, bool isBold)
@@ -76,7 +78,7 @@ internal static class Fonts
     {
         foreach (var font in chain)
             if (font.Find(character) is > 0 and var number) return new Glyph(font, number, font.Advance(number));
-        // The first font's sign for what is missing; without any font an empty place.
+        // The first font's sign for missing characters; without any font an empty place.
         return chain.Count > 0 ? new Glyph(chain[0], 0, chain[0].Advance(0)) : new Glyph(null, 0, character < 0x2E80 ? 0.6f : 1);
     }
 
@@ -85,7 +87,7 @@ internal static class Fonts
         if (isBold) return boldChain ??= [.. First(bold), .. Chain(false)];
         if (plainChain is not null) return plainChain;
         plainChain = [.. First(latin), .. First(chinese)];
-        if (plainChain.Count == 0) Log.Warning("No font was found: texts keep their room but stay empty");
+        if (plainChain.Count == 0) Log.Warning("No font was found: all texts stay empty");
         return plainChain;
     }
 

@@ -4,7 +4,7 @@ using System.Collections.Generic;
 namespace Engine.Visuals;
 
 /// <summary>
-/// One frame as the back end draws it: culled, sorted, clipped, laid out. One object, reused.
+/// One frame as the back end draws it: culled, sorted, clipped and laid out. The object is reused for each frame.
 /// </summary>
 public sealed class FramePicture
 {
@@ -15,7 +15,7 @@ public sealed class FramePicture
 
     public FramePicture() => Quads = new QuadWriter(Corners);
 
-    /// <summary>In the order of drawing.</summary>
+    /// <summary>The pictures of all cameras, in the order of drawing.</summary>
     public List<CameraPicture> Cameras { get; } = new();
 
     /// <summary>The corners of all quads of the frame, four each: lower left, upper left, upper right, lower right.</summary>
@@ -33,7 +33,7 @@ public sealed class FramePicture
         Corners.Clear();
     }
 
-    /// <summary>What is shown, a line each, in the order of drawing: kind, path, place, colour, text.</summary>
+    /// <summary>Returns one line for each object that is shown, in the order of drawing: kind, path, position, colour, text.</summary>
     public string ToText()
     {
         var lines = new List<string>();
@@ -58,12 +58,12 @@ public sealed class CameraPicture
 {
     public string Name = "";
 
-    /// <summary>From the world to the camera, z forward.</summary>
+    /// <summary>Transformation from the world to the camera, with z forward.</summary>
     public Matrix View;
 
     public bool IsOrthographic;
 
-    /// <summary>Vertical, in degrees.</summary>
+    /// <summary>Vertical field of view in degrees.</summary>
     public float Angle;
 
     /// <summary>Half the height that an orthographic camera sees.</summary>
@@ -71,39 +71,41 @@ public sealed class CameraPicture
 
     public float Near, Far;
 
-    /// <summary>Width by height of what it draws.</summary>
+    /// <summary>Width of the picture divided by its height.</summary>
     public float Aspect;
 
-    /// <summary>The part of the window or target, 0 to 1, from the lower left.</summary>
-    public Vec2 ViewportFrom, ViewportTo;
+    /// <summary>Lower left corner of the viewport, as fractions of the window or target.</summary>
+    public Vec2 ViewportFrom;
 
-    /// <summary>Null: what stands there stays, only depth is cleared.</summary>
+    /// <summary>Upper right corner of the viewport, as fractions of the window or target.</summary>
+    public Vec2 ViewportTo;
+
+    /// <summary>Colour that clears the picture; null keeps earlier drawings, and clears only the depth.</summary>
     public Colour? ClearColour;
 
-    /// <summary>Null: the window.</summary>
+    /// <summary>Texture into which the camera draws; null for the window.</summary>
     public Texture? Target;
 
-    /// <summary>Everything solid is drawn with this shader instead of its own, and nothing else is drawn.</summary>
+    /// <summary>Shader with which all solid objects are drawn, and nothing else; null for the objects' own materials.</summary>
     public string? Replacement;
 
-    /// <summary>Sorted by material, so that the back end changes little.</summary>
+    /// <summary>Solid meshes, sorted by material so that the back end rarely changes its state.</summary>
     public readonly List<MeshDraw> Solids = new();
 
-    /// <summary>Back to front: single meshes and runs of quads that stand in the world.</summary>
+    /// <summary>Transparent meshes and runs of quads in the world, back to front.</summary>
     public readonly List<SeeThroughDraw> SeeThrough = new();
 
     /// <summary>
-    /// Where there are image steps, the camera draws into this whole texture first; the last step puts the
-    /// image into the viewport.
+    /// Texture into which the camera draws first if there are image steps, the last of which fills the viewport; null without any.
     /// </summary>
     public Texture? FirstImage;
 
     public readonly List<ImageDraw> ImageSteps = new();
 
-    /// <summary>Last, without depth, in pixels from the lower left of the viewport: the screen canvases.</summary>
+    /// <summary>Quads of the screen canvases, drawn last and without depth, in pixels from the lower left corner of the viewport.</summary>
     public readonly List<QuadRun> Overlay = new();
 
-    /// <summary>What is drawn, in order, for those who want to read the picture.</summary>
+    /// <summary>All drawn objects in order, for <see cref="FramePicture.ToText"/>.</summary>
     internal readonly List<Drawable> Shown = new();
 
     public void Clear()
@@ -119,23 +121,22 @@ public sealed class CameraPicture
     }
 }
 
-/// <param name="Bones">Of a <see cref="Figure"/>: where each of them stands in the world.</param>
+/// <param name="Bones">For a <see cref="Figure"/>, the place of each bone in the world; otherwise null.</param>
 public readonly record struct MeshDraw(Mesh Mesh, Material Material, Matrix Place, Colour Tint, Matrix[]? Bones = null);
 
-/// <summary>Either one mesh or a run of quads.</summary>
+/// <summary>A transparent part of the picture: either one mesh or a run of quads.</summary>
 public readonly record struct SeeThroughDraw(MeshDraw? Mesh, QuadRun Quads);
 
 /// <summary>
-/// <paramref name="Count"/> quads from quad number <paramref name="First"/> on, all with one texture. They
-/// are clipped already.
+/// A run of <paramref name="Count"/> quads from quad number <paramref name="First"/> on. All have one texture and are clipped already.
 /// </summary>
 public readonly record struct QuadRun(Texture Texture, int First, int Count, bool AddsLight = false);
 
 /// <summary>
-/// From one image to another, filling it, through a shader or as a plain copy. To null is the camera's viewport
-/// in its target.
+/// Draws one image over the whole of another, through a shader or as a plain copy. If <paramref name="To"/> is null, it fills the
+/// camera's viewport.
 /// </summary>
-/// <param name="IsLaidOver">See-through pixels leave what is there.</param>
+/// <param name="IsLaidOver">Whether the earlier image stays visible behind transparent pixels.</param>
 public readonly record struct ImageDraw(Texture From, Texture? To, Material? Material, int Pass, bool IsLaidOver = false);
 
 public struct Corner
@@ -145,7 +146,7 @@ public struct Corner
     public uint Colour;
 }
 
-/// <summary>A growing array that the back end uploads as it is.</summary>
+/// <summary>A growing array of corners, which the back end uploads as it is.</summary>
 public sealed class CornerList
 {
     public Corner[] Items { get; private set; } = new Corner[4096];

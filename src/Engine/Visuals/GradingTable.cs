@@ -3,8 +3,8 @@ using System;
 namespace Engine.Visuals;
 
 /// <summary>
-/// A texture that gives each colour another one: 16 by 16 squares of 16 by 16 pixels, a square for each step of blue, with red to
-/// the right and green upward.
+/// Makes textures that give a new colour for each colour: 16 by 16 squares of 16 by 16 pixels, a square for each step of blue, with
+/// red to the right and green upward.
 /// </summary>
 public static class GradingTable
 {
@@ -22,7 +22,7 @@ public static class GradingTable
         return new Texture(name, Side, Side, pixels);
     }
 
-    /// <summary>The same as a cube: red to the right, then green, then blue upward.</summary>
+    /// <summary>Makes the table as a cube with 16 steps along each side: red to the right, then green, then blue upward.</summary>
     public static Texture MakeCube(string name, Func<Colour, Colour> grade)
     {
         const float last = Steps - 1;

@@ -4,12 +4,12 @@ using System.Collections.Generic;
 namespace Engine.Visuals;
 
 /// <summary>
-/// Paints the texture of a flat ground: flagstones, the shadows that still things throw on it, and the gloom at
-/// their feet. Done once, so that soft shadows cost nothing in a frame.
+/// Paints the texture of a flat ground: flagstones, the shadows of still objects, and the darker ground at their feet. It is painted
+/// once, so that soft shadows cost nothing in a frame.
 /// </summary>
 internal sealed class GroundShade
 {
-    /// <summary>What lies this little above the ground or below it is ground too.</summary>
+    /// <summary>Largest distance from the ground, in world units, at which a surface still counts as ground.</summary>
     public const float Thickness = 0.03f;
 
     const int Largest = 2048;
@@ -96,7 +96,7 @@ internal sealed class GroundShade
 
     Vec2 Thrown(Vec3 point, Vec3 toSun) => Flat(point - toSun * (MathF.Max(point.Y, 0) / toSun.Y));
 
-    /// <summary>Every pixel whose centre lies in the triangle, whichever way it turns.</summary>
+    /// <summary>Marks each pixel whose centre lies in the triangle, whichever way its corners run.</summary>
     void Fill(float[] into, Vec2 a, Vec2 b, Vec2 c)
     {
         float area = Side(a, b, c);
@@ -114,7 +114,7 @@ internal sealed class GroundShade
         }
     }
 
-    /// <summary>Leaves of a row what lies on the inner side of an edge.</summary>
+    /// <summary>Limits a row of pixels to the part on the inner side of an edge.</summary>
     static void Cut(Vec2 a, Vec2 b, float y, ref float from, ref float to)
     {
         float rise = b.Y - a.Y, over = (b.X - a.X) * (y - a.Y);
@@ -126,7 +126,7 @@ internal sealed class GroundShade
     static float Side(Vec2 from, Vec2 to, Vec2 point) =>
         (to.X - from.X) * (point.Y - from.Y) - (to.Y - from.Y) * (point.X - from.X);
 
-    /// <summary>The number of the flagstone at each pixel along one side; its complement where a joint is.</summary>
+    /// <summary>Returns the number of the flagstone at each pixel along one side, or the complement of the number at a joint.</summary>
     int[] Tiles(float start, int count)
     {
         var tiles = new int[count];
@@ -139,7 +139,7 @@ internal sealed class GroundShade
         return tiles;
     }
 
-    /// <summary>No two stones are quite alike, and their joints are darker.</summary>
+    /// <summary>Returns the brightness of a flagstone. Each stone differs a little, and joints are darker.</summary>
     static float Stone(int column, int row)
     {
         if (column < 0 || row < 0) return 0.9f;
@@ -148,7 +148,7 @@ internal sealed class GroundShade
         return 0.95f + (mixed >> 24) * (0.05f / 255);
     }
 
-    /// <summary>A mean over the neighbours, along and across, several times.</summary>
+    /// <summary>Replaces each value by the mean of its neighbours, along and across, several times.</summary>
     void Blur(float[] values, int radius, int times)
     {
         if (radius < 1) return;

@@ -12,7 +12,7 @@ internal static class HandOver
     static FramePicture? picture;
     static QuadWriter quads = null!;
 
-    /// <summary>Counts the frames that were handed over.</summary>
+    /// <summary>Number of frames that were drawn so far.</summary>
     public static long Number { get; private set; }
 
     public static void Reset()
@@ -100,11 +100,11 @@ internal static class HandOver
         quads.End();
     }
 
-    /// <summary>Material, mesh and place in the list: 20, 20 and 24 bits. Of larger numbers the lower part does.</summary>
+    /// <summary>Sort key of a solid mesh: numbers of material and mesh, and index in the list, with 20, 20 and 24 bits. Higher bits are cut off.</summary>
     static ulong AlikeTogether(in MeshDraw draw, int place) =>
         (ulong)(draw.Material.Serial & 0xFFFFF) << 44 | (ulong)(draw.Mesh.Serial & 0xFFFFF) << 24 | (uint)place;
 
-    /// <summary>Order, then distance, then place in the list: 16, 32 and 16 bits.</summary>
+    /// <summary>Sort key of a transparent object: order, then distance, the farthest first, then index in the list, with 16, 32 and 16 bits.</summary>
     static ulong FarthestFirst(int order, float depth, int place)
     {
         ulong near = uint.MaxValue - BitConverter.SingleToUInt32Bits(MathF.Max(depth, 0));
@@ -139,7 +139,7 @@ internal static class HandOver
         quads.End();
     }
 
-    /// <summary>Canvases without a camera lie over everything.</summary>
+    /// <summary>Draws the canvases without a camera, which lie above everything.</summary>
     static void DrawLooseOverlays(FramePicture picture)
     {
         if (!overlays.Exists(static o => o.ScreenCamera is null)) return;
@@ -151,15 +151,18 @@ internal static class HandOver
     }
 }
 
-/// <summary>What a camera can see, as it stands now.</summary>
+/// <summary>The part of the world that a camera can see from its current place.</summary>
 internal readonly struct Sight
 {
     readonly Matrix view;
     readonly float near, far, halfWidth, halfHeight;
     readonly bool isOrthographic;
 
-    /// <summary>Lengths of the normals of the slanting sides.</summary>
-    readonly float sideLength, topLength;
+    /// <summary>Length of the normals of the left and right sides, which slant in a perspective view.</summary>
+    readonly float sideLength;
+
+    /// <summary>Length of the normals of the upper and lower sides, which slant in a perspective view.</summary>
+    readonly float topLength;
 
     public Sight(CameraView camera)
     {

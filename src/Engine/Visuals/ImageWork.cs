@@ -4,8 +4,8 @@ using System.Collections.Generic;
 namespace Engine.Visuals;
 
 /// <summary>
-/// On a camera's object: works on the finished image. Steps run in component order; one that draws nothing
-/// into its target passes the image on as it is.
+/// A component on a camera's object that changes the finished image. Steps run in component order; a step that draws nothing into its
+/// target passes the image on as it is.
 /// </summary>
 public interface IImageStep
 {
@@ -23,11 +23,11 @@ public sealed class ImageWork
 
     CameraPicture picture = null!;
 
-    /// <summary>How far away everything is, if the camera keeps that.</summary>
+    /// <summary>Texture with the distance of each pixel; null unless the camera keeps it.</summary>
     public Texture? Depth { get; private set; }
 
-    /// <summary>Without a material it copies. The material's values are taken as they are now.</summary>
-    /// <param name="isLaidOver">See-through pixels leave what is there.</param>
+    /// <summary>Draws one image into another; without a material as a plain copy. Later changes of the material do not count.</summary>
+    /// <param name="isLaidOver">Whether the earlier image stays visible behind transparent pixels.</param>
     public void Draw(Texture from, Texture to, Material? material = null, int pass = 0, bool isLaidOver = false)
     {
         Material? taken = null;
@@ -41,7 +41,7 @@ public sealed class ImageWork
         picture.ImageSteps.Add(new ImageDraw(from, to, taken, pass, isLaidOver));
     }
 
-    /// <summary>An image for use within this step. Give it back, so that others can use it.</summary>
+    /// <summary>Returns an image for use within this step. It must be returned with <see cref="GiveBack"/>, so that other steps can use it.</summary>
     public Texture Take(int width, int height)
     {
         width = Math.Max(width, 1);
@@ -75,8 +75,8 @@ public sealed class ImageWork
     }
 
     /// <summary>
-    /// The camera draws into an image of its own, which goes from step to step; the last draw puts it where the
-    /// camera would have drawn.
+    /// Adds a camera's image steps to its picture. The camera draws into an image of its own, which goes from step to step; the last draw
+    /// puts it where the camera would have drawn.
     /// </summary>
     internal static void AddSteps(CameraView camera, CameraPicture into)
     {

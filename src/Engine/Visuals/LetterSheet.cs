@@ -1,9 +1,9 @@
 namespace Engine.Visuals;
 
-/// <summary>Bold white letters in the square cells of a texture, row by row from the top: for signs in the world.</summary>
+/// <summary>Draws bold white letters into the square cells of a texture, row by row from the top: for signs in the world.</summary>
 public static class LetterSheet
 {
-    /// <param name="cell">In pixels.</param>
+    /// <param name="cell">Width and height of a cell in pixels.</param>
     public static Texture Make(string name, string letters, int columns, int cell)
     {
         int rows = (letters.Length + columns - 1) / columns;

@@ -2,19 +2,19 @@ using System;
 
 namespace Engine.Visuals;
 
-/// <summary>A line through two or more points.</summary>
+/// <summary>Draws a line through two or more points.</summary>
 public sealed class LineView : Drawable
 {
     public const int MostPoints = 64;
 
     public Vec3[] Points = [Vec3.Zero, Vec3.Forward];
 
-    /// <summary>Points are in world space; otherwise they move with the object.</summary>
+    /// <summary>Whether the points are in world space; otherwise they move with the object.</summary>
     public bool IsInWorld = true;
 
     public float Width = 0.1f;
 
-    /// <summary>Null: as wide at the end as at the start.</summary>
+    /// <summary>Width at the end of the line; null for the same as at the start.</summary>
     public float? EndWidth;
     public Colour? EndColour;
     public Sprite? Sprite;
@@ -22,7 +22,7 @@ public sealed class LineView : Drawable
     Vec3[] drawn = [];
     int count = MostPoints;
 
-    /// <summary>Keeps the points that stay; new ones are zero.</summary>
+    /// <summary>Number of points. Changing it keeps the points that stay; new ones are zero.</summary>
     public int Count
     {
         get => Math.Min(count, Points.Length);

@@ -5,9 +5,9 @@ using Engine.Content;
 namespace Engine.Visuals;
 
 /// <summary>
-/// A shader's name and values for it. Every back end knows "Solid" (lit, coloured by vertex), "Unlit",
-/// "SeeThrough", "Glow" (adds light) and "NightGlow" (adds it where the sky is dark), and "Figure" (lit, posed by bones, in the colour of its wearer). A name
-/// that ends in "(Transparent)" belongs to a shader for see-through things.
+/// The name of a shader, and values for it. Every back end knows "Solid" (lit, coloured by vertex), "Unlit", "SeeThrough", "Glow" (adds
+/// light), "NightGlow" (adds light where the sky is dark) and "Figure" (lit, posed by bones, in the colour of its wearer). A name that
+/// ends in "(Transparent)" belongs to a shader for transparent objects.
 /// </summary>
 public sealed class Material : Asset
 {
@@ -27,7 +27,7 @@ public sealed class Material : Asset
         Values = { Colours = { ["coat"] = Colour.White }, Floats = { ["_Transparency"] = 1 } },
     };
 
-    /// <summary>What the back end can draw beside the four that all know: the shaders of the image steps.</summary>
+    /// <summary>Shaders for image steps that the back end can draw, besides the four plain ones that every back end knows.</summary>
     internal static IReadOnlyCollection<string> MoreShaders { get; set; } = [];
 
     public string Shader { get; set; }
@@ -38,11 +38,11 @@ public sealed class Material : Asset
     public bool IsSeeThrough => Shader is "SeeThrough" || AddsLight || Shader.EndsWith("(Transparent)", StringComparison.Ordinal);
     public bool AddsLight => Shader is "Glow" or "NightGlow" || Shader.Contains("/Additive ", StringComparison.Ordinal);
 
-    /// <summary>The four plain ones, by name.</summary>
+    /// <summary>Finds one of the four plain materials by name; null for any other name.</summary>
     internal static Material? Find(string name) =>
         Array.Find([Solid, Unlit, SeeThrough, Glow], material => material.Name.Equals(name, StringComparison.OrdinalIgnoreCase));
 
-    /// <summary>An effect whose shader is not supported switches itself off.</summary>
+    /// <summary>Whether the back end can draw with a shader. An effect without its shader switches itself off.</summary>
     public static bool IsSupported(string shader)
     {
         if (shader is "Solid" or "Unlit" or "SeeThrough" or "Glow") return true;

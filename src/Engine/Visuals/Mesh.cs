@@ -3,7 +3,7 @@ using Engine.Content;
 
 namespace Engine.Visuals;
 
-/// <summary>Triangles with clockwise fronts. Coloured by vertex: one texture a surface, most need none.</summary>
+/// <summary>Triangles whose fronts are clockwise. Most meshes are coloured by vertex and need no texture.</summary>
 public sealed class Mesh : Asset
 {
     int measured;
@@ -15,7 +15,7 @@ public sealed class Mesh : Asset
     public Vec3[] Points { get; set; } = [];
     public Vec3[] Normals { get; set; } = [];
 
-    /// <summary>Empty where there is no texture.</summary>
+    /// <summary>Texture coordinates of the points; empty if there is no texture.</summary>
     public Vec2[] TexturePlaces { get; set; } = [];
 
     /// <summary>Packed colours; empty means white.</summary>
@@ -26,10 +26,10 @@ public sealed class Mesh : Asset
         12L * (Points.Length + Normals.Length) + 8 * TexturePlaces.Length + 4 * Colours.Length + 2 * Triangles.Length;
     public int Version { get; private set; } = 1;
 
-    /// <summary>Its cut edges stay as narrow as on a cube of one unit when it is <see cref="Stretched"/>.</summary>
+    /// <summary>Whether bevelled edges stay as narrow as on a cube of one unit when the mesh is <see cref="Stretched"/>.</summary>
     public bool KeepsEdges { get; init; }
 
-    /// <summary>Centre of a ball around all points.</summary>
+    /// <summary>Centre of a sphere around all points.</summary>
     public Vec3 Centre
     {
         get

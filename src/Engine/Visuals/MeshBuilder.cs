@@ -3,7 +3,7 @@ using System.Collections.Generic;
 
 namespace Engine.Visuals;
 
-/// <summary>Puts flat faces together. Each face has corners of its own, so that its edges stay sharp.</summary>
+/// <summary>Builds a mesh from flat faces. Each face has corners of its own, so that its edges stay sharp.</summary>
 public sealed class MeshBuilder
 {
     readonly List<Vec3> points = new(), normals = new();
@@ -16,7 +16,7 @@ public sealed class MeshBuilder
     /// <summary>Colour of the faces that follow.</summary>
     public Colour Colour { get; set; } = Colour.White;
 
-    /// <summary>A flat convex face, clockwise as seen from its front.</summary>
+    /// <summary>Adds a flat convex face, whose corners run clockwise as seen from its front.</summary>
     public void Face(params ReadOnlySpan<Vec3> corners)
     {
         Vec3 normal = Vec3.Zero;
@@ -28,7 +28,7 @@ public sealed class MeshBuilder
         for (int i = 2; i < corners.Length; i++) Triangle(first, first + i - 1, first + i);
     }
 
-    /// <summary>The same in either direction: the front looks away from <paramref name="inside"/>.</summary>
+    /// <summary>Adds a flat convex face whose corners may run in either direction: its front looks away from <paramref name="inside"/>.</summary>
     public void Outside(Vec3 inside, params ReadOnlySpan<Vec3> corners)
     {
         Vec3 normal = Vec3.Cross(corners[1] - corners[0], corners[2] - corners[0]);
@@ -58,7 +58,7 @@ public sealed class MeshBuilder
         triangles.Add(checked((ushort)c));
     }
 
-    /// <summary>Another mesh, moved, turned and tinted.</summary>
+    /// <summary>Adds another mesh, moved, turned and tinted.</summary>
     public void Add(Mesh mesh, in Matrix place, Colour tint)
     {
         int first = points.Count;
@@ -72,7 +72,7 @@ public sealed class MeshBuilder
             Triangle(first + mesh.Triangles[i], first + mesh.Triangles[i + 1], first + mesh.Triangles[i + 2]);
     }
 
-    /// <summary>Lower corners darker, as where little light comes to the foot of things.</summary>
+    /// <summary>Makes lower corners darker, since less light comes to the foot of things.</summary>
     public void DarkenBelow(float lightest = 1, float darkest = 0.8f)
     {
         float low = float.MaxValue, high = float.MinValue;

@@ -5,12 +5,12 @@ using System.Globalization;
 namespace Engine.Visuals;
 
 /// <summary>
-/// Reads ".obj" texts. Colours come with the points ("v x y z r g b") or as a material's name
-/// ("usemtl #6F8F72"). These files look along -z, so z is turned around.
+/// Reads meshes from ".obj" texts. Colours come with the points ("v x y z r g b") or as a material's name ("usemtl #6F8F72"). These
+/// files look along -z, so z is reversed.
 /// </summary>
 public static class ObjReader
 {
-    /// <summary>Null, with an error line, where the text makes no sense.</summary>
+    /// <summary>Returns null, with an error in the log, if the text is invalid.</summary>
     public static Mesh? Read(string name, string text)
     {
         var points = new List<(Vec3 Point, Colour Colour)>();
@@ -47,7 +47,7 @@ public static class ObjReader
         return mesh.Finish(name);
     }
 
-    /// <summary>Numbers count from 1, negative ones from the end.</summary>
+    /// <summary>Returns the point to which a corner of a face refers. Numbers count from 1, negative ones from the end.</summary>
     static (Vec3 Point, Colour Colour) Point(List<(Vec3, Colour)> points, string corner)
     {
         int slash = corner.IndexOf('/');

@@ -4,8 +4,8 @@ using System.Collections.Generic;
 namespace Engine.Visuals;
 
 /// <summary>
-/// Many small sprites that fly off and fade. They start anew each time the component is switched on. Those
-/// calls that take <c>below</c> also reach the particles of all objects below.
+/// Emits many small sprites that fly off and fade. They start anew each time the component is switched on. Methods with a parameter
+/// <c>below</c> also reach the particles of all objects below.
 /// </summary>
 public sealed class Particles : Drawable
 {
@@ -20,55 +20,58 @@ public sealed class Particles : Drawable
     public bool PlaysOnStart = true;
     public bool IsLooped;
 
-    /// <summary>Emits for so long, then ends or begins again.</summary>
+    /// <summary>Seconds for which the component emits, before it ends or begins again.</summary>
     public float Seconds = 1;
 
-    /// <summary>Particles a second, beside the <see cref="Burst"/> at each beginning.</summary>
+    /// <summary>Particles emitted each second, besides the <see cref="Burst"/> at each beginning.</summary>
     public float Rate = 10;
     public int Burst;
     public int Most = 64;
 
-    /// <summary>Lower and upper bound; each particle draws its value from between them.</summary>
-    public Vec2 Life = new(0.5f, 1), Speed = new(1, 2);
+    /// <summary>Shortest and longest life of a particle in seconds; each gets a random value between them.</summary>
+    public Vec2 Life = new(0.5f, 1);
 
-    /// <summary>Half the angle about the forward direction: 180 goes everywhere.</summary>
+    /// <summary>Lowest and highest speed of a particle in units a second; each gets a random value between them.</summary>
+    public Vec2 Speed = new(1, 2);
+
+    /// <summary>Half the angle, in degrees, at which particles leave around the forward direction; with 180 they go everywhere.</summary>
     public float Spread = 25;
 
-    /// <summary>They begin anywhere in a ball of this size.</summary>
+    /// <summary>Radius of the sphere in which particles begin.</summary>
     public float Radius;
 
-    /// <summary>Downward, in units a second squared.</summary>
+    /// <summary>Downward acceleration in units a second squared.</summary>
     public float Gravity;
 
-    /// <summary>The share of its speed that each loses a second: it shoots out and then hovers.</summary>
+    /// <summary>Fraction of their speed that particles lose each second, so that they shoot out and then hover; 0 for none.</summary>
     public float Drag;
 
-    /// <summary>Degrees a second.</summary>
+    /// <summary>Rotation of each particle in degrees a second.</summary>
     public float Spin;
     public float Size = 0.2f, EndSize = 0.1f;
 
-    /// <summary>Each is larger or smaller by up to this share.</summary>
+    /// <summary>Largest fraction by which a particle is larger or smaller than the others.</summary>
     public float SizeStray = 0.2f;
 
-    /// <summary>Most of the change of size comes early.</summary>
+    /// <summary>Whether most of the change of size comes early in a particle's life.</summary>
     public bool GrowsFast;
 
-    /// <summary>Each is drawn as long as it flies in so many seconds.</summary>
+    /// <summary>Seconds of flight by whose distance a particle is lengthened; 0 leaves it as it is.</summary>
     public float Stretch;
 
-    /// <summary>False: they lie in the plane that the object looks out of, such as on the ground.</summary>
+    /// <summary>Whether particles face the camera; otherwise they lie across the object's forward direction, such as flat on the ground.</summary>
     public bool FacesCamera = true;
 
-    /// <summary>Null: the particles fade out.</summary>
+    /// <summary>Colour at the end of a particle's life; null lets it fade out.</summary>
     public Colour? EndColour;
 
-    /// <summary>Null: a soft dot.</summary>
+    /// <summary>Picture of each particle; null for a soft dot.</summary>
     public Sprite? Sprite;
 
-    /// <summary>Particles stay where they came out; otherwise they move with the object.</summary>
+    /// <summary>Whether particles stay where they were emitted; otherwise they move with the object.</summary>
     public bool IsInWorld = true;
 
-    /// <summary>Switched off, nothing new comes, and what is out lives on.</summary>
+    /// <summary>Whether new particles are emitted. If not, those that exist live on.</summary>
     public bool IsEmitting = true;
 
     Particle[] particles = [];
@@ -77,10 +80,10 @@ public sealed class Particles : Drawable
     public int Count { get; private set; }
     public bool IsPlaying { get; private set; }
 
-    /// <summary>All stand still until it is played again.</summary>
+    /// <summary>True while all particles stand still, until they are played again.</summary>
     public bool IsPaused { get; private set; }
 
-    /// <summary>Still emits or has particles out.</summary>
+    /// <summary>True while the component emits or still has particles.</summary>
     public bool IsAlive => IsPlaying || Count > 0;
 
     public void Play(bool below = true)
@@ -100,7 +103,7 @@ public sealed class Particles : Drawable
         if (below) Below(static p => p.Pause(false));
     }
 
-    /// <summary>Nothing new comes; what is out lives on.</summary>
+    /// <summary>Stops emitting; the particles that exist live on.</summary>
     public void Stop(bool below = true)
     {
         IsPlaying = false;
@@ -113,7 +116,7 @@ public sealed class Particles : Drawable
         if (below) Below(static p => p.Clear(false));
     }
 
-    /// <summary>The next <see cref="Play"/> begins from the beginning.</summary>
+    /// <summary>Makes the next <see cref="Play"/> start from the beginning.</summary>
     public void Rewind(bool below = true)
     {
         time = owed = 0;
@@ -192,7 +195,7 @@ public sealed class Particles : Drawable
         }
     }
 
-    /// <summary>Along its flight, turned about it toward who looks.</summary>
+    /// <summary>Computes the half axes of a stretched particle: one along its flight, the other across it, turned to the viewer.</summary>
     void Lengthen(in Particle particle, Vec3 seen, float half, out Vec3 x, out Vec3 y)
     {
         Vec3 velocity = IsInWorld ? particle.Velocity : Placement.Rotation * particle.Velocity;

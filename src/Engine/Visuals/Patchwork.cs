@@ -7,8 +7,8 @@ using System.Threading.Tasks;
 namespace Engine.Visuals;
 
 /// <summary>
-/// A texture of pictures that are drawn when the back end wants them. Each has a rim of its own edge colours, since smoothing
-/// looks beyond the edge.
+/// A texture that consists of many pictures, which are drawn when the back end needs them. Each has a border in the colours of its
+/// edge, since filtering reads pixels beyond the edge.
 /// </summary>
 public sealed class Patchwork(string name, int width, int height) : Texture(name, width, height)
 {
@@ -21,7 +21,7 @@ public sealed class Patchwork(string name, int width, int height) : Texture(name
         public uint[]? Drawn;
     }
 
-    /// <summary>Of all textures, what has come in this frame: a new screen has many pictures, which are drawn side by side.</summary>
+    /// <summary>The pictures that were added to any texture in this frame. A new screen has many, which are drawn in parallel.</summary>
     static readonly List<Picture> fresh = new();
 
     readonly List<(int Y, int Height, int Used)> shelves = new();
@@ -30,7 +30,7 @@ public sealed class Patchwork(string name, int width, int height) : Texture(name
 
     internal static void BeginFrame() => fresh.Clear();
 
-    /// <summary>For one picture alone.</summary>
+    /// <summary>Makes a texture for a single picture.</summary>
     internal static AtlasPlace Of(string name, int width, int height, Action<Pixels> draw)
     {
         var patchwork = new Patchwork(name, width + 2 * Rim, height + 2 * Rim);
@@ -38,8 +38,8 @@ public sealed class Patchwork(string name, int width, int height) : Texture(name
         return new AtlasPlace(patchwork, part);
     }
 
-    /// <summary>False when it is too full for it.</summary>
-    /// <param name="draw">Fills blank pixels, on any thread, and again if the back end has given the texture up meanwhile.</param>
+    /// <summary>Adds a picture. Returns false if the texture has no room for it.</summary>
+    /// <param name="draw">Fills blank pixels. Called on any thread, and again if the back end has dropped the texture meanwhile.</param>
     internal bool TryAdd(int width, int height, Action<Pixels> draw, out Rect part)
     {
         part = default;
@@ -52,14 +52,14 @@ public sealed class Patchwork(string name, int width, int height) : Texture(name
         return true;
     }
 
-    /// <summary>Hands the back end the pictures that have come since it last asked; their pixels are used again afterwards.</summary>
-    /// <param name="anew">All of them: it has nothing yet.</param>
+    /// <summary>Passes the back end all pictures that were added since the last call. The arrays of their pixels are reused afterwards.</summary>
+    /// <param name="anew">Whether to pass all pictures, because the back end has none yet.</param>
     public void TakePatches(bool anew, Action<Patch> upload)
     {
         if (anew) taken = 0;
         for (int i = taken; i < pictures.Count; i++)
             if (!fresh.Contains(pictures[i])) fresh.Add(pictures[i]);
-        // Other threads are worth waiting for only when there is much to draw.
+        // Drawing on several threads is only worth it when there is much to draw.
         if (fresh.Sum(static picture => picture.Width * picture.Height) > FewPixels) Parallel.ForEach(fresh, Draw);
         else fresh.ForEach(Draw);
         fresh.Clear();
@@ -94,7 +94,7 @@ public sealed class Patchwork(string name, int width, int height) : Texture(name
         Array.Copy(pixels.Colours, last - across, pixels.Colours, last, across);
     }
 
-    /// <summary>Finds room on the lowest shelf that is not much too high, else on a new one.</summary>
+    /// <summary>Finds room on the lowest shelf that is not much too high, otherwise on a new shelf.</summary>
     bool Find(int width, int height, out int x, out int y)
     {
         for (int i = 0; i < shelves.Count; i++)
@@ -115,18 +115,18 @@ public sealed class Patchwork(string name, int width, int height) : Texture(name
     }
 }
 
-/// <summary>Packed colours, lowest row first.</summary>
-/// <param name="Rim">More of them on each side, which do not count.</param>
+/// <summary>The pixels of a picture as packed colours, lowest row first.</summary>
+/// <param name="Rim">Number of further pixels on each side, which do not belong to the picture.</param>
 public readonly record struct Pixels(int Width, int Height, uint[] Colours, int Rim = 0)
 {
     public Span<uint> Row(int y) => Colours.AsSpan((y + Rim) * (Width + 2 * Rim) + Rim, Width);
 
-    /// <param name="others">Of the same size.</param>
+    /// <param name="others">Pixels of a picture of the same size.</param>
     public void CopyTo(Pixels others)
     {
         for (int y = 0; y < Height; y++) Row(y).CopyTo(others.Row(y));
     }
 }
 
-/// <summary>What belongs into a texture, with its lower left corner at this pixel. There may be more colours than it has pixels.</summary>
+/// <summary>New pixels for a part of a texture, whose lower left corner is at X and Y. The array may be longer than necessary.</summary>
 public readonly record struct Patch(int X, int Y, int Width, int Height, uint[] Colours);

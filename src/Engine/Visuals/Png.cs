@@ -5,12 +5,12 @@ using System.IO.Compression;
 
 namespace Engine.Visuals;
 
-/// <summary>Pictures as files that every program reads.</summary>
+/// <summary>Encodes pictures as PNG files.</summary>
 public static class Png
 {
     const uint Polynomial = 0xEDB88320;
 
-    /// <param name="pixels">Lowest row first, red in the lowest byte; opacity is left out.</param>
+    /// <param name="pixels">Colours, lowest row first, with red in the lowest byte; their opacity is left out.</param>
     public static byte[] Encode(int width, int height, ReadOnlySpan<uint> pixels)
     {
         Span<byte> head = stackalloc byte[13];
@@ -43,7 +43,7 @@ public static class Png
         return file.ToArray();
     }
 
-    /// <summary>Length, name, content, and a checksum of the last two.</summary>
+    /// <summary>Writes a chunk: length, name, content, and a checksum of name and content.</summary>
     static void Write(Stream file, ReadOnlySpan<byte> name, ReadOnlySpan<byte> content)
     {
         Span<byte> number = stackalloc byte[4];

@@ -4,8 +4,7 @@ using System.Collections.Generic;
 namespace Engine.Visuals;
 
 /// <summary>
-/// Writes quads into the frame's one corner list. Neighbours with one texture become one run, which is one
-/// draw call.
+/// Writes quads into the frame's corner list. Consecutive quads with the same texture become one run, which is one draw call.
 /// </summary>
 public sealed class QuadWriter
 {
@@ -18,10 +17,10 @@ public sealed class QuadWriter
 
     internal QuadWriter(CornerList corners) => this.corners = corners;
 
-    /// <summary>The camera that will see them.</summary>
+    /// <summary>The camera that will see the quads; null for canvases above all pictures.</summary>
     public CameraView? Camera { get; private set; }
 
-    /// <summary>Corners in the order lower left, upper left, upper right, lower right.</summary>
+    /// <summary>Adds a quad, with its corners in the order lower left, upper left, upper right, lower right.</summary>
     public void Add(in AtlasPlace picture, Vec3 a, Vec3 b, Vec3 c, Vec3 d, uint colour, bool addsLight = false)
     {
         Use(picture.Texture, addsLight);
@@ -32,7 +31,7 @@ public sealed class QuadWriter
         corners.Add(d, new Vec2(part.Max.X, part.Min.Y), colour);
     }
 
-    /// <summary>Four corners of any colour and texture place.</summary>
+    /// <summary>Adds a quad whose corners have any colours and texture coordinates.</summary>
     public void Add(Texture texture, ReadOnlySpan<Corner> quad, bool addsLight = false)
     {
         Use(texture, addsLight);
@@ -55,7 +54,7 @@ public sealed class QuadWriter
         first = corners.Quads;
     }
 
-    /// <summary>What follows cannot share a run with what was written.</summary>
+    /// <summary>Ends the current run: later quads are drawn by another call.</summary>
     internal void End()
     {
         int count = corners.Quads - first;

@@ -2,10 +2,10 @@ using System;
 
 namespace Engine.Visuals;
 
-/// <summary>A band along points, always turned to who looks.</summary>
+/// <summary>Draws a band along points, which always faces the camera.</summary>
 internal static class Ribbon
 {
-    /// <summary>Width and colour go evenly from the first point to the last.</summary>
+    /// <summary>Draws the band. Its width and colour change evenly from the first point to the last.</summary>
     public static void Write(QuadWriter quads, in AtlasPlace picture, ReadOnlySpan<Vec3> points,
         float width, float endWidth, Colour colour, Colour endColour, bool addsLight)
     {

@@ -1,13 +1,13 @@
 namespace Engine.Visuals;
 
-/// <summary>The window, in pixels.</summary>
+/// <summary>Size of the window in pixels.</summary>
 public static class Screen
 {
     public static int Width { get; private set; } = 1280;
     public static int Height { get; private set; } = 720;
     public static Vec2 Size => new(Width, Height);
 
-    /// <summary>A window that is hidden has no size: then the last one holds.</summary>
+    /// <summary>Takes the size of the window. A hidden window has none, so the last size stays.</summary>
     internal static void Take(int width, int height)
     {
         if (width <= 0 || height <= 0) return;

@@ -5,7 +5,7 @@ namespace Engine.Visuals;
 /// <summary>Named values for a shader. A shader ignores the names it does not know.</summary>
 public sealed class ShaderValues
 {
-    /// <summary>What all shaders may read beside their material's own values.</summary>
+    /// <summary>Values that all shaders may read besides those of their material.</summary>
     public static readonly ShaderValues Global = new();
 
     public Dictionary<string, float> Floats { get; } = new();
@@ -14,7 +14,7 @@ public sealed class ShaderValues
     public Dictionary<string, Matrix> Matrices { get; } = new();
     public Dictionary<string, Texture> Textures { get; } = new();
 
-    /// <summary>Of the global values: what shaders do beside the usual. Each asks only for those that it knows.</summary>
+    /// <summary>Optional shader features that are switched on, in the global values only. Each shader asks for those that it knows.</summary>
     public HashSet<string> Keywords { get; } = new();
 
     public void Clear()

@@ -65,7 +65,7 @@ public static class Shapes
             {
                 int inner = ring * sides + i, next = ring * sides + (i + 1) % sides;
                 mesh.Triangle(inner, inner + sides, next + sides);
-                // In the middle all corners are one.
+                // All corners of the innermost ring are one point, so one triangle is enough there.
                 if (ring > 0) mesh.Triangle(inner, next + sides, next);
             }
         return mesh.Finish("Pool");
@@ -115,7 +115,7 @@ public static class Shapes
         return mesh.Finish(name);
     }
 
-    /// <summary>Rises forward.</summary>
+    /// <summary>A wedge that rises forward.</summary>
     static Mesh Ramp()
     {
         var mesh = new MeshBuilder();
@@ -138,13 +138,13 @@ public static class Shapes
         }
     }
 
-    /// <summary>A box with its edges cut: each of the three directions has its faces, edges and corners follow.</summary>
+    /// <summary>A box with bevelled edges. Each of the three directions adds its faces; the edges and corners follow.</summary>
     static Mesh BevelBox()
     {
         const float outer = 0.5f, inner = 0.42f;
         var mesh = new MeshBuilder();
         ReadOnlySpan<float> signs = [-1, 1];
-        // The point at one corner that lies in the face of direction "axis".
+        // Returns the point at one corner of the box that lies in the face of direction "axis".
         static Vec3 At(int axis, float x, float y, float z) => new(
             x * (axis == 0 ? outer : inner), y * (axis == 1 ? outer : inner), z * (axis == 2 ? outer : inner));
         foreach (float a in signs)
@@ -164,7 +164,7 @@ public static class Shapes
         return mesh.Finish("BevelBox", keepsEdges: true);
     }
 
-    /// <summary>An outline of (radius, height) from the bottom up, turned about the upright axis.</summary>
+    /// <summary>Makes a solid from an outline of (radius, height), from the bottom up, which is turned about the vertical axis.</summary>
     internal static Mesh Turned(string name, int sides, params (float Radius, float Height)[] outline)
     {
         var mesh = new MeshBuilder();
@@ -200,7 +200,7 @@ public static class Shapes
         return arc;
     }
 
-    /// <summary>Flat on the ground, looking up.</summary>
+    /// <summary>A flat ring on the ground, seen from above; a disc if <paramref name="inner"/> is 0.</summary>
     static Mesh Ring(string name, float inner)
     {
         const int sides = 32;
@@ -224,7 +224,7 @@ public static class Shapes
         return mesh.Finish(name);
     }
 
-    /// <summary>Upright, seen by who looks forward.</summary>
+    /// <summary>An upright square, which is seen when looking forward.</summary>
     static Mesh Quad()
     {
         var mesh = new MeshBuilder();

@@ -3,12 +3,12 @@ using System;
 namespace Engine.Visuals;
 
 /// <summary>
-/// White pictures without hard edges, of which light, smoke and waves are made. Each is a rule for a point between -1 and 1.
-/// The colours of one tell which way it pushes what is seen through it.
+/// White pictures without hard edges, of which light, smoke and waves are made. Each is a function of a point between -1 and 1. The
+/// colours of "Bend" tell in which direction it shifts what is seen through it.
 /// </summary>
 internal static class SoftShapes
 {
-    /// <summary>A plain soft ball: for particles.</summary>
+    /// <summary>A plain soft ball, for particles.</summary>
     public static readonly Sprite Dot = Make("Dot", Ball, size: 32);
 
     public static Sprite? Find(string name) => name switch
@@ -45,7 +45,7 @@ internal static class SoftShapes
         return behind * behind * behind * Math.Clamp((1 - r) * 20, 0, 1);
     }
 
-    /// <summary>The upper quarter of such a ring.</summary>
+    /// <summary>The upper quarter of the ring that <see cref="Wave"/> draws.</summary>
     static float Quarter(float x, float y) => Wave(x, y) * Math.Clamp((MathF.PI / 4 - MathF.Abs(MathF.Atan2(x, y))) * 9, 0, 1);
 
     /// <summary>A drawn cloud: a few balls in one.</summary>
@@ -69,7 +69,7 @@ internal static class SoftShapes
         return left * left * (3 - 2 * left);
     }
 
-    /// <summary>Nothing in the middle, for what shall frame a picture.</summary>
+    /// <summary>Transparent in the middle and white at the edges, to frame a picture.</summary>
     static float Edges(float x, float y) => 1 - (1 - MathF.Pow(x, 12)) * (1 - MathF.Pow(y, 12));
 
     static Sprite Make(string name, Func<float, float, float> shape, Func<float, float, Colour>? colour = null, int size = 64) =>

@@ -4,24 +4,23 @@ using Engine.Content;
 namespace Engine.Visuals;
 
 /// <summary>
-/// A small picture. It is drawn into the shared texture when it is first shown, once for each sharpness that is
-/// asked for.
+/// A small picture. It is drawn into the shared texture when it is first shown, once for each resolution that is needed.
 /// </summary>
 public sealed class Sprite : Asset
 {
-    /// <summary>Pixels for each unit, in steps: what is shown a little smaller is smoothed well enough.</summary>
+    /// <summary>The available resolutions, in pixels for each unit. A picture that is shown a little smaller is scaled down.</summary>
     static readonly float[] sharpnesses = [0.125f, 0.25f, 0.5f, 1, 2, 4];
 
-    /// <summary>Pixels. Larger ones have a texture of their own, or the shared one would be full too often.</summary>
+    /// <summary>Largest number of pixels in the shared texture. Larger pictures have their own, since the shared one would be full too often.</summary>
     const int LargestShared = 128 * 1024;
 
-    /// <summary>Stands for the shared texture's turn when the picture has a texture of its own.</summary>
+    /// <summary>Value in place of the shared texture's turn, for a picture with a texture of its own.</summary>
     const int Alone = -1;
 
     readonly Action<Pixels, float> draw;
     readonly (AtlasPlace Place, int Turn)[] places = new (AtlasPlace, int)[sharpnesses.Length];
 
-    /// <param name="draw">Fills blank pixels, so many for each of its units. It may be called on any thread.</param>
+    /// <param name="draw">Fills blank pixels; its number tells the pixels for each unit. It may be called on any thread.</param>
     public Sprite(string name, Vec2 size, Action<Pixels, float> draw, Vec4 border = default)
     {
         Name = name;
@@ -33,12 +32,12 @@ public sealed class Sprite : Asset
     public Vec2 Size { get; }
 
     /// <summary>
-    /// What keeps its size when the picture is stretched: left, lower, right and upper edge. All zero: the
-    /// whole picture is stretched.
+    /// Width of the left, lower, right and upper edges that keep their size when the picture is stretched. If all are 0, the whole picture
+    /// is stretched.
     /// </summary>
     public Vec4 Border { get; }
 
-    /// <summary>By itself, for a shader that wants a texture.</summary>
+    /// <summary>Makes a separate texture of the sprite, for a shader that needs one.</summary>
     public Texture ToTexture(string name) => new(name, PixelsAcross(Size.X, 1), PixelsAcross(Size.Y, 1), pixels => draw(pixels, 1));
 
     internal AtlasPlace PlaceFor(float pixelsPerUnit)

@@ -1,14 +1,14 @@
 namespace Engine.Visuals;
 
-/// <summary>A small picture in the world.</summary>
+/// <summary>Draws a sprite in the world.</summary>
 public sealed class SpriteView : Drawable
 {
     public Sprite? Sprite;
 
-    /// <summary>In the object's own units.</summary>
+    /// <summary>Width and height in the object's own units.</summary>
     public Vec2 Size = Vec2.One;
 
-    /// <summary>Always turned to who looks; else it looks back along its object's forward direction.</summary>
+    /// <summary>Whether the picture always faces the camera; otherwise it faces against its object's forward direction.</summary>
     public bool FacesCamera = true;
 
     internal override bool Measure(out Vec3 centre, out float radius)

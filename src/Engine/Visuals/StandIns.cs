@@ -6,8 +6,8 @@ using Engine.Content;
 namespace Engine.Visuals;
 
 /// <summary>
-/// Sprites without a file: a few plain shapes by name, and for every other name a plate with its initials, so
-/// that each thing can be told from the next before it is drawn.
+/// Makes sprites that have no file: a few plain shapes by name, and for every other name a plate with its initials, so that things can
+/// be told apart before their pictures are drawn.
 /// </summary>
 internal static class StandIns
 {
@@ -46,7 +46,7 @@ internal static class StandIns
     static Sprite Make(string name, Drawing drawing, float border) =>
         new(name, drawing.Size, drawing.Draw, new Vec4(border, border, border, border));
 
-    /// <summary>A number at the end, else the capitals, else the first letters.</summary>
+    /// <summary>Returns the letters for a plate: the number at the end of the name, otherwise its capitals, otherwise its first letters.</summary>
     static string Initials(string name)
     {
         string digits = new(name.Reverse().TakeWhile(char.IsAsciiDigit).Reverse().ToArray());
@@ -55,7 +55,7 @@ internal static class StandIns
         return capitals.Length == 2 ? capitals : name.Length > 0 ? name[..Math.Min(2, name.Length)].ToUpperInvariant() : "?";
     }
 
-    /// <summary>Calm colours of one strength.</summary>
+    /// <summary>Returns a calm colour for an angle on the colour wheel. All of them have the same strength.</summary>
     static Colour Hue(float degrees)
     {
         static float Part(float at) => 0.3f + 0.4f * Math.Clamp(MathF.Abs((at % 360 + 360) % 360 / 60 - 3) - 1, 0, 1);

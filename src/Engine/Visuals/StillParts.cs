@@ -4,21 +4,22 @@ using System.Linq;
 namespace Engine.Visuals;
 
 /// <summary>
-/// On the root of a map's still parts: all solid meshes below it are drawn as a few large ones, one for each block of the
-/// map, so that cameras pass over what they do not see; and the ground gets their shadows. What moves, hides or changes its colour stands elsewhere.
+/// Belongs to the root of a map's still objects. Joins all solid meshes below it into a few large ones, one for each block of the map, so
+/// that cameras skip what they do not see, and paints their shadows on the ground. Objects that move, hide or change their colour must
+/// be elsewhere.
 /// </summary>
 public sealed class StillParts : SceneComponent
 {
-    /// <summary>As high as this, faces that look up are ground.</summary>
+    /// <summary>Height at which faces that look up count as ground.</summary>
     public float GroundHeight;
 
     /// <summary>Edge length of the ground's flagstones; 0 for none.</summary>
     public float TileSize = 2;
 
-    /// <summary>Pixels a unit of the ground's shadows. What is only seen from afar needs few.</summary>
+    /// <summary>Resolution of the shadows on the ground, in pixels for each unit. A ground that is only seen from afar needs few.</summary>
     public float ShadowDetail = 8;
 
-    /// <summary>What has one of these may be painted anew later: its own parts keep the colour beside their mesh.</summary>
+    /// <summary>Colours that may be replaced later. Meshes in one of them are joined separately, and the colour is kept beside the mesh.</summary>
     public Colour[] Paints = [];
 
     const int MostCorners = ushort.MaxValue;
@@ -66,7 +67,7 @@ public sealed class StillParts : SceneComponent
             bool isGround = normal.Y > 0.99f && MathF.Abs(point.Y - GroundHeight) < GroundShade.Thickness;
             var into = isGround ? ground : rest;
             into.Colour = (mesh.Colours.Length > 0 ? Colour.FromPacked(mesh.Colours[i]) : Colour.White) * tint;
-            // Those of the ground count down from -1.
+            // Corners of the ground have negative numbers, which count down from -1.
             numbers[i] = isGround ? ~into.Corners : into.Corners;
             into.Corner(point, normal, isGround ? shade.TexturePlace(point) : default);
         }

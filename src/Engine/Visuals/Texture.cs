@@ -4,8 +4,8 @@ using Engine.Content;
 namespace Engine.Visuals;
 
 /// <summary>
-/// Pixels, lowest row first, red in the lowest byte. Whoever changes them says so, and the back end uploads
-/// them again. Without pixels it is a target that cameras draw into, or a <see cref="Patchwork"/>.
+/// Pixels as packed colours, lowest row first, red in the lowest byte. Code that changes them calls <see cref="Changed"/>, so that the
+/// back end uploads them again. A texture without pixels is a target into which cameras draw, or a <see cref="Patchwork"/>.
 /// </summary>
 public class Texture : Asset
 {
@@ -21,10 +21,10 @@ public class Texture : Asset
         this.pixels = pixels;
     }
 
-    /// <param name="paint">Makes the pixels when somebody first needs them.</param>
+    /// <param name="paint">Makes the pixels when they are first needed.</param>
     public Texture(string name, int width, int height, Func<uint[]> paint) : this(name, width, height) => this.paint = paint;
 
-    /// <param name="draw">Fills blank pixels when somebody first needs them.</param>
+    /// <param name="draw">Fills blank pixels when they are first needed.</param>
     public Texture(string name, int width, int height, Action<Pixels> draw) : this(name, width, height, () =>
     {
         var blank = new Pixels(width, height, new uint[width * height]);
@@ -33,7 +33,7 @@ public class Texture : Asset
     })
     { }
 
-    /// <summary>One white pixel: for what has a colour only.</summary>
+    /// <summary>A texture of one white pixel, for things that have only a colour.</summary>
     public static readonly Texture White = new("White", 1, 1, [0xFFFFFFFF]);
 
     public int Width { get; }
@@ -44,7 +44,7 @@ public class Texture : Asset
         get
         {
             pixels ??= paint?.Invoke();
-            // The delegate may hold references to whatever it has painted.
+            // The delegate may keep in memory whatever it has painted.
             paint = null;
             return pixels;
         }
@@ -53,21 +53,21 @@ public class Texture : Asset
     public override long MemorySize => 4L * Width * Height;
     public int Version { get; private set; } = 1;
 
-    /// <summary>Smoothed between pixels.</summary>
+    /// <summary>Whether colours are interpolated between pixels.</summary>
     public bool IsSmooth { get; set; } = true;
 
-    /// <summary>Goes on beyond its edges instead of repeating the last pixel.</summary>
+    /// <summary>Whether the texture repeats beyond its edges; otherwise the pixels at the edge go on.</summary>
     public bool IsTiled { get; set; }
 
     /// <summary>
-    /// Of a target: how far away each pixel is, from 0 on the near plane to 1 on the far one. Cameras that draw into the target
-    /// fill it from then on.
+    /// For a target: a texture with the distance of each pixel, from 0 on the near plane to 1 on the far one. Cameras that draw into the
+    /// target fill it from the first access on.
     /// </summary>
     public Texture Depth => depth ??= new Texture(Name + " depth", Width, Height) { DepthOf = this };
 
     public bool HasDepth => depth is not null;
 
-    /// <summary>The target whose <see cref="Depth"/> this is.</summary>
+    /// <summary>For a depth texture, the target to which it belongs; otherwise null.</summary>
     public Texture? DepthOf { get; private init; }
 
     public void Changed() => Version++;

@@ -2,22 +2,22 @@ using System;
 
 namespace Engine.Visuals;
 
-/// <summary>What a moving object leaves behind for a while. It starts anew whenever it is switched on.</summary>
+/// <summary>Draws the trail that a moving object leaves behind for a while. It starts anew whenever the component is switched on.</summary>
 public sealed class TrailView : Drawable
 {
     const int Most = 48;
 
-    /// <summary>How long a point stays.</summary>
+    /// <summary>Seconds for which a point of the trail stays.</summary>
     public float Seconds = 0.5f;
 
     /// <summary>Width at the object; the trail tapers to nothing.</summary>
     public float Width = 0.2f;
 
-    /// <summary>Null: the trail fades out.</summary>
+    /// <summary>Colour at the end of the trail; null lets it fade out.</summary>
     public Colour? EndColour;
     public Sprite? Sprite;
 
-    /// <summary>The newest comes first: where the object stands now.</summary>
+    /// <summary>Points of the trail, the newest first. That one is the object's current position.</summary>
     readonly Vec3[] points = new Vec3[Most];
     readonly float[] times = new float[Most];
     int count;

@@ -2,7 +2,7 @@ using Engine.Content;
 
 namespace Engine.Visuals;
 
-/// <summary>How the store reads what cameras show.</summary>
+/// <summary>Registers the assets that cameras show: meshes, figures, sprites, materials and textures.</summary>
 internal static class VisualKinds
 {
     public static void Register()

@@ -24,11 +24,14 @@ internal sealed class TextureRecord
     public Sprite? Sprite;
     public float Contrast = 1, Saturation = 1;
 
-    /// <summary>The table is a cube, for <c>post_ColorCorrectionLookup</c>.</summary>
+    /// <summary>Whether the table is a cube, as <c>post_ColorCorrectionLookup</c> needs it.</summary>
     public bool IsCube;
 
-    /// <summary>What dark and light places are multiplied by.</summary>
-    public Colour Dark = Colour.White, Light = Colour.White;
+    /// <summary>Colour by which dark pixels are multiplied.</summary>
+    public Colour Dark = Colour.White;
+
+    /// <summary>Colour by which bright pixels are multiplied.</summary>
+    public Colour Light = Colour.White;
 
     public Texture Make(string name)
     {

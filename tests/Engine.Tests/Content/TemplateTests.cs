@@ -156,7 +156,7 @@ public class TemplateTests
         [
             "templates/Bad.xml:1: layer: is not between 0 and 31",
             "templates/Bad.xml:2: no component class is named BoxColider",
-            "templates/Bad.xml needs itself to be read",
+            "templates/Bad.xml refers to itself and cannot be loaded",
             "templates/Bad.xml:8: there is no template Bad",
             "templates/Bad.xml:9: no component class is named Placement",
             "templates/Bad.xml:3: size: has 2 numbers instead of 3",

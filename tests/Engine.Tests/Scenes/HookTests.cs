@@ -168,7 +168,7 @@ public class HookTests
 
         // One that fails ends only itself, and nothing starts on what is gone.
         run.Expect("broken");
-        run.Expect("destroyed thing");
+        run.Expect("destroyed object");
         var other = new SceneObject("Other").Add<Echo>();
         other.IsEnabled = false;
         other.Later(0, () => throw new InvalidOperationException("broken"));
@@ -183,7 +183,7 @@ public class HookTests
     public void ADestroyedComponentRunsNoSteps()
     {
         using var run = Headless.Start();
-        run.Expect("destroyed thing");
+        run.Expect("destroyed object");
         var thing = new SceneObject("Thing");
         var gone = thing.Add<Echo>();
         gone.DestroyNow();

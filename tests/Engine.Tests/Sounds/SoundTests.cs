@@ -98,7 +98,7 @@ public class SoundTests : IDisposable
         Assert.Equal(
         [
             "Error: sounds/events.json:3: bad[0].gain: The JSON value could not be converted to System.Single.",
-            "Error: sounds/events.json:4: none: says nothing",
+            "Error: sounds/events.json:4: none: is empty",
             "Error: sounds/events.json:5: event:/Odd.volum: The JSON property 'volum' could not be mapped to any .NET member contained in type 'Engine.Sounds.SoundEvent'.",
             "Error: sounds/events.json:6: '\"' is invalid after a value. Expected either ',', '}', or ']'.",
             "Error: sounds/events.json:5: event:/Lost has no wave \"baep\"",

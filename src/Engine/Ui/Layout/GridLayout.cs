@@ -2,16 +2,16 @@ using System;
 
 namespace Engine.Ui;
 
-/// <summary>Cells of one size, row by row from the upper left.</summary>
+/// <summary>Arranges elements in cells of one size, row by row from the upper left.</summary>
 public sealed class GridLayout : LayoutGroup
 {
     public Vec2 CellSize = new(100, 100);
     public Vec2 Spacing;
 
-    /// <summary>0: as many as the width has room for.</summary>
+    /// <summary>Number of columns; 0 for as many as the width has room for.</summary>
     public int Columns;
 
-    /// <summary>0: as many as are needed. Where columns are not given, they follow from the rows.</summary>
+    /// <summary>Number of rows; 0 for as many as are needed. It counts only if <see cref="Columns"/> is 0.</summary>
     public int Rows;
 
     public override float PreferredWidth

@@ -2,13 +2,13 @@ using System.Collections.Generic;
 
 namespace Engine.Ui;
 
-/// <summary>Places the elements below it. Hidden ones take no room.</summary>
+/// <summary>Base class of components that arrange the elements below them. Hidden elements take no room.</summary>
 public abstract class LayoutGroup : LayoutController, IPreferred
 {
-    /// <summary>Left, lower, right and upper margin.</summary>
+    /// <summary>Left, lower, right and upper margin around all elements.</summary>
     public Vec4 Padding;
 
-    /// <summary>Where the elements stand in the room that is left: 0 0 is the lower left, 0 1 the upper left.</summary>
+    /// <summary>Alignment of the elements if there is room left: 0 0 is the lower left, 0 1 the upper left.</summary>
     public Vec2 Align = new(0, 1);
 
     private protected readonly List<RectPlacement> Elements = new();
@@ -25,7 +25,7 @@ public abstract class LayoutGroup : LayoutController, IPreferred
                 Elements.Add(child);
     }
 
-    /// <summary>At a distance from the left and upper edge.</summary>
+    /// <summary>Places an element at a distance from the left and the upper edge.</summary>
     private protected static void Put(RectPlacement element, float left, float top, float width, float height)
     {
         element.AnchorMin = element.AnchorMax = new Vec2(0, 1);
@@ -34,13 +34,16 @@ public abstract class LayoutGroup : LayoutController, IPreferred
     }
 }
 
-/// <summary>Tells a group what to make of this element.</summary>
+/// <summary>Changes how the layout group above treats this element.</summary>
 public sealed class LayoutSize : SceneComponent
 {
-    /// <summary>Less than zero: as large as it likes to be.</summary>
-    public float Width = -1, Height = -1;
+    /// <summary>Width that the group gives the element; negative for its preferred width.</summary>
+    public float Width = -1;
 
-    /// <summary>The group leaves it where it is.</summary>
+    /// <summary>Height that the group gives the element; negative for its preferred height.</summary>
+    public float Height = -1;
+
+    /// <summary>True if the group leaves the element where it is.</summary>
     public bool IsIgnored;
 
     public void Set(float width, float height)

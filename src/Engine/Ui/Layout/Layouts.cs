@@ -8,7 +8,7 @@ public interface IPreferred
 {
     float PreferredWidth { get; }
 
-    /// <summary>For the width that it has now.</summary>
+    /// <summary>Preferred height at the current width.</summary>
     float PreferredHeight { get; }
 }
 
@@ -17,7 +17,7 @@ public abstract class LayoutController : SceneComponent
 {
     internal bool IsDirty;
 
-    /// <summary>To be done anew before anybody reads a rectangle again.</summary>
+    /// <summary>Marks this layout, which is then computed again before any rectangle is read.</summary>
     public void Refresh()
     {
         if (Object.Placement is RectPlacement rect) Layouts.Mark(this, rect);
@@ -34,8 +34,8 @@ public abstract class LayoutController : SceneComponent
 }
 
 /// <summary>
-/// Who must arrange what. Marked controllers work as soon as somebody reads a rectangle that they may have
-/// changed: the outer ones first, since they give the inner ones their size.
+/// Knows which layouts must be computed again. Marked controllers work as soon as a rectangle is read that they may have changed:
+/// the outer ones first, since they set the size of the inner ones.
 /// </summary>
 internal static class Layouts
 {
@@ -58,7 +58,7 @@ internal static class Layouts
         rect.Loosen();
     }
 
-    /// <summary>What an element shows has another size: that concerns its own fitter and the groups above.</summary>
+    /// <summary>Called when an element's preferred size has changed. Marks the element's own fitter and the groups above.</summary>
     public static void WishChanged(Placement at)
     {
         for (Placement? above = at; above is RectPlacement rect; above = above.Parent)
@@ -79,7 +79,7 @@ internal static class Layouts
         if (Mark<LayoutGroup>(parent)) WishChanged(parent);
     }
 
-    /// <summary>The rectangle may get another size: its own group and those who want to know wait for it.</summary>
+    /// <summary>Called when a rectangle may get another size. Marks its group, and remembers to notify its <see cref="IResized"/> components.</summary>
     public static void Leaving(RectPlacement rect, Vec2 size)
     {
         var components = rect.Object.Components;
@@ -97,7 +97,7 @@ internal static class Layouts
     public static void Settle()
     {
         if (marked.Count == 0 || working is not null) return;
-        // Two layouts that never agree must not hold up the frame.
+        // The number of rounds is limited: two layouts that never agree must not hold up the frame.
         for (int rounds = marked.Count + 1000; marked.Count > 0 && rounds > 0; rounds--)
         {
             var next = TakeOutermost();
@@ -130,7 +130,7 @@ internal static class Layouts
         left.Clear();
     }
 
-    /// <summary>What a group counts for an element: its own wish, unless a <see cref="LayoutSize"/> says otherwise.</summary>
+    /// <summary>Returns the size that a group uses for an element: the preferred one, unless a <see cref="LayoutSize"/> gives another.</summary>
     public static float Wish(RectPlacement rect, bool isWidth)
     {
         float wish = 0;

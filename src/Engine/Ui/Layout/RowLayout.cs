@@ -2,16 +2,19 @@ using System;
 
 namespace Engine.Ui;
 
-/// <summary>One element beside or below the other.</summary>
+/// <summary>Arranges elements side by side, or one below the other.</summary>
 public sealed class RowLayout : LayoutGroup
 {
     public bool IsVertical;
     public float Spacing;
 
-    /// <summary>Gives the elements the size that they like; else they keep their own.</summary>
-    public bool FitsWidth, FitsHeight;
+    /// <summary>Whether elements get their preferred width; otherwise they keep their own.</summary>
+    public bool FitsWidth;
 
-    /// <summary>Shares out the room that is left among the elements, in the directions in which it fits them.</summary>
+    /// <summary>Whether elements get their preferred height; otherwise they keep their own.</summary>
+    public bool FitsHeight;
+
+    /// <summary>Whether elements share the room that is left, in the directions in which the row sets their size.</summary>
     public bool Stretches;
 
     public override float PreferredWidth => Padding.X + Padding.Z + Wish(true);
@@ -39,7 +42,10 @@ public sealed class RowLayout : LayoutGroup
         }
     }
 
-    /// <summary>Whether an element has another width now. The groups above have then asked for the height of texts that were broken otherwise.</summary>
+    /// <summary>
+    /// Sets the widths of all elements, and returns whether one has changed: the groups above have then used the height of texts that
+    /// break into other lines now.
+    /// </summary>
     bool FitWidths(float room)
     {
         bool hasChanged = false;
@@ -60,7 +66,7 @@ public sealed class RowLayout : LayoutGroup
         : IsVertical ? Layouts.Wish(element, false)
         : Stretches ? room : MathF.Min(Layouts.Wish(element, false), room);
 
-    /// <summary>The preferred size: the sum along the row, the largest element across it.</summary>
+    /// <summary>Returns the preferred size of the row: the sum of its elements along the row, the largest element across it.</summary>
     float Wish(bool isWidth, bool gathers = true)
     {
         if (gathers) GatherElements();

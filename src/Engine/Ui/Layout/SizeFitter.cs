@@ -2,12 +2,12 @@ using System;
 
 namespace Engine.Ui;
 
-/// <summary>Gives its own object the size that it would like to have.</summary>
+/// <summary>Gives its own object its preferred size.</summary>
 public sealed class SizeFitter : LayoutController
 {
     public bool FitsWidth, FitsHeight;
 
-    /// <summary>Smallest size, however little there is in it.</summary>
+    /// <summary>Smallest size, however small the preferred one is.</summary>
     public Vec2 Least;
 
     internal override void Arrange(RectPlacement rect)

@@ -91,7 +91,7 @@ public sealed class HttpTests : IDisposable
             await Task.Delay(10);
             run.Frames();
         }
-        Assert.Equal("The answer has no end", request.Error);
+        Assert.Equal("The answer is too large", request.Error);
     }
 
     [Fact]
