@@ -5,7 +5,7 @@ using DravGame;
 
 namespace Desktop;
 
-/// <summary>What --help prints. Heroes and maps are those of the content's tables.</summary>
+/// <summary>The text that --help prints. Heroes and maps come from the content's tables.</summary>
 static class Help
 {
     public static string Text

@@ -3,7 +3,7 @@ using System.Linq;
 
 namespace Desktop;
 
-/// <summary>What image steps do with each pixel, by the name of the shader and the number of the pass.</summary>
+/// <summary>Shader code of the image steps, by the name of the shader and the number of the pass.</summary>
 static class ImageShaders
 {
     const string start = """
@@ -15,7 +15,7 @@ static class ImageShaders
 
         """;
 
-    /// <summary>A soft line across nine pixels; x of the parameter is the distance between them.</summary>
+    /// <summary>Blurs the image along a line of nine pixels; x of the parameter is the distance between them.</summary>
     const string Blur = start + """
         uniform vec4 _Parameter;
         void main() {
@@ -28,7 +28,7 @@ static class ImageShaders
 
     static readonly string across = Blur.Replace("ALONG", "vec2(1.0, 0.0)"), upward = Blur.Replace("ALONG", "vec2(0.0, 1.0)");
 
-    /// <summary>Z of the parameter is the brightness from which on things shine, w how strongly.</summary>
+    /// <summary>Keeps only bright pixels, for bloom. Z of the parameter is the brightness above which they shine, w their strength.</summary>
     const string Shining = start + """
         uniform vec4 _Parameter;
         void main() {
@@ -44,7 +44,7 @@ static class ImageShaders
         void main() { result = texture(image, at) + texture(_Bloom, at); }
         """;
 
-    /// <summary>The table has a square for each step of blue, in rows from below; red and green run within a square.</summary>
+    /// <summary>Replaces colours by those of a table. It has a square for each step of blue, in rows from below; red and green run within a square.</summary>
     const string Grading = start + """
         uniform sampler2D _LutTex;
         uniform float _ScaleRG;
@@ -61,7 +61,7 @@ static class ImageShaders
         }
         """;
 
-    /// <summary>The layers of the volume lie above one another in a flat texture.</summary>
+    /// <summary>Replaces colours by those of a cube, whose layers lie above one another in a flat texture.</summary>
     const string VolumeGrading = start + """
         uniform sampler2D _ClutTex;
         uniform float _Scale;
@@ -81,7 +81,7 @@ static class ImageShaders
         void main() { result = texture(image, at + (texture(_DistortionMap, at).rg - 0.502) * 0.045 * _Strength); }
         """;
 
-    /// <summary>How much the picture changes between four places around each pixel.</summary>
+    /// <summary>Finds edges: how much the brightness differs between four points around each pixel.</summary>
     const string Edges = start + """
         uniform vec4 _BlurOffsets;
         float light(vec2 shift) { return dot(texture(image, at + shift / vec2(textureSize(image, 0))).rgb, vec3(0.3, 0.59, 0.11)); }
@@ -100,8 +100,8 @@ static class ImageShaders
     const string Plain = start + "void main() { result = texture(image, at); }";
 
     /// <summary>
-    /// How far each pixel is out of focus. The parameters are the sharp range, how fast it blurs beyond, and the focus, as
-    /// shares of the far plane.
+    /// Computes how far each pixel is out of focus. The parameters are the sharp range (y), how fast the image blurs beyond it (z), and the
+    /// focus as a fraction of the far plane (w).
     /// </summary>
     const string Focus = """
         uniform sampler2D _CameraDepthTexture;
@@ -119,7 +119,7 @@ static class ImageShaders
 
     const string ShowFocus = start + "void main() { result = vec4(vec3(texture(image, at).a), 1.0); }";
 
-    /// <summary>Leaves sharp pixels out of the average, so that their colours do not run into the blur.</summary>
+    /// <summary>Blurs the image, but leaves sharp pixels out of the average, so that their colours do not run into the blur.</summary>
     const string Blurred = start + """
         uniform vec4 _Offsets;
         void main() {

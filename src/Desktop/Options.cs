@@ -8,7 +8,7 @@ namespace Desktop;
 /// <summary>The command line of the program.</summary>
 sealed record Options
 {
-    /// <summary>Each with the form of its value.</summary>
+    /// <summary>All options, each with the form of its value.</summary>
     static readonly (string Form, string Meaning)[] known =
     [
         ("--hero ID", "goes straight into a match with this hero; 1 if you name none"),
@@ -27,43 +27,45 @@ sealed record Options
 
     public static string Usage => "usage: ./play " + string.Join(' ', known.Select(static option => $"[{option.Form}]"));
 
-    /// <summary>A line for each option.</summary>
+    /// <summary>Help text with a line for each option.</summary>
     public static string Explained => string.Join('\n', known.Select(static option => $"  {option.Form,-20} {option.Meaning}"));
 
-    /// <summary>The hero that is played, and the map of the match.</summary>
+    /// <summary>Id of the hero that is played.</summary>
     public int Hero { get; private set; } = 1;
+
+    /// <summary>Id of the match's map.</summary>
     public int Map { get; private set; } = 15;
 
-    /// <summary>True opens a match at once; otherwise the client starts at the entrance, as it does for players.</summary>
+    /// <summary>True to open a match at once; otherwise the client starts with its first screen, as it does for players.</summary>
     public bool IsMatch { get; private set; }
 
-    /// <summary>Shown alone, instead of a match.</summary>
+    /// <summary>Name of a scene that is shown by itself instead of a match; null for none.</summary>
     public string? Scene { get; private set; }
 
-    /// <summary>The one panel that the HUD shows.</summary>
+    /// <summary>Name of the only panel that the HUD shows; null for all panels.</summary>
     public string? Panel { get; private set; }
 
-    /// <summary>Where to look at a scene without a camera, and in which direction.</summary>
+    /// <summary>Where to look at a scene without a camera: x, z and the direction in degrees.</summary>
     public Vec3 At { get; private set; }
 
-    /// <summary>Ends after so many; 0 goes on until the window is closed.</summary>
+    /// <summary>Number of frames after which the program ends; 0 goes on until the window is closed.</summary>
     public int Frames { get; private set; }
 
-    /// <summary>File that the last frame is written to.</summary>
+    /// <summary>File to which the last frame is written; null for none.</summary>
     public string? Picture { get; private set; }
 
-    /// <summary>And so is every so many-th one, with its number in the name.</summary>
+    /// <summary>Number of frames after which a picture is written each time, with the frame's number in its name; 0 for none.</summary>
     public int Each { get; private set; }
 
-    /// <summary>The first word in the place of an option that is not known.</summary>
+    /// <summary>The first unknown option on the command line; null if all are known.</summary>
     public string? Unknown { get; private set; }
 
     public bool AsksForHelp { get; private set; }
 
-    /// <summary>Shows the developers' panels.</summary>
+    /// <summary>Whether to show the developers' panels.</summary>
     public bool HasTools { get; private set; }
 
-    /// <summary>Answers questions on the standard input.</summary>
+    /// <summary>Whether to answer questions on the standard input.</summary>
     public bool Listens { get; private set; }
 
     public int Width { get; private set; } = 1280;

@@ -2,12 +2,12 @@ using Engine.Visuals;
 
 namespace Desktop;
 
-/// <summary>Shows a scene that has no camera of its own, such as a bare map, as the game would.</summary>
+/// <summary>Adds a camera to a scene that has none, such as a bare map, and shows it as the game would.</summary>
 static class Outlook
 {
     static readonly Vec3 behind = new(0, 15, -13);
 
-    /// <param name="place">x, z and the direction of view in degrees.</param>
+    /// <param name="place">Coordinates x and z, and the direction of view in degrees.</param>
     public static void Open(Vec3 place)
     {
         if (CameraView.All.Count > 0) return;

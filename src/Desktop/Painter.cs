@@ -30,10 +30,10 @@ sealed class Painter
 
     readonly Thing[] things = new Thing[Shaders.ThingsADraw];
 
-    /// <summary>Name of a shader that is used in place of those of the materials, for shadows and depth.</summary>
+    /// <summary>Name of a shader that replaces those of all materials, for shadows and depth; null for none.</summary>
     string? replacement;
 
-    /// <summary>How the ground shows the shadows that the sun throws now.</summary>
+    /// <summary>Suffix of the ground's shader for the kind of shadows that the sun throws now.</summary>
     string shadows = "";
 
     Matrix4x4 camera;
@@ -99,7 +99,7 @@ sealed class Painter
         Rlgl.EnableDepthMask();
     }
 
-    /// <summary>Neighbours with one mesh and one material are drawn together.</summary>
+    /// <summary>Draws all meshes without bones. Neighbours with the same mesh and material are drawn together.</summary>
     void DrawScenery(ReadOnlySpan<MeshDraw> draws)
     {
         int count = 0;
@@ -115,7 +115,7 @@ sealed class Painter
         }
     }
 
-    /// <summary>Some are seen through walls: their shape lies over the scenery, and they themselves over it where nothing hides them.</summary>
+    /// <summary>Draws all figures. Some are seen through walls: their shape is drawn over the scenery, and then the figure where nothing hides it.</summary>
     void DrawFigures(ReadOnlySpan<MeshDraw> draws)
     {
         Rlgl.DisableDepthTest();
@@ -126,7 +126,7 @@ sealed class Painter
             if (draw.Bones is not null) Draw(draw);
     }
 
-    /// <summary>First all dark, then its parts in relief; what stays dark is the rim around it.</summary>
+    /// <summary>Draws the shape of a figure: first all dark, then its parts in relief. What stays dark is the rim around it.</summary>
     void DrawShape(in MeshDraw figure)
     {
         Draw(figure, shapeShader);
@@ -148,7 +148,7 @@ sealed class Painter
         shader = null;
     }
 
-    /// <summary>Draws one thing. A figure has a place for each of its bones.</summary>
+    /// <summary>Draws one mesh. A figure has a place for each of its bones.</summary>
     void Draw(in MeshDraw draw)
     {
         Colour tint = draw.Tint * draw.Material.Colour;
@@ -157,7 +157,7 @@ sealed class Painter
         Draw(draw.Mesh, draw.Material, 1, draw.Bones?.Length ?? 1);
     }
 
-    /// <summary>Fills the depth of a see-through figure first, so that only the side is seen that looks here, not what lies inside it.</summary>
+    /// <summary>Fills the depth of a transparent figure first, so that only its front is seen, not what lies inside it.</summary>
     void FillDepth(in MeshDraw figure)
     {
         Rlgl.ColorMask(false, false, false, false);
@@ -167,7 +167,7 @@ sealed class Painter
         Rlgl.ColorMask(true, true, true, true);
     }
 
-    /// <summary>As often as the first <see cref="things"/> say, or once with all of them.</summary>
+    /// <summary>Draws a mesh once for each of the first <see cref="things"/>, or a figure once with all of them as its bones.</summary>
     void Draw(Mesh mesh, Material look, int times, int places)
     {
         if (shader is null || look != material)
@@ -215,7 +215,7 @@ sealed class Painter
 
     Shader? ShaderOf(Material material) => ShaderOf(material.Shader == "Solid" ? material.Shader + shadows : material.Shader, material.Texture is not null);
 
-    /// <summary>The replacement for one mesh. Figures with bones need a variant of their own.</summary>
+    /// <summary>Returns the shader that replaces those of the materials. Figures with bones need a variant of their own.</summary>
     Shader? Replaced(bool isFigure) => ShaderOf(replacement + (isFigure ? Shaders.OfFigures : ""), false);
 
     Shader? ShaderOf(string name, bool hasTexture)
@@ -234,7 +234,7 @@ sealed class Painter
         return imageShaders[(name, pass)] = found;
     }
 
-    /// <summary>What follows is drawn into this part of a texture or, without one, of the window. Gives its size in pixels.</summary>
+    /// <summary>Selects the part of a texture, or of the window for null, into which all later calls draw. Returns its size in pixels.</summary>
     Vec2 Aim(Texture? target, Vec2 from, Vec2 to)
     {
         if (target is null) Rlgl.DisableFramebuffer();
@@ -247,7 +247,7 @@ sealed class Painter
         return new Vec2(width, height);
     }
 
-    /// <summary>Clears the part that was aimed at; without a colour only its depth.</summary>
+    /// <summary>Clears the selected part of the target; without a colour only its depth.</summary>
     static void Clear(Colour? colour)
     {
         Rlgl.EnableScissorTest();
@@ -263,7 +263,7 @@ sealed class Painter
         Rlgl.DisableScissorTest();
     }
 
-    /// <summary>The target's own opacity never sinks, so that it can be shown in turn.</summary>
+    /// <summary>Sets how colours are blended. The target's own opacity never decreases, so that the target can be shown as an image later.</summary>
     void Blend(bool addsLight)
     {
         if (blendsLight == addsLight) return;
@@ -275,7 +275,7 @@ sealed class Painter
         Rlgl.SetBlendMode(BlendMode.CustomSeparate);
     }
 
-    /// <summary>Looks along z with y up; all turning of handedness lies here.</summary>
+    /// <summary>Returns the projection of a camera that looks along z with y up. Only here left-handed coordinates become right-handed ones.</summary>
     static Matrix4x4 Projection(CameraPicture seen)
     {
         float near = seen.Near, far = seen.Far, depth = far - near;

@@ -18,14 +18,14 @@ namespace Desktop;
 
 public static class Program
 {
-    /// <summary>Of the servers, which nobody ends for days.</summary>
+    /// <summary>Largest number of different warnings that the servers keep for the windows, since servers may run for days.</summary>
     const int MostFaults = 100;
 
     static readonly HashSet<string> told = new();
 
     static LonePanel? lonePanel;
 
-    /// <summary>Scenes name components of the game, which is loaded only when something of it is asked for.</summary>
+    /// <summary>Loads the game's assembly at once: scenes name its components, but it would be loaded only when code uses one of its types.</summary>
     static Program() => RuntimeHelpers.RunModuleConstructor(typeof(Character).Module.ModuleHandle);
 
     public static int Main(string[] arguments)
@@ -45,7 +45,7 @@ public static class Program
         using var hangUp = PosixSignalRegistration.Create(PosixSignal.SIGHUP, window.Close);
         using var interrupt = PosixSignalRegistration.Create(PosixSignal.SIGINT, window.Close);
         using var terminate = PosixSignalRegistration.Create(PosixSignal.SIGTERM, window.Close);
-        // What the player has chosen outlives a crash, too.
+        // Saves the player's settings even after a crash.
         AppDomain.CurrentDomain.UnhandledException += static (_, _) => Loop.End();
         window.Open(options.Picture is not null, () => hasBegun = Begin(window, options));
         int code = hasBegun ? Run(window, options) : 1;
@@ -53,7 +53,7 @@ public static class Program
         return code;
     }
 
-    /// <summary>False where there is nothing to begin with, which has been told then.</summary>
+    /// <summary>Starts the game. Returns false if it could not be started; the reason was logged then.</summary>
     static bool Begin(Window window, Options options)
     {
         Loop.Begin(window, ContentFolder);
@@ -64,7 +64,7 @@ public static class Program
         return hasBegun;
     }
 
-    /// <summary>Runs the servers for all windows of this machine. It ends at once when others are at work.</summary>
+    /// <summary>Runs the servers for all windows of this machine. Returns at once if other servers are running already.</summary>
     static int Serve(string folder)
     {
         OwnProgram.IgnoreTerminal();
@@ -95,7 +95,7 @@ public static class Program
         SceneChange.Loaded += _ =>
         {
             Outlook.Open(options.At);
-            // One hero's skills instead of everybody's.
+            // If a hero was chosen, only that hero's skills are shown.
             if (options.IsMatch) foreach (CueShow show in World.All<CueShow>()) show.Hero = options.Hero;
         };
         SceneChange.Request(name);
@@ -103,7 +103,7 @@ public static class Program
         return SceneChange.Active == name;
     }
 
-    /// <summary>The way that the client itself takes, but for the entrance and the lobby.</summary>
+    /// <summary>Opens a match as the client does, but without the entrance screen and the lobby.</summary>
     static bool StartMatch(Options options)
     {
         if (TableCharacterScriptable.Get()?.GetData(options.Hero) is null)
@@ -112,7 +112,7 @@ public static class Program
             return false;
         }
         StartEntrance.OpenWithoutSignIn(() => Loop.Frame(0));
-        // Else everything is drawn, however costly.
+        // Without these settings everything would be drawn, however costly.
         GameSetting.Instance.ApplicationSettings();
         SceneLoader.Instance!.loadingInterval = 0;
         ProcessDebugLevel.Play(options.Map, options.Hero);
@@ -121,7 +121,10 @@ public static class Program
         return Lockstep.Instance.Server is not null;
     }
 
-    /// <summary>A given number of frames is drawn as fast as can be, each of them worth a sixtieth of a second.</summary>
+    /// <summary>
+    /// Runs the frames until the window is closed. If their number was given, they are drawn as fast as possible, and each counts as a
+    /// sixtieth of a second.
+    /// </summary>
     static int Run(Window window, Options options)
     {
         var questions = options.Listens ? new Questions() : null;
@@ -132,7 +135,7 @@ public static class Program
             double now = clock.Elapsed.TotalSeconds;
             Loop.Frame(options.Frames > 0 ? 1 / 60f : (float)(now - last));
             last = now;
-            // It ends itself when the match has no such panel, and has told so then.
+            // The panel view ends itself, with an error in the log, if the match has no such panel.
             if (lonePanel is { IsDestroyed: true }) return 1;
             if (frame == options.Frames) break;
             if (options is { Picture: { } picture, Each: > 0 } && frame % options.Each == 0)
@@ -144,7 +147,7 @@ public static class Program
         return Refuse($"The picture could not be written: {options.Picture}");
     }
 
-    /// <summary>Beside the program, or in the repository above it.</summary>
+    /// <summary>The content folder, which lies beside the program or in the repository above it.</summary>
     internal static string ContentFolder
     {
         get
@@ -155,7 +158,7 @@ public static class Program
         }
     }
 
-    /// <summary>Each line once: what fails in every frame would bury all others.</summary>
+    /// <summary>Prints each log line only once: an error in every frame would bury all others.</summary>
     static void PrintOnce(string text, string stack, LogKind kind)
     {
         if (kind != LogKind.Information && told.Add(text)) Console.Error.WriteLine($"{kind}: {LogPhrases.Translate(text)}");

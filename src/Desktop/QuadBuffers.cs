@@ -5,7 +5,7 @@ using Raylib_cs;
 
 namespace Desktop;
 
-/// <summary>The frame's quads on the graphics side, in as many pieces as 16-bit corner numbers ask for.</summary>
+/// <summary>The frame's quads in graphics memory, in several pieces, since their corners have 16-bit numbers.</summary>
 sealed unsafe class QuadBuffers
 {
     const int Quads = ushort.MaxValue / 4;

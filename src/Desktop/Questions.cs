@@ -10,13 +10,13 @@ using Kessbar;
 namespace Desktop;
 
 /// <summary>
-/// Answers those who steer the program from outside: each line on the standard input is a question, and after its
-/// answer comes a line with a dot. The end of the input closes the window.
+/// Answers programs that control the game from outside. Each line on the standard input is a question; after its answer comes a line
+/// with a dot. The end of the input closes the window.
 /// <code>
 /// text              what the last frame showed
-/// place Screen/Bag  where that stands, in pixels from the upper left, as a mouse counts them
-/// picture bag.png   writes the window
-/// run return 1 + 1  a line of script, and what it gives
+/// place Screen/Bag  where that object is seen, in pixels from the upper left, as a mouse counts them
+/// picture bag.png   writes a picture of the window
+/// run return 1 + 1  runs a line of script and answers with its result
 /// </code>
 /// </summary>
 sealed class Questions
@@ -25,7 +25,7 @@ sealed class Questions
 
     public Questions() => new Thread(Listen) { IsBackground = true }.Start();
 
-    /// <summary>Between two frames. False once nobody will ask any more.</summary>
+    /// <summary>Answers all waiting questions between two frames. Returns false once the input has ended.</summary>
     public bool Answer()
     {
         while (asked.TryDequeue(out string? question))
@@ -42,7 +42,7 @@ sealed class Questions
     static string Answer(string question, string about) => question switch
     {
         "text" => Loop.Picture.ToText(),
-        "place" => World.Find(about) is { } thing ? Place(Canvas.PixelsOf(thing)) : $"nothing active stands at {about}",
+        "place" => World.Find(about) is { } thing ? Place(Canvas.PixelsOf(thing)) : $"there is no active object at {about}",
         "picture" => Window.Save(about) ? "written" : "not written",
         "run" => string.Join(", ", Util.CallMethod("Try", [about]) ?? ["failed"]),
         _ => "text, place PATH, picture FILE or run CODE?",

@@ -5,15 +5,18 @@ using System.Threading;
 namespace Desktop;
 
 /// <summary>
-/// Clicks that begin and end between two slow frames. The window library tells only how the mouse is when it is asked, so that on a slow computer
-/// they would be lost. A thread asks an X display for them on a connection of its own.
+/// Finds clicks that begin and end between two slow frames. The window library only tells the current state of the mouse, so such
+/// clicks would be lost on a slow computer. A thread asks an X display for them on a connection of its own.
 /// </summary>
 sealed class QuickClicks
 {
-    /// <summary>Milliseconds: of the shortest clicks, and between two looks at the mouse.</summary>
-    const int ShortestClick = 40, Pause = 15;
+    /// <summary>Length of the shortest clicks in milliseconds.</summary>
+    const int ShortestClick = 40;
 
-    /// <summary>Bits of the left, the right and the middle button.</summary>
+    /// <summary>Milliseconds between two readings of the mouse.</summary>
+    const int Pause = 15;
+
+    /// <summary>Bits of the left, the right and the middle button in the state of the display.</summary>
     static readonly uint[] masks = [1 << 8, 1 << 10, 1 << 9];
 
     readonly nint display, root;
@@ -29,11 +32,11 @@ sealed class QuickClicks
         new Thread(Watch) { IsBackground = true, Name = "Clicks" }.Start();
     }
 
-    /// <summary>Null without an X display.</summary>
+    /// <summary>Starts to watch the mouse; null without an X display.</summary>
     public static QuickClicks? Start() => OperatingSystem.IsLinux() && XOpenDisplay(0) is not 0 and var display ? new QuickClicks(display) : null;
 
     /// <summary>Called in each frame. Adds the buttons that went down since the last one, unless the frame was too short to lose a click.</summary>
-    /// <param name="isHere">False: the clicks were for another window.</param>
+    /// <param name="isHere">False if the clicks were for another window.</param>
     public void AddTo(bool[] buttons, bool isHere)
     {
         int now = Interlocked.Exchange(ref pressed, 0);

@@ -7,7 +7,7 @@ using Material = Engine.Visuals.Material;
 
 namespace Desktop;
 
-/// <summary>Where a mesh stands, as the rows of its matrix, and in which colour.</summary>
+/// <summary>Place of a mesh or bone, as the rows of its matrix, and its colour.</summary>
 readonly struct Thing(in Matrix at, Colour tint)
 {
     readonly Vec4 x = new(at.AxisX.X, at.AxisY.X, at.AxisZ.X, at.Origin.X);
@@ -16,7 +16,7 @@ readonly struct Thing(in Matrix at, Colour tint)
     readonly Colour tint = tint;
 }
 
-/// <summary>One program of the graphics side and the values it was last given.</summary>
+/// <summary>A shader program in graphics memory, and the values that it was last given.</summary>
 sealed unsafe class Shader
 {
     sealed record Value(string Name, string Kind, int At)
@@ -50,7 +50,7 @@ sealed unsafe class Shader
         fixed (Thing* first = places) Rlgl.SetUniform(things, first, (int)ShaderUniformDataType.Vec4, places.Length * 4);
     }
 
-    /// <summary>The material's values, else the global ones, else zero.</summary>
+    /// <summary>Sets the values of the shader: those of the material, otherwise the global ones, otherwise zero.</summary>
     public void Take(Material? material, Uploads uploads)
     {
         int slot = 0;
@@ -102,7 +102,7 @@ sealed unsafe class Shader
         return true;
     }
 
-    /// <summary>From a declaration such as "vec4 light".</summary>
+    /// <summary>Adds a value of the shader from its declaration, such as "vec4 light".</summary>
     void AddValue(string declaration)
     {
         string[] parts = declaration.Split(' ');

@@ -2,12 +2,12 @@ using System.Collections.Generic;
 
 namespace Desktop;
 
-// The shadows that the sun throws of whatever moves. Those of a map's still parts are painted on its ground.
+// The shadows of moving objects in the sun. Those of a map's still parts are painted on its ground.
 static partial class Shaders
 {
     /// <summary>
-    /// Ground also knows where it lies in the shadow map, which is dark where something stands in the sun. Its rim is
-    /// faded out.
+    /// Vertex shader of ground with shadows. It also finds the ground's place in the shadow map, which is dark where something stands in the
+    /// sun. Shadows fade out at the edge of that map.
     /// </summary>
     const string ShadedCorners = LitCorners + """
         uniform mat4 _ShadowProjMatrix;
@@ -45,17 +45,17 @@ static partial class Shaders
     const string OneLook = "shade(0.0, 0.0)",
         FiveLooks = "(shade(0.0, 0.0) + shade(1.0, 1.0) + shade(-1.0, 1.0) + shade(1.0, -1.0) + shade(-1.0, -1.0)) * 0.2";
 
-    /// <summary>Pixel shader of what the sun sees: only depth counts, so everything is black.</summary>
+    /// <summary>Pixel shader for the view from the sun: only depth counts, so everything is black.</summary>
     const string Black = "#version 330\nout vec4 result;\nvoid main() { result = vec4(0.0, 0.0, 0.0, 1.0); }";
 
     public const string OfFigures = " of figures";
 
     const string VertexDepth = "Hidden/Zolv/VertexDepth", Simple = " with shadows", Soft = " with soft shadows";
 
-    /// <summary>What the sun's shadows ask for. A processor alone would spend a fifth of its frame on them.</summary>
+    /// <summary>Shaders that the sun's shadows need. Without a graphics processor they would take a fifth of each frame.</summary>
     public static readonly string[] ForShadows = [VertexDepth, "Hidden/Zolv/MaskMultiply"];
 
-    /// <summary>Suffix of the ground's shader for the kind of shadows in use.</summary>
+    /// <summary>Returns the suffix of the ground's shader for the kind of shadows in use; empty for none.</summary>
     public static string Shadows(HashSet<string> keywords) =>
         keywords.Contains("_mSoftShadow") || keywords.Contains("_mHQShadow") ? Soft : keywords.Contains("_mSimpleShadow") ? Simple : "";
 }

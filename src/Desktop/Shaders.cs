@@ -4,15 +4,15 @@ using DravGame;
 namespace Desktop;
 
 /// <summary>
-/// The programs of the graphics side. "camera", "things" and "image" are set for each draw; every other
-/// uniform is looked up by its name in the material, then among the global values, and else is zero.
+/// The code of all shaders. "camera", "things" and "image" are set for each draw; every other uniform is looked up by its name in the
+/// material, then among the global values, and is zero if neither has it.
 /// </summary>
 static partial class Shaders
 {
-    /// <summary>So many things of one mesh go into one draw: each has three rows of its matrix and a tint.</summary>
+    /// <summary>Largest number of places in one draw: copies of a mesh or bones of a figure. Each has three rows of a matrix and a tint.</summary>
     public const int ThingsADraw = 48;
 
-    /// <summary>Fog lies over a colour like a veil. No fog is white.</summary>
+    /// <summary>Lays fog over a colour. White means no fog.</summary>
     const string Fog = """
         uniform sampler2D _FogTex;
         vec3 veiled(vec3 colour, vec4 fog) { return colour * fog.a + 1.0 - fog.rgb; }
@@ -33,8 +33,8 @@ static partial class Shaders
         """;
 
     /// <summary>
-    /// Light is worked out at the corners: there are far fewer of them than of pixels. A wall is as deep in the fog of a
-    /// match as what lies before it.
+    /// Vertex shader of lit meshes. Light is computed at the corners, since there are far fewer corners than pixels. A wall gets the fog of
+    /// the ground in front of it.
     /// </summary>
     const string LitCorners = MeshCorners + Fog + """
         uniform vec4 _Params;
@@ -61,12 +61,12 @@ static partial class Shaders
 
     const string ThingCorners = LitCorners + "void main() { show(); colour.rgb = veiled(colour.rgb, textureLod(_FogTex, fogAt, 0.0)); }";
 
-    /// <summary>Textured faces are large, so their fog is looked up for each pixel.</summary>
+    /// <summary>Vertex shader of textured faces. They are large, so their fog is looked up for each pixel.</summary>
     const string GroundCorners = LitCorners + "void main() { show(); }";
 
     /// <summary>
-    /// The things are the bones of one figure. Each corner tells its own, and how much of the wearer's colour it
-    /// takes; it shines the more, the less its opacity is. Names that begin with a line are those of the game.
+    /// Vertex shader of figures, whose bones are the "things". Each corner tells its bone, and how much of the wearer's colour it takes; the
+    /// lower its opacity, the more it glows. The game sets the uniforms whose names begin with an underscore.
     /// </summary>
     const string FigureCorners = MeshCorners + """
         uniform vec4 toSun;
@@ -85,7 +85,7 @@ static partial class Shaders
             int first = int(textureAt.y + 0.5) * 4;
             vec4 x = things[first], y = things[first + 1], z = things[first + 2], tint = things[first + 3], p = vec4(point, 1.0);
             vec3 up = normalize(vec3(dot(cross(y.xyz, z.xyz), normal), dot(cross(z.xyz, x.xyz), normal), dot(cross(x.xyz, y.xyz), normal)));
-            // A map without settings leaves these at zero, and characters in the light of the scene.
+            // On a map without settings these are zero, and characters are lit like the scene.
             vec3 ambient = _charAmb_Color.a > 0.0 ? _charAmb_Color.rgb * 2.0 : vec3(1.0), direct = _charMain_Color.a > 0.0 ? _charMain_Color.rgb : vec3(1.0);
             vec2 glint = max(-vec2(dot(up, _SpecularDir.xyz), dot(up, _SpecularDirSecondary.xyz) * 0.8), 0.0);
             vec3 light = mix(groundLight.rgb, skyLight.rgb, up.y * 0.5 + 0.5) * ambient + sunLight.rgb * max(dot(up, toSun.xyz), 0.0) * direct
@@ -97,7 +97,7 @@ static partial class Shaders
         }
         """;
 
-    /// <summary>Only the shape of a figure, in the darkest shade of its wearer's colour.</summary>
+    /// <summary>Vertex shader for the plain shape of a figure, in a dark shade of its wearer's colour.</summary>
     public const string ShapeCorners = MeshCorners + """
         uniform vec4 coat;
         void main() {
@@ -109,8 +109,8 @@ static partial class Shaders
         """;
 
     /// <summary>
-    /// A figure in shades of its wearer's colour: the nearer to the eye, the lighter. So its parts can be drawn in any order
-    /// without depth, as long as the lightest wins. The rim, whose faces turn away, is left out.
+    /// Vertex shader for a figure in shades of its wearer's colour: the nearer to the camera, the lighter. So its parts can be drawn in any
+    /// order without depth, as long as the lightest colour wins. The rim, whose faces turn away, is left out.
     /// </summary>
     public const string ReliefCorners = MeshCorners + """
         uniform vec4 coat;
@@ -135,15 +135,15 @@ static partial class Shaders
         }
         """;
 
-    /// <summary>Lamps shine on the ground while the sky gives less light than they.</summary>
+    /// <summary>Vertex shader for the light of lamps on the ground, which fades as the sky grows brighter.</summary>
     static readonly string NightCorners = PlainCorners.Replace("uniform mat4 camera;", "uniform mat4 camera;\nuniform vec4 skyLight;")
         .Replace("* things[first + 3];", "* things[first + 3] * vec4(1.0, 1.0, 1.0, clamp(1.6 - 3.0 * skyLight.g, 0.0, 1.0));");
 
-    /// <summary>Light whose strength is a value of the material.</summary>
+    /// <summary>Vertex shader for light whose strength is a value of the material.</summary>
     static readonly string PulsingCorners = PlainCorners.Replace("uniform mat4 camera;", "uniform mat4 camera;\nuniform float _strength;")
         .Replace("* things[first + 3];", "* things[first + 3] * vec4(1.0, 1.0, 1.0, _strength);");
 
-    /// <summary>Also serves image steps, which fill their target with one quad.</summary>
+    /// <summary>Vertex shader of quads, and of image steps, which fill their target with one quad.</summary>
     public const string QuadCorners = """
         #version 330
         layout(location = 0) in vec3 point;
@@ -185,7 +185,7 @@ static partial class Shaders
 
         """ + Fog + "void main() { result = vec4(veiled(texture(image, at).rgb * colour.rgb, texture(_FogTex, fogAt)), colour.a); }";
 
-    /// <summary>Corners and pixels by the name that materials use; reading a texture is left out where there is none.</summary>
+    /// <summary>Returns vertex and pixel shader by the name that materials use, or null. Without a texture the pixel shader reads none.</summary>
     public static (string Corners, string Pixels)? ForMesh(string name, bool hasTexture) => name switch
     {
         "Solid" => hasTexture ? (GroundCorners, Ground) : (ThingCorners, Coloured),
@@ -202,7 +202,7 @@ static partial class Shaders
         _ => null,
     };
 
-    /// <summary>Walls in front of such a figure let its shape be seen.</summary>
+    /// <summary>Whether the shape of a figure with this shader is seen through walls.</summary>
     public static bool ShowsThroughWalls(string name) =>
         name is character_DistortionTransition.Shader_InGameMatCap or character_DistortionTransition.Shader_InGameMatCapTest;
 }

@@ -10,8 +10,7 @@ using Wave = Engine.Sounds.Wave;
 namespace Desktop;
 
 /// <summary>
-/// Mixes the voices of the last frame. The sound device asks for more from a thread of its own. Without a
-/// device there is silence.
+/// Mixes the voices of the last frame. The sound device asks for samples on a thread of its own. Without a device there is silence.
 /// </summary>
 sealed unsafe class Speaker : IDisposable
 {
@@ -36,10 +35,10 @@ sealed unsafe class Speaker : IDisposable
         Raylib.PlayAudioStream(stream);
     }
 
-    /// <summary>False: there is silence, and no wave needs to be made.</summary>
+    /// <summary>Whether there is a sound device. Without one no waveforms need to be made.</summary>
     public bool HasDevice { get; }
 
-    /// <summary>Looking for a device that cannot be there fills the terminal with complaints.</summary>
+    /// <summary>False if there cannot be a sound device: a search for one would fill the terminal with complaints.</summary>
     static bool MayHaveDevice => !OperatingSystem.IsLinux() || Directory.Exists("/dev/snd")
         || Environment.GetEnvironmentVariable("PULSE_SERVER") is not null
         || Environment.GetEnvironmentVariable("ALSA_CONFIG_PATH") is not null;
@@ -80,8 +79,8 @@ sealed unsafe class Speaker : IDisposable
     }
 
     /// <summary>
-    /// Where much sounds at once, the peaks bend instead of breaking. The library turns each stream down to 0.6875, so that
-    /// there is room above 1.
+    /// Bends loud peaks, so that they are not cut off when many sounds play at once. The library reduces each stream to 0.6875 of its volume,
+    /// which leaves room above 1.
     /// </summary>
     static float Bend(float sample)
     {
@@ -90,14 +89,14 @@ sealed unsafe class Speaker : IDisposable
         return loud <= straight ? sample : MathF.CopySign(straight + rest * MathF.Tanh((loud - straight) / rest), sample);
     }
 
-    /// <summary>Volumes glide from one call to the next, so that nothing clicks.</summary>
+    /// <summary>Adds a voice to the buffer. Its volume changes gradually from one call to the next, so that nothing clicks.</summary>
     static void Add(Playing one, Span<float> into)
     {
         var voice = one.Voice;
         float[] samples = voice.Wave.Samples;
         float volume = one.IsWanted && !voice.IsPaused ? voice.Volume : 0;
         float left = volume * Math.Min(1, 1 - voice.Pan), right = volume * Math.Min(1, 1 + voice.Pan);
-        // A new voice begins at once: gliding in would take the edge off short sounds.
+        // A new voice has its full volume at once: a gradual start would take the edge off short sounds.
         if (one.At == 0) (one.Left, one.Right) = (left, right);
         float stepLeft = (left - one.Left) * 2 / into.Length, stepRight = (right - one.Right) * 2 / into.Length;
         bool isStill = voice.IsPaused && one is { Left: 0, Right: 0 };

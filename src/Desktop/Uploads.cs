@@ -7,8 +7,8 @@ using Texture = Engine.Visuals.Texture;
 namespace Desktop;
 
 /// <summary>
-/// Copies of textures and meshes on the graphics side, renewed when their version has changed. What was not
-/// drawn for a while is given back and comes again when it is needed.
+/// Copies of textures and meshes in graphics memory, updated when their version has changed. A copy that was not drawn for a while is
+/// dropped, and made again when it is needed.
 /// </summary>
 sealed unsafe class Uploads
 {
@@ -59,7 +59,7 @@ sealed unsafe class Uploads
         return copy.Id;
     }
 
-    /// <summary>What to draw into so that it lands in the texture.</summary>
+    /// <summary>Returns the framebuffer that draws into a texture.</summary>
     public uint Target(Texture texture)
     {
         uint id = Texture(texture);
@@ -75,7 +75,7 @@ sealed unsafe class Uploads
         return copy.Frame;
     }
 
-    /// <summary>Makes it the mesh that is drawn next, and tells how many corners its triangles have.</summary>
+    /// <summary>Selects the mesh that is drawn next, and returns how many corners its triangles have.</summary>
     public int Use(Mesh mesh)
     {
         if (!meshes.TryGetValue(mesh, out var copy)) meshes[mesh] = copy = new Copy { Id = Rlgl.LoadVertexArray() };
@@ -85,7 +85,7 @@ sealed unsafe class Uploads
         return copy.Count;
     }
 
-    /// <summary>Floats from a place on in the buffer that was made last.</summary>
+    /// <summary>Defines an input of the vertex shader: a number of floats at an offset in the buffer that was made last.</summary>
     public static void Input(uint number, int floats, int stride, int offset)
     {
         Rlgl.SetVertexAttribute(number, floats, 0x1406, false, stride, offset);

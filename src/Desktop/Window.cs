@@ -17,7 +17,7 @@ using Texture = Engine.Visuals.Texture;
 
 namespace Desktop;
 
-/// <summary>The window with everything that comes in through it and goes out of it.</summary>
+/// <summary>The window, with its input, its pictures and its sound.</summary>
 sealed unsafe class Window : IBackEnd, IDisposable
 {
     readonly Lazy<Speaker> speaker = new(() => new Speaker());
@@ -30,7 +30,7 @@ sealed unsafe class Window : IBackEnd, IDisposable
 
     public Window(int width, int height)
     {
-        // Without "Create", a folder that is not there yet has no name.
+        // Without "Create", the path of a folder that does not exist yet is empty.
         string own = Path.Combine(Environment.GetFolderPath(Environment.SpecialFolder.LocalApplicationData, Environment.SpecialFolderOption.Create), "drav");
         Facts = new DeviceFacts
         {
@@ -47,8 +47,8 @@ sealed unsafe class Window : IBackEnd, IDisposable
     }
 
     /// <summary>
-    /// Opening takes its time. The game begins meanwhile, on another thread; what it draws then is not seen.
-    /// Smooth edges cost a processor much and a graphics processor nothing.
+    /// Opens the window. This takes time, so the game starts meanwhile on another thread; what it draws then is not seen. Smooth edges cost a
+    /// processor much and a graphics processor nothing.
     /// </summary>
     public void Open(bool hasSmoothEdges, Action begin)
     {
@@ -58,7 +58,7 @@ sealed unsafe class Window : IBackEnd, IDisposable
         Raylib.SetConfigFlags(ConfigFlags.ResizableWindow | ConfigFlags.VSyncHint
             | (hasSmoothEdges || HasGraphicsProcessor ? ConfigFlags.Msaa4xHint : 0));
         Raylib.InitWindow(Facts.ScreenWidth, Facts.ScreenHeight, "Drav");
-        // Escape goes back in the game, it does not end it.
+        // Escape goes back in the game and must not close the window.
         Raylib.SetExitKey(KeyboardKey.Null);
         rate = Math.Max(Raylib.GetMonitorRefreshRate(Raylib.GetCurrentMonitor()), 60);
         begun.GetAwaiter().GetResult();
@@ -74,13 +74,13 @@ sealed unsafe class Window : IBackEnd, IDisposable
     public IReadOnlyCollection<string> Shaders => HasGraphicsProcessor ? [.. ImageShaders.Names, .. Desktop.Shaders.ForShadows] : ImageShaders.Names;
     public bool IsHeard => speaker.Value.HasDevice;
 
-    /// <summary>Why no window can be opened; null if one can. Asked first, since trying in vain ends the process.</summary>
+    /// <summary>Why no window can be opened; null if one can. Must be read before <see cref="Open"/>, since a failed attempt ends the process.</summary>
     public static string? Obstacle
     {
         get
         {
             if (!OperatingSystem.IsLinux()) return null;
-            // Stays open: some displays start anew when the last window has let go of them.
+            // This connection stays open: some displays restart when their last client has left.
             nint display = NativeLibrary.TryLoad("libX11.so.6", out _) ? XOpenDisplay(0) : 0;
             if (display == 0) return "There is no display to open a window on. Set DISPLAY, or try: xvfb-run ./play";
             return XQueryExtension(display, "GLX", out _, out _, out _) ? null : "This display cannot show 3-D pictures: it has no GLX.";
@@ -120,7 +120,7 @@ sealed unsafe class Window : IBackEnd, IDisposable
         input.Text = typed.ToString();
     }
 
-    /// <summary>The first signal lets the frame end and everything be saved, a second one ends the process at once.</summary>
+    /// <summary>Handles a signal to end. The first one lets the frame end and everything be saved, a second one ends the process at once.</summary>
     public void Close(PosixSignalContext signal)
     {
         signal.Cancel = !IsClosing;
@@ -139,7 +139,7 @@ sealed unsafe class Window : IBackEnd, IDisposable
         if (target is not null) Rlgl.EnableFramebuffer(painter.Target(target));
         byte* read = Rlgl.ReadScreenPixels(width, height);
         if (target is not null) Rlgl.DisableFramebuffer();
-        // The pixels come with the highest row first.
+        // The library returns the highest row first.
         for (int row = 0; row < height; row++)
             new ReadOnlySpan<uint>((uint*)read + (height - 1 - row) * width, width).CopyTo(pixels.AsSpan(row * width));
         Raylib.MemFree(read);
@@ -170,8 +170,8 @@ sealed unsafe class Window : IBackEnd, IDisposable
     }
 
     /// <summary>
-    /// Shows what was drawn. At the pace of the screen it then waits for it: screens that nobody sees and some
-    /// drivers do not hold back by themselves, and the processor would run hot.
+    /// Shows what was drawn. With <paramref name="keepsPace"/> it then waits for the next refresh of the screen: hidden windows and some
+    /// drivers do not wait by themselves, and the processor would run hot.
     /// </summary>
     public void Show(bool keepsPace)
     {
@@ -195,7 +195,7 @@ sealed unsafe class Window : IBackEnd, IDisposable
         Raylib.CloseWindow();
     }
 
-    /// <summary>Addresses come from servers too: only pages are opened, and no shell reads them.</summary>
+    /// <summary>Opens a page in the browser. Addresses come from servers too, so only web pages are opened, and no shell reads the address.</summary>
     static void OpenPage(string address)
     {
         if (!Uri.TryCreate(address, UriKind.Absolute, out var page) || page.Scheme is not ("http" or "https"))

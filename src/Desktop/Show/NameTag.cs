@@ -2,7 +2,7 @@ using Engine.Visuals;
 
 namespace Desktop.Show;
 
-/// <summary>An element of a screen canvas that stays above something in the world.</summary>
+/// <summary>An element of a screen canvas that stays above an object in the world.</summary>
 [FrameOrder(10)]
 public sealed class NameTag : SceneComponent
 {
@@ -13,7 +13,7 @@ public sealed class NameTag : SceneComponent
     {
         if (CameraView.Main is not { } camera || On.Live() is not { } place) return;
         Vec3 at = camera.ToPixels(place.Position + Vec3.Up * Height);
-        // Whole pixels, or its letters tremble.
+        // Rounded to whole pixels, since the letters would tremble otherwise.
         Placement.Position = at.Z > 0 ? new Vec3(System.MathF.Round(at.X), System.MathF.Round(at.Y), 0) : new Vec3(-1e4f, 0, 0);
     }
 }

@@ -4,7 +4,7 @@ using Engine.Ui;
 
 namespace Desktop.Show;
 
-/// <summary>A camera that dragging turns around a point and the wheel brings nearer.</summary>
+/// <summary>Moves a camera around a point: a drag turns it, and the mouse wheel brings it nearer.</summary>
 public sealed class Orbit : SceneComponent
 {
     public Vec3 Around;
@@ -29,7 +29,7 @@ public sealed class Orbit : SceneComponent
         Placement.Position = Around - Placement.Forward * shown.Z;
     }
 
-    /// <summary>A drag that begins on a widget belongs to the widget.</summary>
+    /// <summary>Turns the camera by a drag, unless the drag has begun on a widget.</summary>
     void Drag()
     {
         if (Controls.Touches is not [var finger, ..])

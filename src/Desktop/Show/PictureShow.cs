@@ -7,7 +7,7 @@ using Engine.Visuals;
 
 namespace Desktop.Show;
 
-/// <summary>On a camera: shows what can be done with a finished picture, one after the other.</summary>
+/// <summary>Belongs to a camera, and shows all image effects one after the other.</summary>
 public sealed class PictureShow : SceneComponent
 {
     const float Seconds = 3;
@@ -47,7 +47,7 @@ public sealed class PictureShow : SceneComponent
     SceneComponent? effect;
     int shown = -1;
 
-    /// <summary>The highest quality: all effects, however slow.</summary>
+    /// <summary>Sets the highest quality, which allows all effects, however slow.</summary>
     public override void OnFirstFrame() => Quality.Preset = 2;
 
     public override void OnFrame()

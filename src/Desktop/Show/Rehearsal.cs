@@ -3,19 +3,22 @@ using DravGame;
 
 namespace Desktop.Show;
 
-/// <summary>Lets a figure do everything that it can, over and over, as its parameters would in a match.</summary>
+/// <summary>Plays all animations of a figure over and over, with the parameters that a match would set.</summary>
 public sealed class Rehearsal : SceneComponent
 {
-    /// <summary>Runs in a circle of this size.</summary>
-    public float Radius = 2, Speed = 5;
+    /// <summary>Radius of the circle in which the figure runs.</summary>
+    public float Radius = 2;
 
-    /// <summary>The only act that is rehearsed; empty for all.</summary>
+    /// <summary>Speed at which the figure runs, in units a second.</summary>
+    public float Speed = 5;
+
+    /// <summary>Name of the only act that is shown; empty for all.</summary>
     public string Only = "";
 
-    /// <summary>Seconds by which it is ahead of the others. Below 0 it waits so long.</summary>
+    /// <summary>Seconds by which the figure is ahead of the others; below 0 it waits for so long.</summary>
     public float Ahead;
 
-    /// <summary>0 wears blue, 1 red, 2 gold.</summary>
+    /// <summary>Colours of the figure: 0 is blue, 1 red, 2 gold.</summary>
     public int Side;
 
     static readonly (string Name, float Seconds)[] acts =
@@ -68,7 +71,7 @@ public sealed class Rehearsal : SceneComponent
         {
             float angle = (time - Ahead) * Speed / Radius;
             Placement.Position = middle + new Vec3(MathF.Sin(angle), 0, MathF.Cos(angle)) * Radius;
-            // Whoever aims keeps looking the same way.
+            // A figure that aims keeps looking the same way.
             Placement.Angles = new Vec3(0, act == "Strafe" ? turn : angle * 180 / MathF.PI + 90, 0);
         }
         else if (act == "Jump" && begun < 0.8f)
@@ -76,7 +79,7 @@ public sealed class Rehearsal : SceneComponent
         else Placement.Position = Placement.Position with { Y = 0 };
     }
 
-    /// <summary>The act that is due, and the seconds since it began.</summary>
+    /// <summary>Returns the seconds since the current act began, and the name of the act.</summary>
     float Now(out string name)
     {
         name = time < 0 ? "Stand" : Only;
