@@ -11,7 +11,7 @@ using Engine.Visuals;
 
 namespace Benchmarks;
 
-/// <summary>What a rendered frame costs ten heroes who run and fire, apart from drawing, HUD and cues.</summary>
+/// <summary>Measures the actors of ten heroes who run and fire in a rendered frame, without drawing, HUD and cues.</summary>
 static class ActorSubject
 {
     const int Heroes = 10;

@@ -14,7 +14,7 @@ static class AiSubjects
 {
     const int Side = 96;
 
-    /// <summary>Across the largest map, around walls with a gap at their ends by turns.</summary>
+    /// <summary>Measures the search for a path across the largest map, around walls with gaps at alternate ends.</summary>
     [Subject("path")]
     static void MeasurePaths(Bench bench)
     {
@@ -35,7 +35,7 @@ static class AiSubjects
         bench.Bytes("path.query.bytes", find);
     }
 
-    /// <summary>Thirty nodes, of which the last decides after all others have been asked.</summary>
+    /// <summary>Measures a behaviour tree with thirty nodes, of which the last decides after all others have been asked.</summary>
     [Subject("tree")]
     static void MeasureTrees(Bench bench)
     {
@@ -50,7 +50,7 @@ static class AiSubjects
         bench.Bytes("tree.tick.bytes", step);
     }
 
-    /// <summary>A tick in the middle of a match between six computer heroes.</summary>
+    /// <summary>Measures a tick in the middle of a match between six computer heroes.</summary>
     [Subject("match.computers")]
     static void MeasureMatches(Bench bench)
     {
@@ -61,8 +61,8 @@ static class AiSubjects
     }
 
     /// <summary>
-    /// A usual tick of ten computer heroes, 25 monsters and 120 balls. Once a second a monster falls and another comes, which the
-    /// average of all ticks shows.
+    /// Measures the median tick of ten computer heroes, 25 monsters and 120 balls. Rare work, such as for a monster that dies and is replaced
+    /// once a second, shows only in the average.
     /// </summary>
     [Subject("match.growth")]
     static void MeasureGrowth(Bench bench)
@@ -71,7 +71,7 @@ static class AiSubjects
         PrintUsual(bench, "match.growth", MiddleOf(millrace, []));
     }
 
-    /// <summary>A usual tick of twelve computer heroes, 60 monsters and 100 items in the town of the survival mode.</summary>
+    /// <summary>Measures the median tick of twelve computer heroes, 60 monsters and 100 items in the town of the survival mode.</summary>
     [Subject("match.survival")]
     static void MeasureSurvival(Bench bench)
     {
@@ -87,7 +87,7 @@ static class AiSubjects
         bench.Print(name + ".average.bytes", ticks.Average(static tick => tick.Bytes), "bytes");
     }
 
-    /// <summary>Nobody falls for good, and what was taken or killed is there again.</summary>
+    /// <summary>Heals all heroes, and replaces the monsters and items that are gone.</summary>
     static void Crowd(BattleEngine engine)
     {
         const int monsters = 60, items = 100, burr = 10201, bandage = 30006;
@@ -100,7 +100,7 @@ static class AiSubjects
             engine.ItemMgr.CreateItem((eItemID)bandage, BlockSmarter.RandomWalkablePt(engine));
     }
 
-    /// <summary>What each tick took in the middle of some matches, which are played until the compiler has done its best.</summary>
+    /// <summary>Returns time and allocations of each tick in the middle of some matches, which are repeated until the compiler has optimised all.</summary>
     static List<(double Time, long Bytes)> MiddleOf(int map, int[] heroes, Action<BattleEngine>? prepare = null)
     {
         const int matches = 5;
@@ -113,8 +113,8 @@ static class AiSubjects
         return ticks;
     }
 
-    /// <summary>Forty seconds of a match that runs for as long already: what each tick took.</summary>
-    /// <param name="prepare">Before each tick, which it doesn't count for.</param>
+    /// <summary>Returns time and allocations of each tick during forty seconds of a match that has run for as long already.</summary>
+    /// <param name="prepare">Called before each tick, and not measured.</param>
     static List<(double Time, long Bytes)> MiddleOf(int map, int seed, int[] heroes, Action<BattleEngine>? prepare = null)
     {
         const int ticks = 40 * 15;

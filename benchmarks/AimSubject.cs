@@ -9,7 +9,7 @@ using Engine.Scenes;
 
 namespace Benchmarks;
 
-/// <summary>One aim for each of ten heroes who face each other between 200 pieces of scenery.</summary>
+/// <summary>Measures one aim for each of ten heroes who face each other between 200 pieces of scenery.</summary>
 static class AimSubject
 {
     const int Heroes = 10, Scenery = 200;

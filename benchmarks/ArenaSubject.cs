@@ -9,12 +9,12 @@ using Engine.Running;
 
 namespace Benchmarks;
 
-/// <summary>The arena as "./play" opens it.</summary>
+/// <summary>Measures the arena as "./play" opens it.</summary>
 static class ArenaSubject
 {
     const string Hero = "Root-Actor/Ranger/Model", Entrance = "Entrance/Entrance_Canvas", Loading = "/LoadingPanel";
 
-    /// <summary>What a frame costs without drawing it, with a key held that walks the hero against a wall.</summary>
+    /// <summary>Measures a frame without drawing it, while a key is held that walks the hero against a wall.</summary>
     [Subject("arena")]
     static void Prepare(Bench bench)
     {
@@ -34,11 +34,11 @@ static class ArenaSubject
         bench.Print("arena.prepare.bytes", (double)(GC.GetAllocatedBytesForCurrentThread() - bytes) / frames, "bytes");
     }
 
-    /// <summary>From the start of the built program to its entrance.</summary>
+    /// <summary>Measures the time from the start of the built program to its entrance screen.</summary>
     [Subject("start")]
     static void Start(Bench bench) => MeasureStart(bench, "start", Entrance);
 
-    /// <summary>To the first frame with the hero under control.</summary>
+    /// <summary>Measures the time from the start of the built program to the first frame with the hero under control.</summary>
     [Subject("start.match")]
     static void StartMatch(Bench bench) => MeasureStart(bench, "start.match", Hero, "--map", "15");
 

@@ -8,12 +8,12 @@ using System.Threading;
 
 namespace Benchmarks;
 
-/// <summary>Stands between clients and servers of this machine. It loses datagrams and holds the others back.</summary>
+/// <summary>Simulates a bad connection between clients and servers of this machine: it loses some datagrams and delays the others.</summary>
 sealed class BadLine : IDisposable
 {
     readonly record struct Travelling(Socket By, EndPoint To, byte[] Bytes);
 
-    /// <summary>What one client sends comes in at the one end and goes out at the other.</summary>
+    /// <summary>The connection of one client: a socket for the side of the client and one for that of the server.</summary>
     sealed class Lane
     {
         public readonly Socket Near = Open(), Far = Open();
@@ -30,11 +30,11 @@ sealed class BadLine : IDisposable
     Thread? thread;
     volatile bool isClosed;
 
-    /// <param name="loss">Share of the datagrams.</param>
-    /// <param name="delay">Milliseconds, one way.</param>
+    /// <param name="loss">Fraction of the datagrams that are lost.</param>
+    /// <param name="delay">Delay of each datagram in milliseconds, one way.</param>
     public BadLine(double loss, double delay) => (this.loss, this.delay) = (loss, delay);
 
-    /// <summary>A port that leads to the server's. All are opened before the start.</summary>
+    /// <summary>Opens a port that leads to a port of the server. All ports must be opened before <see cref="Start"/>.</summary>
     public int Open(int serverPort)
     {
         var lane = new Lane { Server = new IPEndPoint(IPAddress.Loopback, serverPort) };

@@ -14,7 +14,7 @@ public sealed class Bench(string prefix)
 
     public bool Wants(string name) => name.StartsWith(prefix, StringComparison.Ordinal);
 
-    /// <summary>What one call takes, in "ns" or "µs"; <paramref name="repeat"/> makes as many calls as it is told.</summary>
+    /// <summary>Measures the time of one call in "ns" or "µs"; <paramref name="repeat"/> makes as many calls as its argument says.</summary>
     public void Time(string name, Action<int> repeat, string unit = "ns")
     {
         if (!Wants(name)) return;
@@ -24,7 +24,7 @@ public sealed class Bench(string prefix)
         Print(name, Median(runs) / (unit == "µs" ? 1000 : 1), unit);
     }
 
-    /// <summary>Bytes that one call takes from the heap.</summary>
+    /// <summary>Measures the bytes that one call allocates on the heap.</summary>
     public void Bytes(string name, Action<int> repeat)
     {
         if (!Wants(name)) return;
@@ -34,13 +34,13 @@ public sealed class Bench(string prefix)
         Print(name, (double)(GC.GetAllocatedBytesForCurrentThread() - before) / calls, "bytes");
     }
 
-    /// <summary>A figure that the subject measured itself.</summary>
+    /// <summary>Prints a figure that the subject has measured itself.</summary>
     public void Print(string name, double value, string unit)
     {
         if (Wants(name)) Console.WriteLine(string.Create(CultureInfo.InvariantCulture, $"{name} {value:0.###} {unit}"));
     }
 
-    /// <summary>Until the compiler has done its best: the median that is measured no longer falls.</summary>
+    /// <summary>Repeats a measurement until the compiler has optimised the code: until the median no longer falls.</summary>
     public static void WarmUp(Func<double> measure)
     {
         const int calmRounds = 3, longestSeconds = 30;
@@ -56,7 +56,7 @@ public sealed class Bench(string prefix)
 
     public static double Median(IEnumerable<double> values) => values.Order().ToList() is var sorted ? sorted[sorted.Count / 2] : 0;
 
-    /// <summary>Tells how many calls fill one run.</summary>
+    /// <summary>Warms up, and returns how many calls fill one run.</summary>
     static int WarmUp(Action<int> repeat)
     {
         const double roundMilliseconds = 500;

@@ -8,7 +8,7 @@ using Engine.Visuals;
 
 namespace Benchmarks;
 
-/// <summary>Effects in the air, without their drawing: one call is a rendered frame.</summary>
+/// <summary>Measures effects in the air without drawing them; one call is a rendered frame.</summary>
 static class CueSubject
 {
     const int Flying = 40, Grenade = 10202, Blast = 10203;
@@ -42,7 +42,7 @@ static class CueSubject
         bench.Bytes("cues.flying.heap", Fly);
         player.RemoveAll();
 
-        // One every second frame: some 45 are seen at a time.
+        // One blast in every second frame: some 45 are seen at a time.
         void Burst(int count)
         {
             for (int n = 0; n < count; n++, frame++)

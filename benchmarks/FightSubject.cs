@@ -21,7 +21,7 @@ sealed class FightSubject : IProjectileStateCallback
     static readonly int[] usual = [1, 4, 19, 1, 4];
     static readonly VFixedPoint plenty = VFixedPoint.Create(1000000);
 
-    /// <summary>Three that do nothing but last, one that slows, one that weakens, one that hurts every second.</summary>
+    /// <summary>The buffs of each hero: three that only last, one that slows, one that weakens, one that hurts every second.</summary>
     static readonly TableSkillBuff[] buffs =
     [
         Buff(1, ""), Buff(2, ""), Buff(3, ""), Buff(4, "CharMod", "SPD", -1), Buff(5, "CharMod", "ED", -1), Buff(6, "DOT", factor: 1, interval: 1),
@@ -29,7 +29,7 @@ sealed class FightSubject : IProjectileStateCallback
 
     readonly BattleEngine engine = BattleEngine.Create();
 
-    /// <summary>Once around.</summary>
+    /// <summary>The input of all heroes for one round of their circles.</summary>
     readonly FrameOpers[] frames = [.. Enumerable.Range(0, 40).Select(static _ => new FrameOpers())];
 
     readonly int shots;
@@ -47,7 +47,10 @@ sealed class FightSubject : IProjectileStateCallback
         BattleEngine.Destroy();
     }
 
-    /// <summary>Ten of one hero, for each of them, without the other projectiles: any ten cost less than ten of the dearest.</summary>
+    /// <summary>
+    /// Measures ten copies of one hero, for each of the heroes, without the other projectiles: any ten heroes cost less than ten copies of
+    /// the most expensive one.
+    /// </summary>
     [Subject("match.hero")]
     static void MeasureHeroes(Bench bench)
     {
@@ -65,8 +68,8 @@ sealed class FightSubject : IProjectileStateCallback
         }
     }
 
-    /// <param name="teams">Of both the same.</param>
-    /// <param name="shots">In the air beside those of the heroes.</param>
+    /// <param name="teams">Ids of the heroes, the same for both teams.</param>
+    /// <param name="shots">Number of projectiles in the air besides those of the heroes.</param>
     FightSubject(int[] teams, int shots)
     {
         this.shots = shots;
@@ -86,7 +89,7 @@ sealed class FightSubject : IProjectileStateCallback
         for (int i = 0; i < Heroes; i++) Prepare(engine.GetPlayerCharacter(i)!, i);
     }
 
-    /// <summary>Nobody dies, and nobody runs out of ammunition.</summary>
+    /// <summary>Puts a hero in its place, with so much health and ammunition that neither runs out.</summary>
     void Prepare(Character hero, int index)
     {
         VInt3 outward = Direction(index, Heroes);

@@ -3,7 +3,7 @@ using DravGame;
 
 namespace Benchmarks;
 
-/// <summary>Fixed-point functions, each beside the same one on <c>double</c>.</summary>
+/// <summary>Measures fixed-point functions, each beside the same function on <c>double</c>.</summary>
 static class FixedMathSubject
 {
     const int Last = 1023;

@@ -9,7 +9,7 @@ using Engine.Visuals;
 
 namespace Benchmarks;
 
-/// <summary>What a rendered frame pays for the fog of war while three heroes walk through the arena.</summary>
+/// <summary>Measures what the fog of war costs in a rendered frame while three heroes walk through the arena.</summary>
 static class FogSubject
 {
     [Subject("fog")]

@@ -2,7 +2,7 @@ using DravGame;
 
 namespace Benchmarks;
 
-/// <summary>What runs many times a frame and must leave the heap alone.</summary>
+/// <summary>Measures code that runs many times a frame and must not allocate.</summary>
 static class FrameworkSubjects
 {
     const int Handlers = 4, Timers = 100;
@@ -24,7 +24,7 @@ static class FrameworkSubjects
         Measure(bench, "event.trigger", n => { for (int i = 0; i < n; i++) events.Trigger(1, bench, null, null, null, null); });
     }
 
-    /// <summary>A pass over many timers, of which one ends and is replaced.</summary>
+    /// <summary>Measures a pass over many timers, of which one ends and is replaced.</summary>
     [Subject("timer")]
     static void Ticks(Bench bench)
     {

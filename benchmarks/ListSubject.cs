@@ -9,7 +9,7 @@ using Engine.Ui;
 
 namespace Benchmarks;
 
-/// <summary>Ten thousand friends in the lobby, scrolled from the first to the last.</summary>
+/// <summary>Measures a list of ten thousand friends in the lobby, scrolled from the first to the last.</summary>
 static class ListSubject
 {
     const int Friends = 10_000, WarmUp = 300, Frames = 900;

@@ -7,7 +7,7 @@ namespace Benchmarks;
 
 static class MatchSubject
 {
-    /// <summary>What every frame costs before anybody is there.</summary>
+    /// <summary>Measures a frame of a match without heroes.</summary>
     [Subject("match.empty")]
     static void Measure(Bench bench)
     {
@@ -25,7 +25,7 @@ static class MatchSubject
         BattleEngine.Destroy();
     }
 
-    /// <summary>A frame in which ten players walk and aim, written and read again.</summary>
+    /// <summary>Measures how a frame in which ten players walk and aim is written and read again.</summary>
     [Subject("frame.codec")]
     static void MeasureCodec(Bench bench)
     {

@@ -11,8 +11,8 @@ using NetManager = LiteNetLib.NetManager;
 namespace Benchmarks;
 
 /// <summary>
-/// How long a small message is on its way from a server to its clients when one goes out each 66 ms, on a line that loses a tenth
-/// of all datagrams and takes 80 ms there and back: ours, and a well-known library's, at the same time on the same line.
+/// Measures how long a small message takes from a server to its clients when one is sent every 66 ms, on a line that loses a tenth of
+/// all datagrams and takes 80 ms there and back: with our protocol and with a well-known library, at the same time on the same line.
 /// </summary>
 static class NetSubject
 {
@@ -35,7 +35,7 @@ static class NetSubject
         for (int sent = 0; clock.Elapsed.TotalSeconds < Seconds; Thread.Sleep(1))
         {
             ours.Take();
-            // One after the other, evenly over the interval.
+            // The messages are spread evenly over the interval, one client after the other.
             for (; sent < clock.Elapsed.TotalMilliseconds * Clients / Interval; sent++)
             {
                 BitConverter.TryWriteBytes(body, Stopwatch.GetTimestamp());
@@ -59,7 +59,7 @@ static class NetSubject
 
     static double DelayOf(ReadOnlySpan<byte> body) => Stopwatch.GetElapsedTime(BitConverter.ToInt64(body)).TotalMilliseconds;
 
-    /// <summary>As the battle server and the client of the game do it.</summary>
+    /// <summary>Sends and receives messages as the battle server and the client of the game do.</summary>
     sealed class Ours : IDisposable
     {
         readonly RUDPListener server = new();

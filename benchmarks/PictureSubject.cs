@@ -7,7 +7,7 @@ using Engine.Visuals;
 
 namespace Benchmarks;
 
-/// <summary>A frame of a busy match without its drawing: culling, sorting, particles, layout and text.</summary>
+/// <summary>Measures a frame of a busy match without drawing it: culling, sorting, particles, layout and text.</summary>
 static class PictureSubject
 {
     [Subject("picture")]

@@ -6,8 +6,8 @@ using DravGame.Framework;
 namespace Benchmarks;
 
 /// <summary>
-/// Prints one line a figure, "name value unit": all of them, or those whose names begin with the first
-/// argument. A subject is a static method that takes the <see cref="Bench"/> and bears <see cref="SubjectAttribute"/>.
+/// Prints one line for each figure, "name value unit": all figures, or those whose names begin with the first argument. A subject is a
+/// static method that takes the <see cref="Bench"/> and has the attribute <see cref="SubjectAttribute"/>.
 /// </summary>
 public static class Program
 {
@@ -32,7 +32,7 @@ public static class Program
     }
 }
 
-/// <summary>With this name begin the names of all its figures.</summary>
+/// <summary>Marks a method that measures figures. The names of its figures begin with the name given here.</summary>
 [AttributeUsage(AttributeTargets.Method)]
 public sealed class SubjectAttribute(string name) : Attribute
 {

@@ -6,8 +6,7 @@ using Engine.Scenes;
 namespace Benchmarks;
 
 /// <summary>
-/// Rays over an arena of 200 still and 30 moving colliders. All moving ones move after every 64 rays, as
-/// they do in a tick.
+/// Measures rays over an arena of 200 still and 30 moving colliders. All moving ones move after every 64 rays, as they do in a tick.
 /// </summary>
 static class RaySubject
 {

@@ -6,7 +6,7 @@ using Engine.Running;
 
 namespace Benchmarks;
 
-/// <summary>A scene of 300 objects from 60 templates, opened for the first time in the program and again.</summary>
+/// <summary>Measures how a scene of 300 objects from 60 templates is opened, for the first time in the program and again.</summary>
 static class SceneSubject
 {
     [Subject("scene")]

@@ -9,7 +9,7 @@ using Engine.Running;
 
 namespace Benchmarks;
 
-/// <summary>Scripts and client calling each other.</summary>
+/// <summary>Measures calls from the client to scripts and back.</summary>
 static class ScriptSubject
 {
     const string Script = """
@@ -32,8 +32,8 @@ static class ScriptSubject
     }
 
     /// <summary>
-    /// From the wish to the frame that shows a question with its two keys: the first one of a run, and a later one. The lobby is open,
-    /// as it is for players.
+    /// Measures the time from a request to the frame that shows a question with its two keys: for the first question of a run, and for a
+    /// later one. The lobby is open, as it is for players.
     /// </summary>
     [Subject("panel.open")]
     static void Open(Bench bench)

@@ -11,8 +11,8 @@ using Engine.Running;
 namespace Benchmarks;
 
 /// <summary>
-/// What a match costs that is seen. The fight is three against three in the middle of the arena, all on the screen: everybody
-/// runs in a circle and fires inward without pause.
+/// Measures matches that are seen. The fight is three against three in the middle of the arena, all on the screen: each hero runs in a
+/// circle and fires inward without pause.
 /// </summary>
 static class SeenFightSubject
 {
@@ -21,7 +21,7 @@ static class SeenFightSubject
     static readonly int[] team = [1, 4, 19];
     static readonly VFixedPoint plenty = VFixedPoint.Create(1000000);
 
-    /// <summary>What a frame costs the main thread apart from drawing.</summary>
+    /// <summary>Measures what a frame costs the main thread apart from drawing.</summary>
     [Subject("fight.prepare")]
     static void Prepare(Bench bench)
     {
@@ -29,7 +29,7 @@ static class SeenFightSubject
         Begin(() => run.Frames(1, Step));
         // The list of all sounds, which a window does not keep, would take more memory than the fight.
         Action forget = run.Sounds.Clear;
-        // Until the compiler has done its best.
+        // The fight goes on until the compiler has optimised the code.
         Fight(6000, forget);
         long bytes = GC.GetAllocatedBytesForCurrentThread();
         const int frames = 2000;
@@ -54,7 +54,7 @@ static class SeenFightSubject
     [Subject("growth.draw")]
     static void DrawGrowth(Bench bench) => DrawMatch(bench, "growth.draw", Growth);
 
-    /// <summary>Computer heroes a minute after the start, seen by one of them, who never falls.</summary>
+    /// <summary>Measures a match of computer heroes a minute after its start, seen by one of them, who never falls.</summary>
     static void DrawMatch(Bench bench, string name, int map)
     {
         const int level = 2, start = 3600, warmUp = 300, frames = 900;
@@ -103,7 +103,7 @@ static class SeenFightSubject
         while (BattleEngine.Current is not { Ticks: > 0 }) frame();
     }
 
-    /// <summary>Seconds that the frames took. Nobody dies.</summary>
+    /// <summary>Runs frames of the fight, in which no hero dies, and returns the seconds that they took.</summary>
     static double Fight(int frames, Action show) => Seconds(frames, static () =>
     {
         for (int h = 0; h < 6; h++)

@@ -20,8 +20,8 @@ using Kessbar;
 namespace Benchmarks;
 
 /// <summary>
-/// An evening without the drawing: the entrance, every screen of the lobby, and ten matches of all modes, which the computer
-/// plays to their end. What players notice are single long frames, and memory that grows.
+/// Measures an evening of play without the drawing: the entrance, every screen of the lobby, and ten matches of all modes, which the
+/// computer plays to their end. What players notice are single long frames, and memory that grows.
 /// </summary>
 sealed class SessionSubject : IDisposable
 {
@@ -36,11 +36,14 @@ sealed class SessionSubject : IDisposable
     readonly Headless run = Headless.Start(Desktop.Program.ContentFolder, 1280, 720);
     readonly LocalServers servers;
 
-    /// <summary>The versions of the textures that a window would have by now.</summary>
+    /// <summary>The versions of the textures that a window would have uploaded by now.</summary>
     readonly ConditionalWeakTable<Texture, StrongBox<int>> uploaded = [];
 
-    /// <summary>Milliseconds of the longest frame in this step, and in all without those in which something was loaded.</summary>
-    double dearest, dearestInPlay;
+    /// <summary>Milliseconds of the longest frame in the current step.</summary>
+    double dearest;
+
+    /// <summary>Milliseconds of the longest frame since the start screen, without those in which something was loaded.</summary>
+    double dearestInPlay;
 
     [Subject("session")]
     static void Measure(Bench bench)
@@ -55,7 +58,7 @@ sealed class SessionSubject : IDisposable
     {
         run.Expect("");
         TableContent.Current = new TableContent(Desktop.Program.ContentFolder);
-        // Whoever has never played is led into a lesson.
+        // A player without any progress would be led into a lesson.
         var player = new { Name = "Ada", Stage = LessonDesk.Learned + 100 };
         File.WriteAllText(Path.Combine(folder, "players.json"), JsonSerializer.Serialize(new Dictionary<int, object> { [1] = player }));
         using (var free = new TcpListener(IPAddress.Loopback, 0))
@@ -112,7 +115,7 @@ sealed class SessionSubject : IDisposable
         MainUI.SendOutboundFrame(FrameCommands.HandOver(ComputerLevels.Equal), match.MyPlayerIndex);
         Until(() =>
         {
-            // In survival, whoever falls may go.
+            // In a survival match, a fallen player may leave.
             if (World.Find(Fallen) is not null) run.Tap(Fallen);
             return BattleEngine.Current != match;
         });
@@ -157,12 +160,12 @@ sealed class SessionSubject : IDisposable
             dearest = Math.Max(dearest, taken);
             if (!isLoading && !DravUIManager.Instance.IsLoading) dearestInPlay = Math.Max(dearestInPlay, taken);
             servers.Update(FrameTime);
-            // Other threads read addresses, and their time does not run faster.
+            // Other threads answer the client's requests, and need real time for that.
             if (BattleEngine.Current is null) Thread.Sleep(1);
         }
     }
 
-    /// <summary>As a window does: what is drawn into them is part of the frame.</summary>
+    /// <summary>Takes new pixels of all textures, as a window does: drawing them is part of the frame.</summary>
     void TakeTextures()
     {
         foreach (var camera in run.Picture.Cameras)

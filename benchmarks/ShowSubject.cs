@@ -6,7 +6,7 @@ using Engine.Running;
 
 namespace Benchmarks;
 
-/// <summary>The show scene: what a frame of it costs without drawing, and how many whole frames a second are drawn.</summary>
+/// <summary>Measures the show scene: what a frame costs without drawing, and how many whole frames a second are drawn.</summary>
 static class ShowSubject
 {
     [Subject("scene.prepare")]

@@ -6,7 +6,7 @@ using ClientDataBase;
 
 namespace Benchmarks;
 
-/// <summary>All tables that ship with the program: once as at its start, when nothing is compiled, and once again.</summary>
+/// <summary>Measures how all shipped tables are read: once as at the start of the program, when nothing is compiled, and once again.</summary>
 static class TablesSubject
 {
     [Subject("tables")]

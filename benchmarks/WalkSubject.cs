@@ -8,7 +8,7 @@ using Engine.Running;
 
 namespace Benchmarks;
 
-/// <summary>One tick of a match on the arena, in which ten heroes walk criss-cross, run into things and climb.</summary>
+/// <summary>Measures a tick of a match on the arena in which ten heroes walk criss-cross, run into things and climb.</summary>
 static class WalkSubject
 {
     const int Map = 15, Players = 10, TicksOneWay = 15;

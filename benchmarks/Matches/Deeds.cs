@@ -10,7 +10,7 @@ sealed record Deeds(int Hero, bool HasWon, int Takedowns, int Falls, int Damage,
         new(hero, hasWon, stats.Kill, stats.Death, stats.Damage, stats.Cure, [.. SkillUse.Of(stats)]);
 }
 
-/// <param name="Damage">To heroes.</param>
+/// <param name="Damage">Damage that the skill did to heroes.</param>
 sealed record SkillUse(int Id, int Times, int Damage)
 {
     public static IEnumerable<SkillUse> Of(PlayerStatsInfo stats)

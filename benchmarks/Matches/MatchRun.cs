@@ -14,12 +14,12 @@ sealed class MatchRun : IDisposable
 
     readonly QuietRun run = new(content);
 
-    // The lobby has played some already, and the first one reads the recipes of all.
+    // Reads the recipes of all sounds, as the lobby has done before a real match; otherwise the first match would do it.
     public MatchRun() => SoundPlayer.Make("event:/BGM/Battle_BGM").Release();
 
     public IEnumerable<string> Errors => run.Run.Log.Where(static line => line.StartsWith("Error") || line.StartsWith("Exception"));
 
-    /// <summary>Which map or hero there is not; null when all are known.</summary>
+    /// <summary>Tells which map or hero does not exist; null if all exist.</summary>
     public static string? FindLack(int map, int[] heroes)
     {
         TableContent.Current = new TableContent(content);

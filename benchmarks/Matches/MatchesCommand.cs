@@ -10,7 +10,7 @@ namespace Benchmarks.Matches;
 /// <summary>Plays matches between computer heroes, in several processes when there are many, and tells how they went; see "tools/matches".</summary>
 static class MatchesCommand
 {
-    /// <summary>Less is not worth another process.</summary>
+    /// <summary>Smallest number of matches that is worth another process.</summary>
     const int LeastShare = 10;
 
     const string Usage =
@@ -142,7 +142,7 @@ static class MatchesCommand
         double Experience(float place) => matches.Average(one => one.Experience.Order().ElementAt((int)(place * (one.Experience.Length - 1))));
     }
 
-    /// <summary>What each does in a match on average: how often it uses which skill, and the damage to heroes of these.</summary>
+    /// <summary>Prints what each hero does in a match on average: how often it uses each skill, and the damage of the skill to heroes.</summary>
     static void PrintHeroes(List<Figures> matches)
     {
         Console.WriteLine("hero  won   takedowns falls damage healing  skill: times damage");
@@ -159,7 +159,7 @@ static class MatchesCommand
         }
     }
 
-    /// <summary>Those that win most and least often for their heroes; each point is one of a hundred matches.</summary>
+    /// <summary>Prints the talents with which heroes win more or less often than usual, in percentage points.</summary>
     static void PrintTalents(List<Figures> matches)
     {
         var wins = matches.SelectMany(static one => one.Heroes.SelectMany((hero, i) => one.Talents[i].Where(static id => id > 0)

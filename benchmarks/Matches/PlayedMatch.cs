@@ -5,15 +5,15 @@ using DravGame;
 
 namespace Benchmarks.Matches;
 
-/// <summary>A match between computer heroes, without a window, and what one would notice of it.</summary>
+/// <summary>A match between computer heroes, without a window, with the figures that describe it.</summary>
 sealed class PlayedMatch
 {
     const int FrameMilliseconds = 66, Second = 15, Level = 2, PointRadius = 5;
 
-    /// <summary>Nobody walks so little in a second unless something is in the way.</summary>
+    /// <summary>A hero who walks for a second without getting farther than this is stuck.</summary>
     static readonly VFixedPoint creep = VFixedPoint.Half;
 
-    /// <summary>Nobody walks for so many seconds within a few steps who knows where to go.</summary>
+    /// <summary>Seconds after which a hero who walks within <see cref="fewSteps"/> counts as lost.</summary>
     const int Round = 15;
     static readonly VFixedPoint fewSteps = VFixedPoint.Create(4);
 
@@ -24,10 +24,14 @@ sealed class PlayedMatch
     readonly (VInt3 Place, int Frames)[] halts, rounds;
     readonly bool[] wasAlive;
 
-    /// <param name="heroes">Those of each camp. Of more than it has places, or of all without any, the seed draws them, nobody twice in a camp.</param>
-    /// <param name="withTalents">Each hero has one of every line, which the seed draws too.</param>
-    /// <param name="isReplay">The same match again at the last player's client instead of the first, watching another hero each
-    /// second: it must go the same way.</param>
+    /// <param name="heroes">
+    /// Ids of the heroes for each camp; empty for all heroes. If they are more than the camp has places, the seed draws among them, none twice.
+    /// </param>
+    /// <param name="withTalents">Whether each hero has a talent of every line, which the seed draws too.</param>
+    /// <param name="isReplay">
+    /// Whether to play the match again, as the last player's client sees it instead of the first one's, and watching another hero each
+    /// second: its result must be the same.
+    /// </param>
     public PlayedMatch(QuietRun run, int map, int seed, int[] heroes, bool withTalents, Trails trails, bool isReplay = false)
     {
         this.trails = trails;
@@ -52,7 +56,7 @@ sealed class PlayedMatch
         trails.Begin(MapDataHolder.Instance!);
         middle = new VInt3(MapDataHolder.Instance!.EndCameraFocusPoint!.Position);
         for (int i = 0; i < players.Length; i++) BtAIManager.Instance.DealAICharacter(Engine.GetPlayerCharacter(i), true, AIType.HangUpAI, Level);
-        // Computer heroes of the growth mode sleep until they meet a person: the first two pass for one.
+        // Computer heroes of the growth mode sleep until they meet a person, so the first two count as persons.
         if (Engine.Mode == LevelMode.IO) Engine.GetPlayerCharacter(0)!.IsHangUpAI = Engine.GetPlayerCharacter(1)!.IsHangUpAI = false;
         if (Engine.Mode == LevelMode.Survival) BattleEvents.CharacterDie.Register(OnSurvivorFallen);
         (halts, rounds) = (new (VInt3, int)[players.Length], new (VInt3, int)[players.Length]);
@@ -61,10 +65,10 @@ sealed class PlayedMatch
 
     public BattleEngine Engine { get; }
 
-    /// <summary>Seconds after which everybody is put somewhere else, to find places from which they do not get away; 0 for never.</summary>
+    /// <summary>Seconds after which all heroes are moved to random places, to find places that they cannot leave; 0 for never.</summary>
     public int Scattering { get; set; }
 
-    /// <summary>What is fought for at the moment.</summary>
+    /// <summary>The place that is fought for at the moment.</summary>
     VInt3 Point => Engine.MapScript switch
     {
         OccupyMode mode => mode.AreaPosition,
@@ -72,13 +76,13 @@ sealed class PlayedMatch
         _ => middle,
     };
 
-    /// <summary>Nobody plays but the computer.</summary>
+    /// <summary>Runs a number of frames without input from players.</summary>
     public void Step(int frames)
     {
         for (int i = 0; i < frames; i++) Engine.Tick(nothing, false, 1);
     }
 
-    /// <param name="longest">Seconds after which a match is given up that does not end.</param>
+    /// <param name="longest">Seconds after which a match that does not end is given up.</param>
     public Figures Play(int longest)
     {
         while (Engine.State != BattleEngine.EState.End && Engine.Ticks < longest * Second)
@@ -115,7 +119,7 @@ sealed class PlayedMatch
         }
     }
 
-    /// <summary>Where all fight against all, the camp of the first.</summary>
+    /// <summary>Returns the camp that has won; if all fight against all, the camp of the first player.</summary>
     int Winner()
     {
         for (int i = 0; i < figures.Camps.Length; i++)
@@ -123,7 +127,10 @@ sealed class PlayedMatch
         return Engine.MapScript?.WinnerCamp ?? 0;
     }
 
-    /// <summary>A survival match is over for the player as soon as he has fallen: then he is somebody else.</summary>
+    /// <summary>
+    /// Counts what has killed a hero. A survival match ends as soon as the local player has fallen, so a living hero then becomes the local
+    /// player.
+    /// </summary>
     void OnSurvivorFallen(Character dead, Character? killer, Damage? damage, Character? actor)
     {
         if (dead.Type != CharacterType.Player) return;
@@ -168,7 +175,7 @@ sealed class PlayedMatch
         WatchProgress(index, hero, isOnPoint);
     }
 
-    /// <summary>Walks and comes nowhere, on the spot or to and fro. On the point that is no fault.</summary>
+    /// <summary>Counts the frames in which a hero walks without getting on, on the spot or to and fro. Near the contested place that is no fault.</summary>
     void WatchProgress(int index, Character hero, bool isOnPoint)
     {
         ref var round = ref rounds[index];
@@ -186,15 +193,15 @@ sealed class PlayedMatch
     }
 }
 
-/// <summary>Of one match; times of heroes in frames.</summary>
+/// <summary>The figures of one match. Times of heroes are counted in frames.</summary>
 sealed record Figures
 {
     public int Seed { get; set; }
 
-    /// <summary>Of all frames: the same seed gives the same everywhere.</summary>
+    /// <summary>Checksum of all frames. The same seed gives the same checksum on every machine.</summary>
     public int Key { get; set; }
 
-    // By player.
+    // One value for each player:
     public int[] Heroes { get; set; } = [];
     public int[] Camps { get; set; } = [];
     public int[][] Talents { get; set; } = [];
@@ -204,17 +211,17 @@ sealed record Figures
 
     public int Winner { get; set; }
 
-    /// <summary>By its rules.</summary>
+    /// <summary>Whether the match has ended by its own rules, before the time limit.</summary>
     public bool HasEnded { get; set; }
 
     public float Seconds { get; set; }
     public int Deaths { get; set; }
 
-    // Items.
+    // Number of items that heroes have picked up and used:
     public int Taken { get; set; }
     public int Used { get; set; }
 
-    /// <summary>By what heroes fell; told of survival matches.</summary>
+    /// <summary>Number of fallen heroes by cause of death; only for survival matches.</summary>
     public Dictionary<string, int> Falls { get; set; } = [];
     public int Living { get; set; }
     public int OnPoint { get; set; }

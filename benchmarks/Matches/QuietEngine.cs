@@ -2,7 +2,7 @@ using DravGame;
 
 namespace Benchmarks.Matches;
 
-/// <summary>Runs a match without anything to see. Some modes count only where they are seen: they are told so.</summary>
+/// <summary>Runs a match without anything visible. Some modes apply their rules only with a visible scene, so they are told that there is one.</summary>
 sealed class QuietEngine : BattleEngine
 {
     protected override void AddSubSystem(IBattleSystem? system) =>

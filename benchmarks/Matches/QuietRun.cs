@@ -7,24 +7,24 @@ using Engine.Running;
 
 namespace Benchmarks.Matches;
 
-/// <summary>The program without a window, for matches that nobody sees. It plays one at a time, as fast as it can.</summary>
+/// <summary>Runs matches without a window, one at a time and as fast as possible.</summary>
 sealed class QuietRun : IDisposable
 {
     public QuietRun(string content)
     {
         StaticState.Reset();
         Run = Headless.Start(content);
-        // Errors are kept in its log, and stop nobody.
+        // No error stops the run; all are kept in its log.
         Run.Expect("");
         TableContent.Current = new TableContent(content);
         new LockstepManager().InitTables();
-        // Read before anybody plays, and not at the first hint.
+        // Texts are read now, so that the first match does not have to do it.
         StringMgr.Reload();
     }
 
     public Headless Run { get; }
 
-    /// <summary>Loads the map and seats the players. The match before is cleared away.</summary>
+    /// <summary>Loads the map and places the players. The match before is cleared away.</summary>
     public BattleEngine Begin(BattleSetupInfo info)
     {
         End();

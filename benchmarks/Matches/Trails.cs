@@ -5,7 +5,7 @@ using Engine.Visuals;
 
 namespace Benchmarks.Matches;
 
-/// <summary>Where the heroes of many matches have walked, as a picture of the floor: camp 1 blue, camp 2 red, both dark.</summary>
+/// <summary>Where the heroes of many matches have walked, as a picture of the floor: blue for camp 1, red for camp 2, dark for both.</summary>
 sealed class Trails
 {
     const int Fineness = 4, PixelSize = 3;
@@ -14,7 +14,7 @@ sealed class Trails
 
     public int Width { get; set; }
 
-    /// <summary>Frames in each cell, by camp.</summary>
+    /// <summary>Number of frames that heroes have spent in each cell, by camp.</summary>
     public int[][] Visits { get; set; } = [];
 
     public bool[] IsFree { get; set; } = [];
