@@ -5,7 +5,7 @@ using static System.Runtime.CompilerServices.MethodImplOptions;
 
 namespace Engine.Basics;
 
-/// <summary>Red, green, blue and opacity, each 0 to 1.</summary>
+/// <summary>A colour with red, green, blue and opacity, each from 0 to 1.</summary>
 public readonly record struct Colour(float R, float G, float B, float A = 1)
 {
     public static readonly Colour White = new(1, 1, 1);
@@ -30,7 +30,7 @@ public readonly record struct Colour(float R, float G, float B, float A = 1)
     public static Colour FromPacked(uint packed) =>
         new((packed & 255) / 255f, (packed >> 8 & 255) / 255f, (packed >> 16 & 255) / 255f, (packed >> 24) / 255f);
 
-    /// <summary>Reads "#RGB", "#RRGGBB" and "#RRGGBBAA".</summary>
+    /// <summary>Parses a colour such as "#RGB", "#RRGGBB" or "#RRGGBBAA". White if the text is invalid.</summary>
     public static bool TryParse(string? text, out Colour colour)
     {
         colour = White;

@@ -21,7 +21,7 @@ public sealed class Listeners : ListenerList<Action>
     }
 }
 
-/// <summary>Listeners that are given a value.</summary>
+/// <summary>The callbacks of an event that passes a value.</summary>
 public sealed class Listeners<T> : ListenerList<Action<T>>
 {
     public void Call(T value)

@@ -2,7 +2,7 @@ using System;
 
 namespace Engine.Motion;
 
-/// <summary>How a motion begins and ends.</summary>
+/// <summary>How the speed of an animated change develops from its start to its end.</summary>
 public enum Ease { Linear, In, Out, InOut, OutBack, Step }
 
 public static class Eases

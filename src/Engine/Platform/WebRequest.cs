@@ -9,7 +9,7 @@ using System.Threading.Tasks;
 namespace Engine.Platform;
 
 /// <summary>
-/// One transfer, started by the constructor. It completes at the start of a frame, with bytes or with an error. Addresses of
+/// A transfer over the network, started by the constructor. It completes at the start of a frame, with bytes or with an error. Addresses of
 /// files work too; small files complete in the next frame.
 /// </summary>
 public sealed class WebRequest : IWait

@@ -62,7 +62,7 @@ public sealed partial class Headless : IBackEnd, IDisposable
         return run;
     }
 
-    /// <summary>Runs a number of frames, each of that length in game time, without waiting.</summary>
+    /// <summary>Runs a number of frames without waiting. Each counts as <paramref name="seconds"/>.</summary>
     public void Frames(int count = 1, float seconds = 0.05f)
     {
         for (int i = 0; i < count; i++) Loop.Frame(seconds);

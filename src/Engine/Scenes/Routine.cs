@@ -4,7 +4,7 @@ using System.Collections.Generic;
 
 namespace Engine.Scenes;
 
-/// <summary>What a routine can wait for.</summary>
+/// <summary>Something for which a routine can wait.</summary>
 public interface IWait
 {
     bool Done { get; }

@@ -13,7 +13,7 @@ public class Image : Widget, IPreferred
 {
     public Sprite? Sprite;
 
-    /// <summary>Shown in place of <see cref="Sprite"/>, unless it is null.</summary>
+    /// <summary>Sprite that is shown in place of <see cref="Sprite"/>; null for none.</summary>
     [NotSaved] public Sprite? Override;
 
     public FillKind Fill;

@@ -253,7 +253,7 @@ public static class Shapes
         return mesh.Finish("Leaves");
     }
 
-    /// <summary>Blades that stand on the ground, seen from both sides.</summary>
+    /// <summary>Blades of grass that stand on the ground, seen from both sides.</summary>
     static Mesh Grass()
     {
         var mesh = new MeshBuilder();

@@ -11,7 +11,7 @@ public sealed class Sprite : Asset
     /// <summary>The available resolutions, in pixels for each unit. A picture that is shown a little smaller is scaled down.</summary>
     static readonly float[] sharpnesses = [0.125f, 0.25f, 0.5f, 1, 2, 4];
 
-    /// <summary>Largest number of pixels in the shared texture. Larger pictures have their own, since the shared one would be full too often.</summary>
+    /// <summary>Largest picture for the shared texture, in pixels. Larger ones have a texture of their own, or the shared one would be full too often.</summary>
     const int LargestShared = 128 * 1024;
 
     /// <summary>Value in place of the shared texture's turn, for a picture with a texture of its own.</summary>
@@ -20,7 +20,7 @@ public sealed class Sprite : Asset
     readonly Action<Pixels, float> draw;
     readonly (AtlasPlace Place, int Turn)[] places = new (AtlasPlace, int)[sharpnesses.Length];
 
-    /// <param name="draw">Fills blank pixels; its number tells the pixels for each unit. It may be called on any thread.</param>
+    /// <param name="draw">Fills blank pixels; the second argument is the number of pixels for each unit. It may be called on any thread.</param>
     public Sprite(string name, Vec2 size, Action<Pixels, float> draw, Vec4 border = default)
     {
         Name = name;
