@@ -13,7 +13,7 @@ sealed class PlayedMatch
     /// <summary>A hero who walks for a second without getting farther than this is stuck.</summary>
     static readonly VFixedPoint creep = VFixedPoint.Half;
 
-    /// <summary>Seconds after which a hero who walks within <see cref="fewSteps"/> counts as lost.</summary>
+    /// <summary>Seconds after which a walking hero counts as lost who gets no farther away than <see cref="fewSteps"/>.</summary>
     const int Round = 15;
     static readonly VFixedPoint fewSteps = VFixedPoint.Create(4);
 
@@ -201,7 +201,7 @@ sealed record Figures
     /// <summary>Checksum of all frames. The same seed gives the same checksum on every machine.</summary>
     public int Key { get; set; }
 
-    // One value for each player:
+    // The following lists have one value for each player.
     public int[] Heroes { get; set; } = [];
     public int[] Camps { get; set; } = [];
     public int[][] Talents { get; set; } = [];
@@ -217,7 +217,7 @@ sealed record Figures
     public float Seconds { get; set; }
     public int Deaths { get; set; }
 
-    // Number of items that heroes have picked up and used:
+    // Numbers of items that all heroes together have picked up and used.
     public int Taken { get; set; }
     public int Used { get; set; }
 

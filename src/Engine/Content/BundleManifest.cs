@@ -4,7 +4,7 @@ using System.Collections.Generic;
 namespace Engine.Content;
 
 /// <summary>
-/// Which bundles a bundle needs, the indirect ones included, in the order in which they are to be opened.
+/// Lists the bundles that each bundle needs, the indirect ones included, in the order in which they are to be opened.
 /// A line reads "name: needed needed".
 /// </summary>
 public sealed class BundleManifest : Asset

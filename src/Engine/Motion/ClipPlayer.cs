@@ -42,7 +42,7 @@ public sealed class ClipPlayer : Mover
     {
         if (!poses.TryGetValue(clip, out playing)) poses[clip] = playing = new ClipPose(clip, Object);
         time = 0;
-        // Before the beginning, so that an event at 0 is called too.
+        // Starts before the beginning, so that an event at 0 is called too.
         shown = -1;
         HasEnded = false;
         return true;

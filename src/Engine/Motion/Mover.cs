@@ -12,7 +12,7 @@ public abstract class Mover : SceneComponent
     static readonly List<Mover> running = new();
     bool isListed;
 
-    /// <summary>With any value but <see cref="Culling.Always"/>, time, states and events go on, but the object is not posed.</summary>
+    /// <summary>How much of the animation runs. With any value but <see cref="Culling.Always"/>, time and events go on, but the object is not posed.</summary>
     public Culling Culling { get; set; }
 
     public sealed override void OnEnabled()

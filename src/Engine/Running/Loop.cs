@@ -78,7 +78,7 @@ public static class Loop
         FrameHooks.RunLate();
         Destroyable.EndMarked();
 
-        // At last the result is laid out, drawn and played.
+        // Finally the result is laid out, drawn and played.
         Canvases.Fit();
         Draw();
         SoundPlayer.Fill(sounds);

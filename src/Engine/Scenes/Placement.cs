@@ -214,7 +214,7 @@ public class Placement : SceneComponent
     /// <summary>Called just before the placement is marked as moved.</summary>
     private protected virtual void OnLeaving() { }
 
-    /// <summary>Called before the place in the world is computed again, first for the parents and then for this placement.</summary>
+    /// <summary>Called at the start of <see cref="Refresh"/>, before the places of the parents and of this object are computed again.</summary>
     private protected virtual void Prepare() { }
 
     /// <summary>Lets a subclass compute <see cref="LocalPosition"/>. The parent's place is up to date then.</summary>

@@ -38,7 +38,7 @@ public abstract class Drawable : SceneComponent
     /// <summary>Whether the object is drawn back to front, after all solid ones.</summary>
     internal virtual bool IsSeeThrough => true;
 
-    /// <summary>Whether it fills the picture of its camera, as a screen canvas does, instead of standing in the world.</summary>
+    /// <summary>Whether the object fills the picture of its camera, as a screen canvas does, instead of standing in the world.</summary>
     internal virtual bool IsOnScreen => false;
 
     /// <summary>The camera whose picture a screen canvas fills; null for a canvas above all pictures.</summary>

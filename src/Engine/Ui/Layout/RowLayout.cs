@@ -43,8 +43,8 @@ public sealed class RowLayout : LayoutGroup
     }
 
     /// <summary>
-    /// Sets the widths of all elements, and returns whether one has changed: the groups above have then used the height of texts that
-    /// break into other lines now.
+    /// Sets the widths of all elements. Returns true if one has changed: texts then break into other lines, so the groups above must
+    /// ask for their height again.
     /// </summary>
     bool FitWidths(float room)
     {
