@@ -3,8 +3,8 @@ using System.Collections.Generic;
 namespace DravGame;
 
 /// <summary>
-/// One concern of a character. The character makes its components, tells them of its life and runs them once a
-/// logic frame; the visible actor asks them once a rendered frame.
+/// One concern of a character, such as its movement. The character creates its components, calls them at the events of its
+/// life and updates them once a logic frame; the visible actor calls them once a rendered frame.
 /// </summary>
 public abstract class CharComponent(Character owner, CharComponent.ComponentType type)
 {
@@ -13,7 +13,7 @@ public abstract class CharComponent(Character owner, CharComponent.ComponentType
     public Character Owner { get; } = owner;
     public ComponentType CompType { get; } = type;
 
-    /// <summary>Read by the moving components alone.</summary>
+    /// <summary>Whether the character can move at all. Read only by the moving components.</summary>
     public bool IsActive { get; set; }
 
     public virtual void Init() { }

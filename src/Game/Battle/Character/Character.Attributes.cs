@@ -1,12 +1,12 @@
 namespace DravGame;
 
-/// <summary>What a character does when its numbers change, and the growth that it gains in a match.</summary>
+/// <summary>How a character reacts to changed attributes, and the experience that it gains in a match.</summary>
 public partial class Character
 {
     public VFixedPoint MaxHP => Info[CharacterPropertyType.HPMax];
     public int Level => PropertyComp?.IOLevel ?? 1;
 
-    /// <param name="isSalary">Comes with time and is not shown.</param>
+    /// <param name="isSalary">True for experience that comes with time. It is not shown.</param>
     public void AddExp(int exp, bool isSalary) => PropertyComp?.AddExp(this, exp, isSalary);
 
     public virtual int GetIOExp() => PropertyComp.IOSumExp;
@@ -37,7 +37,7 @@ public partial class Character
         if (Info.UI is { } ui && GetSkillByID(ui.SkillID3) is { } ultimate) IsBigSkillReady = Info.Energy >= ultimate.Info.EnergyPerAtk;
     }
 
-    /// <summary>Nobody falls below the level that was reached when levels become dearer.</summary>
+    /// <summary>Adds the missing experience when levels become dearer, so that the character keeps its level.</summary>
     void OnLevelUpExpCoefChanged()
     {
         if (Engine.MapScript?.GetExpTableItem(CharacterID, Level) is not { } row) return;

@@ -4,10 +4,10 @@ using DravGame.Skill;
 
 namespace DravGame;
 
-/// <summary>How a character comes into a match and goes out of it. Its manager calls these in their order.</summary>
+/// <summary>Creation, spawn and removal of a character. CharacterManager calls these methods in the order in which they stand here.</summary>
 public partial class Character
 {
-    /// <summary>Puts what the character will need into the pools.</summary>
+    /// <summary>Fills the object pools with what the character will need.</summary>
     public static void Preload(int characterID, int poolCount, int skinId)
     {
         if (TableCharacterScriptable.Get()?.GetData(characterID) is not { } row) return;
@@ -17,7 +17,7 @@ public partial class Character
         foreach (TableSkill skill in row.Skills) SkillCondition.Preload(skill.ID, skinId, poolCount);
     }
 
-    /// <summary>Makes a character of the class that its row asks for. Nothing, and a line in the log, without engine or row.</summary>
+    /// <summary>Creates a character of the class that its table row names. Null, with a line in the log, without an engine or a row.</summary>
     public static Character? Create(BattleEngine? engine, in CharacterManager.SpawnInfo spawnInfo, int uid, PlayerInfo? playerInfo)
     {
         if (engine is null)
@@ -98,7 +98,7 @@ public partial class Character
         DyingComp?.Init();
     }
 
-    /// <summary>Those who only watch have no body.</summary>
+    /// <summary>Creates the body that physics queries hit. Spectators have none.</summary>
     public void CreatePhysics(PlayerInfo? playerInfo)
     {
         if (playerInfo is null or { Type: PlayerType.Player or PlayerType.AI }) InternalCreatePhysics();
@@ -111,7 +111,7 @@ public partial class Character
         PhysicsEntity = ScenePhysicsEntity.CreatePhysicsEntity(this, Info.Define.PhysicEntity);
     }
 
-    /// <summary>At its first spawn and at every revival.</summary>
+    /// <summary>Puts the character into the match with full health, at its first spawn and at every revival.</summary>
     public virtual void OnJoinBattle(VInt3 position, VInt3 faceDirection)
     {
         Alive = true;

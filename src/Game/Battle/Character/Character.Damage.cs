@@ -2,7 +2,7 @@ using DravGame.Skill;
 
 namespace DravGame;
 
-/// <summary>What a hit or a healing does to a character. Percentages come from whoever gets the credit for it.</summary>
+/// <summary>Damage and healing of a character. Most bonuses are read from the character who gets the credit: for a summon, its owner.</summary>
 public partial class Character
 {
     public virtual void TakeDamage(Damage damage)
@@ -27,7 +27,7 @@ public partial class Character
     void Show(Damage damage, VFixedPoint change) =>
         this.CallSafely(static (victim, damage, change) => victim.CreateRepresent(damage, change), damage, change);
 
-    /// <summary>The phases in their order; each changes the amount that the next one finds.</summary>
+    /// <summary>Applies the phases of the damage formula in their order. Each phase changes the amount that the next one reads.</summary>
     public void ApplyDamageFormula(ref Damage damage)
     {
         damage.Victim = this;
@@ -61,7 +61,8 @@ public partial class Character
         damage.MarkAsType(DamageType.Sneak);
     }
 
-    /// <summary>The buffs of the one who hit, itself and not its owner, then those of the victim, shields among them.</summary>
+    /// <summary>Lets buffs change the damage: first those of the attacker (a summon's own, not its owner's), then those of the victim, such as
+    /// shields.</summary>
     public static void DamagePhaseBuff(ref Damage damage)
     {
         BuffMgr buffs = damage.Victim.Engine.BuffMgr;

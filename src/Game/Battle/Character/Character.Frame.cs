@@ -4,7 +4,7 @@ using Engine.Physics;
 
 namespace DravGame;
 
-/// <summary>A character's logic frame, and the operations that it gives itself.</summary>
+/// <summary>The logic frame of a character, and the operations that its AI queues for it.</summary>
 public partial class Character
 {
     const float AreaProbe = 100;
@@ -12,13 +12,13 @@ public partial class Character
 
     readonly List<BaseArea> affectAreas = [];
 
-    /// <summary>Copies from the pool, for this frame.</summary>
+    /// <summary>Operations that the AI has queued for the next frame, as copies from the pool.</summary>
     readonly List<PlayerOper> localOperList = [];
 
     /// <summary>Seconds until the character dies by itself; 0 for never.</summary>
     public VFixedPoint LifeTime;
 
-    /// <param name="operList">What its player did in this frame; null for characters without one.</param>
+    /// <param name="operList">Operations of the player in this frame; null for characters without a player.</param>
     public virtual void Update(VFixedPoint dt, List<PlayerOper>? operList)
     {
         if (IsSleep && Alive) return;
@@ -44,10 +44,10 @@ public partial class Character
         SyncPhysics();
     }
 
-    /// <summary>For scripts. Characters walk by operations alone.</summary>
+    /// <summary>Does nothing, since characters walk only by operations. Scripts may call it.</summary>
     public void MoveTo(VInt3 moveDir) { }
 
-    /// <summary>Ends its walk and its casts at once, for an AI that stops steering it.</summary>
+    /// <summary>Ends the walk and all casts of the character at once when an AI stops steering it.</summary>
     public void LetGo()
     {
         RecycleLocalOpers();
@@ -56,7 +56,7 @@ public partial class Character
         SkillComp.ClearCach();
     }
 
-    /// <summary>Queues a copy for this character's next frame, which drops it when its player's operations come.</summary>
+    /// <summary>Queues a copy of an operation for the character's next frame. Operations of the player in that frame replace all queued ones.</summary>
     public void LocalOper(PlayerOper oper)
     {
         PlayerOper copy = CommonPoolManager.Instance.PlayerOperPool.Spawn();
@@ -67,7 +67,7 @@ public partial class Character
     public void LocalMovementOper(MovementOper movement) => LocalOper(movement, null);
     public void LocalWeaponOper(WeaponOper weapon) => LocalOper(null, weapon);
 
-    /// <summary>Called for every operation of a weapon: whoever shoots lets go of a switch.</summary>
+    /// <summary>Called for every operation of a weapon: a character that shoots lets go of its switch.</summary>
     public void OnHandleWeaponOper(WeaponOper weaponOper) => EndOccupyTrigger();
 
     void LocalOper(MovementOper? movement, WeaponOper? weapon)
@@ -97,7 +97,7 @@ public partial class Character
         DyingComp?.Update(dt);
     }
 
-    /// <summary>Enters the areas that it newly stands in, in the order in which they are met, and leaves the others, newest first.</summary>
+    /// <summary>Enters the areas in which the character newly stands, in the order of the query's hits, and leaves the others, newest first.</summary>
     void UpdateAreas()
     {
         (Collider[] colliders, List<BaseArea> areas) = (Engine.Scene.AreaColliders, Engine.Scene.MetAreas);
@@ -113,7 +113,7 @@ public partial class Character
             }
             else if (!area.CharacterList.Contains(this))
             {
-                // The area forgot the character at its death, and it lives again where it fell.
+                // The area dropped the character at its death, and the character was revived on the same spot.
                 area.Exit(this);
                 area.Enter(this);
             }
@@ -128,7 +128,7 @@ public partial class Character
         }
     }
 
-    /// <summary>Some areas keep the dead, but nobody keeps who is gone.</summary>
+    /// <summary>Leaves all areas when the character is removed. Some areas keep the dead, but none may keep a removed character.</summary>
     void LeaveAreas()
     {
         for (int i = affectAreas.Count - 1; i >= 0; i--) affectAreas[i].Live()?.Exit(this);

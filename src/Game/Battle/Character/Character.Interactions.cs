@@ -5,7 +5,7 @@ using DravGame.Framework;
 
 namespace DravGame;
 
-/// <summary>What a character does besides walking and casting: items, switches, fallen team-mates, pushes.</summary>
+/// <summary>What a character does besides walking and casting: items, switches, revival of team-mates, pushes.</summary>
 public partial class Character
 {
     static readonly VFixedPoint endless = VFixedPoint.Create(9999);
@@ -18,7 +18,7 @@ public partial class Character
     public Item? PickingItem => pickingItem;
     public bool IsPickingItem => pickingItem is not null;
 
-    /// <summary>Holds still and holds fire until the item is taken.</summary>
+    /// <summary>Starts to pick up an item. The character can neither walk nor cast until the item is taken.</summary>
     public void StartPickItem(Item item)
     {
         pickingItem = item;
@@ -51,7 +51,7 @@ public partial class Character
     public CharacterInventory? GetBag() =>
         Type == CharacterType.Player ? Engine.MapScript?.GetLogicComponent<GameLogicItemSystem>()?.GetInventory(PlayerIndex) : null;
 
-    /// <summary>The slots for quick use that hold an item of the kind.</summary>
+    /// <summary>Returns how many shortcut slots hold an item of the type.</summary>
     public int GetTotalShortcutItemLevel(eItemType type)
     {
         int count = 0;
@@ -64,7 +64,7 @@ public partial class Character
 
     public bool IsOccupyingTrigger => occupyingTrigger is not null;
 
-    /// <summary>Takes hold of a switch. Once more lets go of it.</summary>
+    /// <summary>Starts to operate a switch. A second call for the same switch lets go of it.</summary>
     public void StartOccupyTrigger(uint triggerAreaId)
     {
         if (Engine.Scene.GetAreaById(triggerAreaId) is not PlayerControllableArea area) return;
@@ -74,19 +74,19 @@ public partial class Character
 
     public void EndOccupyTrigger()
     {
-        // The area may call this method again.
+        // OnEndOccupy may call this method again.
         occupyingTrigger?.OnEndOccupy(this);
         occupyingTrigger = null;
     }
 
-    /// <summary>Fires the switch that the character controls, whichever is named.</summary>
+    /// <summary>Activates the switch that the character controls, whichever switch the id names.</summary>
     public void ActiveTrigger(uint triggerAreaId)
     {
         if (Engine.Scene.GetAreaById(triggerAreaId) is PlayerControllableArea && controllingTrigger?.OnActiveTrigger(this) == true)
             ControllingTrigger = null;
     }
 
-    /// <summary>The switch that the character may fire now.</summary>
+    /// <summary>The switch that the character may activate now; null for none.</summary>
     public PlayerControllableArea? ControllingTrigger
     {
         get => controllingTrigger;
@@ -104,7 +104,7 @@ public partial class Character
     public float GetRevivingPercent() => DyingComp?.GetRevivingPercent() ?? 0;
     public float GetDyingPercent() => DyingComp?.GetDyingPercent() ?? 0;
 
-    /// <summary>Pushed by somebody else, on top of its own speed.</summary>
+    /// <summary>Pushes the character by an outside force, on top of its own speed.</summary>
     public void Push(VInt3 velocity, VFixedPoint time) => BattleUtilities.Push(this, velocity, time, true, true);
 
     /// <summary>Moves the character by a dash or leap of its own, after which it stands for a moment.</summary>
@@ -114,7 +114,7 @@ public partial class Character
         BattleUtilities.Push(this, velocity, time, false, true);
     }
 
-    /// <summary>It may still turn and shoot.</summary>
+    /// <summary>Pushes the character instead of letting it walk. It may still turn and shoot.</summary>
     public void JetPush(VInt3 pushVelocity, VFixedPoint time)
     {
         TurnOnState(CharacterStateType.ForceStopWalk, time);
@@ -123,7 +123,7 @@ public partial class Character
         Velocity = pushVelocity;
     }
 
-    /// <summary>What the player chose at each level that offers a choice; 0 where nothing is chosen yet.</summary>
+    /// <summary>Returns the buffs that the player chose, one for each level that offers a choice; 0 where no choice was made yet.</summary>
     public List<int> GetTalents()
     {
         var chosen = new List<int>();
@@ -139,7 +139,7 @@ public partial class Character
     public int GetAttachedTalentCount() =>
         Engine.MapScript?.GetLogicComponent<GameLogicInBattleTalents>()?.GetAttachedTalentCount(PlayerIndex) ?? 0;
 
-    /// <summary>True when the match is followed from the character's own side.</summary>
+    /// <summary>True when the character is of the same camp as the hero whom this client plays or watches.</summary>
     public bool IsFocuesedCharCamp() => SameCamp(Engine.GetFocusedCharacter());
 
     public void PopupIOScore(int ioScore)
@@ -147,7 +147,7 @@ public partial class Character
         if (Engine.GetFocusedCharacter()?.PlayerIndex == PlayerIndex) Actor.CallSafely(static (actor, score) => actor.PopupIOScore(score), ioScore);
     }
 
-    /// <summary>One line of the match's journal.</summary>
+    /// <summary>Appends one line about the character to a dump of the match.</summary>
     public void Dump(StringBuilder builder)
     {
         builder.Append("\t\t");

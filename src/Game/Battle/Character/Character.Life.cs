@@ -3,27 +3,29 @@ using System.Collections.Generic;
 
 namespace DravGame;
 
-/// <summary>Hit points, and what ends and restores a life.</summary>
+/// <summary>Hit points, death and revival of a character.</summary>
 public partial class Character
 {
-    /// <summary>What killed a character. A fall kills at once, without bleeding out first.</summary>
+    /// <summary>Cause of a death. A fall kills at once; other causes may leave a hero of a survival match dying first.</summary>
     public enum DieType { normal, fall }
 
     const int ProtectionBuff = 27;
 
     VFixedPoint curHP;
 
-    /// <summary>What each player has dealt to this character, less what was healed of it, and when last.</summary>
-    public VFixedPoint[] TakeDamageLog = [], DamageLogTimes = [];
+    /// <summary>Damage that each player has dealt to this character, less what was healed; by player index.</summary>
+    public VFixedPoint[] TakeDamageLog = [];
+    /// <summary>Match time in seconds at which each player last hurt this character; by player index.</summary>
+    public VFixedPoint[] DamageLogTimes = [];
 
-    /// <summary>Called with the dead character and its killer.</summary>
+    /// <summary>Called when the character was killed, with the character and its killer.</summary>
     public Action<Character, Character?>? DieFunc;
 
     public VFixedPoint PreviousHp { get; set; }
 
     public VFixedPoint HpPercent => Share(curHP, MaxHP);
 
-    /// <summary>Always a whole number, and not above <see cref="MaxHP"/>. Those who bleed out keep theirs.</summary>
+    /// <summary>Hit points: a whole number, at most <see cref="MaxHP"/>. They do not change while the hero is dying.</summary>
     public VFixedPoint CurrHP
     {
         get => curHP;
@@ -37,7 +39,7 @@ public partial class Character
         }
     }
 
-    /// <summary>Returns the change that really came of it.</summary>
+    /// <summary>Adds to the hit points and returns the change that was really made.</summary>
     public VFixedPoint InternalChangeHP(VFixedPoint hpChange)
     {
         if (hpChange == VFixedPoint.Zero) return VFixedPoint.Zero;
@@ -66,7 +68,7 @@ public partial class Character
         DamageLogTimes[caster.PlayerIndex] = Engine.Dt * Engine.Ticks;
     }
 
-    /// <summary>Healing takes from every attacker's part in proportion.</summary>
+    /// <summary>Subtracts a healing from the logged damage of all attackers, in proportion to their parts.</summary>
     public void AddHealLog(VFixedPoint hpGain)
     {
         VFixedPoint total = VFixedPoint.Zero;
@@ -80,7 +82,7 @@ public partial class Character
 
     public void OnRemovePlayer(int playerIndex) => TakeDamageLog[playerIndex] = VFixedPoint.Zero;
 
-    /// <summary>Ends the life, or in survival matches lays a player down first while a team-mate still stands.</summary>
+    /// <summary>Kills the character. A player of a survival match is left dying first while a team-mate still stands.</summary>
     public virtual void Die(Character? killer, Damage? damage, DieType dieType)
     {
         if (!Alive || dieType != DieType.fall && NeedCheckDying() && IsSpared(killer)) return;
@@ -107,7 +109,7 @@ public partial class Character
         return true;
     }
 
-    /// <summary>A team-mate has brought it back to its feet.</summary>
+    /// <summary>Called when a team-mate has revived the dying hero.</summary>
     public void OnBeRevive()
     {
         SkillComp.Clear();
@@ -116,7 +118,7 @@ public partial class Character
         FacadeComp.CallSafely(static facade => facade.Clear());
     }
 
-    /// <summary>Called after every revival. Whoever has given the character a buff for good gives it once more.</summary>
+    /// <summary>Called after every revival. Listeners of the CharacterRevive event give the character its permanent buffs again.</summary>
     public void DidRevive()
     {
         Engine.BuffMgr.AddBuff(null, this, ProtectionBuff, ProtectionTime(), 0, false);
@@ -133,7 +135,7 @@ public partial class Character
         if (oldValue > VFixedPoint.Zero) InternalChangeHP(MaxHP * (CurrHP / oldValue) - curHP);
     }
 
-    /// <summary>Hits that are too long ago make no assistant any more.</summary>
+    /// <summary>Forgets hits that are too old to make their dealer an assistant.</summary>
     void UpdateAffectActors(VFixedPoint dt)
     {
         VFixedPoint now = dt * Engine.Ticks;
@@ -143,7 +145,7 @@ public partial class Character
         }
     }
 
-    /// <summary>The last of a team to go down dies with those who lie there already.</summary>
+    /// <summary>True when the hero is left dying instead of being killed. False for the last hero of a team who still stood.</summary>
     bool IsSpared(Character? killer)
     {
         if (IsDying) return !DyingComp!.IsDyingFinish();
@@ -160,7 +162,7 @@ public partial class Character
         SummonOwner?.RemoveSummon(this);
         for (int i = summons.Count - 1; i >= 0; i--)
         {
-            // A summon that dies leaves the list, and may take others with it.
+            // A dying summon leaves this list, and may take other summons with it.
             if (i < summons.Count && summons[i].CurrHP > VFixedPoint.Zero) summons[i].Die(null, null, DieType.normal);
         }
         summons.Clear();
@@ -174,7 +176,7 @@ public partial class Character
         PhysicsEntity?.SetEnable(false);
     }
 
-    /// <summary>Early in a match until the protection of the start ends, then by level.</summary>
+    /// <summary>Seconds of protection after a revival: early in a match until the protection of its start ends, later by level.</summary>
     VFixedPoint ProtectionTime()
     {
         VFixedPoint now = Engine.Dt * Engine.Ticks, start = GameConst.ConstIORefreshDelay.Value;

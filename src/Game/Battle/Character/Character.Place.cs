@@ -2,7 +2,7 @@ using System.Collections.Generic;
 
 namespace DravGame;
 
-/// <summary>Where a character is and where it looks.</summary>
+/// <summary>Position, facing direction and aim of a character.</summary>
 public partial class Character
 {
     static readonly VFixedPoint kneeHeight = VFixedPoint.Create(0.5f);
@@ -20,7 +20,7 @@ public partial class Character
     public VInt3 AreaCheckPos => Position.AddV3Y(areaCheckHeight);
     public VInt3 RightDirection => new(FaceDirection.z, VFixedPoint.Zero, -FaceDirection.x);
 
-    /// <summary>Where the shots of the skill in hand begin.</summary>
+    /// <summary>Start point of the current skill's shots; the character's position when there is no current skill.</summary>
     public VInt3 ThrowPos
     {
         get
@@ -30,14 +30,14 @@ public partial class Character
         }
     }
 
-    /// <summary>Is there at once, on the screen too.</summary>
+    /// <summary>Puts the character and its visible actor at a position at once.</summary>
     public void SetPosition(VInt3 pos)
     {
         Position = pos;
         MoveComp.CallSafely(static (mover, place) => mover.SetPosition(place.vec3), pos);
     }
 
-    /// <summary>Straight up or down is no direction to look in.</summary>
+    /// <summary>Turns the character at once. A vertical direction is ignored, since it has no heading.</summary>
     public virtual void SetFaceDirection(VInt3 dir)
     {
         if (IsStatsActive(CharacterStateType.CannotRotate) || dir.NormalizeXZ() == VInt3.zero) return;
@@ -47,24 +47,25 @@ public partial class Character
     public void SetSkillAimingVector(int slot, VInt3 aimingVector) => skillAimingVectorMap[slot] = aimingVector;
     public VInt3 GetSkillAimingVector(int slot) => skillAimingVectorMap.GetValueOrDefault(slot);
 
-    /// <summary>How far the skill in hand has been charged, 0 to 1.</summary>
+    /// <summary>How far the current skill has been charged, 0 to 1.</summary>
     public float SkilAimTimeRatio => CurrentSkill?.Skill?.Script?.AimTimeRatio.ToFloat ?? 0;
 
     public bool IsLockDirection { get; private set; }
     public int LockSkillSlot { get; private set; }
     public VInt3 LockDirection { get; private set; }
 
-    /// <summary>The whole opening of the cone, in radians.</summary>
+    /// <summary>Angle of the aiming cone from edge to edge, in radians.</summary>
     public VFixedPoint LockAngle { get; private set; } = FMath.Pi;
 
-    /// <summary>Holds the aim of one skill within a cone.</summary>
+    /// <summary>Restricts the aim of one skill to a cone.</summary>
     public void LockCharacterDirection(int skillSlot, VInt3 direction, VFixedPoint angle) =>
         (IsLockDirection, LockSkillSlot, LockDirection, LockAngle) = (true, skillSlot, direction, angle);
 
     public void UnlockCharacterDirection() =>
         (IsLockDirection, LockSkillSlot, LockDirection, LockAngle) = (false, 0, VInt3.zero, FMath.Pi);
 
-    /// <summary>Where a skill's stick may point: within the cone of a lock, at its nearer edge when outside.</summary>
+    /// <summary>Returns the direction in which a skill may aim: that of its stick, or the nearer edge of the aiming cone when the stick points outside
+    /// it.</summary>
     public VInt3 CorrectJoystickDir(VInt3 dir, int skillSlot)
     {
         if (IsStatsActive(CharacterStateType.CannotRotate)) return FaceDirection;

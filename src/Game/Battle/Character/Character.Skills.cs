@@ -2,7 +2,7 @@ using DravGame.Skill;
 
 namespace DravGame;
 
-/// <summary>What others ask of a character's skills and buffs.</summary>
+/// <summary>Access to a character's skills and buffs for other classes.</summary>
 public partial class Character
 {
     public SkillCondition? CurrentSkill => SkillComp?.CurrentSkill;
@@ -16,13 +16,13 @@ public partial class Character
     public void ExchangeSkill(int slotA, int slotB) => SkillComp?.ExchangeSkill(slotA, slotB);
     public bool DetachSkill(int slot) => SkillComp?.DetachSkillBySlot(slot) ?? false;
 
-    /// <param name="clearCD">Else a running cool-down runs on.</param>
+    /// <param name="clearCD">True to fill up all skills; false to let running cool-downs go on.</param>
     public void ResetAllSkills(bool clearCD) => SkillComp?.ResetAllSkills(clearCD);
 
     public void ReloadAllSkills() => SkillComp?.ReloadAllSkills();
 
     public void Addbuff(BuffInstance buff) => SkillComp?.Addbuff(buff);
 
-    /// <summary>The newest with that id, also a finished one.</summary>
+    /// <summary>Returns the newest buff with that id, even a finished one; null for none.</summary>
     public BuffInstance? FindBuff(int buffID) => SkillComp?.FindBuff(buffID);
 }

@@ -4,12 +4,12 @@ public partial class Character
 {
     public CharacterStates BuffStates { get; private set; } = null!;
 
-    /// <summary>One bit for each state that is on. Mostly none is, and a frame has hundreds to ask.</summary>
+    /// <summary>One bit for each state that is on. Saves hundreds of look-ups a frame, since mostly no state is on.</summary>
     ulong activeStates;
 
     public bool IsStatsActive(CharacterStateType type) => (activeStates >> (int)type & 1) != 0;
 
-    /// <param name="time">Seconds; below zero for good.</param>
+    /// <param name="time">Seconds; below zero for an unlimited time.</param>
     public void TurnOnState(CharacterStateType type, VFixedPoint time) => BuffStates[(int)type].TurnOnState(time);
 
     public void TurnOffState(CharacterStateType type)
@@ -22,14 +22,14 @@ public partial class Character
         for (int i = 0; activeStates >> i != 0; i++) TurnOffState((CharacterStateType)i);
     }
 
-    /// <summary>Told by the states themselves.</summary>
+    /// <summary>Called by the states when they turn on or off.</summary>
     internal void OnStateChange(CharacterStateType type, bool isOn)
     {
         ulong bit = 1UL << (int)type;
         activeStates = isOn ? activeStates | bit : activeStates & ~bit;
     }
 
-    /// <summary>One that turns on a later one is followed by it in the same frame.</summary>
+    /// <summary>Updates the active states in the order of their types. A later state that an earlier one turns on is updated in the same frame.</summary>
     void UpdateStates(VFixedPoint dt)
     {
         for (int i = 0; activeStates >> i != 0; i++)

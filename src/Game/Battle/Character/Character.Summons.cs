@@ -2,17 +2,17 @@ using System.Collections.Generic;
 
 namespace DravGame;
 
-/// <summary>The characters that a character puts up.</summary>
+/// <summary>The summons of a character: other characters that it has put into the match.</summary>
 public partial class Character
 {
     readonly List<Character> summons = [];
 
     public Character? SummonOwner { get; set; }
 
-    /// <summary>For a summon: whoever sees its owner sees it.</summary>
+    /// <summary>True for a summon that is visible to all who see its owner.</summary>
     public bool InheritHostSight { get; set; }
 
-    /// <summary>The list itself, oldest first.</summary>
+    /// <summary>Returns the list itself, not a copy; oldest summon first.</summary>
     public List<Character> GetSummons() => summons;
 
     public void AddSummon(Character? summon)
@@ -39,7 +39,7 @@ public partial class Character
         return count;
     }
 
-    /// <summary>Counted among those of that class, oldest first.</summary>
+    /// <summary>Returns the summon with that index among those of the class, oldest first; null when there are fewer.</summary>
     public T? GetSummon<T>(int index) where T : Character
     {
         for (int i = 0; i < summons.Count; i++)
@@ -52,7 +52,7 @@ public partial class Character
     public T? CreateSummon<T>(int id, CharacterType type, bool inheritHostSight) where T : Character =>
         CreateSummon<T>(id, Position, FaceDirection, type, inheritHostSight);
 
-    /// <summary>Null when its row asks for another class; the summon is there all the same.</summary>
+    /// <summary>Spawns a summon. Null when its table row names another class than <typeparamref name="T"/>; the summon is in the match all the same.</summary>
     public T? CreateSummon<T>(int id, VInt3 position, VInt3 forward, CharacterType type, bool inheritHostSight) where T : Character =>
         Engine.CharacterMgr.Spawn(new CharacterManager.SpawnInfo
         {

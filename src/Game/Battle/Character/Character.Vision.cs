@@ -1,6 +1,6 @@
 namespace DravGame;
 
-/// <summary>How far a character sees, who may aim at it, and the grass it stands in.</summary>
+/// <summary>Vision of a character, who may see and aim at it, and the grass in which it stands.</summary>
 public partial class Character
 {
     static readonly VFixedPoint nearby = VFixedPoint.Create(25);
@@ -8,7 +8,7 @@ public partial class Character
     VFixedPoint range;
     bool isCrouch;
 
-    /// <summary>Read as it is at this time of the day, set as it is by day.</summary>
+    /// <summary>Vision range in units. Set as it is by day, read as it is at the current time of day.</summary>
     public VFixedPoint VRange
     {
         get
@@ -32,7 +32,7 @@ public partial class Character
         }
     }
 
-    /// <summary>Visible to whoever plays or watches at this client.</summary>
+    /// <summary>True when the hero whom this client plays or watches sees the character, or when there is no such hero.</summary>
     public bool IsVisible => Engine.GetFocusedCharacter() is not { } viewer || Engine.VisionMgr.IsInSight(viewer, this);
 
     public bool IsForceVisible => Engine.GetFocusedCharacter() is { } viewer && IsForceVisibleTo(viewer);
@@ -45,7 +45,7 @@ public partial class Character
         set => grassBuffState!.IsInGrass = value;
     }
 
-    /// <summary>Patches with one number hide together; -1 for none.</summary>
+    /// <summary>Number of the grass patch in which the character stands; -1 for none. Patches with the same number count as one.</summary>
     public int GrassID
     {
         get => grassBuffState!.grassID;
@@ -64,7 +64,7 @@ public partial class Character
         return !IsInGrass || other.CanSeeGrass(GrassID);
     }
 
-    /// <summary>A summon and its owner see into each other's grass.</summary>
+    /// <summary>True when the character can see into a grass patch: the one in which it stands itself, or its owner, or one of its summons.</summary>
     public bool CanSeeGrass(int grassId)
     {
         if (GrassID == grassId || SummonOwner?.GrassID == grassId) return true;
@@ -75,13 +75,13 @@ public partial class Character
         return false;
     }
 
-    /// <summary>Shows the range as it is now.</summary>
+    /// <summary>Shows the current vision range on the screen.</summary>
     public void RebuildVRange() => UpdateFOWRevealerRange(VRange);
 
     public void UpdateFOWRevealerRange(VFixedPoint range) =>
         Actor.CallSafely(static (actor, range) => actor.SetFOWRange(range < VFixedPoint.One ? 0 : range.ToFloat), range);
 
-    /// <summary>How much of a transparent character is left to see.</summary>
+    /// <summary>Opacity with which this client shows the character while it is transparent, 0 to 1.</summary>
     public float CalculateTransparentStrenght()
     {
         if (Engine.GetFocusedCharacter() is not { } viewer) return 0;
@@ -90,7 +90,7 @@ public partial class Character
 
     void OnVisionChanged()
     {
-        // These states own the range while they last.
+        // The states Blind and ControlVRange set the range while they last.
         if (IsStatsActive(CharacterStateType.Blind) || IsStatsActive(CharacterStateType.ControlVRange)) return;
         range = Info[CharacterPropertyType.VRange];
         RebuildVRange();

@@ -3,15 +3,18 @@ using DravGame.Physics;
 namespace DravGame;
 
 /// <summary>
-/// Whatever lives, shoots or is shot at in a match: heroes, monsters, and what they put up. Its components do its
-/// work; the engine runs it once a logic frame.
+/// Any unit that lives, shoots or can be shot at in a match: heroes, monsters, and what they summon. Its components do its
+/// work; the engine updates it once a logic frame.
 /// </summary>
 public partial class Character : Entity
 {
-    // Of walking: knee height, half a body's width, a hair, and the cosine of the steepest ground.
+    /// <summary>Height of the knees, at which a walking character looks for obstacles; in units.</summary>
     public static readonly VFixedPoint H0 = VFixedPoint.Create(0.51f);
+    /// <summary>Half the width of a body, in units.</summary>
     public static readonly VFixedPoint E0 = VFixedPoint.Create(0.3f);
+    /// <summary>Tolerance of lengths while walking, in units.</summary>
     public static readonly VFixedPoint Epsilon = VFixedPoint.Create(0.01f);
+    /// <summary>Cosine of the steepest slope on which a character can walk.</summary>
     public static readonly VFixedPoint CosTheta0 = VFixedPoint.Create(0.7f);
     public static readonly VFixedPoint g = VFixedPoint.Create(20);
     public static readonly VFixedPoint MoveDisplacementThreshold = VFixedPoint.Create(0.1f);
@@ -20,27 +23,31 @@ public partial class Character : Entity
     public static readonly VFixedPoint Height = VFixedPoint.Create(2);
     public static readonly VFixedPoint EyeHeight = VFixedPoint.Create(1.5f);
 
-    /// <summary>Seconds for which a hit makes an assistant.</summary>
+    /// <summary>Seconds for which a hit makes its dealer an assistant in a kill.</summary>
     public static readonly VFixedPoint AssistantKeepTime = VFixedPoint.Create(12);
 
-    /// <summary>The slots at hand; in those behind lies what is set aside, and what items do.</summary>
-    public const int MainSkillSlot = 1, LastHandSlot = 4;
+    /// <summary>Slot of the main weapon.</summary>
+    public const int MainSkillSlot = 1;
+    /// <summary>Last of the slots that the player can use. Higher slots hold skills that are set aside, and the skills of items.</summary>
+    public const int LastHandSlot = 4;
 
     public const int ItemSkillSlotStart = 42;
 
-    /// <summary>Key on the blackboard for how far the player's finger is out on a skill's stick. Cues make a sound of it.</summary>
+    /// <summary>Blackboard key of the distance that the player's finger has moved on a skill's stick. Sound cues read it.</summary>
     public const string JoystickSpeed = "WeaponJoyStickSpeed";
 
-    /// <summary>The links of the manager's chain.</summary>
-    public Character? NextCharacter, LastCharacter;
+    /// <summary>Next character in the manager's chain; null for the last.</summary>
+    public Character? NextCharacter;
+    /// <summary>Previous character in the manager's chain; null for the first.</summary>
+    public Character? LastCharacter;
 
-    /// <summary>Shared with its skills, its AI and its cues.</summary>
+    /// <summary>Values that the character shares with its skills, its AI and its cues.</summary>
     public Blackboard Blackboard { get; } = new("Actor");
 
-    /// <summary>Unique in the match.</summary>
+    /// <summary>Number of the character, unique in the match.</summary>
     public int CharacterIndex { get; set; }
 
-    /// <summary>-1 for characters without a player.</summary>
+    /// <summary>Index of the player whose hero this is; -1 for characters without a player.</summary>
     public int PlayerIndex { get; set; }
 
     public int CharacterID { get; set; }
@@ -49,7 +56,7 @@ public partial class Character : Entity
     public int Camp { get; set; }
     public bool Alive { get; set; }
 
-    /// <summary>Empty for characters without a player.</summary>
+    /// <summary>Name of the player; empty for characters without a player.</summary>
     public string CharacterName { get; set; } = "";
 
     public int[] GeniusList { get; set; } = PlayerInfo.EmptyGenius;
@@ -70,43 +77,46 @@ public partial class Character : Entity
     public HudComponent HudComp = null!;
     public EffectComponent EffectComp = null!;
 
-    /// <summary>This one and the next are there only for players in survival matches.</summary>
+    /// <summary>Null except for players in survival matches.</summary>
     public OutOfBattleCheckComponent? OutOfBattleCheckComp;
 
+    /// <summary>Null except for players in survival matches.</summary>
     public DyingComponent? DyingComp;
 
-    /// <summary>Plays the character while the computer does.</summary>
+    /// <summary>The AI that plays the character; null while none does.</summary>
     public BtBaseAI? BtAI;
 
     public bool IsHangUpAI;
 
-    /// <summary>The ultimate may be cast.</summary>
+    /// <summary>True when the hero has enough energy for the ultimate skill.</summary>
     public bool IsBigSkillReady { get; set; }
 
-    /// <summary>A sleeper skips its frames while it lives.</summary>
+    /// <summary>Whether the character skips its logic frames while it lives.</summary>
     public bool IsSleep { get; set; }
 
     public VFixedPoint MoveSpeed, RealMoveSpeed, RotateSpeed;
 
-    /// <summary>Written by the moving component.</summary>
     public bool IsFalling, IsOnGround, IsForceStopWalking;
 
     public bool IsWalking => MoveComp.IsWalking;
     public VFixedPoint HeightToGround;
     public VInt3 CrouchDir;
 
-    /// <summary>Where the stick of the skill in hand points, and whether it is out far enough to count.</summary>
+    /// <summary>Aim of the current skill, as the displacement from the character to the aimed point.</summary>
     public VInt3 AimingVector;
 
     public VInt3 SkillCastDir = VInt3.forward;
-    public bool IsAiming, IsValidDrag, IsLockHeadShot;
+    public bool IsAiming;
+    /// <summary>True when the stick of the current skill is out far enough to count.</summary>
+    public bool IsValidDrag;
+    public bool IsLockHeadShot;
 
-    /// <summary>This client plays or watches it.</summary>
+    /// <summary>True for the hero whom this client plays or watches.</summary>
     public bool IsMainChar => PlayerIndex == Engine.MyPlayerIndex;
 
-    /// <summary>Nobody has hurt it for a while, and it nobody.</summary>
+    /// <summary>True when the hero has neither dealt nor taken damage for a while. Always true outside survival matches.</summary>
     public bool IsOutOfBattle => OutOfBattleCheckComp?.IsOutOfBattle ?? true;
 
-    /// <summary>Down, and bleeding out.</summary>
+    /// <summary>True while the hero is down, but can still be revived by a team-mate.</summary>
     public bool IsDying => DyingComp?.IsDying ?? false;
 }

@@ -2,16 +2,16 @@ using System;
 
 namespace DravGame;
 
-/// <summary>From the script column of a character's row to its class.</summary>
+/// <summary>Creates characters of the class that the script column of their table row names.</summary>
 public static class CharacterCategoryTypeExtension
 {
     static readonly Func<Character>?[] constructors = Array.ConvertAll(Enum.GetValues<CharacterScriptType>(), ConstructorOf);
 
-    /// <summary>Null for the values that are no kind of character.</summary>
+    /// <summary>Null for None and Count, which name no class.</summary>
     public static Character? CreateImplmention(this CharacterScriptType type) =>
         (uint)type < (uint)constructors.Length ? constructors[(int)type]?.Invoke() : null;
 
-    /// <summary>The class bears the name of the value. Whatever needs no class of its own is a plain summon.</summary>
+    /// <summary>Returns the constructor of the class that is named like the value. Values without a class of their own make a plain summon.</summary>
     static Func<Character>? ConstructorOf(CharacterScriptType type)
     {
         if (type is CharacterScriptType.None or CharacterScriptType.Count) return null;

@@ -1,6 +1,6 @@
 namespace DravGame;
 
-/// <summary>Characters in the order in which the engine runs them, newest first, linked through themselves.</summary>
+/// <summary>A linked list of characters in the order in which the engine updates them, newest first. The links are fields of the characters.</summary>
 public sealed class CharacterChain
 {
     public Character? Head { get; set; }
@@ -19,7 +19,7 @@ public sealed class CharacterChain
         Head = character;
     }
 
-    /// <summary>Does nothing for a character that is in no chain.</summary>
+    /// <summary>Removes a character from the chain. Does nothing when the character is in no chain.</summary>
     public void Remove(Character character)
     {
         if (character is { NextCharacter: null, LastCharacter: null } && character != Head) return;
@@ -44,7 +44,7 @@ public sealed class CharacterChain
 
     public Walk GetEnumerator() => new(this);
 
-    /// <summary>Looks for the next one only when it is wanted, so that whoever joins or leaves meanwhile counts.</summary>
+    /// <summary>Enumerator that looks up the next character only when it is asked for, so that characters may join or leave during the loop.</summary>
     public struct Walk(CharacterChain chain)
     {
         Character? current;

@@ -3,8 +3,8 @@ using System.Collections.Generic;
 namespace DravGame;
 
 /// <summary>
-/// What a player carries, in one list: three shortcuts, a slot for a rune stone of each colour, and behind them the bag, which
-/// has no gaps.
+/// The items of a player in one list: three shortcuts, a slot for a rune stone of each colour, and then the bag, which has no
+/// gaps.
 /// </summary>
 public sealed class CharacterInventory
 {
@@ -23,14 +23,14 @@ public sealed class CharacterInventory
 
     public int PlayerIndex { get; }
 
-    /// <summary>Slots and what is in the bag.</summary>
+    /// <summary>Number of all slots, empty ones included, and of the items in the bag.</summary>
     public int Count => items.Count;
 
     public bool IsValidIndex(int index) => (uint)index < (uint)items.Count;
     public bool IsEquipSlot(int slot) => slot is >= equipSlotBegin and < equipSlotEnd;
     public Item? GetItem(int index) => IsValidIndex(index) ? items[index] : null;
 
-    /// <summary>The first of that kind, or -1.</summary>
+    /// <summary>Returns the index of the first item with that table id, or -1.</summary>
     public int FindItem(int id)
     {
         for (int i = 0; i < items.Count; i++)
@@ -42,10 +42,10 @@ public sealed class CharacterInventory
 
     public bool HasItem(int id) => FindItem(id) != None;
 
-    /// <summary>Where this very item is, or -1.</summary>
+    /// <summary>Returns the index of this very item, or -1.</summary>
     public int GetItemIndex(Item item) => items.IndexOf(item);
 
-    /// <summary>Of all rune stones worn together.</summary>
+    /// <summary>Returns the sum of the levels of all equipped rune stones.</summary>
     public int GetTotalEquipLevel()
     {
         int sum = 0;
@@ -53,7 +53,7 @@ public sealed class CharacterInventory
         return sum;
     }
 
-    /// <param name="definedSlot">A colour, from 1 on.</param>
+    /// <param name="definedSlot">Colour of the stone, counted from 1.</param>
     public Item? GetEquipedStoneByColor(int definedSlot) => GetItem(SlotOf(definedSlot));
 
     public bool IsEquiped(Item? item)
@@ -63,8 +63,8 @@ public sealed class CharacterInventory
         return false;
     }
 
-    /// <summary>Puts it where it is of most use. One that stacks adds its uses to what is there.</summary>
-    /// <returns>Its place.</returns>
+    /// <summary>Equips an item or puts it into a shortcut if possible, else into the bag. A stackable item adds its uses to one of its kind.</summary>
+    /// <returns>Index of the item.</returns>
     public int AddItem(Item item)
     {
         if (item.Info.CanStack && FindItem(item.Info.ID) is >= 0 and int same)
@@ -78,8 +78,8 @@ public sealed class CharacterInventory
         return items.Count - 1;
     }
 
-    /// <summary>Wears a stone whose colour is free, or that is a better one of the same sort.</summary>
-    /// <returns>Its place, or -1.</returns>
+    /// <summary>Equips a rune stone if the slot of its colour is free or holds a stone of the same sort with a lower level.</summary>
+    /// <returns>The slot, or -1 when the stone was not equipped.</returns>
     public int TryAddEquip(Item item)
     {
         if (!HasColour(item)) return None;
@@ -96,7 +96,7 @@ public sealed class CharacterInventory
         return slot;
     }
 
-    /// <returns>Its place, or -1.</returns>
+    /// <returns>The shortcut that the item has taken, or -1 when all are taken.</returns>
     public int TryAddShortcut(Item item)
     {
         for (int i = 0; i < NumShortcutSlots; i++)
@@ -108,7 +108,7 @@ public sealed class CharacterInventory
         return None;
     }
 
-    /// <summary>Wears a stone that is in the bag; the one worn before takes its place there.</summary>
+    /// <summary>Equips a rune stone from the bag. The stone that was worn before takes its place in the bag.</summary>
     public bool Equip(Item? item)
     {
         if (item is null)
@@ -151,13 +151,13 @@ public sealed class CharacterInventory
         return true;
     }
 
-    /// <summary>The next of the bag moves up into an emptied shortcut.</summary>
+    /// <summary>Fills an emptied shortcut with an item from the bag.</summary>
     public void AutoSelectShortcut(int shortcutIndex, int itemId)
     {
         if (GetBestAutoShortcutIndex(itemId) is >= 0 and int best) Swap(shortcutIndex, best);
     }
 
-    /// <summary>Another of the same kind, else any that can be used; -1 for none.</summary>
+    /// <summary>Returns the index of another item with that table id in the bag, else of the first usable item; -1 for none.</summary>
     public int GetBestAutoShortcutIndex(int itemId)
     {
         int any = None;

@@ -1,6 +1,6 @@
 namespace DravGame;
 
-/// <summary>Players who come, go, or take another hero.</summary>
+/// <summary>Players who join, leave or change their hero.</summary>
 public sealed partial class CharacterManager
 {
     const int HangUpLevel = 2;
@@ -32,7 +32,7 @@ public sealed partial class CharacterManager
         players[playerIndex] = null;
     }
 
-    /// <summary>The new hero stands where the old one stood.</summary>
+    /// <summary>Replaces the hero of a player. The new hero stands where the old one stood.</summary>
     public Character? UpdatePlayerInfo(PlayerInfo info)
     {
         if ((uint)info.PlayerIndex >= (uint)players.Length) return null;

@@ -4,7 +4,7 @@ using System.Text;
 
 namespace DravGame;
 
-/// <summary>Who is where in a match. What is not there is nothing, and never a failure.</summary>
+/// <summary>Look-ups of characters and players. They return null when nothing is found.</summary>
 public sealed partial class CharacterManager
 {
     public Character? GetCharacter(int characterIndex) => allCharacters.GetValueOrDefault(characterIndex);
@@ -27,7 +27,7 @@ public sealed partial class CharacterManager
 
     public List<Character>? GetCharactersByCamp(int camp) => (uint)camp < (uint)campLists.Length ? campLists[camp] : null;
 
-    /// <summary>The character has another player beside it.</summary>
+    /// <summary>True when the character's camp has more than one hero.</summary>
     public bool IsExistTeam(Character? character)
     {
         if (character is null || GetCharactersByCamp(character.Camp) is not { } team) return false;

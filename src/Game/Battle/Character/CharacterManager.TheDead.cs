@@ -2,23 +2,23 @@ using System.Collections.Generic;
 
 namespace DravGame;
 
-/// <summary>The dead wait: for their revival, for their removal, or for nothing.</summary>
+/// <summary>The dead of a match, who wait for their revival or their removal.</summary>
 public sealed partial class CharacterManager
 {
     public sealed class WaitingCharacterSet
     {
         public Character Target = null!;
 
-        /// <summary>Seconds left.</summary>
+        /// <summary>Seconds until the revival or removal.</summary>
         public VFixedPoint CountDown;
 
-        /// <summary>The logic frame of the death, which does not count.</summary>
+        /// <summary>Logic frame of the death. The countdown begins with the next frame.</summary>
         public int TickStamp;
     }
 
     readonly List<WaitingCharacterSet> reviveList = [], recycleList = [];
 
-    /// <summary>Might live again, but the mode does not let them.</summary>
+    /// <summary>Dead heroes whom the rules of the mode do not revive.</summary>
     readonly List<Character> corpseList = [];
 
     public void ReviveCharacter(Character character)
@@ -28,13 +28,13 @@ public sealed partial class CharacterManager
         character.DidRevive();
     }
 
-    /// <summary>Makes a pending revival due.</summary>
+    /// <summary>Ends the wait of a player for the revival.</summary>
     public void RevivePlayer(int playerIndex)
     {
         if (FindWaiting(playerIndex) is { } waiting) waiting.CountDown = VFixedPoint.Zero;
     }
 
-    /// <summary>-1 when the player is not waiting.</summary>
+    /// <summary>Returns the seconds until the player's revival; -1 when the player is not waiting.</summary>
     public VFixedPoint GetRemainReviveTime(int playerIndex) => FindWaiting(playerIndex)?.CountDown ?? VFixedPoint.Create(-1);
 
     public static bool ListContains(List<WaitingCharacterSet> list, Character target)

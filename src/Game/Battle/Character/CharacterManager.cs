@@ -13,7 +13,7 @@ public sealed partial class CharacterManager : BattleSystemBase
         public int Id;
         public int Camp;
 
-        /// <summary>The character that summons it; 0 for none.</summary>
+        /// <summary>Index of the character that summons the new one; 0 for none.</summary>
         public int HostIndex;
 
         public bool InheritHostSight;
@@ -23,13 +23,13 @@ public sealed partial class CharacterManager : BattleSystemBase
         public VInt3 Forward;
     }
 
-    /// <summary>In the order in which the engine runs them; shields and virtual characters are not run.</summary>
+    /// <summary>Types of the characters that the engine updates, in this order. Shields and virtual characters are not updated.</summary>
     static readonly CharacterType[] chainOrder = [CharacterType.Player, CharacterType.Summon, CharacterType.Monster];
 
     readonly Dictionary<int, Character> allCharacters = [];
     readonly CharacterChain[] characterChains = ZolvUtils.FillArray<CharacterChain>(Enum.GetValues<CharacterType>().Length);
 
-    /// <summary>By player index.</summary>
+    /// <summary>Data of the players, by player index.</summary>
     PlayerInfo?[] playerInfos = [];
 
     Character?[] players = [];
@@ -51,7 +51,7 @@ public sealed partial class CharacterManager : BattleSystemBase
         BattleEvents.InBattleDayNightSwitch.Register(OnDayNightSwitch);
     }
 
-    /// <summary>Once, when every system is ready: the heroes of the players enter.</summary>
+    /// <summary>Spawns the heroes of all players. Called once, when every system is ready.</summary>
     public void OnAllSystemInited()
     {
         for (int i = 0; i < playerInfos.Length; i++)
@@ -104,7 +104,7 @@ public sealed partial class CharacterManager : BattleSystemBase
 
     public int GenCharacterUid() => ++nextUid;
 
-    /// <summary>The dead character itself is gone from every list afterwards.</summary>
+    /// <summary>Removes a character from the match and from every list.</summary>
     public void InternalRemoveCharacter(Character character)
     {
         if (GetCharacter(character.CharacterIndex) != character) MDebug.LogError("RemoveCharacter character index vital Error!");
@@ -132,7 +132,7 @@ public sealed partial class CharacterManager : BattleSystemBase
         UpdateCharacterChains();
     }
 
-    /// <summary>The chain of all is no list of its own: it runs through the others.</summary>
+    /// <summary>Links the chains of the types into the chain of all characters, which has no links of its own.</summary>
     void UpdateCharacterChains()
     {
         CharacterChain all = GetCharacterChain(CharacterType.All);

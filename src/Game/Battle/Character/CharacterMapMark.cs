@@ -1,6 +1,6 @@
 namespace DravGame;
 
-/// <summary>The place on the map that a player shows to the team.</summary>
+/// <summary>A place on the map that a player has marked for the team.</summary>
 public sealed class CharacterMapMark
 {
     public enum MarkState { Disable, Enable }
@@ -11,12 +11,12 @@ public sealed class CharacterMapMark
     public Vec3 Pos;
     public MarkState curState = MarkState.Disable;
 
-    /// <summary>The arrow that the small map drew for it; -1 for none.</summary>
+    /// <summary>Number of the mark's arrow on the small map; -1 for none.</summary>
     public int ArrowID = -1;
 
     public bool isActive() => curState == MarkState.Enable;
 
-    /// <summary>Another player sent this. What is cut short, or names no place, changes nothing.</summary>
+    /// <summary>Reads a mark that another player has sent. Truncated data, or a position that is not finite, changes nothing.</summary>
     public void Deserialize(byte[] data)
     {
         using RecyclableStreamReader reader = RecyclableStreamReader.Create(data);
@@ -32,7 +32,7 @@ public sealed class CharacterMapMark
         curState = state;
     }
 
-    /// <summary>Takes the next colour of the map. Who marks when all are gone stays white.</summary>
+    /// <summary>Takes the next free colour of the map. The mark stays white when all are taken.</summary>
     public void RoundColor()
     {
         if (MapDataHolder.Instance.Live()?.MapMarkColors is not { Count: > 0 } colours) return;

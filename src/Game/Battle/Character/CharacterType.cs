@@ -1,6 +1,6 @@
 namespace DravGame;
 
-/// <summary>What a character is spawned as.</summary>
+/// <summary>The role in which a character is spawned.</summary>
 public enum CharacterType
 {
     All,

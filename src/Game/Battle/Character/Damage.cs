@@ -2,37 +2,37 @@ using System.Text;
 
 namespace DravGame;
 
-/// <summary>One hit, or one healing when its amount is below zero. Whoever uses a record again sets all of it again.</summary>
+/// <summary>One hit, or one healing when the amount is below zero. Records are reused: set all members, or call <see cref="Reset"/> first.</summary>
 public sealed class Damage
 {
-    /// <summary>What is still to be applied; every phase of the formula changes it.</summary>
+    /// <summary>Damage that is still to be applied. Every phase of the damage formula changes it.</summary>
     public VFixedPoint Amount;
 
-    /// <summary>What shields have taken of it.</summary>
+    /// <summary>Part of the damage that shields have absorbed.</summary>
     public VFixedPoint AmountBeenShield;
 
-    /// <summary>Who dealt it; a summon stands here itself, not its owner.</summary>
+    /// <summary>The character that dealt the damage. A summon stands here itself, not its owner.</summary>
     public Character? Caster;
 
     public Character Victim = null!;
     public bool IgnoreShieldBuff;
     public bool IsCritical;
 
-    /// <summary>A hit on the head.</summary>
+    /// <summary>True for a hit on the head.</summary>
     public bool IsVital;
 
-    /// <summary>0 or less when no skill dealt it.</summary>
+    /// <summary>Skill that dealt the damage; 0 or less for none.</summary>
     public int SkillID;
 
-    /// <summary>0 or less when no buff dealt it.</summary>
+    /// <summary>Buff that dealt the damage; 0 or less for none.</summary>
     public int BuffID;
 
     public VFixedPoint DamageRange;
 
-    /// <summary>How its number looks; 0 leaves that to the buff or skill.</summary>
+    /// <summary>Style of the damage number on the screen; 0 for the style of the buff or skill.</summary>
     public int PopupId;
 
-    /// <summary>Shows its number however short ago the last one was.</summary>
+    /// <summary>Whether to show the damage number however soon it follows the last one.</summary>
     public bool IgnorePopupCd;
 
     public DamageType type;
@@ -40,10 +40,10 @@ public sealed class Damage
     public VFixedPoint TotalAmount => Amount + AmountBeenShield;
     public bool IsHeal => Amount < VFixedPoint.Zero;
 
-    /// <summary>Who gets the credit: the owner of a summon.</summary>
+    /// <summary>Returns the character that gets the credit: for a summon, its owner.</summary>
     public Character? GetCaster() => Caster?.SummonOwner ?? Caster;
 
-    /// <summary>Takes at most this much off.</summary>
+    /// <summary>Lets a shield absorb the damage, up to an amount.</summary>
     public void Shield(VFixedPoint shieldAmount)
     {
         VFixedPoint absorbed = FMath.Min(Amount, shieldAmount);
@@ -51,10 +51,10 @@ public sealed class Damage
         AmountBeenShield += absorbed;
     }
 
-    /// <summary>For whoever needs it after the hit, when the record may be used again.</summary>
+    /// <summary>Returns a copy for use after the hit, when this record may be reused.</summary>
     public Damage Copy() => (Damage)MemberwiseClone();
 
-    /// <summary>Makes it as good as new.</summary>
+    /// <summary>Clears all members before the record is reused.</summary>
     public void Reset()
     {
         Amount = AmountBeenShield = DamageRange = VFixedPoint.Zero;

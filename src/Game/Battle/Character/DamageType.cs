@@ -2,7 +2,7 @@ using System;
 
 namespace DravGame;
 
-/// <summary>Kinds of damage; one damage may be several.</summary>
+/// <summary>Kinds of damage. One hit can be of several kinds.</summary>
 [Flags]
 public enum DamageType
 {

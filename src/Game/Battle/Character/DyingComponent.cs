@@ -3,8 +3,8 @@ using System;
 namespace DravGame;
 
 /// <summary>
-/// A hero of a survival team that is down but not dead: it bleeds out unless a team-mate stays with it for a while.
-/// Each revival that is begun, finished or not, makes the next times harder.
+/// Dying state of a hero in a survival team: the hero dies after some time unless a team-mate stays with it and revives it.
+/// Each revival that was started, finished or not, makes the next ones harder.
 /// </summary>
 public sealed class DyingComponent : CharComponent
 {
@@ -15,7 +15,7 @@ public sealed class DyingComponent : CharComponent
 
     static readonly VFixedPoint None = VFixedPoint.Create(-1);
 
-    /// <summary>Holds the team-mate until the revival ends.</summary>
+    /// <summary>Seconds for which a reviving team-mate is held. Longer than any revival, since the end of the revival releases the team-mate.</summary>
     static readonly VFixedPoint ReviverHeldTime = VFixedPoint.Create(9999);
 
     readonly int dyingBuffID = GameConst.DyingBuffId.Whole;
@@ -36,12 +36,12 @@ public sealed class DyingComponent : CharComponent
     public bool IsDying { get; set; }
     public bool IsBeReviving => reviveMePlayer is not null;
 
-    /// <summary>Nobody who stands can be helped up: it would cost most of the health.</summary>
+    /// <summary>True when a team-mate can start to revive the hero. A standing hero must not be revived: it would lose most of its health.</summary>
     public bool AwaitsHelp => IsDying && Owner.Alive && !IsBeReviving;
 
     public int RevivedCount => revivedCount;
 
-    /// <summary>-1 while the hero stands.</summary>
+    /// <summary>Returns the seconds until the hero dies; -1 when it is not dying.</summary>
     public VFixedPoint GetDyingLeftSecs() => dyingLeftSecs;
 
     public bool IsDyingFinish() => dyingLeftSecs <= VFixedPoint.Zero;
@@ -51,7 +51,7 @@ public sealed class DyingComponent : CharComponent
 
     VFixedPoint Now => Owner.Engine.Dt * Owner.Engine.Ticks;
 
-    /// <summary>The times of the next fall and the next revival.</summary>
+    /// <summary>Table row with the durations of the next dying state and the next revival.</summary>
     TableCharacterDying? Times => TableCharacterDyingScriptable.Get()?.GetData(revivedCount + 1);
 
     public override void Init()
@@ -79,13 +79,13 @@ public sealed class DyingComponent : CharComponent
         this.killer = killer;
     }
 
-    /// <summary>The bleeding stops while somebody helps.</summary>
+    /// <summary>Counts down to the hero's death, except while a team-mate revives the hero.</summary>
     public override void Update(VFixedPoint dt)
     {
         if (reviveMePlayer is { } reviver)
         {
             if (!Owner.Alive) StopBeRevive(false);
-            // Now less the start, not the start plus the total: that may be the largest number there is.
+            // Comparing with the start plus the total could overflow: the total may be the largest number there is.
             else if (Now - revivingStartTick >= revivingTotalSecs) StopBeRevive(true);
             else if (!reviver.Alive || reviver.IsDying) StopBeRevive(false);
         }
@@ -153,14 +153,14 @@ public sealed class DyingComponent : CharComponent
         if (fallen == Owner) StartBeRevive(reviver);
     }
 
-    /// <summary>With nobody left to help, the rest of the team dies too.</summary>
+    /// <summary>Lets the hero die as well when no team-mate is left to revive it.</summary>
     void OnTeamPlayerDie(Character dead, Character? killer, Damage? damage, Character? actor)
     {
         if (!IsDying || dead == Owner || dead.Camp != Owner.Camp) return;
         if (Owner.IsTeamAllDyingOrDie()) dyingLeftSecs = VFixedPoint.Zero;
     }
 
-    /// <summary>Without a total everything has passed.</summary>
+    /// <summary>Returns the part of a total time that has passed, 0 to 1; 1 when the total is zero.</summary>
     static float Share(VFixedPoint passed, VFixedPoint total) =>
         total > VFixedPoint.Zero ? Math.Clamp(passed.ToFloat / total.ToFloat, 0, 1) : 1;
 }

@@ -1,9 +1,9 @@
 namespace DravGame;
 
-/// <summary>Measures how long a hero has been left in peace, and tells when that changes.</summary>
+/// <summary>Measures how long a hero has been out of combat, and raises events when that changes.</summary>
 public sealed class OutOfBattleCheckComponent(Character owner) : CharComponent(owner, ComponentType.OutOfBattleCheck)
 {
-    /// <summary>Seconds for which blows between players count as a fight.</summary>
+    /// <summary>Seconds for which damage between two players counts as a fight.</summary>
     static readonly VFixedPoint FightTime = VFixedPoint.Create(5);
 
     static readonly VFixedPoint Never = VFixedPoint.Create(-1);
@@ -13,17 +13,17 @@ public sealed class OutOfBattleCheckComponent(Character owner) : CharComponent(o
 
     bool isOutOfBattlePreviousUpdate = true, isBattleWithEnemyPreviousUpdate;
 
-    /// <summary>Seconds since the hero last hurt another player.</summary>
+    /// <summary>Seconds since the hero last hurt another player; -1 for never.</summary>
     public VFixedPoint TimeSinceLastTakeDamage { get; private set; } = Never;
 
-    /// <summary>Seconds since another player last hurt the hero.</summary>
+    /// <summary>Seconds since another player last hurt the hero; -1 for never.</summary>
     public VFixedPoint TimeSinceLastGetDamage { get; private set; } = Never;
 
     public VFixedPoint TimeSinceLastRelatedDamage => duration;
 
     public bool IsOutOfBattle => duration >= GameConst.ConstKeyOutOfBattleThreshold.Value;
 
-    /// <summary>Blows fell in both directions a short while ago.</summary>
+    /// <summary>True when the hero has hurt another player, and was hurt by one, within the last few seconds.</summary>
     public bool IsBattleWithEnemy => IsRecent(TimeSinceLastTakeDamage) && IsRecent(TimeSinceLastGetDamage);
 
     public override void Init() => BattleEvents.CharacterTakeDamage.Register(OnCharacterTakeDamage);
@@ -36,7 +36,7 @@ public sealed class OutOfBattleCheckComponent(Character owner) : CharComponent(o
         if (TimeSinceLastTakeDamage >= VFixedPoint.Zero) TimeSinceLastTakeDamage += dt;
         if (TimeSinceLastGetDamage >= VFixedPoint.Zero) TimeSinceLastGetDamage += dt;
 
-        // The names of the first two events say the opposite; whoever listens knows.
+        // CharacterEnterCombat is raised when the hero leaves combat, CharacterExitCombat when combat begins. Listeners rely on it.
         TriggerChange(IsOutOfBattle, ref isOutOfBattlePreviousUpdate, BattleEvents.CharacterEnterCombat, BattleEvents.CharacterExitCombat);
         TriggerChange(IsBattleWithEnemy, ref isBattleWithEnemyPreviousUpdate, BattleEvents.CharacterEnterBattle, BattleEvents.CharacterExitBattle);
     }

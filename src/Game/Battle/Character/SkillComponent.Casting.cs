@@ -3,15 +3,15 @@ using DravGame.Skill;
 
 namespace DravGame;
 
-/// <summary>What the player's fingers on the skill buttons do.</summary>
+/// <summary>How the player's input on the skill buttons casts skills.</summary>
 public partial class SkillComponent
 {
     const int PressOnly = SkillCondition.PressOnly, SmartLock = SkillCondition.SmartLock;
 
-    /// <summary>How long, in seconds, a press that could not cast yet is tried again.</summary>
+    /// <summary>Seconds for which a press that could not cast yet is tried again.</summary>
     static readonly VFixedPoint SkillStickTime = VFixedPoint.Create(5);
 
-    /// <summary>Length of an aim whose stick points nowhere: short, but with a direction.</summary>
+    /// <summary>Length of the aim while the stick is at rest: short, but enough to keep a direction.</summary>
     static readonly VFixedPoint RestingAim = VFixedPoint.Create(0.05f);
 
     int cachWeaponSlot = NoSlot, cachLockCharIndex = -1;
@@ -19,15 +19,15 @@ public partial class SkillComponent
     bool isAimming, isUpOper;
     VInt3 skillAimDir;
 
-    /// <summary>The last phase of the finger, by slot.</summary>
+    /// <summary>Last phase of the player's finger on each slot, as a value of InputType.</summary>
     readonly Dictionary<int, int> inputTypeMap = new();
 
-    /// <summary>Frames since the last weapon operation, while a press waits.</summary>
+    /// <summary>Frames since the last weapon operation, counted while a press waits for its cast.</summary>
     int skillHoldCount;
 
     SkillCondition? current;
 
-    /// <summary>The skill with its own button that is being cast.</summary>
+    /// <summary>The skill that is being cast, among those with a button of their own; null for none.</summary>
     public SkillCondition? CurrentSkill
     {
         get => current;
@@ -38,7 +38,7 @@ public partial class SkillComponent
         }
     }
 
-    /// <param name="keepsPress">A press that waits for the end of the cast still counts.</param>
+    /// <param name="keepsPress">True to keep a press that waits for the end of this cast.</param>
     public void EndCast(bool keepsPress)
     {
         if (keepsPress) current = null;
@@ -48,16 +48,16 @@ public partial class SkillComponent
     /// <summary>The slot whose press still waits for its cast; -1 for none.</summary>
     public int CachedWeaponSlot => cachWeaponSlot;
 
-    /// <summary>The skill under the player's finger, by the slot that it was made for.</summary>
+    /// <summary>Original slot of the skill that the player has used last.</summary>
     public int CurrSkillSlot => currSkillSlot;
 
-    /// <summary>The slot in which the current skill is now.</summary>
+    /// <summary>Present slot of the skill that the player has used last.</summary>
     public int CurrSkillUiSlot => currUiSlot;
 
     public int CurrSkillAnimatorId => currSkillAnimatorId;
     public VInt3 SkillAimDir => skillAimDir;
 
-    /// <summary>What the running cast leaves of the walking speed.</summary>
+    /// <summary>Share of the walking speed that is left while a skill is being cast, 0 to 1.</summary>
     public VFixedPoint SkillSpeedRation
     {
         get
@@ -85,7 +85,7 @@ public partial class SkillComponent
         }
     }
 
-    /// <summary>A player may fire only what the hero has at hand, whatever a client sends.</summary>
+    /// <summary>Handles the player's input on a skill button. Only the slots at hand are accepted, whatever a client sends.</summary>
     public virtual void HandleWeaponOper(WeaponOper weaponOper)
     {
         Owner.IsValidDrag = weaponOper.IsValidDrag;
@@ -160,7 +160,7 @@ public partial class SkillComponent
         cachWeaponSlot = NoSlot;
     }
 
-    /// <summary>Tries a press again that could not cast yet.</summary>
+    /// <summary>Tries again to cast the skill of a press that had to wait.</summary>
     void HandleCachWeaponSlot()
     {
         if (GetSkillBySlot(cachWeaponSlot) is { } skill && skill.Info.WeaponType != WeaponType.AutomaticUnlimit)
@@ -195,7 +195,7 @@ public partial class SkillComponent
         return !Owner.IsStatsActive(CharacterStateType.CastingSkill);
     }
 
-    /// <summary>Null when the skill cannot be cast now.</summary>
+    /// <summary>Casts a skill. Null when the skill cannot be cast now.</summary>
     public SkillInstance? TriggerSkill(SkillCondition? condition)
     {
         if (condition is null)
@@ -212,10 +212,10 @@ public partial class SkillComponent
 
     public void SetInputType(int slot, int inputType) => inputTypeMap[slot] = inputType;
 
-    /// <summary>A slot without input counts as released.</summary>
+    /// <summary>Returns the last phase of the player's finger on a slot. A slot without input counts as released.</summary>
     public int GetInputType(int slot) => inputTypeMap.GetValueOrDefault(slot, (int)InputType.Up);
 
-    /// <summary>Forgets all touches of the player.</summary>
+    /// <summary>Forgets the player's input on all skill buttons.</summary>
     public void ClearCach()
     {
         isAimming = false;

@@ -7,7 +7,7 @@ namespace DravGame;
 /// <summary>The skills of a character, by id and by slot, and the buffs that it carries.</summary>
 public partial class SkillComponent(Character owner) : CharComponent(owner, ComponentType.Skill)
 {
-    /// <summary>Skills that no button has get their slots from here on.</summary>
+    /// <summary>First slot for skills without a button.</summary>
     const int FirstFreeSlot = 9;
 
     const int NoSlot = SkillCondition.InvalidSlot;
@@ -15,10 +15,10 @@ public partial class SkillComponent(Character owner) : CharComponent(owner, Comp
     readonly Dictionary<int, SkillCondition> skillsWithID = new();
     readonly Dictionary<int, SkillCondition> skillsWithSlot = new();
 
-    /// <summary>In the order in which they came, which is also the order of their updates.</summary>
+    /// <summary>Skills in the order in which they were added, which is also the order of their updates.</summary>
     readonly List<SkillCondition> skills = new();
 
-    /// <summary>A removed buff leaves a gap until the next update: whoever walks the list may remove some.</summary>
+    /// <summary>Buffs, oldest first. A removed buff leaves a null until the next update, since loops over the list may remove buffs.</summary>
     readonly List<BuffInstance?> buffs = new();
 
     public override void Init()
@@ -52,10 +52,10 @@ public partial class SkillComponent(Character owner) : CharComponent(owner, Comp
         ForeachSkillsDo(static skill => skill.Fx.CallSafely(static fx => fx.ReleaseAll()));
     }
 
-    /// <summary>Also a character that leaves the match alive ends its casts.</summary>
+    /// <summary>Ends all casts and buffs, also for a character that leaves the match alive.</summary>
     public override void OnDestroy() => Clear();
 
-    /// <summary>The character enters the match, for the first time or again.</summary>
+    /// <summary>Called when the character enters the match, at its spawn and at every revival.</summary>
     public void OnCharacterReset()
     {
         Clear();
@@ -63,7 +63,7 @@ public partial class SkillComponent(Character owner) : CharComponent(owner, Comp
         FirePassiveBuffs();
     }
 
-    /// <summary>Some units cast a last skill.</summary>
+    /// <summary>Casts the last skill that some units have for their death.</summary>
     public void OnCharacterWillDie()
     {
         if (Owner.Type == CharacterType.Player && !Owner.CanRevive) return;
@@ -86,7 +86,7 @@ public partial class SkillComponent(Character owner) : CharComponent(owner, Comp
         return AttachSkillInternal(slot, skill);
     }
 
-    /// <summary>Whatever holds the slot gives way. False for a skill that the character has already.</summary>
+    /// <summary>Puts a skill into a slot and removes the skill that was there. False when the character already has the skill.</summary>
     public bool AttachSkillInternal(int slot, SkillCondition skill)
     {
         if (skills.Contains(skill) || HasSkill(skill.SkillID)) return false;
@@ -133,7 +133,7 @@ public partial class SkillComponent(Character owner) : CharComponent(owner, Comp
         second.Attach(slotA);
     }
 
-    /// <summary>Also meets the skills that come while it runs.</summary>
+    /// <summary>Calls an action for every skill, also for skills that are added meanwhile.</summary>
     public void ForeachSkillsDo(Action<SkillCondition> action)
     {
         for (int i = 0; i < skills.Count; i++) action(skills[i]);
@@ -146,7 +146,7 @@ public partial class SkillComponent(Character owner) : CharComponent(owner, Comp
         if (skill.Ammo is { } ammo) ammo.LeftRegainTime = VFixedPoint.Zero;
     });
 
-    /// <param name="clearCD">Else what is being regained keeps its share.</param>
+    /// <param name="clearCD">True to fill up all skills; false to keep the progress of what they are regaining.</param>
     public void ResetAllSkills(bool clearCD)
     {
         if (clearCD) ForeachSkillsDo(static skill => skill.Ammo?.Reset(true));
@@ -163,7 +163,7 @@ public partial class SkillComponent(Character owner) : CharComponent(owner, Comp
         return true;
     }
 
-    /// <summary>The newest with that id.</summary>
+    /// <summary>Returns the newest buff with that id; null for none.</summary>
     public BuffInstance? FindBuff(int buffID)
     {
         for (int i = buffs.Count - 1; i >= 0; i--)
@@ -173,13 +173,13 @@ public partial class SkillComponent(Character owner) : CharComponent(owner, Comp
         return null;
     }
 
-    /// <summary>The list itself, gaps included.</summary>
+    /// <summary>Returns the list itself, not a copy. Removed buffs are null in it.</summary>
     public List<BuffInstance?> GetAttachedBuffs() => buffs;
 
     public void RemoveAllAttachedBuffs()
     {
         EndBuffs();
-        // Once more for what they have added at their end: its effects would go on without a buff.
+        // Once more for buffs that were added while the others ended: otherwise their effects would go on without a buff.
         EndBuffs();
         buffs.Clear();
     }
@@ -188,7 +188,7 @@ public partial class SkillComponent(Character owner) : CharComponent(owner, Comp
     {
         for (int i = buffs.Count - 1; i >= 0; i--)
         {
-            // A buff that ends may take others with it.
+            // A buff that ends may remove others from the list.
             if (i < buffs.Count) buffs[i]?.Abort();
         }
     }
@@ -205,7 +205,7 @@ public partial class SkillComponent(Character owner) : CharComponent(owner, Comp
         for (int i = 0; i < passiveBuffs.Count; i++) Owner.Engine.BuffMgr.AddBuff(Owner, Owner, passiveBuffs[i], 0, false);
     }
 
-    /// <summary>Takes the talent that was chosen for a level.</summary>
+    /// <summary>Gives the character the talent that the player has chosen for a level.</summary>
     public void FireLevelTalent(int level, int buffID) =>
         Owner.Engine.MapScript?.GetLogicComponent<GameLogicInBattleTalents>()?.AttachTalent(Owner, level, buffID);
 }

@@ -2,10 +2,10 @@ using System.Collections.Generic;
 
 namespace DravGame;
 
-/// <summary>Something that a character put up. It takes no player's operations and mostly lasts for a time only.</summary>
+/// <summary>A unit that a character has put into the match. It ignores operations of players and mostly lasts for a time only.</summary>
 public class Summon : Character
 {
-    /// <summary>Seconds; 0 for unlimited.</summary>
+    /// <summary>Seconds until the summon dies; 0 for unlimited.</summary>
     VFixedPoint lifeTime;
 
     int hostIndex;

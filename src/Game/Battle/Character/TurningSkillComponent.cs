@@ -2,10 +2,10 @@ using DravGame.Skill;
 
 namespace DravGame;
 
-/// <summary>Lets a monster fire only once it has turned to where it aims. Of the fingers on its skills it heeds the release alone.</summary>
+/// <summary>Lets a monster fire only when it has turned to its target. Of the operations on a skill button only the release counts.</summary>
 public abstract class TurningSkillComponent(Character owner) : SkillComponent(owner)
 {
-    // The last release, while it waits for its cast.
+    /// <summary>True while the skill that was released last waits for the monster to turn.</summary>
     bool isCachTrigSkill;
     int cachTrigSkillSlot = SkillCondition.InvalidSlot;
     VInt3 cachTrigSkillDisplacement;

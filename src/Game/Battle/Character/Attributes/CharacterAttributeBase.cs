@@ -2,7 +2,7 @@ using System;
 
 namespace DravGame;
 
-/// <summary>One layer of a character's attributes; it tells of every real change, with the value before.</summary>
+/// <summary>One layer of a character's attributes. Raises an event with the old value when a value changes.</summary>
 [FixedPropertyMeta(typeof(CharacterPropertyType))]
 public class CharacterAttributeBase(Action<int, VFixedPoint>? onPropertyChange = null) : FixedPropertyData<CharacterAttributeBase>
 {

@@ -4,9 +4,9 @@ using System.Collections.Generic;
 namespace DravGame;
 
 /// <summary>
-/// What a character is made of: its rows, the buffs that it brings, its energy, and its attributes. These are the
-/// sum of three layers, changed by the hero's formulas and held in their bounds; each change of a layer is worked
-/// out at once, so that everybody always reads final values.
+/// What a character is made of: its table rows, passive buffs, energy and attributes. An attribute is the sum of three layers
+/// (table row, growth, buffs), changed by the hero's formulas and clamped. Every change of a layer is applied at once, so
+/// that readers always get final values.
 /// </summary>
 public sealed class CharacterInfo : CharacterAttributeBase
 {
@@ -19,36 +19,38 @@ public sealed class CharacterInfo : CharacterAttributeBase
         Buff = new CharacterAttributeBase(OnValueChanged);
     }
 
-    /// <summary>Attributes from the hero's row, from growth in the match, and from buffs.</summary>
+    /// <summary>Attributes from the hero's table row.</summary>
     public CharacterAttributeBase Base { get; }
 
+    /// <summary>Attributes gained with levels in the match.</summary>
     public CharacterAttributeBase Mod { get; }
+    /// <summary>Attributes added by buffs.</summary>
     public CharacterAttributeBase Buff { get; }
 
     public TableCharacter Define { get; set; } = null!;
     public TableSkin? SkinInfo { get; set; }
 
-    /// <summary>The help for its player; null without one.</summary>
+    /// <summary>Table row of the help for weak players; null for characters without a player.</summary>
     public TableIOVariableBalance? RevisionInfo { get; set; }
 
     public TableCharacterBattleUI? UI { get; set; }
 
-    /// <summary>The place that the player showed to the team on the map, once there was one.</summary>
+    /// <summary>The place that the player marked on the map for the team; null before the first mark.</summary>
     public CharacterMapMark? MapMark { get; set; }
 
     public int PlayerIndex { get; set; }
     public bool IsFortState { get; set; }
 
-    /// <summary>Added anew whenever the character enters the match.</summary>
+    /// <summary>Ids of the buffs that the character gets whenever it enters the match.</summary>
     public List<int> PassiveBuffs { get; set; } = [];
 
-    /// <summary>What the first in the ranking loses at death.</summary>
+    /// <summary>Largest share of its experience that the character can lose at death, 0 to 1. The leader of the ranking has a limit of its own.</summary>
     public VFixedPoint MaxDieExpDropRatio { get; set; } = VFixedPoint.One;
 
     public VFixedPoint AdditionExpDropRatio { get; set; }
     public VFixedPoint Shield { get; set; }
 
-    /// <summary>Told the energy before a change.</summary>
+    /// <summary>Raised after a change of the energy, with the old value.</summary>
     public event Action<VFixedPoint>? OnEnergyChanged;
 
     public VFixedPoint Energy
@@ -95,7 +97,7 @@ public sealed class CharacterInfo : CharacterAttributeBase
 
     public VFixedPoint GetRawPropertyValue(int index) => Base[index] + Mod[index] + Buff[index];
 
-    /// <summary>Works out one attribute, and then the one that follows it.</summary>
+    /// <summary>Recalculates one attribute, and then the attribute that depends on it.</summary>
     public void ApplyFormulas(int index)
     {
         VFixedPoint value = GetRawPropertyValue(index);
@@ -147,7 +149,7 @@ public sealed class CharacterInfo : CharacterAttributeBase
         if (engine.Mode == LevelMode.Survival && Define.SurPassiveBuffs is [not 0, ..]) PassiveBuffs.AddRange(Define.SurPassiveBuffs);
     }
 
-    /// <summary>Helps weak players of the growth mode, and new accounts.</summary>
+    /// <summary>Adds the buffs that help weak players of the growth mode and new accounts.</summary>
     void AddHelp(PlayerInfo player, BattleEngine engine)
     {
         if (engine.Mode == LevelMode.IO && !GameConst.isInNewPlayerMap(engine.Info.MapID)

@@ -6,7 +6,7 @@ using ClientDataBase;
 
 namespace DravGame;
 
-/// <summary>A set of numbers with names, those of an enumeration. <typeparamref name="T"/> is the set's own class.</summary>
+/// <summary>A set of numbers, one for each member of an enumeration. <typeparamref name="T"/> is the derived class itself.</summary>
 public abstract class FixedPropertyData<T> where T : FixedPropertyData<T>
 {
     public static readonly string[] PropertyNames =
@@ -25,13 +25,13 @@ public abstract class FixedPropertyData<T> where T : FixedPropertyData<T>
 
     public static int GetPropertyCount() => PropertyNames.Length;
 
-    /// <summary>-1 when no attribute has that name, in whatever letter case.</summary>
+    /// <summary>Returns the index of the attribute with that name, in any letter case; -1 when there is none.</summary>
     public static int GetPropertyIndex(string? propertyName) =>
         propertyName is not null && indices.TryGetValue(propertyName, out int index) ? index : -1;
 
     public static string? GetPropertyName(int index) => (uint)index < (uint)PropertyNames.Length ? PropertyNames[index] : null;
 
-    /// <summary>Zero for an unknown name.</summary>
+    /// <summary>Returns the value of the attribute with that name; zero for an unknown name.</summary>
     public VFixedPoint GetPropertyValue(string? propertyName) =>
         GetPropertyIndex(propertyName) is >= 0 and int index ? this[index] : VFixedPoint.Zero;
 
@@ -40,7 +40,7 @@ public abstract class FixedPropertyData<T> where T : FixedPropertyData<T>
         if (GetPropertyIndex(propertyName) is >= 0 and int index) this[index] = value;
     }
 
-    /// <summary>Takes every attribute from the row's column of that name, zero where there is none.</summary>
+    /// <summary>Reads every attribute from the column of the same name in a table row; zero where there is no such column.</summary>
     public void ReloadAll(TableClassBase config)
     {
         for (int i = 0; i < PropertyNames.Length; i++) this[i] = ZolvUtils.GetProperty<VFixedPoint>(config, PropertyNames[i]);

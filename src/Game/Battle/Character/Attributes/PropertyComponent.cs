@@ -3,7 +3,7 @@ namespace DravGame;
 /// <summary>The experience and level that a character gains in a match.</summary>
 public sealed class PropertyComponent(Character owner) : CharComponent(owner, ComponentType.Property)
 {
-    /// <summary>From this level on only the growth mode still shows what was gained.</summary>
+    /// <summary>Level from which on gained experience is shown only in the growth mode.</summary>
     const int LastShownLevel = 15;
 
     int ioLevel = 1, sumExp;
@@ -44,7 +44,7 @@ public sealed class PropertyComponent(Character owner) : CharComponent(owner, Co
         if (ioLevel < LastShownLevel || Owner.Engine.Mode == LevelMode.IO) Owner.Actor.CallSafely(static (actor, exp) => actor.OnExp(exp), gained);
     }
 
-    /// <summary>Never below what the first level begins with.</summary>
+    /// <summary>Sets the experience, but never below the threshold of the first level.</summary>
     public void SetExp(int exp)
     {
         int floor = RowOf(1) is { } row ? ThresholdOf(row) : 0;
@@ -63,8 +63,8 @@ public sealed class PropertyComponent(Character owner) : CharComponent(owner, Co
         BattleEvents.CharacterExpCahnged.Trigger(Owner);
     }
 
-    /// <summary>Gives the character what its level is worth.</summary>
-    /// <param name="clearSkillsCD">Else what its skills are regaining keeps its share.</param>
+    /// <summary>Applies the attributes of the current level and resets the skills.</summary>
+    /// <param name="clearSkillsCD">True to fill up all skills; false to keep the progress of what they are regaining.</param>
     public void UpdateValueProperty(Character character, bool clearSkillsCD)
     {
         if (character.Engine is null) return;
@@ -79,7 +79,7 @@ public sealed class PropertyComponent(Character owner) : CharComponent(owner, Co
         Owner.ResetAllSkills(clearSkillsCD);
     }
 
-    /// <summary>Climbs as far as the total allows, level by level, at the same share of health.</summary>
+    /// <summary>Raises the level as far as the total experience allows. The share of health stays the same.</summary>
     void OnExpGain()
     {
         for (int level = ioLevel + 1; RowOf(level) is { } row && sumExp >= ThresholdOf(row); level++)

@@ -4,7 +4,7 @@ using DravGame.Framework;
 
 namespace DravGame;
 
-/// <summary>How the values of one attribute are rounded and bounded, and which attributes a group stands for.</summary>
+/// <summary>Rounding and bounds of one attribute, and the attributes that it stands for when it names a group.</summary>
 public sealed class PropertyDefine
 {
     static PropertyDefine() => StaticState.OnReset(static () => Defines = []);
@@ -17,7 +17,7 @@ public sealed class PropertyDefine
         SubProperties = [.. new[] { row.Attribute1, row.Attribute2, row.Attribute3 }.Where(name => name != "")];
     }
 
-    /// <summary>By name, letter case included.</summary>
+    /// <summary>Definitions by attribute name, case-sensitive.</summary>
     public static Dictionary<string, PropertyDefine> Defines { get; private set; } = [];
 
     public bool NeedRound { get; }
@@ -25,7 +25,7 @@ public sealed class PropertyDefine
     public VFixedPoint Max { get; }
     public string[] SubProperties { get; }
 
-    /// <summary>Reads the table again. Of two rows with one name the first holds.</summary>
+    /// <summary>Reads the table again. Of two rows with the same name the first counts.</summary>
     public static void Reload()
     {
         Defines = [];
@@ -37,7 +37,7 @@ public sealed class PropertyDefine
     public static bool IsInt(string propertyName) => GetPropertyDefine(propertyName) is { NeedRound: true };
     public static string[]? GetSubProperties(string propertyName) => GetPropertyDefine(propertyName)?.SubProperties;
 
-    /// <summary>Leaves attributes alone that the table does not know.</summary>
+    /// <summary>Rounds and clamps a value. Attributes without a row in the table keep theirs.</summary>
     public static void Clamp(string propertyName, ref VFixedPoint value)
     {
         if (GetPropertyDefine(propertyName) is not { } define) return;

@@ -3,7 +3,7 @@ using System.Collections.Generic;
 namespace DravGame;
 
 /// <summary>
-/// Turns a character to where it aims, else to where it walks: the simulated one at once, the visible one smoothly.
+/// Turns a character to where it aims, else to where it walks. The simulated character turns at once, its visible actor smoothly.
 /// </summary>
 public partial class FaceDirectionComponent(Character owner) : CharComponent(owner, ComponentType.FaceDirection)
 {

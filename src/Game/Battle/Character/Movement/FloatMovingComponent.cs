@@ -2,10 +2,10 @@ using System.Collections.Generic;
 
 namespace DravGame;
 
-/// <summary>Flies straight where it is told, through everything; or trails its summoner, who places it.</summary>
+/// <summary>Movement of a flying character: straight through all obstacles in the direction of its operations, or along with its summoner.</summary>
 public sealed class FloatMovingComponent(Character owner) : MovingComponent(owner)
 {
-    /// <summary>Somebody else places the character, and its actor keeps near the summoner's.</summary>
+    /// <summary>True while other code places the character. Its actor then stays near the summoner's actor.</summary>
     public bool IsFollowState = true;
 
     public override void HandleOper(List<PlayerOper> operList)
@@ -37,7 +37,7 @@ public sealed class FloatMovingComponent(Character owner) : MovingComponent(owne
         }
     }
 
-    /// <summary>The next offset from the summoner.</summary>
+    /// <summary>Returns the actor's next offset from its summoner's actor.</summary>
     static Vec3 Follow(Vec3 offset, Vec3 wanted, float step, float dt)
     {
         Vec3 way = wanted - offset;
@@ -46,6 +46,8 @@ public sealed class FloatMovingComponent(Character owner) : MovingComponent(owne
         return dt < 0.01f ? offset + way / distance * step : Vec3.Lerp(offset, wanted, CalculateLerpValue(distance / step));
     }
 
-    /// <summary>By how many steps the actor lags: one step a frame, then two, and half of the way from far off.</summary>
+    /// <summary>Returns the share of the remaining way for this frame: one step when less than two are left, two steps below four, else half of the
+    /// way.</summary>
+    /// <param name="v">The remaining way, in steps.</param>
     public static float CalculateLerpValue(float v) => v < 2 ? 1 / v : v < 4 ? 2 / v : 0.5f;
 }

@@ -1,4 +1,4 @@
 namespace DravGame;
 
-/// <summary>One wish to move: where the stick points, and whether it is held.</summary>
+/// <summary>One move operation: the direction of the stick, and whether the stick is held.</summary>
 public readonly record struct MoveOper(VInt3 MoveDir, bool IsValidDrag);

@@ -2,20 +2,20 @@ using System;
 
 namespace DravGame;
 
-/// <summary>Where a move ends, and what becomes of the character.</summary>
+/// <summary>Result of a move: the new position and velocity, and whether the character stands or falls.</summary>
 public record struct MovementOutput
 {
     public VInt3 Position;
     public VInt3 Velocity;
     public bool IsOnGround, IsFalling;
 
-    /// <summary>Something else than walking had a part in it.</summary>
+    /// <summary>True when something besides walking had a part in the move, such as a fall, a push or an obstacle.</summary>
     public bool IsAffectByOther;
 
     /// <summary>Velocity of the whole move, walking included.</summary>
     public VInt3 RealVelocity;
 
-    /// <summary>-1 where there is no ground; equal outputs may differ in it.</summary>
+    /// <summary>Height of the character above the ground; -1 without ground. Equality ignores it.</summary>
     public VFixedPoint HeightToGround;
 
     public static readonly MovementOutput Dummy = new() { IsOnGround = true, HeightToGround = VFixedPoint.Create(-1) };

@@ -3,24 +3,24 @@ using Engine.Physics;
 namespace DravGame;
 
 /// <summary>
-/// How a move meets the scene. A character is a thread: it sweeps forward at knee height, so whatever is lower does
-/// not stop it, and feels for the ground below. Rays give floats; what enters the numbers of the match is rounded to
-/// thousandths first.
+/// Collision of a moving character with the scene. The character counts as a vertical line: it sweeps forward at knee height,
+/// so that lower obstacles do not stop it, and then looks for the ground below. Rays return floats, which are rounded to
+/// thousandths before they enter the simulation.
 /// </summary>
 public partial class MovingComponent
 {
     const float downwardRaycastMaxDistance = 10;
 
-    /// <summary>Of a wall that is met more sharply than that, the character slides along.</summary>
+    /// <summary>Cosine between the move and a wall's normal. Above it the character stops at the wall and slides along it; below it only keeps off.</summary>
     static readonly VFixedPoint CosAngleMax = VFixedPoint.Create(0.707f);
 
-    /// <summary>A shorter way is no move.</summary>
+    /// <summary>Length in units below which a move is ignored.</summary>
     static readonly VFixedPoint ShortestMove = VFixedPoint.Create(0.01f);
 
-    /// <summary>With less between its two ways along a wall, the character has run straight into it.</summary>
+    /// <summary>Smallest difference between the two directions along a wall. Below it the character has run straight into the wall and stops.</summary>
     static readonly VFixedPoint SlideThreshold = VFixedPoint.Create(0.03f);
 
-    /// <summary>What is left of the speed of one who runs off an edge.</summary>
+    /// <summary>Share of its horizontal speed that a character keeps when it runs off an edge.</summary>
     static readonly VFixedPoint EdgeMomentum = VFixedPoint.Create(0.8f);
 
     static readonly Vec3 Down = -Vec3.Up;
@@ -41,7 +41,7 @@ public partial class MovingComponent
         Log("MoveTest", knee);
         if (isBlocked && knee == start && output.Velocity.y < VFixedPoint.Zero)
         {
-            // Held from two sides, with nowhere to fall to: from here it can walk again.
+            // Caught between two walls and unable to fall: the character counts as landed, so that it can walk again.
             output.IsFalling = false;
             Land(input, ref output);
         }
@@ -51,7 +51,7 @@ public partial class MovingComponent
         return output;
     }
 
-    /// <summary>What is below decides whether the character stands, steps down or falls. Gives its knee.</summary>
+    /// <summary>Decides by the ground below whether the character stands, steps down or falls. Returns the new position of its knees.</summary>
     static VInt3 FindFooting(in MovementInput input, BattleEngine engine, VFixedPoint dt, VInt3 knee, ref MovementOutput output)
     {
         bool hasGround = Raycast(input.Camp, knee.vec3, Down, downwardRaycastMaxDistance, out RayHit ground);
@@ -69,7 +69,7 @@ public partial class MovingComponent
             Fall(input, ref output);
             return knee;
         }
-        // Ground too steep to stand on still bears: the character stays where the sweep left it.
+        // Ground that is too steep to stand on still holds the character, which stays where the sweep has left it.
         if (isWalkable)
         {
             output.IsFalling = false;
@@ -87,7 +87,7 @@ public partial class MovingComponent
     static bool Walks(in MovementInput input) =>
         input.Alive && input.CanWalk && input.IsWalking && !input.IsForceStopWalking && (!input.IsFalling || input.IsMoonWalking);
 
-    /// <summary>Follows stairs and slopes down instead of flying off every edge.</summary>
+    /// <summary>True when the character follows stairs or a slope down instead of flying off the edge.</summary>
     static bool StepsDown(in MovementInput input, in MovementOutput output, float toGround) =>
         toGround <= input.FloatHeight.ToFloat + 2 * Character.H0.ToFloat && !input.IsFalling && output.Velocity.y <= VFixedPoint.Zero;
 
@@ -107,7 +107,7 @@ public partial class MovingComponent
         output.IsOnGround = false;
     }
 
-    /// <summary>The knee of a character on that spot. One that floats keeps below the ceiling.</summary>
+    /// <summary>Returns the knee position of a character that stands on a point of the ground. A floating character is kept below the ceiling.</summary>
     static VInt3 StandOn(Vec3 ground, in MovementInput input, bool isNear)
     {
         VInt3 knee;
@@ -129,8 +129,8 @@ public partial class MovingComponent
         return knee;
     }
 
-    /// <summary>Where a move ends that the scene may stop, bend or lift. It slides along one wall at most.</summary>
-    /// <param name="isAffectByOther">Something was in the way.</param>
+    /// <summary>Returns the end of a move, which the scene may stop, deflect or lift. A move slides along one wall at most.</summary>
+    /// <param name="isAffectByOther">True when something was in the way.</param>
     static VInt3 MoveTest(int camp, VInt3 start, VInt3 move, VFixedPoint radius, out bool isAffectByOther, bool maySlide = true)
     {
         isAffectByOther = false;
@@ -152,7 +152,7 @@ public partial class MovingComponent
         if (VInt3.Dot(wall, -ahead) <= CosAngleMax)
         {
             VInt3 beside = Graze(start, length, new VInt3(hit.Point) + wall * Character.E0);
-            // A ceiling pushes to no side.
+            // A ceiling does not push the character sideways, so there is no other wall to check.
             return wall == VInt3.zero ? beside : Reach(camp, start, beside);
         }
 
@@ -162,7 +162,7 @@ public partial class MovingComponent
         return MoveTest(camp, stop, slide, radius, out _, maySlide: false);
     }
 
-    /// <summary>Toward the place one body's radius off the wall, no farther than the move goes.</summary>
+    /// <summary>Moves towards a point that lies one body's radius off the wall, no farther than the length of the move.</summary>
     static VInt3 Graze(VInt3 start, VFixedPoint length, VInt3 stop)
     {
         VInt3 way = stop - start;
@@ -170,14 +170,14 @@ public partial class MovingComponent
         return distance > length ? start + way * (length / distance) : stop;
     }
 
-    /// <summary>Keeping off one wall must not push the character through another: then it stays.</summary>
+    /// <summary>Returns the point beside a wall, or the start when another wall is in between, so that no wall pushes the character through another.</summary>
     static VInt3 Reach(int camp, VInt3 start, VInt3 stop)
     {
         Vec3 way = (stop - start).vec3;
         return Raycast(camp, start.vec3, way, way.Length + Character.Epsilon.ToFloat, out _) ? start : stop;
     }
 
-    /// <summary>The way along the wall that leads on; zero when the character has run straight into it.</summary>
+    /// <summary>Returns the direction along a wall that leads on; zero when the character has run straight into the wall.</summary>
     static VInt3 AlongWall(VInt3 ahead, VInt3 wall)
     {
         VInt3 left = new(-wall.z, VFixedPoint.Zero, wall.x), right = -left;
@@ -186,7 +186,7 @@ public partial class MovingComponent
         return toLeft > toRight ? left : right;
     }
 
-    /// <summary>The nearest thing on the way that stops the camp.</summary>
+    /// <summary>Finds the nearest obstacle that stops characters of the camp.</summary>
     static bool Raycast(int camp, Vec3 from, Vec3 along, float length, out RayHit hitInfo)
     {
         hitInfo = default;
@@ -202,7 +202,7 @@ public partial class MovingComponent
         return nearest < float.MaxValue;
     }
 
-    /// <summary>Some walls let one team pass.</summary>
+    /// <summary>False for walls that let the camp pass.</summary>
     static bool CheckHitByColliderFilter(int camp, Collider collider) =>
         collider.Object.Tag != "ColliderFilter" || collider.Object.Get<ColliderCampFilter>() is not { } filter || filter.ShouldAffectCamp(camp);
 

@@ -3,14 +3,14 @@ using System.Collections.Generic;
 namespace DravGame;
 
 /// <summary>
-/// Walks, drops and pushes a character through the scene, once a logic frame. The stick's direction counts from the
-/// next frame on; without news from the stick the character goes on for a while.
+/// Moves a character through the scene once a logic frame: walking, falling and pushes. A new direction of the stick counts from
+/// the next frame on. Without new operations the character keeps walking for some seconds.
 /// </summary>
 public partial class MovingComponent(Character owner) : CharComponent(owner, ComponentType.Movement)
 {
     static readonly VInt3 GravitySpeed = new(VFixedPoint.Zero, -Character.g, VFixedPoint.Zero);
 
-    /// <summary>In seconds.</summary>
+    /// <summary>Seconds for which a character keeps walking without new operations.</summary>
     static readonly VFixedPoint WalkStickTime = VFixedPoint.Create(5);
 
     readonly List<MoveOper> moveOperList = new();
@@ -19,18 +19,18 @@ public partial class MovingComponent(Character owner) : CharComponent(owner, Com
     VInt3 realVelocity;
     bool isAffectByOther;
 
-    /// <summary>Frames walked since the last operation.</summary>
+    /// <summary>Frames for which the character has walked since the last operation.</summary>
     int walkHoldCount;
 
     public bool IsWalking => isWalking;
 
-    /// <summary>False: the character goes its own way, and what the player wishes is lost.</summary>
+    /// <summary>True when the player's operations move the character. While false, they are dropped.</summary>
     public bool IsSteered => Owner.Alive && IsActive && !Owner.IsStatsActive(CharacterStateType.WildMove) && !Owner.IsOccupyingTrigger;
 
-    /// <summary>What came since the last update.</summary>
+    /// <summary>Move operations since the last update.</summary>
     public List<MoveOper> MoveOpers => moveOperList;
 
-    /// <summary>Of length one and level; zero while the character does not walk.</summary>
+    /// <summary>Horizontal walking direction of length 1; zero while the character does not walk.</summary>
     public VInt3 MoveDir
     {
         get => Owner.IsStatsActive(CharacterStateType.Crippled) ? VInt3.zero : moveDir;
@@ -53,7 +53,7 @@ public partial class MovingComponent(Character owner) : CharComponent(owner, Com
         }
     }
 
-    /// <summary>For whoever steers the character in the player's place.</summary>
+    /// <summary>Queues a move for the next update, for the player or for any code that steers the character instead.</summary>
     public void EnqueueMoveOperation(VInt3 moveDir, bool isValidDrag) => moveOperList.Add(new MoveOper(moveDir, isValidDrag));
 
     public override void Update(VFixedPoint dt)
@@ -92,7 +92,7 @@ public partial class MovingComponent(Character owner) : CharComponent(owner, Com
         logger?.LogMoveEnd();
     }
 
-    /// <summary>Whoever falls, or moves up or down for another reason, moves down faster.</summary>
+    /// <summary>Accelerates the character downwards while it falls, or moves up or down for another reason.</summary>
     void UpdateGravity(VFixedPoint dt)
     {
         if (Owner.IsFalling || Owner.Velocity.y != VFixedPoint.Zero) Owner.Velocity += GravitySpeed * dt;
@@ -141,7 +141,7 @@ public partial class MovingComponent(Character owner) : CharComponent(owner, Com
         logicHandleCount++;
     }
 
-    /// <summary>A push that threw the character up ends where it lands.</summary>
+    /// <summary>Called on landing: ends a push that had thrown the character up.</summary>
     void EndThrow()
     {
         if (Owner.GetBuffState<PushState>(CharacterStateType.Push) is not { } push || push.PushVelocity.y <= VFixedPoint.Zero) return;

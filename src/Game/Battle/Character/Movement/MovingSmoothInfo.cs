@@ -1,10 +1,10 @@
 namespace DravGame;
 
-/// <summary>A simulated place that the visible character still has to reach.</summary>
+/// <summary>A position of the simulated character that its visible actor still has to reach.</summary>
 public sealed class MovingSmoothInfo
 {
     public Vec3 Position;
 
-    /// <summary>Units a second.</summary>
+    /// <summary>Speed of the visible actor in units per second.</summary>
     public float Speed;
 }

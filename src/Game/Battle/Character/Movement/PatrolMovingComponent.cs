@@ -1,6 +1,6 @@
 namespace DravGame;
 
-/// <summary>Does not walk while the monster turns.</summary>
+/// <summary>Movement of a patrolling monster, which does not walk while it turns.</summary>
 public sealed class PatrolMovingComponent(Character owner) : MovingComponent(owner)
 {
     public override void Update(VFixedPoint dt)

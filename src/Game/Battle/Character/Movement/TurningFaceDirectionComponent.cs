@@ -2,17 +2,17 @@ using System.Collections.Generic;
 
 namespace DravGame;
 
-/// <summary>Turns a monster at a limited rate, inside the match: it fires and walks only once it has turned.</summary>
+/// <summary>Turns a monster at a limited rate within the simulation. The monster fires and walks only when it has finished turning.</summary>
 public abstract class TurningFaceDirectionComponent : FaceDirectionComponent
 {
-    /// <summary>The cosine at which a turn counts as done.</summary>
+    /// <summary>Cosine of the angle to the target direction at which a turn counts as finished.</summary>
     static readonly VFixedPoint Done = VFixedPoint.Create(0.95f);
 
     protected VInt3 targetFaceDir, currentFaceDir;
 
     protected TurningFaceDirectionComponent(Character owner) : base(owner) => SetValue(owner.FaceDirection);
 
-    /// <summary>Faces there at once.</summary>
+    /// <summary>Makes the monster face a direction at once.</summary>
     public void SetValue(VInt3 faceDir) => targetFaceDir = currentFaceDir = faceDir.Normalize();
 
     public bool IsRotateFinish() => VInt3.Dot(currentFaceDir, targetFaceDir) > Done;

@@ -1,6 +1,6 @@
 namespace DravGame.CharacterScript;
 
-/// <summary>A tower whose turret turns little by little.</summary>
+/// <summary>A tower whose turret turns gradually.</summary>
 public sealed class BTower : Character
 {
     static readonly VInt3 top = new(0, 6, 0);
@@ -11,7 +11,7 @@ public sealed class BTower : Character
     public override VInt3 EyePos => Position + top;
     public VInt3 AxisPosition => EyePos;
 
-    /// <summary>A tenth of the way; without a direction toward its front.</summary>
+    /// <summary>Turns the turret by a tenth of the way to a direction; zero stands for its front.</summary>
     public void TurnTurret(VInt3 targetDirection)
     {
         VInt3 target = targetDirection == VInt3.zero ? VInt3.forward : targetDirection;

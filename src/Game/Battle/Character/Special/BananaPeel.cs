@@ -2,14 +2,14 @@ using System.Collections.Generic;
 
 namespace DravGame.CharacterScript;
 
-/// <summary>Whoever steps on it slides on and stumbles, the dead too.</summary>
+/// <summary>A banana peel. Characters of other camps who step on it, even dead ones, slide on and stumble.</summary>
 public sealed class BananaPeel : Character
 {
     static readonly VFixedPoint radius = VFixedPoint.Create(3);
 
     public Character Owner { get; private set; } = null!;
 
-    /// <summary>From then on it lies in wait.</summary>
+    /// <summary>Sets the owner and arms the trap.</summary>
     public void SetOwner(Character owner)
     {
         Owner = owner;
@@ -37,7 +37,7 @@ public sealed class BananaPeel : Character
         }
     }
 
-    /// <summary>Waits for the next one when the first is gone again.</summary>
+    /// <summary>State in which enemies nearby slip on the peel. Lasts until there is one.</summary>
     sealed class AtkStateOn(BananaPeel field) : ISubState
     {
         static readonly VFixedPoint v = VFixedPoint.Create(4), slideTime = VFixedPoint.Create(0.6f), stopTime = VFixedPoint.Create(0.1f);

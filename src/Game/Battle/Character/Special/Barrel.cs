@@ -4,8 +4,8 @@ using DravGame.Skill;
 namespace DravGame.CharacterScript;
 
 /// <summary>
-/// Whoever destroys it has a moment to get away: then it bursts, and its last skill strikes everybody around as if he had
-/// cast it.
+/// An explosive barrel. It bursts a moment after it was destroyed, and its last skill strikes all around it as if the killer had
+/// cast that skill.
 /// </summary>
 public sealed class Barrel : Character
 {
@@ -16,7 +16,7 @@ public sealed class Barrel : Character
     Character? killer;
     Damage? dieDamage;
 
-    /// <summary>Lights the fuse, or a new one.</summary>
+    /// <summary>Starts the delay until the barrel bursts. A further call starts the delay again.</summary>
     public override void Die(Character? killer, Damage? damage, DieType dieType)
     {
         killer?.AddSummon(this);
@@ -39,7 +39,7 @@ public sealed class Barrel : Character
 
     public override void SetFaceDirection(VInt3 dir) => TurnActor(dir);
 
-    /// <summary>Nobody has hit it yet.</summary>
+    /// <summary>Hides the health bar until the barrel is damaged.</summary>
     public override bool IsHideUI() => CurrHP == MaxHP || CurrHP <= VFixedPoint.Zero;
 
     void Burst()
@@ -49,7 +49,7 @@ public sealed class Barrel : Character
         killer?.RemoveSummon(this);
     }
 
-    /// <summary>The range that players see: that of the first buff that its last skill brings.</summary>
+    /// <summary>Radius of the blast that players see, in units: that of the first buff of the barrel's last skill.</summary>
     VFixedPoint BlastRange()
     {
         SkillCondition? skill = Info.UI is { } ui ? GetSkillByID(ui.DeadSkillID) : null;

@@ -2,27 +2,29 @@ using DravGame.CharacterScript;
 
 namespace DravGame;
 
-/// <summary>What several of the special characters do alike.</summary>
+/// <summary>Members that several of the special characters share, such as the states of traps and drones.</summary>
 public partial class Character
 {
     static readonly VFixedPoint levelBand = VFixedPoint.Half;
 
-    /// <summary>What a trap or drone is doing; null for all others.</summary>
+    /// <summary>Current state of a trap or drone; null for all other characters.</summary>
     public ISubState? SubState { get; private set; }
 
-    /// <summary>The states of a trap or drone, as far as it has them. <see cref="InitStates"/> makes them.</summary>
+    /// <summary>State of a trap or drone before it acts. Set by <see cref="InitStates"/>; null when it has no such state.</summary>
     public ISubState AimState { get; protected set; } = null!;
 
+    /// <summary>State of a trap or drone while it acts. Set by <see cref="InitStates"/>; null when it has no such state.</summary>
     public ISubState AtkState { get; protected set; } = null!;
+    /// <summary>State in which a trap or drone dies. Set by <see cref="InitStates"/>; null when it has no such state.</summary>
     public ISubState DieState { get; protected set; } = null!;
 
-    /// <summary>What it does in this frame. What has died does nothing any more, though its body lies there for a while.</summary>
+    /// <summary>The state to update in this frame; null after death, although the body stays for a while.</summary>
     protected ISubState? Step => Alive ? SubState : null;
 
-    /// <summary>Called by the owner's skill: a trap or drone enters its first state.</summary>
+    /// <summary>Creates the states of a trap or drone and enters the first. Called when its owner is set.</summary>
     public virtual void InitStates() { }
 
-    /// <summary>Enters the state anew even if it is the current one.</summary>
+    /// <summary>Changes the state of a trap or drone. The current state is entered anew.</summary>
     public void ChangeSubState(ISubState newState)
     {
         SubState?.OnLeave();
@@ -30,8 +32,8 @@ public partial class Character
         newState.OnEnter();
     }
 
-    /// <summary>Walks over everybody of another camp, dead or alive, who stands level with it and within the radius.</summary>
-    /// <param name="last">The one before; null for the first.</param>
+    /// <summary>Returns the next character of another camp, dead or alive, who stands at the same level within the radius; null after the last.</summary>
+    /// <param name="last">Result of the previous call; null for the first call.</param>
     public Character? NextEnemyAround(Character? last, VFixedPoint radius)
     {
         Character? other = last is null ? Engine.GetBegin(CharacterType.All) : Engine.GetNext(last, CharacterType.All);
@@ -44,6 +46,6 @@ public partial class Character
         return null;
     }
 
-    /// <summary>Turns what players see; in the match it keeps facing the same way.</summary>
+    /// <summary>Turns only the visible actor. The simulated character keeps its direction.</summary>
     protected void TurnActor(VInt3 dir) => Actor.CallSafely(static (actor, dir) => actor.Placement.Forward = dir.vec3, dir);
 }

@@ -2,7 +2,7 @@ using System.Collections.Generic;
 
 namespace DravGame.CharacterScript;
 
-/// <summary>Only stands there.</summary>
+/// <summary>A unit that only stands there: it neither moves nor casts.</summary>
 public sealed class EVE : Character
 {
     public override void UpdateMainBodyNew(VFixedPoint dt, List<PlayerOper>? operList) { }

@@ -1,13 +1,13 @@
 namespace DravGame.CharacterScript;
 
-/// <summary>Shoots by itself. It is as experienced as whoever built it.</summary>
+/// <summary>A robot that fights by itself. It starts at the level of the character who has built it.</summary>
 public sealed class EngineerRobot : Summon
 {
     int summonOwnerIOLevel;
 
     public Character Owner { get; private set; } = null!;
 
-    /// <summary>From then on it acts.</summary>
+    /// <summary>Sets the owner and starts the robot's AI.</summary>
     public void SetOwner(Character owner)
     {
         Owner = owner;

@@ -2,12 +2,12 @@ using System.Collections.Generic;
 
 namespace DravGame.CharacterScript;
 
-/// <summary>Burns out by itself soon, and a moment after it was destroyed.</summary>
+/// <summary>A burning barrel. It bursts by itself after a few seconds, or a moment after it was destroyed.</summary>
 public sealed class FlameBarrel : Summon
 {
     static readonly VFixedPoint fuseTime = VFixedPoint.Create(1.5f), shownTime = VFixedPoint.Create(4);
 
-    /// <summary>Seconds for which a hit still shows its health.</summary>
+    /// <summary>Seconds for which the health bar is still shown after a hit.</summary>
     VFixedPoint takeDamgeCD;
 
     VFixedPoint delayDieTime = fuseTime, autoDie = VFixedPoint.Create(3);
@@ -21,7 +21,7 @@ public sealed class FlameBarrel : Summon
         base.TakeDamage(damage);
     }
 
-    /// <summary>Lights the fuse, or a new one.</summary>
+    /// <summary>Starts the delay until the barrel bursts. A further call starts the delay again.</summary>
     public override void Die(Character? killer, Damage? damage, DieType dieType)
     {
         (isDelayDie, delayDieTime, this.killer, dieDamage) = (true, fuseTime, killer, damage);

@@ -2,10 +2,10 @@ using System.Collections.Generic;
 
 namespace DravGame.CharacterScript;
 
-/// <summary>A puddle that is bad for enemies who stand in it, until it dries up.</summary>
+/// <summary>A puddle of fuel. Puts harmful buffs on enemies who stand in it, until it dries up.</summary>
 public sealed class Fuel : Character
 {
-    /// <summary>A talent of its thrower, which the puddle carries.</summary>
+    /// <summary>Buff of the puddle itself when its thrower has the talent for stronger fuel.</summary>
     const int Talent = 77;
 
     const int WetBuff = 75, TalentWetBuff = 511101, StickyBuff = 43;
@@ -14,10 +14,10 @@ public sealed class Fuel : Character
 
     public Character Owner { get; private set; } = null!;
 
-    /// <summary>Seconds until it is dry.</summary>
+    /// <summary>Seconds until the puddle dries up.</summary>
     public VFixedPoint LeftTime { get; set; }
 
-    /// <summary>From then on it does its work.</summary>
+    /// <summary>Sets the owner and starts the effect of the puddle.</summary>
     public void SetOwner(Character owner)
     {
         Owner = owner;

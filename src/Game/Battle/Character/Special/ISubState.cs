@@ -1,6 +1,6 @@
 namespace DravGame.CharacterScript;
 
-/// <summary>One thing that a trap or drone does until it goes over to the next.</summary>
+/// <summary>One state of a trap or drone.</summary>
 public interface ISubState
 {
     void OnEnter() { }
@@ -8,7 +8,7 @@ public interface ISubState
     void OnLeave() { }
 }
 
-/// <summary>The last state, in which the character dies.</summary>
+/// <summary>Last state of a trap or drone, in which it dies.</summary>
 public sealed class DieStateOn(Character character) : ISubState
 {
     public void OnEnter() => character.Die(character, null, Character.DieType.normal);

@@ -1,4 +1,4 @@
 namespace DravGame.CharacterScript;
 
-/// <summary>Heals by the buffs that it is given.</summary>
+/// <summary>A robot that heals. All its effects come from buffs.</summary>
 public sealed class ItemCureRobot : Summon;

@@ -2,10 +2,10 @@ using System.Collections.Generic;
 
 namespace DravGame.CharacterScript;
 
-/// <summary>Watches a place for its owner. Its health shows the time that is left.</summary>
+/// <summary>A device that watches a place for its owner. Its health bar shows the time that is left.</summary>
 public sealed class ItemEye : Summon
 {
-    /// <summary>Seconds.</summary>
+    /// <summary>Seconds that the device lasts in all.</summary>
     public VFixedPoint Lifespan { get; set; }
 
     public override void Update(VFixedPoint dt, List<PlayerOper>? operList)

@@ -2,18 +2,18 @@ using System.Collections.Generic;
 
 namespace DravGame.CharacterScript;
 
-/// <summary>Lies in wait until an enemy comes near, then strikes everybody around for a moment and is gone.</summary>
+/// <summary>A mine: waits until an enemy comes near, then strikes all enemies around it for a moment and disappears.</summary>
 public abstract class Mine(Mine.Kind kind) : Summon
 {
-    /// <summary>Times in seconds, distances in units, and the rows of buff and cue.</summary>
+    /// <summary>Values of one sort of mine: times in seconds, distances in units, ids of a buff and of a cue.</summary>
     public readonly record struct Kind(int ArmTime, int AimRadius, int AttackTime, int AttackRadius, int AttackBuff, int AttackCue);
 
-    /// <summary>Buff that the mine itself has while it waits.</summary>
+    /// <summary>Buff of the mine itself while it waits for enemies.</summary>
     const int ReadyBuff = 14;
 
     protected readonly Kind kind = kind;
 
-    /// <summary>From then on it waits.</summary>
+    /// <summary>Arms the mine.</summary>
     public void SetOwner(Character owner) => InitStates();
 
     public override void InitStates()
@@ -60,7 +60,7 @@ public abstract class Mine(Mine.Kind kind) : Summon
         {
             enterTime += dt;
             if (enterTime > VFixedPoint.Create(field.kind.AttackTime)) field.ChangeSubState(field.DieState);
-            // It also strikes in the frame in which it ends.
+            // The mine also strikes in the frame in which it ends.
             VFixedPoint radius = VFixedPoint.Create(field.kind.AttackRadius);
             for (var enemy = field.NextEnemyAround(null, radius); enemy is not null; enemy = field.NextEnemyAround(enemy, radius))
             {
@@ -75,12 +75,14 @@ public sealed class ItemMine1()
 
 public sealed class ItemBoomMine1() : Mine(new Kind(ArmTime: 2, AimRadius: 3, AttackTime: 1, AttackRadius: 4, AttackBuff: 12302701, AttackCue: 90000008));
 
-/// <summary>Its victims pass for their own enemies: what it does to them is nobody's merit.</summary>
+/// <summary>A mine whose damage counts as dealt by its victims themselves, so that no player gets the credit.</summary>
 public sealed class PulsedField()
     : Mine(new Kind(ArmTime: 0, AimRadius: 3, AttackTime: 3, AttackRadius: 3, AttackBuff: 11, AttackCue: GameConst.PulsedFieldAttack01))
 {
-    /// <summary>A talent of its builder, and what the field does for it instead.</summary>
-    const int Talent = 711201, TalentBuff = 711202;
+    /// <summary>Buff of the field itself when its builder has the talent for a stronger field.</summary>
+    const int Talent = 711201;
+    /// <summary>Buff that a field with the talent gives to enemies, in place of the usual one.</summary>
+    const int TalentBuff = 711202;
 
     protected override void Strike(Character enemy) =>
         Engine.BuffMgr.AddBuff(enemy, enemy, FindBuff(Talent) is null ? kind.AttackBuff : TalentBuff, 0, false);

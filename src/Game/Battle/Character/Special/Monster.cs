@@ -1,6 +1,6 @@
 namespace DravGame.CharacterScript;
 
-/// <summary>Belongs to nobody, and turns before it acts.</summary>
+/// <summary>A monster, which belongs to no player. It turns gradually, and fires only when it has turned.</summary>
 public class Monster : Character
 {
     const int AiLevel = 2;
@@ -32,7 +32,7 @@ public class Monster : Character
     }
 }
 
-/// <summary>Walks about, but not while it turns.</summary>
+/// <summary>A monster that patrols. It stands still while it turns.</summary>
 public sealed class PatrolMonster : Monster
 {
     protected override SkillComponent CreateSkillComponent() => new PatrolSkillComponent(this);

@@ -1,6 +1,6 @@
 namespace DravGame.CharacterScript;
 
-/// <summary>A weapon that flies around its summoner.</summary>
+/// <summary>A weapon that flies around its summoner and fires by itself.</summary>
 public sealed class PuppetMainRobot : Summon
 {
     public StateBaseAI? WeaponAi { get; private set; }

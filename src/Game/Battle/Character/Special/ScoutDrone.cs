@@ -2,22 +2,28 @@ using System.Collections.Generic;
 
 namespace DravGame.CharacterScript;
 
-/// <summary>Rises, comes down where its owner wants to look, and hovers there until its time has run out.</summary>
+/// <summary>A drone that rises, comes down where its owner wants to look, and hovers there until its time has run out.</summary>
 public sealed class ScoutDrone : Summon
 {
     static readonly VFixedPoint near = VFixedPoint.Create(0.1f);
 
     public Character Owner { get; private set; } = null!;
 
-    /// <summary>It rises to the first, is at the second at once, and glides from there to the last.</summary>
-    public VInt3 TargetPosition1, TargetPosition2, TargetPosition;
+    /// <summary>Point in the air to which the drone rises first.</summary>
+    public VInt3 TargetPosition1;
+    /// <summary>Point to which the drone jumps after its rise, and from which it glides to its goal.</summary>
+    public VInt3 TargetPosition2;
+    /// <summary>Point at which the drone hovers.</summary>
+    public VInt3 TargetPosition;
 
-    /// <summary>Seconds of hovering, in all and left.</summary>
-    public VFixedPoint Lifespan, LeftTime;
+    /// <summary>Seconds for which the drone hovers in all.</summary>
+    public VFixedPoint Lifespan;
+    /// <summary>Seconds of hovering that are left.</summary>
+    public VFixedPoint LeftTime;
 
     public ISubState FlyState { get; private set; } = null!;
 
-    /// <summary>Launches it.</summary>
+    /// <summary>Sets the owner and launches the drone.</summary>
     public void SetOwner(Character owner)
     {
         Owner = owner;
@@ -38,7 +44,7 @@ public sealed class ScoutDrone : Summon
         step?.OnUpdate(dt);
     }
 
-    /// <summary>True once it is there.</summary>
+    /// <summary>Sets the velocity towards a goal. True when the drone has reached the goal.</summary>
     bool Steer(VInt3 goal, VInt3 direction, VFixedPoint dt)
     {
         VInt3 way = goal - Position;
@@ -69,7 +75,7 @@ public sealed class ScoutDrone : Summon
         }
     }
 
-    /// <summary>Its health shows the time that is left.</summary>
+    /// <summary>State in which the drone hovers. Its health bar shows the time that is left.</summary>
     sealed class AtkStateOn(ScoutDrone scout) : ISubState
     {
         public void OnEnter() => scout.AnimComp.CallSafely(static model => model.Hover(GameConst.ScoutDrone_2ndTrg01));

@@ -1,17 +1,17 @@
 namespace DravGame.CharacterScript;
 
 /// <summary>
-/// Takes hits that were meant for those behind it. What a character carries costs ammunition of the skill that carries it;
-/// a wall stands until its own health is gone.
+/// A shield that takes hits for the characters behind it. A carried shield uses up the ammunition of its skill; a wall stands
+/// until its own health is gone.
 /// </summary>
 public sealed class Shield : Summon
 {
     const int ShieldSkillSlot = 2;
 
-    /// <summary>Stands still like a wall.</summary>
+    /// <summary>True for a shield that stands by itself, like a wall; false for a carried one.</summary>
     public bool IsStatic { get; set; }
 
-    /// <summary>The resistances and buffs of its owner count.</summary>
+    /// <summary>Takes a hit with the resistances and buffs of the shield's owner.</summary>
     public override void TakeDamage(Damage damage)
     {
         if (damage.IsHeal) return;

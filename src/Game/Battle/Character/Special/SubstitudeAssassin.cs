@@ -1,13 +1,13 @@
 namespace DravGame.CharacterScript;
 
-/// <summary>Passes for its owner.</summary>
+/// <summary>A decoy that looks like its owner.</summary>
 public sealed class SubstitudeAssassin : Summon
 {
     public VInt3 TargetPosition;
 
     int SummonOwnerIOLevel;
 
-    /// <summary>It takes its owner's place and acts by itself.</summary>
+    /// <summary>Puts the decoy in its owner's place and starts its AI.</summary>
     public void SetOwner(Character? owner)
     {
         if (owner is null) return;

@@ -1,6 +1,6 @@
 namespace DravGame.CharacterScript;
 
-/// <summary>A look-out high above the map.</summary>
+/// <summary>A look-out tower.</summary>
 public sealed class WatchTower : Character
 {
     public Character? Owner { get; private set; }

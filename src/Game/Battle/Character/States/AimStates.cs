@@ -1,6 +1,6 @@
 namespace DravGame;
 
-/// <summary>The main weapon goes on firing by itself at whom it aimed at last.</summary>
+/// <summary>State in which the main weapon goes on firing by itself at its last target.</summary>
 public sealed class AutoCastState : CharacterState
 {
     public Character? lockChar;
@@ -25,29 +25,29 @@ public sealed class AutoCastState : CharacterState
         if (!IsHeld && Owner.GetSkillBySlot(Character.MainSkillSlot) is { } skill && skill.IsCasting()) skill.Abort();
     }
 
-    /// <summary>The player has not let go of the weapon's stick.</summary>
+    /// <summary>True while the player holds the stick of the main weapon.</summary>
     bool IsHeld => Owner.SkillComp?.GetInputType(Character.MainSkillSlot) < (int)InputType.Up;
 }
 
-/// <summary>Can aim at nobody else.</summary>
+/// <summary>State in which the character can aim at one target only.</summary>
 public sealed class ForceLockTargetState : CharacterState
 {
     public Character? lockedTarget;
 }
 
-/// <summary>Shots of the skill hit the head.</summary>
+/// <summary>State in which the shots of one skill always hit the head.</summary>
 public sealed class HeadShotState : CharacterState
 {
     public int SkillID;
 }
 
-/// <summary>Shots of the skill pass walls.</summary>
+/// <summary>State in which the shots of one skill pass through walls.</summary>
 public sealed class ThroughWallState : CharacterState
 {
     public int SkillID;
 }
 
-/// <summary>What the aim assistance takes for the head is larger.</summary>
+/// <summary>State in which aim assistance takes a larger volume for the head.</summary>
 public sealed class EasyHeadShotState : CharacterState
 {
     public VFixedPoint Height = VFixedPoint.Create(1.5f);

@@ -3,20 +3,22 @@ using System;
 namespace DravGame;
 
 /// <summary>
-/// A condition of a character that is on for a time, or for good. Each character has one object for each type that
-/// it ever needed, all its life. Most are flags, and whoever asks for them makes them mean something.
+/// A condition of a character that is on for a time, or without limit. A character keeps one object for each type that it ever
+/// needed. Most types are plain flags, whose effect lies in the code that asks for them.
 /// </summary>
 public class CharacterState
 {
     public static readonly int NumTotalStates = Enum.GetValues<CharacterStateType>().Length;
 
-    /// <summary>Score balls fly to a character from so many times as far while it absorbs them.</summary>
+    /// <summary>Factor on the distance from which score balls fly to a character with the state AbsorbBall.</summary>
     public const int IncreaseAbsorbRate = 3;
 
     static readonly VFixedPoint Endless = VFixedPoint.Create(-1);
 
-    /// <summary>Seconds since it was turned on, and how many of them it lasts.</summary>
-    VFixedPoint internalTime, duration;
+    /// <summary>Seconds since the state was turned on.</summary>
+    VFixedPoint internalTime;
+    /// <summary>Seconds that the state lasts in all; -1 for unlimited.</summary>
+    VFixedPoint duration;
 
     public Character Owner { get; private set; } = null!;
     public CharacterStateType Type { get; private set; }
@@ -32,11 +34,11 @@ public class CharacterState
 
     public static bool IsInfinite(VFixedPoint time) => time < VFixedPoint.Zero;
 
-    /// <summary>Switches the state off, whatever it was.</summary>
+    /// <summary>Turns the state off and raises the events for that, even if it was off already.</summary>
     public void Init() => StateOffEnter();
 
-    /// <summary>Never shortens a state that is on.</summary>
-    /// <param name="time">Seconds from now, up to the longest time there is; below zero for good.</param>
+    /// <summary>Turns the state on. A state that is on already is never shortened.</summary>
+    /// <param name="time">Seconds from now; below zero for unlimited.</param>
     public virtual void TurnOnState(VFixedPoint time)
     {
         if (IsInfinite(time)) duration = Endless;
@@ -57,11 +59,11 @@ public class CharacterState
         else OnUpdate(dt);
     }
 
-    /// <summary>-1 when it is off or on for good.</summary>
+    /// <summary>Returns the seconds that are left; -1 when the state is off or unlimited.</summary>
     public VFixedPoint GetTimeLeft() =>
         IsActive && !IsInfinite(duration) ? FMath.Max(VFixedPoint.Zero, duration - internalTime) : Endless;
 
-    /// <summary>True for a state that is on for good, too.</summary>
+    /// <summary>True when no time is left, when the state is off, and also when it is unlimited.</summary>
     public bool IsFinish() => GetTimeLeft() <= VFixedPoint.Zero;
 
     public float GetLeftPercent() => duration == VFixedPoint.Zero || IsFinish() ? 0 : GetTimeLeft().ToFloat / duration.ToFloat;

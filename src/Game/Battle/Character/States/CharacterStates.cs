@@ -1,8 +1,8 @@
 namespace DravGame;
 
 /// <summary>
-/// One state for each <see cref="CharacterStateType"/>. Each is made when somebody first asks for it: what skills put up
-/// comes by the dozen, and hardly ever needs one.
+/// The states of a character, one for each <see cref="CharacterStateType"/>. A state is created at its first use, since most
+/// summons never need one.
 /// </summary>
 public sealed class CharacterStates(Character owner)
 {

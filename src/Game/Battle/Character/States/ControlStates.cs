@@ -1,6 +1,6 @@
 namespace DravGame;
 
-/// <summary>No skill can be cast.</summary>
+/// <summary>State in which the character cannot cast skills.</summary>
 public sealed class DisarmState : CharacterState
 {
     public override void TurnOnState(VFixedPoint time)
@@ -18,7 +18,7 @@ public sealed class DisarmState : CharacterState
     }
 }
 
-/// <summary>No step can be taken.</summary>
+/// <summary>State in which the character cannot walk.</summary>
 public sealed class CrippledState : CharacterState
 {
     public override void TurnOnState(VFixedPoint time)
@@ -34,7 +34,7 @@ public sealed class ForceStopWalkState : CharacterState
     protected override void OnFinish() => Owner.IsForceStopWalking = false;
 }
 
-/// <summary>Lies on the ground; stands up again during the last moments.</summary>
+/// <summary>State of a character that was knocked down. It gets up during the last moments of the state.</summary>
 public sealed class KnockDownState : CharacterState
 {
     public static readonly VFixedPoint MinAnimTime = VFixedPoint.Create(0.8f);
@@ -65,12 +65,13 @@ public sealed class KnockDownState : CharacterState
     }
 }
 
-/// <summary>Flies or slides by a force that is not its own.</summary>
+/// <summary>State in which a push moves the character.</summary>
 public sealed class PushState : CharacterState
 {
     static readonly VFixedPoint drift = VFixedPoint.Create(5);
 
-    /// <summary>Its height tells a throw, which ends on landing. What moves the character is its velocity.</summary>
+    /// <summary>Velocity at the start of the push. Only its height counts later: a push upwards ends on landing. The character moves by its own
+    /// velocity.</summary>
     public VInt3 PushVelocity { get; set; }
 
     protected override void OnFinish()
@@ -80,13 +81,13 @@ public sealed class PushState : CharacterState
     }
 }
 
-/// <summary>Stands still as far as walking goes; whoever turned it on does the moving.</summary>
+/// <summary>State in which the character does not move by itself. The code that has turned the state on moves it.</summary>
 public sealed class DepositMoveState : CharacterState
 {
     public VInt3 DepositVelocity;
 }
 
-/// <summary>Does not listen to its player.</summary>
+/// <summary>State in which the character ignores the operations of its player.</summary>
 public sealed class CharmState : CharacterState
 {
     protected override void OnStart() => Owner.SkillComp?.ClearCach();

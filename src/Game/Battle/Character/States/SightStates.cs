@@ -1,6 +1,6 @@
 namespace DravGame;
 
-/// <summary>Sees no farther than its own feet.</summary>
+/// <summary>State that shortens the vision range to half a unit.</summary>
 public sealed class BlindState : CharacterState
 {
     protected override void OnStart()
@@ -16,7 +16,7 @@ public sealed class BlindState : CharacterState
     }
 }
 
-/// <summary>Sees as far as the state says.</summary>
+/// <summary>State that fixes the vision range, whatever the character's attributes are.</summary>
 public sealed class ControlVRangeState : CharacterState
 {
     static readonly VFixedPoint range = VFixedPoint.Create(20);
@@ -39,7 +39,7 @@ public sealed class TransparentState : CharacterState
     protected override void OnStart() => Owner.TurnOffState(CharacterStateType.Expose);
 }
 
-/// <summary>Seen by every enemy within the distance, whatever lies between.</summary>
+/// <summary>State in which all enemies within a distance see the character, whatever lies between.</summary>
 public sealed class ExposeState : CharacterState
 {
     public VFixedPoint ExposeDist { get; private set; }
@@ -50,24 +50,24 @@ public sealed class ExposeState : CharacterState
     protected override void OnFinish() => ExposeDist = VFixedPoint.Zero;
 }
 
-/// <summary>Seen by some camps from everywhere, in the scene or on the radar.</summary>
+/// <summary>State in which some camps see the character from everywhere, in the scene or on the radar.</summary>
 public sealed class ForceVisibleState : CharacterState
 {
-    /// <summary>One bit a camp.</summary>
+    /// <summary>The camps that see the character, one bit for each.</summary>
     public int CampMask { get; set; }
 
     protected override void OnFinish() => CampMask = 0;
 }
 
-/// <summary>Which grass the character stands in. Never on or off: areas that overlap count it in and out.</summary>
+/// <summary>The grass in which a character stands. This state is never turned on or off; overlapping areas of grass count the character in and out.</summary>
 public sealed class GrassBuffState : CharacterState
 {
-    /// <summary>-1 for none.</summary>
+    /// <summary>Number of the grass patch; -1 for none.</summary>
     public int grassID = -1;
 
     public int inGrassCount;
 
-    /// <summary>Plays the cue for standing in grass.</summary>
+    /// <summary>Whether to play the cue for standing in grass.</summary>
     public bool enableGrassCmt = true;
 
     public bool IsInGrass
