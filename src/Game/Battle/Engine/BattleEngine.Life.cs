@@ -3,15 +3,15 @@ using System.Collections.Generic;
 
 namespace DravGame;
 
-/// <summary>How a match begins and ends.</summary>
+/// <summary>Set-up and end of a match.</summary>
 public partial class BattleEngine
 {
-    /// <summary>In the order in which they were made.</summary>
+    /// <summary>The battle systems in two groups, each in the order of creation, which is also the order of updates.</summary>
     List<IBattleSystem>[] groupedSubSystems = [[], []];
 
     int firstGroupSize;
 
-    /// <summary>Makes the match that everybody finds as the current one. An earlier one is dropped as it is.</summary>
+    /// <summary>Creates a match and makes it the current one. An earlier match is replaced without being ended.</summary>
     public static BattleEngine Create() => Create(new BattleEngine());
 
     internal static BattleEngine Create(BattleEngine engine)
@@ -62,12 +62,12 @@ public partial class BattleEngine
         BattleEvents.InBattleMainPlayerSwitch.Register(OnMainPlayerSwitch);
     }
 
-    /// <summary>Leaving a training level always counts as leaving early.</summary>
+    /// <summary>Ends the match. In a training level this always counts as leaving early.</summary>
     public void Exit(bool isAbort)
     {
         if (State is EState.Stop or EState.End) return;
         State = EState.End;
-        // The end speaks for the player, whomever they have watched.
+        // The result belongs to the player of this client, even when the client was watching another player.
         if (Type != LevelType.Watching && MyPlayerIndex != Info.MyPlayerIndex) BattleEvents.InBattleMainPlayerSwitch.Trigger(Info.MyPlayerIndex);
         Events.UnregisterAll();
         MessageManager.ExecuteMessage(MessageLocal.BattleFinished, isAbort || Info.IsTrainLevel);
@@ -95,7 +95,7 @@ public partial class BattleEngine
         AddSubSystem(Process = new BattleProcess());
     }
 
-    /// <summary>Every system passes here on its way into the match.</summary>
+    /// <summary>Adds a battle system to its group. Called for every system, so that tests and benchmarks can replace some.</summary>
     protected virtual void AddSubSystem(IBattleSystem? system)
     {
         if (system is null) MDebug.LogError("system == null");
@@ -124,7 +124,7 @@ public partial class BattleEngine
         }
     }
 
-    /// <summary>One that fails does not keep the others from their turn.</summary>
+    /// <summary>Calls a step for every system of a group. An exception in one system does not stop the others.</summary>
     void Each(List<IBattleSystem> group, Action<IBattleSystem, BattleEngine> step)
     {
         for (int i = 0; i < group.Count; i++)

@@ -4,32 +4,32 @@ using System.Collections.Generic;
 namespace DravGame;
 
 /// <summary>
-/// How a frame runs: commands, characters, first group of systems, second group, all of them once more, and the
-/// question whether the match is over. What fails is logged and the frame goes on: every client meets the same
-/// failure at the same place.
+/// One logic frame: commands, characters, the first group of systems, the second group, late updates of both groups, and the
+/// check whether the match is over. Exceptions are logged and the frame goes on, since every client meets the same exception at
+/// the same place.
 /// </summary>
 public partial class BattleEngine
 {
-    /// <summary>What each player did in the frame being run.</summary>
+    /// <summary>Operations of the current frame, by player index.</summary>
     List<PlayerOper>[] playerOpers = [];
 
-    /// <summary>The second half of a frame is still due.</summary>
+    /// <summary>True while the second half of the current frame has still to run.</summary>
     bool hasTailPart;
 
-    /// <summary>The rules have ended the match, and nobody has left it.</summary>
+    /// <summary>True when the rules have ended the match. False when the match ended because its player left.</summary>
     public bool IsDecided { get; private set; }
 
-    /// <summary>Also while others play on: whoever has fallen for good has their result.</summary>
+    /// <summary>True when the player has a result: the match is decided, or the player's hero is out while others play on.</summary>
     public bool IsDecidedFor(int player) => IsDecided || IsOut(player);
 
-    /// <summary>The player's hero has fallen for good.</summary>
+    /// <summary>True when the player's hero is dead and will not be revived.</summary>
     public bool IsOut(int player) => GetPlayerCharacter(player) is { Alive: false } hero && MapScript?.IsCharacterCanRevive(hero) == false;
 
-    /// <summary>The match is seen, and the client keeps up with it.</summary>
+    /// <summary>True when the match is shown on the screen and this client keeps up with it.</summary>
     public bool NeedPlayPresentation => RunWithScene && (Lockstep.KeepsUp || !Lockstep.IsFastForward);
 
-    /// <param name="needPart">Leaves the second half to a later <see cref="TickLate"/>.</param>
-    /// <param name="playbackSpeed">How many frames will run in this rendered frame.</param>
+    /// <param name="needPart">True to leave the second half of the frame to a later call of <see cref="TickLate"/>.</param>
+    /// <param name="playbackSpeed">Number of logic frames that run in this rendered frame.</param>
     public void Tick(FrameOpers frameOpers, bool needPart, int playbackSpeed)
     {
         if (hasTailPart) MDebug.LogError("Tick bHasTailPart == true, bPart == " + needPart);
@@ -43,7 +43,7 @@ public partial class BattleEngine
         if (!needPart) TickLate();
     }
 
-    /// <summary>False when no frame waits for its second half.</summary>
+    /// <summary>Runs the second half of a frame. False when no frame waits for its second half.</summary>
     public bool TickLate()
     {
         if (!hasTailPart) return false;
@@ -56,7 +56,7 @@ public partial class BattleEngine
         return true;
     }
 
-    /// <summary>Clients whose keys differ no longer play the same match.</summary>
+    /// <summary>Returns a checksum of the match. Clients with different keys no longer play the same match.</summary>
     public int GetVerifyKey()
     {
         long key = 0;
@@ -97,7 +97,7 @@ public partial class BattleEngine
         }
     }
 
-    /// <summary>Hands aim as far as a skill reaches. A peer may send any length, and would strike at the other end of the map.</summary>
+    /// <summary>Limits an aim to the reach of its skill. Otherwise a modified client could hit the other end of the map.</summary>
     void LimitAim(PlayerOper oper)
     {
         if (oper.WeaponOper is not { } weapon || GetPlayerCharacter(oper.Index)?.GetSkillBySlot(weapon.WeaponSlot) is not { } skill) return;

@@ -6,8 +6,8 @@ using DravGame.Skill;
 namespace DravGame;
 
 /// <summary>
-/// One match, which every client runs from the same numbered frames of operations. It owns the battle systems,
-/// the match's chance and its events; whoever wants to know something of the match asks here.
+/// One match, which every client runs from the same numbered frames of operations. It owns the battle systems, the random
+/// generator and the events of the match, and has look-ups for all other code that asks about the match.
 /// </summary>
 public partial class BattleEngine
 {
@@ -19,25 +19,25 @@ public partial class BattleEngine
 
     public EState State { get; set; }
 
-    /// <summary>The match is to be seen, not only computed.</summary>
+    /// <summary>True when the match is shown on the screen, false when it is only computed.</summary>
     public bool RunWithScene { get; set; }
 
-    /// <summary>How many logic frames run in a rendered one at the moment.</summary>
+    /// <summary>Number of logic frames that run in the current rendered frame.</summary>
     public int CurrentPlaybackSpeed { get; set; } = 1;
 
     public BattleSetupInfo Info { get; set; } = null!;
     public TableMap MapConfig { get; set; } = null!;
 
-    /// <summary>Whom this client plays or watches.</summary>
+    /// <summary>Index of the player whom this client plays or watches.</summary>
     public int MyPlayerIndex { get; set; }
 
-    /// <summary>The length of a logic frame in seconds.</summary>
+    /// <summary>Length of a logic frame in seconds.</summary>
     public VFixedPoint Dt { get; set; }
 
-    /// <summary>Logic frames completed, which is also the number of the one being run.</summary>
+    /// <summary>Number of completed logic frames, which is also the number of the current one.</summary>
     public int Ticks { get; set; }
 
-    /// <summary>The one source of chance in the tick.</summary>
+    /// <summary>The only random generator that the simulation may use.</summary>
     public Random RandomGenerator { get; set; } = null!;
 
     public EventManager Events { get; set; } = new();
@@ -69,7 +69,7 @@ public partial class BattleEngine
     public Character? GetBegin(CharacterType type) => CharacterMgr.GetBegin(type);
     public Character? GetNext(Character? current, CharacterType type) => CharacterMgr.GetNext(current, type);
 
-    /// <summary>Seconds until the player is back.</summary>
+    /// <summary>Returns the seconds until the player's revival; -1 when the player is not waiting for one.</summary>
     public VFixedPoint GetReviveCount(int playerIndex) => CharacterMgr.GetRemainReviveTime(playerIndex);
 
     public bool CalcCanCharacterAimAnother(Character a, Character b, VFixedPoint maxDistance, bool throughWall) =>
@@ -77,11 +77,11 @@ public partial class BattleEngine
 
     public bool IsInSight(Character viewer, Character target) => VisionMgr.IsInSight(viewer, target);
 
-    /// <summary>At the origin; the player index plays no part.</summary>
+    /// <summary>Spawns a character at the origin of the map. The player index is ignored.</summary>
     public Character? CreateCharacter(int characterId, int camp, CharacterType type, int playerIndex) =>
         CharacterMgr.Spawn(characterId, camp, type, VInt3.zero, VInt3.forward, true);
 
-    /// <summary>The whole state as far as the journal needs it.</summary>
+    /// <summary>Appends the state of the match to an entry of the battle log.</summary>
     public void Dump(StringBuilder builder)
     {
         builder.Append("frame:\t").Concat(Ticks).ConcatLine();

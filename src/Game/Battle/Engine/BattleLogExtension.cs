@@ -3,7 +3,7 @@ using DravGame.Framework;
 
 namespace DravGame;
 
-/// <summary>Entries of the journal: a tag, its value and a tab.</summary>
+/// <summary>Appends values to the battle log, each as a tag, the value and a tab.</summary>
 public static class BattleLogExtension
 {
     public static StringBuilder Log(this StringBuilder builder, string tag, int value) => builder.Tag(tag).Concat(value).Append('\t');
@@ -12,7 +12,7 @@ public static class BattleLogExtension
     public static StringBuilder Log(this StringBuilder builder, string tag, ulong value) => builder.Tag(tag).Concat(value).Append('\t');
     public static StringBuilder Log(this StringBuilder builder, string tag, string value) => builder.Tag(tag).Append(value).Append('\t');
 
-    /// <param name="showValue">Adds the raw values, which alone tell two clients apart.</param>
+    /// <param name="showValue">True to add the raw fixed-point numbers, which show differences between clients that rounding hides.</param>
     public static StringBuilder Log(this StringBuilder builder, string tag, VInt3 value, bool showValue = false)
     {
         builder.Tag(tag).Append('[').Number(value.x, showValue).Append(',').Number(value.y, showValue);

@@ -6,8 +6,7 @@ using DravGame.Framework;
 namespace DravGame;
 
 /// <summary>
-/// What happened in each of the last frames of a match, as text. On the day on which two clients disagree, their
-/// journals are laid side by side.
+/// Text log of the last frames of a match. When two clients disagree about a match, their logs can be compared.
 /// </summary>
 public sealed class BattleLogger
 {
@@ -15,10 +14,10 @@ public sealed class BattleLogger
 
     readonly record struct Framelog(int Frame, int Length, char[] Buffer);
 
-    /// <summary>Oldest first; the buffers belong to the shared pool.</summary>
+    /// <summary>The logged frames, oldest first. Their buffers belong to the shared pool.</summary>
     readonly Queue<Framelog> battleLogJournal = new(Capacity);
 
-    /// <summary>The frame being run; nothing is written before the start and after the end.</summary>
+    /// <summary>Text of the current frame; null before the start and after the end of the log, when nothing is written.</summary>
     StringBuilder? builder;
 
     public void Start(BattleEngine engine)
@@ -54,13 +53,13 @@ public sealed class BattleLogger
         builder?.Append("item:\t").Log("idx", character.CharacterIndex).Log("type", item.Info.ItemType).Log("id", item.Info.ID).ConcatLine();
     }
 
-    /// <summary>Moves leave no lines: the dump of each frame tells where everybody stands.</summary>
+    /// <summary>Does nothing, like the other two methods for moves: the dump of each frame contains all positions.</summary>
     public void LogMoveStart(Character cha) { }
 
     public void LogMoveInfo(string tag, VInt3 pos) { }
     public void LogMoveEnd() { }
 
-    /// <summary>Ends the record of a frame with the state of the match.</summary>
+    /// <summary>Ends the entry of a frame with the state of the match.</summary>
     public void LogFrame(BattleEngine engine)
     {
         if (builder is null) return;
@@ -72,7 +71,7 @@ public sealed class BattleLogger
         builder.Clear();
     }
 
-    /// <summary>The frame in question and those before it. The journal is empty afterwards.</summary>
+    /// <summary>Returns the entries of a frame and of those shortly before it, and empties the log.</summary>
     public Queue<string> DumpLogs(int frameNO)
     {
         var logs = new Queue<string>(Capacity);

@@ -2,13 +2,13 @@ namespace DravGame;
 
 public sealed partial class BattleProcess
 {
-    /// <summary>What the panel is asked to do with a ceremony.</summary>
+    /// <summary>What a ceremony asks its panel to do.</summary>
     public enum CeremonyMsgType { Init, Open_StartEffect, Close_StartEffect, UpdateCountDown, Open_EndEffect, Close_EndEffect }
 
-    /// <summary>A ceremony being played. The panel hangs its objects in; without them nothing is to be seen, and a stage is left out.</summary>
+    /// <summary>A ceremony that is being played. The panel sets the UI objects; an effect without one is skipped.</summary>
     public sealed class CeremonyCfgItem
     {
-        /// <summary>Seconds of the match.</summary>
+        /// <summary>Start of the ceremony in seconds of match time.</summary>
         public float startTime;
 
         public EffectItem startEffect = new();
@@ -20,7 +20,7 @@ public sealed partial class BattleProcess
         /// <summary>Handle of the timer of the present stage.</summary>
         public int timer;
 
-        /// <summary>The panel is ready for it.</summary>
+        /// <summary>True when the panel is ready to show the ceremony.</summary>
         public bool isInitUI;
     }
 
@@ -28,7 +28,7 @@ public sealed partial class BattleProcess
     {
         public SceneObject? UIRoot;
 
-        /// <summary>Seconds.</summary>
+        /// <summary>Seconds for which the effect is shown.</summary>
         public float duration;
 
         public string audioPath = "";
@@ -38,12 +38,12 @@ public sealed partial class BattleProcess
 
     public sealed class CountDownItem
     {
-        /// <summary>Whole seconds.</summary>
+        /// <summary>Length of the countdown in whole seconds.</summary>
         public int duration;
 
         public SceneObject? UIRoot;
 
-        /// <summary>The number shown.</summary>
+        /// <summary>The number that the countdown shows at the moment.</summary>
         public int curTime;
     }
 }

@@ -3,15 +3,15 @@ using System;
 namespace DravGame;
 
 /// <summary>
-/// Plays the ceremonies of a match at their times: a start effect, a count-down, an end effect. All clients reach a
-/// stage in the same frame, yet nothing of it touches the simulation: a panel shows what is announced here.
+/// Plays the ceremonies of a match at their times: a start effect, a countdown and an end effect. All clients reach a stage in
+/// the same frame, but ceremonies never touch the simulation: this class only raises events for a panel.
 /// </summary>
 public sealed partial class BattleProcess : BattleSystemBase
 {
-    /// <summary>Its own: those of the match run on the same way where nobody shows a ceremony.</summary>
+    /// <summary>Timers of the ceremonies, separate from those of the match, which must run alike on clients that show no ceremony.</summary>
     readonly FixedTimerMgr timers = new();
 
-    /// <summary>The match's time in seconds.</summary>
+    /// <summary>Match time in seconds.</summary>
     public VFixedPoint EngineTime => VFixedPoint.Create(Engine.Ticks) * Engine.Dt;
 
     public override void OnInit(BattleEngine engine)
@@ -37,7 +37,7 @@ public sealed partial class BattleProcess : BattleSystemBase
         }
     }
 
-    /// <summary>Plays one at once.</summary>
+    /// <summary>Plays a ceremony at once.</summary>
     public void PlayCeremony(int id) => Begin(CreateCeremony(id, 0));
 
     static CeremonyCfgItem CreateCeremony(int id, int startTime)
@@ -54,7 +54,7 @@ public sealed partial class BattleProcess : BattleSystemBase
         return ceremony;
     }
 
-    /// <summary>One whose time has passed is left out.</summary>
+    /// <summary>Sets the timer of a ceremony. Ceremonies whose time has passed are skipped.</summary>
     void Schedule(CeremonyCfgItem ceremony)
     {
         VFixedPoint delay = VFixedPoint.Create(ceremony.startTime) - EngineTime;
@@ -94,7 +94,7 @@ public sealed partial class BattleProcess : BattleSystemBase
         ceremony.timer = timers.SetTimer(VFixedPoint.One, () => CountOn(ceremony), VFixedPoint.One, true);
     }
 
-    /// <summary>The end effect opens together with the 0.</summary>
+    /// <summary>Counts down by one second. The end effect starts together with the 0.</summary>
     void CountOn(CeremonyCfgItem ceremony)
     {
         if (--ceremony.countDown.curTime >= 0) Announce(CeremonyMsgType.UpdateCountDown, ceremony);

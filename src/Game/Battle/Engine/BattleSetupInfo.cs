@@ -3,25 +3,25 @@ using DravNet;
 
 namespace DravGame;
 
-/// <summary>All that a match is made from; nothing changes it afterwards.</summary>
+/// <summary>All values from which a match is created. They do not change afterwards.</summary>
 public sealed class BattleSetupInfo
 {
-    /// <summary>More than any map holds.</summary>
+    /// <summary>Largest number of players that a match accepts; no map holds so many.</summary>
     public const int MostPlayers = 200;
 
     const int ShortestFrame = 10, LongestFrame = 1000;
 
     public int MapID;
 
-    /// <summary>By player index. A seat that the server left out stays empty.</summary>
+    /// <summary>The players by index. Null for a seat that the server left out.</summary>
     public PlayerInfo?[] PlayerList = [];
 
-    /// <summary>Whom this client plays or follows.</summary>
+    /// <summary>Index of the player whom this client plays or watches.</summary>
     public int MyPlayerIndex;
 
     public int RandomSeed;
 
-    /// <summary>Milliseconds.</summary>
+    /// <summary>Length of a logic frame in milliseconds.</summary>
     public int FrameInterval;
 
     public LevelMode Mode;
@@ -31,10 +31,10 @@ public sealed class BattleSetupInfo
     public int MaxCamp;
     public int MaxPlayers;
 
-    /// <summary>The match goes on until the server ends it.</summary>
+    /// <summary>True when only the server ends the match.</summary>
     public bool SettleByServer;
 
-    /// <summary>Ending it counts as leaving it.</summary>
+    /// <summary>True for a training level, whose end always counts as leaving early.</summary>
     public bool IsTrainLevel;
 
     public bool OnlyOnePlayerPerCamp = true;
@@ -54,7 +54,7 @@ public sealed class BattleSetupInfo
         OnlyOnePlayerPerCamp = PlayerList.Where(player => player is not null).GroupBy(player => player!.Camp).All(camp => camp.Count() == 1);
     }
 
-    /// <summary>As a server would announce the match, for its record.</summary>
+    /// <summary>Returns the message with which a server would announce this match, for the replay file.</summary>
     public start_battle_toc Announce()
     {
         var start = new start_battle_toc
@@ -66,7 +66,7 @@ public sealed class BattleSetupInfo
         return start;
     }
 
-    /// <summary>Why nobody can play this match; null when it can be played. Servers and records may ask for anything.</summary>
+    /// <summary>Returns why the match cannot be played; null when it can. Servers and replay files may ask for anything.</summary>
     public string? FindFault()
     {
         if (TableMapScriptable.Get()?.GetData(MapID) is not { } map) return $"there is no map {MapID}";

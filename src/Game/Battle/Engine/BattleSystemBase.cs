@@ -2,7 +2,7 @@ namespace DravGame;
 
 public abstract class BattleSystemBase : IBattleSystem
 {
-    /// <summary>Readable to the end, also after the system was destroyed: some release things late.</summary>
+    /// <summary>The match to which the system belongs. Stays set after the system is destroyed, since some objects are released late.</summary>
     public BattleEngine Engine { get; set; } = null!;
 
     public virtual void OnInit(BattleEngine engine) => Engine = engine;

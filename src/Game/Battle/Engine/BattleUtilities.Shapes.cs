@@ -1,8 +1,8 @@
 namespace DravGame;
 
 /// <summary>
-/// Whether a point lies in a shape. Shapes stand upright, <c>h</c> is half their height, angles are in degrees, and
-/// <c>thickness</c> is the radius of whatever stands at the point: touching the edge is enough.
+/// Tests whether a point lies in a shape. Shapes stand upright, <c>h</c> is half their height, angles are in degrees, and
+/// <c>thickness</c> is the radius of the object at the point, which only has to touch the shape.
 /// </summary>
 public static partial class BattleUtilities
 {
@@ -14,7 +14,7 @@ public static partial class BattleUtilities
         return way.y.Abs() <= h && way.SetV3Y(VFixedPoint.Zero).magnitude - thickness <= r;
     }
 
-    /// <param name="theta">The whole opening, half of it to each side of the direction. Thickness does not widen it.</param>
+    /// <param name="theta">Angle of the sector from edge to edge. Thickness does not widen it.</param>
     public static bool InSector(VInt3 point, VFixedPoint thickness, VInt3 center, VInt3 direction, VFixedPoint r, VFixedPoint h,
         VFixedPoint theta)
     {
@@ -23,7 +23,7 @@ public static partial class BattleUtilities
         return FMath.Trig.acos(VInt3.Dot(way, direction)) * FMath.Trig.Rag2Deg <= theta / 2;
     }
 
-    /// <summary>A box that begins at its centre and runs forward; the normal is its up.</summary>
+    /// <summary>Tests a box that begins at <paramref name="center"/> and extends forward; <paramref name="normal"/> is its upward direction.</summary>
     public static bool InRect(VInt3 pointToCheck, VFixedPoint thickness, VInt3 center, VInt3 forward, VInt3 normal,
         VFixedPoint length, VFixedPoint halfWidth, VFixedPoint halfHeight)
     {
@@ -35,7 +35,7 @@ public static partial class BattleUtilities
         return side.Abs() <= halfWidth + thickness && ahead >= VFixedPoint.Zero && ahead <= length + thickness;
     }
 
-    /// <summary>Whether a shot is stopped by a shield, and by which: the first in the order of the match, not the nearest.</summary>
+    /// <summary>Finds a shield that stops a shot: the first in the order of updates, not the nearest.</summary>
     public static bool SegmentShieldSweep(BattleEngine engine, VInt3 from, VInt3 to, int campMask, out VInt3 impactPosition,
         out Character? impactShield)
     {
@@ -53,11 +53,9 @@ public static partial class BattleUtilities
         return false;
     }
 
-    /// <summary>
-    /// Whether a segment crosses an upright rectangle, whose lower edge is open.
-    /// </summary>
-    /// <param name="w">From the middle of the rectangle's foot to the start of the segment, which does not count itself.</param>
-    /// <param name="u">From the start of the segment to its end.</param>
+    /// <summary>Tests whether a segment crosses an upright rectangle, which has no lower limit.</summary>
+    /// <param name="w">Vector from the middle of the rectangle's foot to the start of the segment. A crossing exactly at the start does not count.</param>
+    /// <param name="u">Vector from the start of the segment to its end.</param>
     public static bool SegmentRectPlaneTest(VInt3 planePoint, VInt3 n, VInt3 tangent, VFixedPoint width, VFixedPoint height,
         VInt3 w, VInt3 u, out VInt3 impactPosition)
     {

@@ -2,17 +2,17 @@ using DravGame.Skill;
 
 namespace DravGame;
 
-/// <summary>What skills, items and computer players do alike.</summary>
+/// <summary>Actions and look-ups that skills, items and computer players share.</summary>
 public static partial class BattleUtilities
 {
     public static VFixedPoint GetProjectileGravity(Projectile projectile) => Projectile.DefaultGravity * projectile.Info.GravityScale;
 
-    /// <summary>The aim shows the same arc that the projectile will fly.</summary>
+    /// <summary>Returns the gravity for projectiles of a skill, so that the aim shows the arc that they will fly.</summary>
     public static VFixedPoint GetProjectileGravity(SkillCondition condition) =>
         Projectile.DefaultGravity * condition.Info[SkillPropertyType.GravityScale];
 
-    /// <param name="isAdditive">On top of the speed that the target has.</param>
-    /// <param name="isImmobilized">The target can do nothing about it.</param>
+    /// <param name="isAdditive">True to add the push to the target's velocity, false to replace that velocity.</param>
+    /// <param name="isImmobilized">True when the target can neither walk nor turn during the push.</param>
     public static void Push(Character? target, VInt3 velocity, VFixedPoint time, bool isAdditive, bool isImmobilized)
     {
         if (target is null)
@@ -48,7 +48,7 @@ public static partial class BattleUtilities
         return true;
     }
 
-    /// <summary>Help may come a moment too late, and a second order name another friend.</summary>
+    /// <summary>Starts the revival of a dying team-mate. False when the help comes too late, or when the helper already revives another player.</summary>
     public static bool StartHelpingUp(BattleEngine engine, int playerIndex, int fallenIndex)
     {
         if (engine.GetPlayerCharacter(playerIndex) is not { Alive: true, IsDying: false, IsRevivingTeamPlayer: false } helper) return false;
@@ -65,7 +65,7 @@ public static partial class BattleUtilities
         return true;
     }
 
-    /// <summary>Raises an event for the attempt too, whatever came of it.</summary>
+    /// <summary>Uses an item. The event is raised even when the item could not be used.</summary>
     public static bool UseItem(BattleEngine engine, int playerIndex, int itemSlot)
     {
         if (engine.MapScript?.GetLogicComponent<GameLogicItemSystem>() is not { } items) return false;
@@ -89,7 +89,7 @@ public static partial class BattleUtilities
         return alive;
     }
 
-    /// <summary>A talent stone of a level whose talents the player has unlocked already.</summary>
+    /// <summary>True for a talent stone whose level the player has already unlocked.</summary>
     public static bool IsOwnedTalentStone(BattleEngine? engine, int playerIndex, Item? item)
     {
         if (engine is null)
@@ -106,7 +106,7 @@ public static partial class BattleUtilities
             && engine.MapScript?.GetLogicComponent<GameLogicInBattleTalents>()?.IsUnlocked(playerIndex, level) == true;
     }
 
-    /// <summary>The effect cue that a wearer of the skin plays.</summary>
+    /// <summary>Returns the path of an effect cue in its variant for a skin.</summary>
     public static string GetSkinRelatedFxPath(int id, int skinId)
     {
         if (TableCMTControlScriptable.Get()?.GetData(id) is not { } cue) return "";

@@ -2,7 +2,7 @@ using System;
 
 namespace DravGame;
 
-/// <summary>A timer of the match: waits, then calls once an interval (or once a frame) until its hold has run out.</summary>
+/// <summary>A timer of a match. After a delay it calls an action once an interval (or once a frame) until its hold time is over.</summary>
 public sealed class FixedTimer
 {
     int handle;
@@ -10,8 +10,8 @@ public sealed class FixedTimer
     VFixedPoint curTriggerTime, triggerTime, holdTime, curHoldTime, intervalTime, curIntervalTime;
     Action? action;
 
-    /// <param name="hold">Below 0 it never ends.</param>
-    /// <param name="interval">0 or less calls once a frame.</param>
+    /// <param name="hold">Seconds for which the timer runs after the delay; below 0 for unlimited.</param>
+    /// <param name="interval">Seconds between two calls; 0 or less for a call in every frame.</param>
     public void Init(VFixedPoint trigger, VFixedPoint hold, VFixedPoint interval, Action? callback, int handleId)
     {
         handle = handleId;
@@ -38,12 +38,12 @@ public sealed class FixedTimer
     public void Update(VFixedPoint delta)
     {
         if (!isTicking) return;
-        // Times are tested before the frame is added, so a delay of 0 runs in the first update.
+        // Times are tested before the frame is added, so a delay of 0 calls the action in the first update.
         if (curTriggerTime >= triggerTime && !Run(delta)) return;
         curTriggerTime += delta;
     }
 
-    /// <summary>False once the timer has ended, or a callback cleared it: then it may already serve somebody else.</summary>
+    /// <summary>False when the timer has ended, or when a callback has cleared it: the object may then already serve as another timer.</summary>
     bool Run(VFixedPoint delta)
     {
         int own = handle;

@@ -8,21 +8,21 @@ public sealed class FixedTimerMgr : BattleSystemBase
 {
     public const int InitialPoolSize = 200;
 
-    /// <summary>A cleared timer leaves a gap until the next update.</summary>
+    /// <summary>Timers in the order in which they were set. A cleared timer leaves a null until the next update.</summary>
     readonly List<FixedTimer?> timers = new(InitialPoolSize);
 
     readonly CommonPool<FixedTimer> pool = CommonPool.CreatePool<FixedTimer>(InitialPoolSize);
 
-    /// <summary>0 never names a timer.</summary>
+    /// <summary>Handle for the next timer. 0 is never a handle.</summary>
     int uid = 1;
 
-    /// <summary>Calls once after the delay, or then again and again.</summary>
+    /// <summary>Calls an action once after a delay in seconds, or repeatedly from then on. Returns the handle of the timer.</summary>
     public int SetTimer(VFixedPoint firstDelay, Action? action, VFixedPoint rate = default, bool isLoop = false) => isLoop
         ? SetTimer(action, firstDelay, VFixedPoint.Create(-1), rate)
         : SetTimer(action, firstDelay, VFixedPoint.Zero, VFixedPoint.Create(-1));
 
-    /// <param name="holdTime">How long it runs after the trigger; below 0 without end.</param>
-    /// <param name="intervalTime">0 or less calls once a frame.</param>
+    /// <param name="holdTime">Seconds for which the timer runs after the trigger time; below 0 for unlimited.</param>
+    /// <param name="intervalTime">Seconds between two calls; 0 or less for a call in every frame.</param>
     public int SetTimer(Action? action, VFixedPoint triggerTime, VFixedPoint holdTime, VFixedPoint intervalTime)
     {
         FixedTimer timer = pool.Spawn();
@@ -41,7 +41,7 @@ public sealed class FixedTimerMgr : BattleSystemBase
         }
     }
 
-    /// <summary>And forgets the handle.</summary>
+    /// <summary>Ends a timer and sets its handle to 0.</summary>
     public void Clear(ref int handleId)
     {
         if (handleId <= 0) return;
@@ -52,7 +52,7 @@ public sealed class FixedTimerMgr : BattleSystemBase
     public override void OnUpdate(VFixedPoint dt)
     {
         bool hasGaps = false;
-        // Callbacks add to the list: new timers run in the same walk.
+        // Callbacks may add timers, which run in the same loop.
         for (int i = 0; i < timers.Count; i++)
         {
             if (timers[i] is { } timer)

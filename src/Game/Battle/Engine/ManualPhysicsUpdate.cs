@@ -2,7 +2,7 @@ using Engine.Physics;
 
 namespace DravGame;
 
-/// <summary>Steps the scene's physics on logic time, every second frame. Nothing else ever steps it.</summary>
+/// <summary>Steps the scene's physics in every second logic frame. No other code steps the physics.</summary>
 public sealed class ManualPhysicsUpdate : BattleSystemBase
 {
     const int physicsUpdateInterval = 1;

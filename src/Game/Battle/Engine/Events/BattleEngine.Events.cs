@@ -1,6 +1,7 @@
 namespace DravGame;
 
-/// <summary>The event bus of the current match, for scripts and others that know an event by its id. Code uses <see cref="BattleEvents"/>.</summary>
+/// <summary>Event bus of the current match, for scripts and other callers that know an event only by its id. Other code uses <see
+/// cref="BattleEvents"/>.</summary>
 public partial class BattleEngine
 {
     public static void RegisterEvent(BattleEvent eventId, MessageFunc eventHandler)

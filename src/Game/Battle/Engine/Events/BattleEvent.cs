@@ -1,6 +1,6 @@
 namespace DravGame;
 
-/// <summary>What happens in a match, for whoever registered with the engine.</summary>
+/// <summary>Ids of the events of a match.</summary>
 public enum BattleEvent
 {
     BattleStarted = 0,

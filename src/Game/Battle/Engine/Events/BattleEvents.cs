@@ -4,36 +4,36 @@ using Engine.Visuals;
 
 namespace DravGame;
 
-/// <summary>What happens in a match, for whoever wants to hear of it, and what each event carries.</summary>
+/// <summary>The events of a match, each with the types of its parameters.</summary>
 public static class BattleEvents
 {
     public static readonly Event BattleStarted = new(BattleEvent.BattleStarted);
 
-    /// <summary>The player id of whoever is asked for figures.</summary>
+    /// <summary>Raised with the id of a player whose match statistics shall be sent to the server.</summary>
     public static readonly Event<long> BattleCrowdVerify = new(BattleEvent.BattleCrowdVerify);
 
-    /// <summary>A player index.</summary>
+    /// <summary>Raised with the index of a player whom the server has found idle.</summary>
     public static readonly Event<int> PlayerNegativeAFK = new(BattleEvent.PlayerNegativeAFK);
 
-    /// <summary>The offer and the buff picked.</summary>
+    /// <summary>Raised with the offered talents, and the buff that the player has picked.</summary>
     public static readonly Event<TableIOExp, int> BuffSelect = new(BattleEvent.BuffSelect);
 
-    /// <summary>The offer now open.</summary>
+    /// <summary>Raised with the talents that are now on offer; null for none.</summary>
     public static readonly Event<TableIOExp?> TalentBuffUpdateUI = new(BattleEvent.TalentBuffUpdateUI);
 
     public static readonly Event JoystickFreeMovePause = new(BattleEvent.JoystickFreeMovePause);
     public static readonly Event JoystickFreeMoveRecover = new(BattleEvent.JoystickFreeMoveRecover);
 
-    /// <summary>A skill slot.</summary>
+    /// <summary>Raised with the slot of the skill whose stick was pressed.</summary>
     public static readonly Event<int> WeaponJoystickDown = new(BattleEvent.WeaponJoystickDown);
 
-    /// <summary>Whether it counts as a shot, whether the camera comes back late, and the skill slot.</summary>
+    /// <summary>Raised when a stick is released: whether it counts as a shot, whether the camera returns late, and the skill slot.</summary>
     public static readonly Event<bool, bool, int> WeaponJoystickUp = new(BattleEvent.WeaponJoystickUp);
 
-    /// <summary>A skill slot, and how far the finger moved.</summary>
+    /// <summary>Raised with the slot of the skill whose stick is dragged, and the distance that the finger has moved.</summary>
     public static readonly Event<int, float> WeaponJoystickDrag = new(BattleEvent.WeaponJoystickDrag);
 
-    /// <summary>A skill slot.</summary>
+    /// <summary>Raised with the slot of a skill that was pressed but cannot be used now.</summary>
     public static readonly Event<int> WeaponInvalidDown = new(BattleEvent.WeaponInvalidDown);
 
     public static readonly Event<UIEventBuffEnergy> MainPlayerBuffEnergy = new(BattleEvent.MainPlayerBuffEnergy);
@@ -45,42 +45,42 @@ public static class BattleEvents
     public static readonly Event<SkillCondition> MainPlayerSkillEnterAttack = new(BattleEvent.MainPlayerSkillEnterAttack);
     public static readonly Event<SkillCondition> MainPlayerSkillFinishAttack = new(BattleEvent.MainPlayerSkillFinishAttack);
 
-    /// <summary>A skill slot.</summary>
+    /// <summary>Raised with the slot of a skill that has regained a use.</summary>
     public static readonly Event<int> MainPlayerSkillCountPlus = new(BattleEvent.MainPlayerSkillCountPlus);
 
-    /// <summary>A player index.</summary>
+    /// <summary>Raised with the index of the player on whom the main player can take revenge.</summary>
     public static readonly Event<int> MainPlayerRevengeTargetUpdate = new(BattleEvent.MainPlayerRevengeTargetUpdate);
 
     public static readonly Event MainPlayerBagUpdate = new(BattleEvent.MainPlayerBagUpdate);
 
-    /// <summary>The slot that the item goes to, and the one that it comes from.</summary>
+    /// <summary>Raised with the slot to which an item goes, and the slot from which it comes.</summary>
     public static readonly Event<int, int> MainPlayerSwapItem = new(BattleEvent.MainPlayerSwapItem);
 
-    /// <summary>The row to show, and the figures behind it.</summary>
+    /// <summary>Raised with the table row of the achievement to show, and the statistics behind it.</summary>
     public static readonly Event<TableShowtime, ShowTimeStats> MainPlayerTriggerShowTime = new(BattleEvent.MainPlayerTriggerShowTime);
 
-    /// <summary>Seconds left, text, generator, character (-1 for none) and place.</summary>
+    /// <summary>Raised before a monster appears: seconds left, text id, generator, character id (-1 for none) and position.</summary>
     public static readonly Event<float, int, MonsterGenerator, int, VInt3> CountDownMonsterGenerate = new(BattleEvent.CountDownMonsterGenerate);
 
     public static readonly Event<Character, MonsterGenerator> MonsterGenerateShowIcon = new(BattleEvent.MonsterGenerateShowIcon);
 
-    /// <summary>What, how much more, whose player index, and what the notice names.</summary>
+    /// <summary>Raised with the type of an achievement, the increase, the player's index, and arguments for the text of the notice.</summary>
     public static readonly Event<InBattleAchieveType, int, int, object?[]?> InBattleAchievementAdd = new(BattleEvent.InBattleAchievementAdd);
 
-    /// <summary>What, how much more, and whose player index.</summary>
+    /// <summary>Raised with the type of an achievement, the increase, and the player's index. No notice is shown.</summary>
     public static readonly Event<InBattleAchieveType, int, int> InBattleAchievementAdd_NotShow = new(BattleEvent.InBattleAchievementAdd_NotShow);
 
-    /// <summary>What, the new value, whose player index, and what the notice names.</summary>
+    /// <summary>Raised with the type of an achievement, the new value, the player's index, and arguments for the text of the notice.</summary>
     public static readonly Event<InBattleAchieveType, int, int, object?[]?> InBattleAchievementSet = new(BattleEvent.InBattleAchievementSet);
 
     public static readonly Event BattleCameraUpdateComplete = new(BattleEvent.BattleCameraUpdateComplete);
 
-    /// <summary>Where, the text, and its whole seconds unless the usual time will do.</summary>
+    /// <summary>Raised with the place of a tip on the screen, its text, and the whole seconds to show it (null for the usual time).</summary>
     public static readonly Event<TipsType, string, int?> ShowBattleTips = new(BattleEvent.ShowBattleTips);
 
     public static readonly Event<BattleProcess.CeremonyMsgType, BattleProcess.CeremonyCfgItem> PlayBattleCeremony = new(BattleEvent.PlayBattleCeremony);
 
-    /// <summary>What happened, and the text about it.</summary>
+    /// <summary>Raised with what the player experiences for the first time, and the id of the text about it.</summary>
     public static readonly Event<BattleFirstTeach.FirstTeachType, int> FirstTeachTips = new(BattleEvent.FirstTeachTips);
 
     public static readonly Event<SurvivalStats> SurvialDeathStatReady = new(BattleEvent.SurvialDeathStatReady);
@@ -92,7 +92,7 @@ public static class BattleEvents
     public static readonly Event<Character> CharacterSpawn = new(BattleEvent.CharacterSpawn);
     public static readonly Event<Character> CharacterRevive = new(BattleEvent.CharacterRevive);
 
-    /// <summary>The dead, who gets the credit, the blow, and who dealt it.</summary>
+    /// <summary>Raised with the dead character, the one who gets the credit, the last hit, and the character that dealt it.</summary>
     public static readonly Event<Character, Character?, Damage?, Character?> CharacterDie = new(BattleEvent.CharacterDie);
 
     public static readonly Event<Character> CharacterDying = new(BattleEvent.CharacterDying);
@@ -100,10 +100,10 @@ public static class BattleEvents
     public static readonly Event<SkillCondition, Character> CharacterSkillTakeEffectOnTarget = new(BattleEvent.CharacterSkillTakeEffectOnTarget);
     public static readonly Event<Character, SkillCondition> CharacterSkillMissTarget = new(BattleEvent.CharacterSkillMissTarget);
 
-    /// <summary>Helper, killer and dead.</summary>
+    /// <summary>Raised with the assistant, the killer and the dead character.</summary>
     public static readonly Event<Character, Character, Character> CharacterAssistKill = new(BattleEvent.CharacterAssistKill);
 
-    /// <summary>Dead and killer.</summary>
+    /// <summary>Raised with the dead character, the killer, and the rules that count kills.</summary>
     public static readonly Event<Character, Character, GameLogicKill> CharactercKillRecordBroadcast = new(BattleEvent.CharactercKillRecordBroadcast);
 
     public static readonly Event<Character, Damage> CharacterTakeDamage = new(BattleEvent.CharacterTakeDamage);
@@ -122,13 +122,13 @@ public static class BattleEvents
     public static readonly Event<Character> InBattlePlayerAdd = new(BattleEvent.InBattlePlayerAdd);
     public static readonly Event<Character> InBattlePlayerRemove = new(BattleEvent.InBattlePlayerRemove);
 
-    /// <summary>A player index.</summary>
+    /// <summary>Raised with the index of the player whom this client now plays or watches.</summary>
     public static readonly Event<int> InBattleMainPlayerSwitch = new(BattleEvent.InBattleMainPlayerSwitch);
 
-    /// <summary>A camp and its new place, the first being 0.</summary>
+    /// <summary>Raised with a camp and its new rank, counted from 0.</summary>
     public static readonly Event<int, int> OverBattleRankingChange = new(BattleEvent.OverBattleRankingChange);
 
-    /// <summary>Who stood there, the score, and their camp.</summary>
+    /// <summary>Raised with the characters who stood in the occupied area, the score, and their camp.</summary>
     public static readonly Event<List<Character>, int, CampType> TeamBattleOccupyScoreChange = new(BattleEvent.TeamBattleOccupyScoreChange);
 
     public static readonly Event<Character, VInt3> InBattleSurvivalCharacterTeleported = new(BattleEvent.InBattleSurvivalCharacterTeleported);
@@ -136,47 +136,47 @@ public static class BattleEvents
     public static readonly Event<SurvivalCircle> InBattleSurvivalCircleCreate = new(BattleEvent.InBattleSurvivalCircleCreate);
     public static readonly Event<GodFire> InBattleGodFireCreate = new(BattleEvent.InBattleGodFireCreate);
 
-    /// <summary>Players alive, and players alive with the simulated ones.</summary>
+    /// <summary>Raised with the number of living players, and that number plus the simulated players.</summary>
     public static readonly Event<int, int> InBattleSurvivalChange = new(BattleEvent.InBattleSurvivalChange);
 
-    /// <summary>Simulated players left, who died, and by whom.</summary>
+    /// <summary>Raised with the number of simulated players left, the name of the one who died, and the killer's name.</summary>
     public static readonly Event<int, string, string?> InBattleSurvivalCheatChange = new(BattleEvent.InBattleSurvivalCheatChange);
 
-    /// <summary>The new phase.</summary>
+    /// <summary>Raised with the new phase of the day.</summary>
     public static readonly Event<int> InBattleDayNightSwitch = new(BattleEvent.InBattleDayNightSwitch);
 
     public static readonly Event InBattleGenerateGoldFire = new(BattleEvent.InBattleGenerateGoldFire);
 
-    /// <summary>The kind of effect.</summary>
+    /// <summary>Raised with the type of the screen effect to show.</summary>
     public static readonly Event<int> InBattleScreenEffectShow = new(BattleEvent.InBattleScreenEffectShow);
 
-    /// <summary>The kind of effect; below 0 all.</summary>
+    /// <summary>Raised with the type of the screen effect to hide; below 0 for all.</summary>
     public static readonly Event<int> InBattleScreenEffectHide = new(BattleEvent.InBattleScreenEffectHide);
 
-    /// <summary>The area, and the template of its mark.</summary>
+    /// <summary>Raised with an area that players can occupy, and the template of its mark.</summary>
     public static readonly Event<PlayerOccupyArea, SceneObject> InBattlePlayerOccupyAreaCreate = new(BattleEvent.InBattlePlayerOccupyAreaCreate);
 
     public static readonly Event<string> InBattleTriggerPopupTip = new(BattleEvent.InBattleTriggerPopupTip);
 
-    /// <summary>An area id.</summary>
+    /// <summary>Raised with the area id of a jump board that was used.</summary>
     public static readonly Event<int> JumpboardTrig = new(BattleEvent.JumpboardTrig);
 
-    /// <summary>An area id.</summary>
+    /// <summary>Raised with the area id of a portal that was used.</summary>
     public static readonly Event<int> PortalTrig = new(BattleEvent.PortalTrig);
 
     public static readonly Event<BaseArea, Character> EnterTriggerArea = new(BattleEvent.EnterTriggerArea);
     public static readonly Event<BaseArea, Character> ExitTriggerArea = new(BattleEvent.ExitTriggerArea);
 
-    /// <summary>A generator id.</summary>
+    /// <summary>Raised with the id of a generator, and the monster that it has spawned.</summary>
     public static readonly Event<int, Character> MonsterGenerate = new(BattleEvent.MonsterGenerate);
 
-    /// <summary>Seconds to show a text, and the text.</summary>
+    /// <summary>Raised with the seconds to show a text, and the id of the text.</summary>
     public static readonly Event<float, int> MonsterGenerateFinishMsg = new(BattleEvent.MonsterGenerateFinishMsg);
 
-    /// <summary>A generator id, and the picture of its mark.</summary>
+    /// <summary>Raised with the id of a rune generator, and the picture of its mark on the map.</summary>
     public static readonly Event<int, Sprite> RunesGenerate = new(BattleEvent.RunesGenerate);
 
-    /// <summary>A generator id.</summary>
+    /// <summary>Raised with the id of a rune generator.</summary>
     public static readonly Event<int> RunesGenerator = new(BattleEvent.RunesGenerator);
 
     public static readonly Event HourGlassFinish = new(BattleEvent.HourGlassFinish);
@@ -184,57 +184,57 @@ public static class BattleEvents
     public static readonly Event CampChangeInArea = new(BattleEvent.CampChangeInArea);
     public static readonly Event NewOccupyDotReset = new(BattleEvent.NewOccupyDotReset);
 
-    /// <summary>Whole seconds left.</summary>
+    /// <summary>Raised with the whole seconds until the turret is charged.</summary>
     public static readonly Event<int> TurretEnterCharge = new(BattleEvent.TurretEnterCharge);
 
-    /// <summary>Whole seconds left.</summary>
+    /// <summary>Raised with the whole seconds until the turret is charged.</summary>
     public static readonly Event<int> TurretChargeLeftTime = new(BattleEvent.TurretChargeLeftTime);
 
     public static readonly Event TurretEnterNeutral = new(BattleEvent.TurretEnterNeutral);
 
-    /// <summary>Who stands there, and how far the own camp and the other are.</summary>
+    /// <summary>Raised with the camps that stand at the turret, the progress of the viewer's camp, and that of the other camp.</summary>
     public static readonly Event<CampType, VFixedPoint, VFixedPoint> TurretOccupyProgress = new(BattleEvent.TurretOccupyProgress);
 
-    /// <summary>A camp.</summary>
+    /// <summary>Raised with the camp that has occupied the turret.</summary>
     public static readonly Event<int> TurretEnterOccuped = new(BattleEvent.TurretEnterOccuped);
 
-    /// <summary>Whole seconds left.</summary>
+    /// <summary>Raised with the whole seconds for which the turret stays occupied.</summary>
     public static readonly Event<int> TurretOccupeLeftTime = new(BattleEvent.TurretOccupeLeftTime);
 
     public static readonly Event TurretExitOccuped = new(BattleEvent.TurretExitOccuped);
     public static readonly Event EnterOverTime = new(BattleEvent.EnterOverTime);
 
-    /// <summary>The nearest item that the local hero could pick up.</summary>
+    /// <summary>Raised with the nearest item that the local hero could pick up; null for none.</summary>
     public static readonly Event<Item?> FindMiniDistPickItem = new(BattleEvent.FindMiniDistPickItem);
 
     public static readonly Event<Item, Character> StartPickingItem = new(BattleEvent.StartPickingItem);
 
-    /// <summary>True when it was broken off.</summary>
+    /// <summary>Raised with the item, and true when the pick-up was aborted.</summary>
     public static readonly Event<Item, bool> FinishPickingItem = new(BattleEvent.FinishPickingItem);
 
-    /// <summary>A player index.</summary>
+    /// <summary>Raised with the index of a player who has tried to use an item.</summary>
     public static readonly Event<int> UseItem = new(BattleEvent.UseItem);
 
-    /// <summary>The helper and the fallen.</summary>
+    /// <summary>Raised with the helper and the dying team-mate.</summary>
     public static readonly Event<Character, Character> StartRevieTeamPlayer = new(BattleEvent.StartRevieTeamPlayer);
 
-    /// <summary>The helper, the fallen, and whether it worked.</summary>
+    /// <summary>Raised with the helper, the dying team-mate, and whether the revival succeeded.</summary>
     public static readonly Event<Character?, Character, bool> FinishRevieTeamPlayer = new(BattleEvent.FinishRevieTeamPlayer);
 
-    /// <summary>Whose player index, what, and where it was.</summary>
+    /// <summary>Raised with the player's index, the item, and the inventory from which it was removed.</summary>
     public static readonly Event<int, Item, CharacterInventory> UnloadItem = new(BattleEvent.UnloadItem);
 
-    /// <summary>Whose player index, what, and where it is.</summary>
+    /// <summary>Raised with the player's index, the item, and the inventory in which it was equipped.</summary>
     public static readonly Event<int, Item, CharacterInventory> EquipItem = new(BattleEvent.EquipItem);
 
-    /// <summary>Whose player index, what, and where it was.</summary>
+    /// <summary>Raised with the player's index, the rune stone, and the inventory in which it was worn.</summary>
     public static readonly Event<int, Item, CharacterInventory> UnloadRuneStone = new(BattleEvent.UnloadRuneStone);
 
-    /// <summary>Whose player index, what, where it is, whether the levels of all stones together rose, and the stone replaced.</summary>
+    /// <summary>Raised with the player's index, the stone, its inventory, whether the total level of all stones rose, and the replaced stone.</summary>
     public static readonly Event<int, Item, CharacterInventory, bool, Item?> EquipRuneStone = new(BattleEvent.EquipRuneStone);
 
     public static readonly Event<Character> SetMapMark = new(BattleEvent.SetMapMark);
 
-    /// <summary>Whether there is something to say, and what.</summary>
+    /// <summary>Raised with whether the player has a quick message to send, and its text.</summary>
     public static readonly Event<bool, string?> AutoChatButtonChange = new(BattleEvent.AutoChatButtonChange);
 }

@@ -3,7 +3,8 @@ using System;
 namespace DravGame;
 
 /// <summary>
-/// An event that carries nothing. Those below carry up to five things; sender and reader must agree to compile.
+/// An event without parameters. The classes below have one to five parameters, whose types the compiler checks for sender and
+/// listener.
 /// </summary>
 public sealed class Event(BattleEvent id) : EventLine<Action, ValueTuple>(id)
 {

@@ -6,7 +6,7 @@ using System.Runtime.CompilerServices;
 namespace DravGame;
 
 /// <summary>
-/// What a panel or another component hears of the match while it is there, registered and removed together.
+/// The event handlers of a panel or another component, registered and removed together.
 /// <code>
 /// EventHandlers Heard => field ??= new(this)
 /// {

@@ -3,12 +3,12 @@ using System.Runtime.CompilerServices;
 
 namespace DravGame;
 
-/// <summary>One event of the catalogue.</summary>
+/// <summary>Base class of the events in <see cref="BattleEvents"/>.</summary>
 public abstract class EventLine(BattleEvent id)
 {
     public BattleEvent Id { get; } = id;
 
-    /// <summary>For senders that know only the id.</summary>
+    /// <summary>Calls a handler with the parameters of a message, for senders that know only the event's id.</summary>
     internal abstract void Call(Delegate handler, Message message);
 
     internal void Register(Delegate handler, SceneComponent? owner)
@@ -20,11 +20,11 @@ public abstract class EventLine(BattleEvent id)
     internal void Unregister(Delegate handler) => BattleEngine.Current?.Events.Remove((int)Id, handler);
 }
 
-/// <summary>What an event with a certain content has in common with the others.</summary>
+/// <summary>Base class of the events with certain parameter types.</summary>
 public abstract class EventLine<THandler, TContent>(BattleEvent id) : EventLine(id)
     where THandler : Delegate where TContent : struct, ITuple
 {
-    /// <summary>A component that is destroyed hears no more; one that is switched off does.</summary>
+    /// <summary>Registers a handler. The handler of a component is dropped when the component is destroyed, but not while it is switched off.</summary>
     public void Register(THandler handler) => Register(handler, handler.Target as SceneComponent);
 
     public void Unregister(THandler handler) => base.Unregister(handler);

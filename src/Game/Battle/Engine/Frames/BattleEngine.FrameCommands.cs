@@ -5,14 +5,14 @@ using System.Collections.Generic;
 namespace DravGame;
 
 /// <summary>
-/// Commands that travel with the players' operations, and what each does to the match. Their numbers are
-/// little-endian, save those of the map mark. Whatever a command names may be gone by now: then nothing happens.
+/// Commands that travel with the players' operations, and what each does to the match. Their numbers are little-endian, except
+/// those of the map mark. A command does nothing when the item, player or area that it names no longer exists.
 /// </summary>
 public partial class BattleEngine
 {
     public delegate void FrameCommandExec(int playerIndex, OutboundCommand param);
 
-    /// <summary>Level of the computer that plays on for an absent player.</summary>
+    /// <summary>Difficulty level of the AI that plays for an idle player.</summary>
     const int IdlePlayerAiLevel = 2;
 
     readonly Dictionary<byte, FrameCommandMeta> frameExecuters = [];
@@ -59,14 +59,14 @@ public partial class BattleEngine
 
     void OnFrameRevive(int playerIndex, OutboundCommand param) => CharacterMgr.RevivePlayer(playerIndex);
 
-    /// <summary>The AI's level, then 0 when it takes over and anything else when the player is back.</summary>
+    /// <summary>Hands a hero to the AI or back. The first byte is the AI's level; the second is 0 when the AI takes over, else the player is back.</summary>
     void OnFrameAiLoginOut(int playerIndex, OutboundCommand param)
     {
         if (Info.MaxPlayers < 2 || GetPlayerCharacter(playerIndex) is not { } hero) return;
         BtAIManager.Instance.DealAICharacter(hero, param.ParamBytes[1] == 0, AIType.HangUpAI, param.ParamBytes[0]);
     }
 
-    /// <summary>The server says that a player has left for good.</summary>
+    /// <summary>Handles the server's report that a player has left for good.</summary>
     void OnFrameAbortBattle(int playerIndex, OutboundCommand param)
     {
         if (Info.Type != LevelType.Normal || GetPlayerInfo(playerIndex) is not { } player) return;
@@ -75,14 +75,14 @@ public partial class BattleEngine
         else BattleEvents.BattleCrowdVerify.Trigger(player.PlayerID);
     }
 
-    /// <summary>The server has found a player idle.</summary>
+    /// <summary>Handles the server's report that a player is idle.</summary>
     void OnFrameNegativeBattle(int playerIndex, OutboundCommand param)
     {
         if (GetPlayerCharacter(playerIndex) is { } hero) BtAIManager.Instance.DealAICharacter(hero, true, AIType.HangUpAI, IdlePlayerAiLevel);
         BattleEvents.PlayerNegativeAFK.Trigger(playerIndex);
     }
 
-    /// <summary>The lowest byte is the level, the rest the talent's buff.</summary>
+    /// <summary>Gives a hero the talent that its player has chosen. The lowest byte is the level, the rest the id of the talent's buff.</summary>
     void OnFrameSelectTalent(int playerIndex, OutboundCommand param)
     {
         long choice = BinaryPrimitives.ReadInt64LittleEndian(param.ParamBytes);
@@ -100,7 +100,7 @@ public partial class BattleEngine
     void OnFrameOccupyTrigger(int playerIndex, OutboundCommand param) =>
         GetPlayerCharacter(playerIndex)?.StartOccupyTrigger((uint)Number(param));
 
-    /// <summary>A second byte does not use the item, but puts it into that shortcut.</summary>
+    /// <summary>Uses an item. With a second byte, the item is put into the shortcut of that number instead.</summary>
     void OnUseItem(int playerIndex, OutboundCommand param)
     {
         byte[] slots = param.ParamBytes;

@@ -1,4 +1,4 @@
 namespace DravGame;
 
-/// <summary>Who carries out a frame command, and how many parameter bytes that takes at least.</summary>
+/// <summary>Handler of a frame command, and the least number of parameter bytes that it needs.</summary>
 public sealed record FrameCommandMeta(FrameOpCode Code, int LeastLength, BattleEngine.FrameCommandExec Exec);

@@ -4,18 +4,18 @@ using System.Buffers.Binary;
 namespace DravGame;
 
 /// <summary>
-/// What a player can order besides walking and shooting. <see cref="BattleEngine"/> carries it out on every client, in
-/// the same frame; only these two know the bytes between them.
+/// Creates the commands that a player can give besides walking and shooting. <see cref="BattleEngine"/> carries them out on every
+/// client in the same frame. Only these two classes know the bytes of a command.
 /// <code>MainUI.SendOutboundFrame(FrameCommands.UseItem(bagSlot));</code>
 /// </summary>
 public static class FrameCommands
 {
-    /// <summary>Nobody carries it out; the debug panel sends it.</summary>
+    /// <summary>Has no effect in a match, since this command has no handler. The debug panel sends it.</summary>
     public static OutboundCommand SwitchCharacter(int hero, PlayerType type) => New(FrameOpCode.SwitchCharacter, (byte)hero, (byte)type);
 
     public static OutboundCommand Revive(int playerIndex) => New(FrameOpCode.ReviceCharacter, Number(playerIndex));
 
-    /// <summary>Lets a computer player of that level play on.</summary>
+    /// <summary>Lets an AI of that level play the sender's hero.</summary>
     public static OutboundCommand HandOver(int aiLevel) => New(FrameOpCode.LoginOrLogout, (byte)aiLevel, 0);
 
     public static OutboundCommand TakeBack() => New(FrameOpCode.LoginOrLogout, 0, 1);
@@ -37,7 +37,7 @@ public static class FrameCommands
 
     public static OutboundCommand UseItem(int bagSlot) => New(FrameOpCode.UseItem, (byte)bagSlot);
 
-    /// <summary>Puts the item there instead of using it.</summary>
+    /// <summary>Puts an item into a shortcut. Sent as UseItem with a second slot.</summary>
     public static OutboundCommand SetShortcut(int bagSlot, int shortcutSlot) => New(FrameOpCode.UseItem, (byte)bagSlot, (byte)shortcutSlot);
 
     public static OutboundCommand DropItem(int bagSlot) => New(FrameOpCode.DropItem, (byte)bagSlot);

@@ -2,26 +2,26 @@ using System.Collections.Generic;
 
 namespace DravGame;
 
-/// <summary>One numbered frame and what the players did in it, often nothing.</summary>
+/// <summary>One numbered frame with the operations of the players, often without any.</summary>
 public sealed class FrameOpers(CommonPool<PlayerOper>? poolPlayerOp) : IRecyclable
 {
     const int HeaderBytes = 6;
 
     public FrameOpers() : this(null) { }
 
-    /// <summary>From 1 on.</summary>
+    /// <summary>Number of the frame, counted from 1.</summary>
     public int FrameNum;
 
     public readonly List<PlayerOper> PlayerOps = [];
 
     public bool IsEmpty() => PlayerOps.Count == 0;
 
-    /// <summary>Its record is at most so long.</summary>
+    /// <summary>Largest size that the serialised frame can have, in bytes.</summary>
     public int MostBytes => HeaderBytes + PlayerOps.Count * PlayerOper.MostBytes;
 
     public void OnSpawn() { }
 
-    /// <summary>Returns its operations to their pool as well.</summary>
+    /// <summary>Clears the frame and returns its operations to their pool.</summary>
     public void OnRecycle()
     {
         FrameNum = 0;
@@ -43,7 +43,7 @@ public sealed class FrameOpers(CommonPool<PlayerOper>? poolPlayerOp) : IRecyclab
         }
     }
 
-    /// <summary>False when the data ends before the frame: such a frame must not be played.</summary>
+    /// <summary>Reads a frame. False when the data ends too early: such a frame must not be played.</summary>
     public bool Deserialize(RecyclableStreamReader reader)
     {
         if (reader.LeftSize < HeaderBytes) return false;

@@ -1,20 +1,20 @@
 namespace DravGame;
 
-/// <summary>How a player moved the movement stick.</summary>
+/// <summary>An operation of the movement stick.</summary>
 public sealed class MovementOper
 {
     public VInt3 MoveDir;
 
-    /// <summary>A number of <see cref="DravGame.InputType"/>.</summary>
+    /// <summary>Phase of the touch, as a value of <see cref="DravGame.InputType"/>.</summary>
     public int InputType;
 
-    /// <summary>Far enough to count as a move.</summary>
+    /// <summary>True when the stick is out far enough to count as a move.</summary>
     public bool IsValidDrag;
 
-    /// <summary>The stick is held in that direction.</summary>
+    /// <summary>Turns this into the operation of a stick that is held in a direction.</summary>
     public void Walk(VInt3 direction) => (MoveDir, InputType, IsValidDrag) = (direction, (int)DravGame.InputType.Drag, true);
 
-    /// <summary>The stick is let go.</summary>
+    /// <summary>Turns this into the operation of a stick that is released.</summary>
     public void Stand() => (MoveDir, InputType, IsValidDrag) = (VInt3.zero, (int)DravGame.InputType.Up, false);
 
     public void CopyFrom(MovementOper other)

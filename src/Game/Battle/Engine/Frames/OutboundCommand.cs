@@ -5,7 +5,7 @@ public sealed class OutboundCommand
 {
     public FrameOpCode Command;
 
-    /// <summary>Only the first 62 travel.</summary>
+    /// <summary>Parameters of the command. Only the first 62 bytes are sent.</summary>
     public byte[] ParamBytes = [];
 
     public void CopyFrom(OutboundCommand other)

@@ -2,30 +2,30 @@ using System;
 
 namespace DravGame;
 
-/// <summary>What one player did in one frame. It owns its parts: setting one copies it.</summary>
+/// <summary>The operations of one player in one frame: movement, weapon and command, each optional. Setting a part copies it.</summary>
 public sealed class PlayerOper : IRecyclable
 {
     public const int MaskMove = 0x80, MaskWeapon = 0x40, MaskOutbound = 0x3F;
 
-    /// <summary>The command's own byte counts too.</summary>
+    /// <summary>Largest size of a command in bytes, the byte of its code included.</summary>
     public const int MaxOutboundBytes = MaskOutbound;
 
-    /// <summary>Largest size of a record, with all parts and the index.</summary>
+    /// <summary>Largest size of a serialised record in bytes, with all parts and the player's index.</summary>
     public const int MostBytes = 18 + MaxOutboundBytes;
 
-    // Just inside 128 units each way, in raw values.
+    // Range of the coordinates that can be sent, as raw values: just inside 128 units each way.
     const int FixedMin = -8388607, FixedMax = 8388607;
 
     readonly MovementOper moveOp = new();
     readonly WeaponOper weaponOp = new();
     readonly OutboundCommand outOp = new();
 
-    // Null for parts that are not in use; their objects are kept above.
+    // Parts in use; null for the others. The objects of all parts are kept above for reuse.
     MovementOper? movement;
     WeaponOper? weapon;
     OutboundCommand? outbound;
 
-    /// <summary>The player's place in the match.</summary>
+    /// <summary>Index of the player.</summary>
     public int Index;
 
     public MovementOper? MovementOper
@@ -73,7 +73,7 @@ public sealed class PlayerOper : IRecyclable
         OutboundCommand = other.outbound;
     }
 
-    /// <summary>Becomes what is left of it after <see cref="Serialize"/>: a match must play what its record holds.</summary>
+    /// <summary>Rounds all values as <see cref="Serialize"/> does, since a match must play exactly what its replay holds.</summary>
     public void RoundAsSent()
     {
         if (movement is not null) (movement.MoveDir, movement.InputType) = (AsSent(movement.MoveDir), movement.InputType & 0x7F);
@@ -92,11 +92,11 @@ public sealed class PlayerOper : IRecyclable
         outbound = null;
     }
 
-    /// <summary>Tells which parts follow, and how long the command is.</summary>
+    /// <summary>Returns the first byte of a record, which tells which parts follow and how long the command is.</summary>
     public byte GetMaskBits() =>
         (byte)((movement is null ? 0 : MaskMove) | (weapon is null ? 0 : MaskWeapon) | (outbound is null ? 0 : 1 + SentParams));
 
-    /// <summary>Everything but the index: the server knows who sent it.</summary>
+    /// <summary>Writes the record without the player's index, since the server knows the sender.</summary>
     public void Serialize(RecyclableStreamWriter writer)
     {
         writer.Write(GetMaskBits());
@@ -157,7 +157,7 @@ public sealed class PlayerOper : IRecyclable
         return true;
     }
 
-    /// <summary>In steps of 1/256 and without height.</summary>
+    /// <summary>Writes a horizontal vector in steps of 1/256 unit. The height is lost.</summary>
     public static void WriteVInt3(RecyclableStreamWriter writer, VInt3 value)
     {
         writer.Write(TruncateVInt3Component(value.x.ToBinary()));

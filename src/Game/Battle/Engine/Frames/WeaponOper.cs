@@ -1,22 +1,22 @@
 namespace DravGame;
 
-/// <summary>How a player moved the stick of a weapon or a skill.</summary>
+/// <summary>An operation of the stick of a weapon or skill.</summary>
 public sealed class WeaponOper
 {
-    /// <summary>As <see cref="LockedCharacterIndex"/>: the player points at a spot, and the assistance shall leave it alone.</summary>
+    /// <summary>Value of <see cref="LockedCharacterIndex"/> when the player aims at a spot, which aim assistance must not change.</summary>
     public const int Spot = -2;
 
     public int WeaponSlot;
 
-    /// <summary>A number of <see cref="DravGame.InputType"/>.</summary>
+    /// <summary>Phase of the touch, as a value of <see cref="DravGame.InputType"/>.</summary>
     public int InputType;
 
-    /// <summary>Far enough to count as aiming.</summary>
+    /// <summary>True when the stick is out far enough to count as aiming.</summary>
     public bool IsValidDrag;
 
     public VInt3 AimWorldDisplacement;
 
-    /// <summary>Whom the aim assistance holds; -1 for nobody.</summary>
+    /// <summary>Index of the character at whom aim assistance points; -1 for none.</summary>
     public int LockedCharacterIndex;
 
     public bool IsLockHeadShot;

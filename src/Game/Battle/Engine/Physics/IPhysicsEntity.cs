@@ -2,7 +2,7 @@ using Engine.Physics;
 
 namespace DravGame.Physics;
 
-/// <summary>The body of a character in the scene, which rays meet.</summary>
+/// <summary>The body of a character in the scene, which physics queries hit.</summary>
 public interface IPhysicsEntity
 {
     Character? Owner { get; }

@@ -4,8 +4,8 @@ using Pellmar;
 namespace DravGame.Physics;
 
 /// <summary>
-/// The collider object of a character. It follows the simulated character within the tick, and whoever hits it with a
-/// ray finds the character through the scene data.
+/// The collider object of a character. It follows the simulated character within the tick. The scene data finds the character
+/// for a collider that a ray has hit.
 /// </summary>
 public sealed class ScenePhysicsEntity : SceneComponent, IPhysicsEntity, ITriggerWatcher
 {
@@ -14,12 +14,12 @@ public sealed class ScenePhysicsEntity : SceneComponent, IPhysicsEntity, ITrigge
     int ownerCharacterIndex = -1;
     CollisionState state;
 
-    /// <summary>Round bodies look the same from all sides.</summary>
+    /// <summary>False for round bodies, which are the same from all sides.</summary>
     bool needRotation;
 
     public Character? Owner => BattleEngine.Current?.GetCharacter(ownerCharacterIndex);
 
-    /// <summary>Null when the character has no body, or its template is missing.</summary>
+    /// <summary>Creates the body of a character. Null when the character has no body, or when the template is missing.</summary>
     public static IPhysicsEntity? CreatePhysicsEntity(Character owner, string physicsEntity)
     {
         if (string.IsNullOrEmpty(physicsEntity)) return null;

@@ -3,14 +3,14 @@ using Engine.Physics;
 namespace DravGame.Physics;
 
 /// <summary>
-/// Finds the colliders that hold a point or lie along a way, by crossing them from both sides. Results keep the order
-/// in which the colliders were made. For the tick alone: all casts share one buffer.
+/// Finds the colliders that contain a point or lie on a segment, by casting rays from both sides. Results are in the order in which
+/// the colliders were created. Only for the simulation, since all casts share one buffer.
 /// </summary>
 public static class ScenePhysicsManager
 {
     static readonly RayHit[] HitInfos = new RayHit[64];
 
-    /// <summary>Colliders that a ray meets both from above and from below, each within the extra distance.</summary>
+    /// <summary>Finds the colliders that a ray meets both from above and from below the point, each within the extra distance.</summary>
     public static int PointCastNonAlloc(Vec3 point, Collider[] results, float extraDistance, int layermask, bool triggers = true)
     {
         Vec3 lift = Vec3.Up * extraDistance;
@@ -23,7 +23,7 @@ public static class ScenePhysicsManager
         return found;
     }
 
-    /// <summary>Colliders that are entered past the start, and those entered before it that reach over the start.</summary>
+    /// <summary>Finds the colliders that the segment enters, and those that contain its start.</summary>
     public static int SegmentCastNonAlloc(Vec3 start, Vec3 end, Collider[] results, float extraDistance, int layermask,
         bool triggers = true)
     {

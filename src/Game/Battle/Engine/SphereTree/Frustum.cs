@@ -4,18 +4,18 @@ namespace DravGame.SphereTree;
 
 public enum ViewState { VS_INSIDE, VS_PARTIAL, VS_OUTSIDE }
 
-/// <summary>On which sides of a rectangle a point lies.</summary>
+/// <summary>Sides of a rectangle beyond which a point lies.</summary>
 [Flags]
 public enum CohenSutherland { CS_LEFT = 1, CS_RIGHT = 2, CS_TOP = 4, CS_BOTTOM = 8 }
 
-/// <summary>A rectangle in whole numbers.</summary>
+/// <summary>A rectangle with whole-number coordinates.</summary>
 public sealed class Frustum
 {
     int x1, x2, y1, y2;
 
     public void Set(int x1, int y1, int x2, int y2) => (this.x1, this.y1, this.x2, this.y2) = (x1, y1, x2, y2);
 
-    /// <summary>Adds a point to what all points and what some points have in common.</summary>
+    /// <summary>Adds a point to the sides that all points have in common, and to the sides that any point has.</summary>
     public void ViewCode(int x, int y, ref CohenSutherland acode, ref CohenSutherland ocode)
     {
         CohenSutherland code = 0;

@@ -12,7 +12,7 @@ public class PoolObj
     public void SetPrevious(PoolObj? previous) => this.previous = previous;
 }
 
-/// <summary>A fixed number of items, all made at once. Those in use are a list that one cursor walks.</summary>
+/// <summary>A pool with a fixed number of objects, all created at once. The objects in use form a list with a single cursor.</summary>
 public sealed class Pool<T> where T : PoolObj, new()
 {
     T[] all = [];
@@ -43,7 +43,7 @@ public sealed class Pool<T> where T : PoolObj, new()
         return item;
     }
 
-    /// <summary>Stays outside the list.</summary>
+    /// <summary>Takes a free object without adding it to the list of objects in use. Null when none is free.</summary>
     public T? GetFreeNoLink()
     {
         if (free is not { } item) return null;
@@ -56,7 +56,7 @@ public sealed class Pool<T> where T : PoolObj, new()
         return item;
     }
 
-    /// <summary>Only what is in the list.</summary>
+    /// <summary>Returns an object to the pool. The object must be in the list of objects in use.</summary>
     public void Release(T item)
     {
         if (item == current) current = (T?)item.GetNext();
@@ -70,7 +70,7 @@ public sealed class Pool<T> where T : PoolObj, new()
         GetFreeCount++;
     }
 
-    /// <summary>Forgets everything.</summary>
+    /// <summary>Drops all objects of the pool.</summary>
     public void Release()
     {
         all = [];
@@ -86,7 +86,7 @@ public sealed class Pool<T> where T : PoolObj, new()
 
     public T? GetNext() => GetNext(out _);
 
-    /// <param name="looped">The walk has begun anew.</param>
+    /// <param name="looped">True when the cursor has started again at the head of the list.</param>
     public T? GetNext(out bool looped)
     {
         looped = current is null && head is not null;

@@ -27,7 +27,7 @@ public class Sphere : PoolObj
     protected VFixedPoint radius, squareRadius;
     protected int index;
 
-    /// <summary>Shows where the sphere is, if anybody wants to see it.</summary>
+    /// <summary>Debug object that shows the sphere in the scene; null for none.</summary>
     public SceneObject? m_kMesh;
 
     public Sphere() : this(VInt3.zero, VFixedPoint.Zero) { }
@@ -75,18 +75,19 @@ public class Sphere : PoolObj
 
     public virtual void RefreshName() { }
 
-    /// <summary>A place just at the distance is outside.</summary>
+    /// <summary>True when a position is less than the distance away from the sphere.</summary>
     public bool InSphere(VInt3 pos, VFixedPoint distance) =>
         (center - pos).sqrMagnitude < (radius + distance) * (radius + distance);
 
-    /// <summary>On the ground.</summary>
+    /// <summary>True when a position is less than the distance away from the sphere, measured horizontally.</summary>
     public bool InSphereXZ(VInt3 pos, VFixedPoint distance) =>
         center.XZSqrDistance(pos) < (radius + distance) * (radius + distance);
 
     /// <summary>
-    /// Where the line goes in, even behind its origin; from within, where the ray goes out.
+    /// Finds the point at which a line enters the sphere, even behind the line's origin. From an origin inside the sphere, finds the
+    /// point at which the ray leaves it.
     /// </summary>
-    /// <param name="dir">Of length 1.</param>
+    /// <param name="dir">Direction of length 1.</param>
     public bool RayIntersection(VInt3 rayOrigin, VInt3 dir, ref VInt3 intersect)
     {
         VInt3 way = center - rayOrigin;

@@ -2,20 +2,25 @@ using System.Text;
 
 namespace DravGame.SphereTree;
 
-/// <summary>A sphere in a tree: what somebody registered, or a group of others.</summary>
+/// <summary>A sphere in a tree: either a registered object, or a group of other spheres.</summary>
 public sealed class SpherePack : Sphere
 {
     SpherePack? parent, children, nextSibling, prevSibling;
     int childCount;
 
-    /// <summary>The queues in which it waits, and where: to be recomputed, to be integrated.</summary>
-    SpherePackFifo? fifo1, fifo2;
-    int index1, index2;
+    /// <summary>Queue in which the sphere waits to be recomputed; null when it does not wait.</summary>
+    SpherePackFifo? fifo1;
+    /// <summary>Queue in which the sphere waits to be put into a group; null when it does not wait.</summary>
+    SpherePackFifo? fifo2;
+    /// <summary>Slot of the sphere in the queue for recomputing.</summary>
+    int index1;
+    /// <summary>Slot of the sphere in the queue for grouping.</summary>
+    int index2;
 
-    /// <summary>Squared distance from its parent's centre beyond which it no longer belongs there.</summary>
+    /// <summary>Squared distance from the parent's centre beyond which the sphere no longer belongs to the parent.</summary>
     VFixedPoint bindingDistance;
 
-    /// <summary>For groups: the group, or its mirror in the other tree.</summary>
+    /// <summary>The registered object. For a group it is the group's mirror in the other tree, and for a mirror its group.</summary>
     object? userData;
 
     SpherePackFactory factory = null!;
@@ -31,7 +36,7 @@ public sealed class SpherePack : Sphere
     public object? GetUserData() => userData;
     public void SetUserData(object? data) => userData = data;
 
-    /// <summary>Its flag may be gone by then: it can be recomputed before its turn.</summary>
+    /// <summary>True while the sphere is in the queue. Its flag SPF_RECOMPUTE may be gone earlier, since a sphere can be recomputed before its turn.</summary>
     public bool WaitsForRecompute => fifo1 is not null;
 
     public void SetFifo1(SpherePackFifo? fifo, int slot)
@@ -95,7 +100,7 @@ public sealed class SpherePack : Sphere
         childCount++;
     }
 
-    /// <summary>Out of its queues and away from its parent.</summary>
+    /// <summary>Removes the sphere from its queues and from its parent.</summary>
     public void Unlink()
     {
         SetFifo1(null, 0);
@@ -104,7 +109,7 @@ public sealed class SpherePack : Sphere
         parent = null;
     }
 
-    /// <summary>A group ends with its last child.</summary>
+    /// <summary>Removes a child. A group is removed together with its last child.</summary>
     public void LostChild(SpherePack child)
     {
         if (childCount == 0) MDebug.LogError("mChildCount == 0");
@@ -115,7 +120,7 @@ public sealed class SpherePack : Sphere
         if (--childCount == 0 && HasSpherePackFlag(SpherePackFlag.SPF_SUPERSPHERE)) factory.Remove(this);
     }
 
-    /// <summary>Draws a group together, if its children need less room. True when it has none and can go.</summary>
+    /// <summary>Shrinks a group if its children need less room. True when the group has no children and can be removed.</summary>
     public bool Recompute(VFixedPoint gravy)
     {
         if (children is null) return true;
@@ -140,7 +145,7 @@ public sealed class SpherePack : Sphere
         return false;
     }
 
-    /// <summary>Tells of all below it whose spheres the range touches. What lies wholly within is not tested further down.</summary>
+    /// <summary>Calls back for every object below this sphere that the range touches. Children of a sphere wholly within the range are not tested.</summary>
     public void RangeTest(VInt3 position, VFixedPoint distance, SpherePackFactory.SpherePackCallback callback, ViewState state)
     {
         if (state == ViewState.VS_PARTIAL)
@@ -153,7 +158,7 @@ public sealed class SpherePack : Sphere
         else for (var child = children; child is not null; child = child.nextSibling) child.RangeTest(position, distance, callback, state);
     }
 
-    /// <summary>Clears the marks of a view, also below.</summary>
+    /// <summary>Clears the flags of a view for this sphere and all below it.</summary>
     public void Reset()
     {
         ClearSpherePackFlag(SpherePackFlag.SPF_HIDDEN | SpherePackFlag.SPF_PARTIAL | SpherePackFlag.SPF_INSIDE);
@@ -166,10 +171,10 @@ public sealed class SpherePack : Sphere
         for (var child = children; child is not null; child = child.nextSibling) child.Render(color);
     }
 
-    /// <summary>For scripts. The name tells the children.</summary>
+    /// <summary>Does nothing. Scripts may call it; the names of the debug objects already list the children.</summary>
     public void PrintChild() { }
 
-    /// <summary>Says by name and colour what the sphere is.</summary>
+    /// <summary>Shows the kind of the sphere in the name and colour of its debug object.</summary>
     public override void RefreshName()
     {
         if (m_kMesh.Live() is not { } mesh) return;

@@ -1,9 +1,8 @@
 namespace DravGame.SphereTree;
 
 /// <summary>
-/// Finds what is near a place among many things that move. Things are leaves of one tree, in groups of bounded
-/// size; the groups are mirrored as the leaves of a second tree, in larger groups. Moves wait for
-/// <see cref="Process"/>.
+/// Finds objects near a position among many moving ones. The objects are leaves of one tree, in groups of limited size. Each
+/// group has a mirror, which is a leaf of a second tree with larger groups. Moves take effect in <see cref="Process"/>.
 /// </summary>
 public sealed class SpherePackFactory
 {
@@ -19,9 +18,9 @@ public sealed class SpherePackFactory
     readonly SpherePackCallback relay;
     SpherePackCallback? callback;
 
-    /// <param name="rootSize">How large the groups of groups may grow.</param>
-    /// <param name="leafSize">How large groups may grow.</param>
-    /// <param name="gravy">Room to spare in each group, so that not every move changes it.</param>
+    /// <param name="rootSize">Largest radius of a group of mirrors.</param>
+    /// <param name="leafSize">Largest radius of a group of objects.</param>
+    /// <param name="gravy">Spare radius of each group, so that not every move changes the group.</param>
     public SpherePackFactory(int maxSpheres, VFixedPoint rootSize, VFixedPoint leafSize, VFixedPoint gravy)
     {
         (maxRootSize, maxLeafSize, superSphereGravy) = (rootSize, leafSize, gravy);
@@ -33,8 +32,8 @@ public sealed class SpherePackFactory
         relay = RangeTestCallback;
     }
 
-    /// <summary>Null when there is no sphere left.</summary>
-    /// <param name="flags">Of them only the tree counts.</param>
+    /// <summary>Registers an object. Null when no sphere is left.</summary>
+    /// <param name="flags">Only the flags that name a tree count.</param>
     public SpherePack? AddSphere(VInt3 position, VFixedPoint radius, object? userData, int flags)
     {
         if (spheres.GetFreeLink() is not { } sphere) return null;
@@ -53,7 +52,7 @@ public sealed class SpherePackFactory
         spheres.Release(sphere);
     }
 
-    /// <summary>Brings the trees up to date. What comes up meanwhile may wait for the next time.</summary>
+    /// <summary>Brings the trees up to date. Changes that arise meanwhile may wait for the next call.</summary>
     public void Process()
     {
         for (int left = recomputes.GetCount(); left > 0 && recomputes.Pop() is { } sphere; left--)
@@ -76,23 +75,23 @@ public sealed class SpherePackFactory
         leaf.Reset();
     }
 
-    /// <summary>Nothing of the trees is drawn.</summary>
+    /// <summary>Does nothing, since the trees are not drawn.</summary>
     public void Render() { }
 
-    /// <summary>Tells of each thing whose sphere the range touches, except of those that still wait for their place.</summary>
+    /// <summary>Calls back for each object whose sphere the range touches, except for spheres that still wait to be put into a group.</summary>
     public void RangeTest(VInt3 center, VFixedPoint radius, SpherePackCallback callback)
     {
         this.callback = callback;
         root.RangeTest(center, radius, relay, ViewState.VS_PARTIAL);
     }
 
-    /// <summary>Goes on from a mirror to its group.</summary>
+    /// <summary>Continues a range test from a mirror to its group.</summary>
     public void RangeTestCallback(VInt3 point, VFixedPoint distance, SpherePack sphere, ViewState state)
     {
         if (sphere.GetUserData() is SpherePack group) group.RangeTest(point, distance, callback!, state);
     }
 
-    /// <summary>Until its turn the sphere hangs below the root of its tree.</summary>
+    /// <summary>Queues a sphere to be put into a group. Until then the sphere hangs below the root of its tree.</summary>
     public void AddIntegrate(SpherePack sphere)
     {
         SpherePack root = sphere.HasSpherePackFlag(RootTree) ? this.root : leaf;
@@ -118,7 +117,7 @@ public sealed class SpherePackFactory
     }
 
     /// <summary>
-    /// Puts a sphere into the nearest group that holds it, else into the one that need grow least, else into a new one.
+    /// Puts a sphere into the nearest group that contains it, else into the group that has to grow least, else into a new group.
     /// </summary>
     public void Integrate(SpherePack pack, SpherePack superSphere, VFixedPoint nodeSize)
     {
@@ -144,13 +143,13 @@ public sealed class SpherePackFactory
         FitMirror(group);
     }
 
-    /// <summary>What a group holds is found only where its mirror is.</summary>
+    /// <summary>Moves the mirror of a group along with the group. Range tests find a group only through its mirror.</summary>
     static void FitMirror(SpherePack group)
     {
         if (group.HasSpherePackFlag(LeafTree)) (group.GetUserData() as SpherePack)?.NewPosRadius(group.GetCenter(), group.GetRadius());
     }
 
-    /// <summary>Growth below 0 means that the group holds the sphere as it is.</summary>
+    /// <summary>Finds the best group for a sphere, and how much its radius has to grow; below 0 when the group contains the sphere already.</summary>
     static (SpherePack? Group, VFixedPoint Growth) FindGroup(SpherePack sphere, SpherePack root)
     {
         SpherePack? holder = null, least = null;
@@ -167,7 +166,7 @@ public sealed class SpherePackFactory
         return holder is null ? (least, growth) : (holder, -VFixedPoint.One);
     }
 
-    /// <summary>Makes a group for the sphere. Without spheres for it and its mirror, the sphere stays where it is.</summary>
+    /// <summary>Creates a group for a sphere. Without spare spheres for the group and its mirror, the sphere stays where it is.</summary>
     void Found(SpherePack sphere, SpherePack root)
     {
         bool isLeaf = root.HasSpherePackFlag(LeafTree);

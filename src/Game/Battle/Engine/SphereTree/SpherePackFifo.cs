@@ -1,15 +1,15 @@
 namespace DravGame.SphereTree;
 
-/// <summary>Spheres that wait for their turn in a ring. One that leaves early empties its slot.</summary>
+/// <summary>A queue of spheres in a ring buffer. A sphere that leaves early leaves an empty slot.</summary>
 public sealed class SpherePackFifo(string name, int size)
 {
     readonly SpherePack?[] fifos = new SpherePack?[size];
     int count, top, bottom;
 
-    /// <summary>Emptied slots count until their turn.</summary>
+    /// <summary>Returns the number of slots in the queue, including those that were emptied early.</summary>
     public int GetCount() => count;
 
-    /// <summary>The slot, or -1 when there is none left.</summary>
+    /// <summary>Adds a sphere. Returns its slot, or -1 when the queue is full.</summary>
     public int Push(SpherePack sphere)
     {
         // A ring that is full to the last slot would look empty.
