@@ -8,10 +8,10 @@ public sealed class AirDropEventData
 {
     public bool IsTrigger;
 
-    /// <summary>Seconds.</summary>
+    /// <summary>Match time in seconds at which the crates fall.</summary>
     public VFixedPoint TriggerTime;
 
-    /// <summary>Each landing place draws one of them.</summary>
+    /// <summary>Possible contents of the crates. Each landing place draws one.</summary>
     public List<eItemID> AirDropContents = [];
 
     public List<AirDropArea> DropAreas = [];
@@ -25,7 +25,7 @@ public sealed class AirDropArea
     public Placement? Area;
 }
 
-/// <summary>What is told when something falls.</summary>
+/// <summary>The tip for players when crates fall.</summary>
 [Saved]
 public sealed class AirDropTextTip
 {

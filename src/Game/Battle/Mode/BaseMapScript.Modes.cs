@@ -5,7 +5,7 @@ using System.Reflection;
 
 namespace DravGame;
 
-/// <summary>The name by which rows of maps choose a mode.</summary>
+/// <summary>The name by which rows of the map table choose a mode.</summary>
 [AttributeUsage(AttributeTargets.Class, Inherited = false)]
 public sealed class ModeNameAttribute(string name) : Attribute
 {
@@ -20,7 +20,7 @@ public abstract partial class BaseMapScript
 
     public static bool IsKnown(string? name) => modes.ContainsKey(name ?? "");
 
-    /// <summary>Null, and a line in the log, for an unknown name.</summary>
+    /// <summary>Creates the rules of a mode. Null, with a line in the log, for an unknown name.</summary>
     public static BaseMapScript? GetMapScript(string? name, BattleEngine engine)
     {
         if (CreateScriptByType(name) is not { } script) return null;

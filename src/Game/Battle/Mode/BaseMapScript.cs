@@ -4,56 +4,56 @@ using ClientDataBase;
 namespace DravGame;
 
 /// <summary>
-/// The rules of one match. Most of them are parts that each look after one thing; the mode itself decides when the match
-/// is over and who has won.
+/// The rules of one match. Most rules are parts of their own, each for one subject; the mode itself decides when the match is over
+/// and who has won.
 /// </summary>
 public abstract partial class BaseMapScript : BattleSystemBase
 {
     readonly List<IGameLogic> gameplayScripts = [];
     int timeTotalCount, killTotalCount;
 
-    /// <summary>0 while, or if, nobody has won.</summary>
+    /// <summary>Number of the camp that has won; 0 for none.</summary>
     public int WinnerCamp;
 
-    /// <summary>What made them win.</summary>
+    /// <summary>What decided the match.</summary>
     public ResultReason Reason { get; protected set; }
 
-    /// <summary>Who took the player out, where that decides his match.</summary>
+    /// <summary>The character that took the player out, in modes where that ends the player's match; else null.</summary>
     public Character? Victor { get; protected set; }
 
     public GameLogicCharacterSpawner SpawnLogic = null!;
 
-    /// <summary>How heroes grow in this mode; null in modes without growth.</summary>
+    /// <summary>Table of the growth of heroes in this mode; null in modes without growth.</summary>
     public TableIOExpScriptable? TableInBattleExp { get; set; }
 
     public TableCharacterUltChargeScriptable? TableSkillCharge { get; set; }
     public TableMapUI? MapUIConfig { get; set; }
 
-    /// <summary>For the author of the map.</summary>
+    /// <summary>Path of the map's scene file, for messages to the author of the map.</summary>
     protected string SceneFile => $"scenes/{Engine.MapConfig?.LogicScene}.xml";
 
-    /// <summary>The length of the match in seconds.</summary>
+    /// <summary>Length of the match in seconds.</summary>
     public int TimeTotalCount => timeTotalCount;
 
-    /// <summary>The kills that win it.</summary>
+    /// <summary>Number of kills that wins the match.</summary>
     public int KillTotalCount => killTotalCount;
 
-    /// <summary>Exactly one hero has been killed by another so far.</summary>
+    /// <summary>True when exactly one hero has been killed by another hero so far.</summary>
     public bool IsFirstKill => GetLogicComponent<GameLogicKill>() is { m_TotalKillCount: 1 };
 
-    /// <summary>What a camp has reached, as the result shows it; null where camps have no score.</summary>
+    /// <summary>Returns the score of a camp as the result shows it; null in modes where camps have no score.</summary>
     public virtual string? ScoreOf(int camp) => null;
 
-    /// <summary>The place of a camp, the first being 0; below 0 without one.</summary>
+    /// <summary>Returns the rank of a camp, counted from 0; below 0 for none.</summary>
     public virtual int PlaceOf(int camp) => camp == WinnerCamp ? 0 : 1;
 
-    /// <summary>The place of a player where all fight against all; below 0 without one.</summary>
+    /// <summary>Returns the rank of a player in modes where each hero fights alone, counted from 1; below 0 for none.</summary>
     public virtual int RankOf(int playerIndex) => -1;
 
-    /// <summary>The place that all fight for now, or next.</summary>
+    /// <summary>The position that all camps fight for now or next; null for none.</summary>
     public virtual VInt3? Goal => null;
 
-    /// <summary>What a computer hero should go for now; null where the points of the map say it.</summary>
+    /// <summary>Returns the position to which a computer hero should go now; null when the hero follows the points of the map.</summary>
     public virtual VInt3? GoalOf(Character hero) => Goal;
 
     public override void OnInit(BattleEngine engine)
@@ -70,7 +70,7 @@ public abstract partial class BaseMapScript : BattleSystemBase
 
     public override void OnUpdate(VFixedPoint dt)
     {
-        // Some rules only show something: one that fails does not keep the others from their turn.
+        // Some rules only show something: an exception in one rule must not stop the others.
         for (int i = 0; i < gameplayScripts.Count; i++) gameplayScripts[i].CallSafely(static (rule, dt) => rule.OnUpdate(dt), dt);
         OnTick(dt);
     }
@@ -87,8 +87,8 @@ public abstract partial class BaseMapScript : BattleSystemBase
     }
 
     /// <summary>
-    /// The rules that all modes share. Each hears of an event before those behind it. A mode calls this first and adds its own
-    /// behind them.
+    /// Adds the rules that all modes share. Rules receive events in the order in which they were added. A mode that overrides this
+    /// method calls it first and then adds its own rules.
     /// </summary>
     protected virtual void CreateGameplays()
     {
@@ -105,13 +105,13 @@ public abstract partial class BaseMapScript : BattleSystemBase
 
     protected void Add(IGameLogic rule) => gameplayScripts.Add(rule);
 
-    /// <summary>After the rules have had their turn.</summary>
+    /// <summary>Called once a logic frame, after the update of the rules.</summary>
     public abstract void OnTick(VFixedPoint dt);
 
-    /// <summary>Asked once a frame, after everything else.</summary>
+    /// <summary>Returns whether the match is over. Called at the end of each logic frame.</summary>
     public abstract bool CheckShouldBattleEnd();
 
-    /// <summary>The first of the mode's rules that is a <typeparamref name="T"/>.</summary>
+    /// <summary>Returns the mode's first rule of type <typeparamref name="T"/>; null for none.</summary>
     public T? GetLogicComponent<T>() where T : class
     {
         for (int i = 0; i < gameplayScripts.Count; i++)
@@ -121,7 +121,7 @@ public abstract partial class BaseMapScript : BattleSystemBase
         return null;
     }
 
-    /// <summary>A hero at a growth level; null in modes without growth.</summary>
+    /// <summary>Returns the table row of a hero at a growth level; null in modes without growth.</summary>
     public TableIOExp? GetExpTableItem(int characterId, int level) => GetExpTableItem(GameConst.GetCharacterGrowthKey(characterId, level));
 
     public TableIOExp? GetExpTableItem(int key) => TableInBattleExp?.GetData(key);
@@ -131,7 +131,7 @@ public abstract partial class BaseMapScript : BattleSystemBase
 
     public virtual bool IsCharacterCanRevive(Character character) => true;
 
-    /// <summary>Seconds, by the character's level.</summary>
+    /// <summary>Returns the seconds until a dead character is revived, which depend on its level.</summary>
     public virtual VFixedPoint GetReviveWaitTime(Character? character)
     {
         if (character is null)
@@ -149,11 +149,11 @@ public abstract partial class BaseMapScript : BattleSystemBase
         };
     }
 
-    /// <summary>Whole seconds.</summary>
+    /// <summary>Returns the whole seconds that are left of the match.</summary>
     public virtual int GetLeftTime() =>
         BattleEngine.Current is { } engine ? System.Math.Max(0, TimeTotalCount - (int)(engine.Dt * engine.Ticks).ToInt) : 0;
 
-    /// <summary>Some tables exist once for each way in which modes give experience.</summary>
+    /// <summary>Returns the variant of a table that belongs to the mode's way of giving experience.</summary>
     T? TableOfRule<T>(string name) where T : ScriptableObjectBase =>
         ClientDataBaseManager.Get().GetOrCreateTable(name + (MapUIConfig?.ExpRule ?? 0)) as T;
 }

@@ -1,6 +1,6 @@
 namespace DravGame;
 
-/// <summary>Tells beginners about what happens to them for the first time.</summary>
+/// <summary>Shows beginners tips about what happens to them for the first time.</summary>
 public sealed partial class BattleFirstTeach : GameLogicBase
 {
     public enum FirstTeachType

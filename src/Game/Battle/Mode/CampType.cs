@@ -1,6 +1,6 @@
 namespace DravGame;
 
-/// <summary>Who stands in an area that camps fight for.</summary>
+/// <summary>The camps that stand in an area for which both fight.</summary>
 public enum CampType
 {
     None,

@@ -1,6 +1,6 @@
 namespace DravGame;
 
-/// <summary>Without an end and without rules of its own.</summary>
+/// <summary>A mode without an end and without rules of its own.</summary>
 public class EmptyMapScript : BaseMapScript
 {
     public override void OnTick(VFixedPoint dt) { }

@@ -1,6 +1,6 @@
 namespace DravGame;
 
-/// <summary>A range on which every hero has a bag, to try what maps hold for them.</summary>
+/// <summary>A practice range where every hero has a bag, for trying out the objects of maps.</summary>
 [ModeName("Fair")]
 public sealed class Fair : BaseMapScript
 {

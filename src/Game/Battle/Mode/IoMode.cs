@@ -3,21 +3,21 @@ using System.Collections.Generic;
 namespace DravGame;
 
 /// <summary>
-/// All against all: heroes grow by the balls that lie about and by whom they beat, and whoever has grown most when the time
-/// is up has won. The mode keeps the map full of balls and monsters.
+/// Growth mode: each hero fights alone, and grows by collecting balls and by beating others. The hero with the most experience at
+/// the end wins. The mode keeps the map full of balls and monsters.
 /// </summary>
 [ModeName("DarwinIsland")]
 public partial class IoMode : BaseMapScript
 {
     const int MonsterId = 10012, MonsterLoot = 1, GeneratorsPerFrame = 3, Protection = 27;
 
-    /// <summary>A fire that is meant for somebody begins so near to him.</summary>
+    /// <summary>Largest distance in units between a player and a fire that is started for that player.</summary>
     static readonly VFixedPoint fireDistance = VFixedPoint.Create(10);
 
-    /// <summary>Seconds from the eating of a ball to the next one.</summary>
+    /// <summary>Seconds until a new ball replaces one that was eaten.</summary>
     static readonly VFixedPoint ballRefreshTime = VFixedPoint.Create(5);
 
-    /// <summary>Seconds after which one sees who has fallen behind.</summary>
+    /// <summary>Seconds after the start at which players who have fallen behind get help.</summary>
     static readonly VFixedPoint helpTime = VFixedPoint.Create(45);
 
     readonly List<Character> monsters = [];
@@ -25,7 +25,7 @@ public partial class IoMode : BaseMapScript
     VFixedPoint totalTime, lastPhase, monsterDistance;
     int monsterMaxCount, itemCount, itemMaxCount;
 
-    /// <summary>False while everybody is still protected: nothing appears yet.</summary>
+    /// <summary>False during the protected time at the start, in which neither balls nor monsters appear.</summary>
     bool isOpen;
 
     bool isInLastPhase;
@@ -69,7 +69,7 @@ public partial class IoMode : BaseMapScript
         isInLastPhase = Now > lastPhase;
     }
 
-    /// <summary>The last balls that were eaten count too.</summary>
+    /// <summary>Ends the match when its time is up. Updates the ranking first, so that the last balls count, too.</summary>
     public override bool CheckShouldBattleEnd()
     {
         if (Now <= totalTime) return false;
@@ -93,11 +93,11 @@ public partial class IoMode : BaseMapScript
 
     public VInt3 GetMonsterRandomPosition() => BlockSmarter.RandomWalkablePt(Engine);
 
-    /// <summary>One ball at a time, each somewhere else.</summary>
+    /// <summary>Creates a generator that has one ball at a time on the map, each at a new random position.</summary>
     ItemGenerater NewBallGenerator() =>
         new(Engine, static () => eItemID.BaseScoreBall1, () => BlockSmarter.RandomWalkablePt(Engine), ballRefreshTime, VFixedPoint.Zero);
 
-    /// <summary>One monster a frame, since each costs time to make.</summary>
+    /// <summary>Adds at most one monster a frame, since creating a monster takes long.</summary>
     void RefillMonsters()
     {
         for (int i = monsters.Count - 1; i >= 0; i--)
@@ -125,7 +125,7 @@ public partial class IoMode : BaseMapScript
         Engine.ItemMgr.DropLootWhenUnitDie(MonsterLoot, dead, killer, VFixedPoint.One, VFixedPoint.Zero);
     }
 
-    /// <summary>Mostly near somebody; in the last phase more often anywhere.</summary>
+    /// <summary>Starts a fire, mostly near a living player; in the last phase more often at a random position.</summary>
     void OnGenerateGoldFire()
     {
         if (fire is null) return;
@@ -146,7 +146,7 @@ public partial class IoMode : BaseMapScript
         return living.Count == 0 ? null : living[Engine.RandomGenerator.Range(0, living.Count)];
     }
 
-    /// <summary>For what is left of the protected time.</summary>
+    /// <summary>Protects a new hero for what is left of the protected time at the start.</summary>
     void OnProtectTimeBuff(Character hero)
     {
         VFixedPoint left = GameConst.ConstIORefreshDelay.Value - Now;

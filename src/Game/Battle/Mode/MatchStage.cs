@@ -1,6 +1,6 @@
 namespace DravGame;
 
-/// <summary>The clock of a match that may run into overtime.</summary>
+/// <summary>Stages of a match that can go into overtime.</summary>
 public enum MatchStage
 {
     Normal,

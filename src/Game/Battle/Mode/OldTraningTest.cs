@@ -1,6 +1,6 @@
 namespace DravGame;
 
-/// <summary>The training range: it never ends by itself.</summary>
+/// <summary>Mode of the training range, which never ends by itself.</summary>
 [ModeName("OldTraningTest")]
 public sealed class OldTraningTest : BaseMapScript
 {

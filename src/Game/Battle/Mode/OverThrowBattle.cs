@@ -3,12 +3,12 @@ using System.Collections.Generic;
 namespace DravGame;
 
 /// <summary>
-/// Several camps hunt one another. Whoever first defeats so many heroes of the others wins, or who leads when the time is up.
+/// Mode in which several camps hunt one another. The first camp with enough kills wins, or the leading camp when the time is up.
 /// </summary>
 [ModeName("OverThrowBattle")]
 public sealed partial class OverThrowBattle : BaseMapScript
 {
-    /// <summary>The leader first.</summary>
+    /// <summary>The camps by rank, the leader first.</summary>
     readonly List<CampInfo> camps = [];
 
     public int CampMaxCount => camps.Count;
@@ -69,19 +69,19 @@ public sealed partial class OverThrowBattle : BaseMapScript
         this.CallSafely(static (mode, camp, winner) => mode.InnerArchievement(camp, winner), camp, winner.PlayerIndex);
     }
 
-    /// <summary>How a camp stands.</summary>
+    /// <summary>Kills and rank of a camp.</summary>
     public sealed class CampInfo(BattleEngine engine, int camp)
     {
         public int Camp => camp;
         public int KillCount { get; internal set; }
 
-        /// <summary>0 for the first.</summary>
+        /// <summary>Rank of the camp, counted from 0.</summary>
         public int Ranking { get; internal set; } = camp - 1;
 
-        /// <summary>Its colour for the viewer: 0 for his own camp, and then one after another.</summary>
+        /// <summary>Number of the camp's colour for the viewer: 0 for the viewer's own camp; the other camps follow in order.</summary>
         public int OBTeam => engine.GetFocusedCharacter()?.Camp is not { } mine || camp > mine ? camp - 1 : camp == mine ? 0 : camp;
 
-        /// <summary>Among equals whoever was there first stays ahead.</summary>
+        /// <summary>Compares camps by kills. Of camps with equal kills, the one that was ahead stays ahead.</summary>
         internal static int Compare(CampInfo one, CampInfo other) =>
             one.KillCount != other.KillCount ? other.KillCount.CompareTo(one.KillCount) : one.Ranking.CompareTo(other.Ranking);
     }

@@ -3,7 +3,7 @@ using System.Collections.Generic;
 
 namespace DravGame;
 
-/// <summary>Who is at a place that two camps fight for.</summary>
+/// <summary>Finds the heroes at a place for which two camps fight.</summary>
 public sealed class PresentHeroes(BattleEngine engine, Predicate<Character> isThere)
 {
     int camp1, camp2;

@@ -1,11 +1,11 @@
 namespace DravGame;
 
-/// <summary>What decided a match. The numbers are those of the texts that tell it.</summary>
+/// <summary>What decided a match. The values are the ids of the texts that explain it.</summary>
 public enum ResultReason
 {
     None,
 
-    // Of survival: what the player fell to.
+    // Survival matches: why the player's match has ended.
     TakenOut = 5250,
     OutsideCircle = 5251,
     GoldFire = 5252,

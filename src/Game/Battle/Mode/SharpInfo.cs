@@ -1,6 +1,6 @@
 namespace DravGame;
 
-/// <summary>The shape of an area that camps fight for.</summary>
+/// <summary>Shape of an area for which camps fight.</summary>
 [Saved]
 public sealed class SharpInfo
 {
@@ -10,7 +10,7 @@ public sealed class SharpInfo
     /// <summary>Length, width and height of a rectangle.</summary>
     public VInt3 RectLWH;
 
-    /// <param name="turn">Gives a rectangle its direction; only that counts.</param>
+    /// <param name="turn">Object whose rotation gives a rectangle its direction. Its position does not count.</param>
     public bool Holds(VInt3 place, VInt3 centre, Placement turn)
     {
         if (SharpType == TriggerSharpType.Circle)

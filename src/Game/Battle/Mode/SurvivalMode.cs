@@ -4,8 +4,8 @@ using Engine.Physics;
 namespace DravGame;
 
 /// <summary>
-/// The last camp alive wins, and nobody comes back. The circle closes in, and by day fire wanders through it: where each fire
-/// begins is decided here. For a player whose camp has fallen the match is over.
+/// Survival mode: the last living camp wins, and the dead are not revived. The circle closes in, and by day fires wander through it,
+/// whose starting points are chosen here. For a player whose camp is dead the match is over.
 /// </summary>
 [ModeName("SurvivalMode")]
 public partial class SurvivalMode : BaseMapScript
@@ -21,19 +21,19 @@ public partial class SurvivalMode : BaseMapScript
     readonly List<Box> gentleSquareBoundsList = [];
     readonly List<ShuttleSpot> shuttles = [];
 
-    /// <summary>Gate through which the computer heroes of each camp leave.</summary>
+    /// <summary>The gate through which the computer heroes of each camp leave the hall, by camp.</summary>
     readonly Dictionary<int, VInt3> gates = [];
     SurvivalCircle? circle;
     GodFire? godFire;
     GentlemanSquareArea? gentleSquare;
     GameLogicSurvivalCheat? cheatCtrl;
 
-    /// <summary>Players, without phantoms.</summary>
+    /// <summary>Number of living players, without phantoms.</summary>
     public int SurvivalCount { get; private set; }
     public int AllCount { get; private set; }
     public DayAndNight? DayAndNight { get; private set; }
 
-    /// <summary>The player's own seat. The view may follow others, which changes nothing here.</summary>
+    /// <summary>Index of this client's own player, even while the view follows another player.</summary>
     int SelfIndex => Engine.Info.MyPlayerIndex;
 
     Character? Self => Engine.GetPlayerCharacter(SelfIndex);
@@ -86,7 +86,7 @@ public partial class SurvivalMode : BaseMapScript
 
     public override bool IsCharacterCanRevive(Character character) => false;
 
-    /// <summary>By the player's own camp: it is over when that has fallen, or is alone.</summary>
+    /// <summary>True when the match is over for this client's player: the player's camp is dead, or is the only living one.</summary>
     public override bool CheckShouldBattleEnd()
     {
         if (!GetSurvivalByPlayerCamp())
@@ -109,14 +109,14 @@ public partial class SurvivalMode : BaseMapScript
 
     public override int RankOf(int playerIndex) => playerIndex == SelfIndex ? GetPlayerRankPos() : -1;
 
-    /// <summary>The player's place. Who falls together with the last other one is first too.</summary>
+    /// <summary>Returns the player's rank, counted from 1. A player who dies together with the last opponent is first, too.</summary>
     public int GetPlayerRankPos()
     {
         if (Self is { Alive: true }) return SettlementSystem.Instance.Renege ? GetSurvivalCampCount() : 1;
         return GetSurvivalCampCount() + (GetSurvivalByPlayerCamp() ? 0 : 1);
     }
 
-    /// <summary>Players who live, or may come back.</summary>
+    /// <summary>Returns the number of players who live or can be revived.</summary>
     public int GetSurvivalCount()
     {
         int count = 0;
@@ -130,7 +130,7 @@ public partial class SurvivalMode : BaseMapScript
     public bool GetSurvivalByPlayerCamp() => HasSurvivor(isOwnCamp: true);
     public bool GetSurvivalByPlayerOtherCamp() => HasSurvivor(isOwnCamp: false);
 
-    /// <summary>With phantoms, who come in threes where players have teams.</summary>
+    /// <summary>Returns the number of living camps, phantoms included. Phantoms count as teams of three where players have teams.</summary>
     public int GetSurvivalCampCount()
     {
         int camps = 0;
@@ -147,17 +147,17 @@ public partial class SurvivalMode : BaseMapScript
 
     public int GetCheatSruvivalCount() => cheatCtrl?.CurCheatCount ?? 0;
 
-    /// <summary>Returns the view to the own player after others were watched.</summary>
+    /// <summary>Returns the view to this client's own player after others were watched.</summary>
     public void ResetPlayerIndex() => BattleEvents.InBattleMainPlayerSwitch.Trigger(SelfIndex);
 
-    /// <summary>One of the gates out of the hall where all begin.</summary>
+    /// <summary>Returns a random gate out of the hall where all players start.</summary>
     public VInt3 GetRandomTransferGatePos() =>
         transferGatePosList.Count == 0 ? VInt3.zero : transferGatePosList[Engine.RandomGenerator.Range(0, transferGatePosList.Count)];
 
-    /// <summary>A team leaves together: whoever asks first draws for all.</summary>
+    /// <summary>Returns the gate for a camp. The first call of a camp draws it, so that a team leaves together.</summary>
     public VInt3 GetTransferGatePos(int camp) => gates.TryGetValue(camp, out VInt3 gate) ? gate : gates[camp] = DrawFreeGate();
 
-    /// <summary>In that hall nobody fights.</summary>
+    /// <summary>True for a position in the hall where all players start. Players cannot fight there.</summary>
     public bool CheckPosInGentleSquare(Vec3 pos)
     {
         for (int i = 0; i < gentleSquareBoundsList.Count; i++)
@@ -167,11 +167,11 @@ public partial class SurvivalMode : BaseMapScript
         return false;
     }
 
-    /// <summary>Whether a team-mate can go and help: nobody comes back into that hall.</summary>
+    /// <summary>True when a team-mate can go and help. Players cannot return to the hall where they started.</summary>
     public bool CanReach(Character helper, Character fallen) =>
         !CheckPosInGentleSquare(fallen.Position.vec3) || CheckPosInGentleSquare(helper.Position.vec3);
 
-    /// <summary>Seconds until it hurts to be there.</summary>
+    /// <summary>Returns the seconds until players in the starting hall take damage.</summary>
     public VFixedPoint GentleSquareLeftTime() => gentleSquare.Live() is { } square
         ? VFixedPoint.Create(square.ActiveTime) - Engine.Dt * Engine.Ticks : VFixedPoint.Zero;
 
@@ -192,7 +192,7 @@ public partial class SurvivalMode : BaseMapScript
         }
     }
 
-    /// <summary>One that few have chosen: a gate has only so many targets, and whoever shares one begins beside an enemy.</summary>
+    /// <summary>Draws a gate that few camps have chosen. A gate has few exits, and camps that share one start side by side.</summary>
     VInt3 DrawFreeGate()
     {
         VInt3 best = GetRandomTransferGatePos();
@@ -218,7 +218,7 @@ public partial class SurvivalMode : BaseMapScript
     void OnCharacterDie(Character dead, Character? killer, Damage? damage, Character? dealer)
     {
         if (dead != Self) return;
-        // A summon keeps no owner when it is gone: whoever bleeds out later would read of somebody without a name.
+        // A summon loses its owner when it is removed, and a player who bleeds out later would be told of a killer without a name.
         Victor = killer == dead || killer is { Type: CharacterType.Summon } ? null : killer;
         Reason = Victor is not null ? ResultReason.TakenOut
             : damage?.IsType(DamageType.SurvivalCircle) == true ? ResultReason.OutsideCircle
@@ -236,7 +236,7 @@ public partial class SurvivalMode : BaseMapScript
         BattleEvents.InBattleAchievementSet.Trigger(InBattleAchieveType.SurvivalWarnning, shown, Engine.MyPlayerIndex, null);
     }
 
-    /// <summary>Starts a fire, but only by day, and only if it is over before night.</summary>
+    /// <summary>Starts a fire, but only by day, and only if the fire ends before night.</summary>
     void OnGenerateGoldFire()
     {
         if (this.circle is not { } circle || godFire is not { } fire || DayAndNight is not { CurDayOrNight: DayAndNight.DayOrNight.Day } day) return;
@@ -255,7 +255,7 @@ public partial class SurvivalMode : BaseMapScript
         return FMath.Trig.CalcAnotherVector(isAlong ? along : -along, turn);
     }
 
-    /// <summary>True while somebody lives in the player's own camp, or in any other.</summary>
+    /// <summary>True while a player lives in this client's own camp, or in any other camp.</summary>
     bool HasSurvivor(bool isOwnCamp)
     {
         if (Engine.GetPlayerInfo(SelfIndex) is not { } me) return false;

@@ -1,6 +1,6 @@
 namespace DravGame;
 
-/// <summary>A match that is nothing but a lesson.</summary>
+/// <summary>A match that consists of a lesson only.</summary>
 public abstract class TeachingMode : BaseMapScript
 {
     protected GameLogicTeaching Lesson { get; } = new();
@@ -9,8 +9,8 @@ public abstract class TeachingMode : BaseMapScript
     public override void OnTick(VFixedPoint dt) { }
     public override bool CheckShouldBattleEnd() => Lesson.IsFinished;
 
-    /// <summary>The player has learned the mode of the match.</summary>
-    /// <param name="clientEvent">What the server is told too; 0 for nothing.</param>
+    /// <summary>Reports to the server that the player has completed the lesson of the match's mode.</summary>
+    /// <param name="clientEvent">Client event to report as well; 0 for none.</param>
     internal static void Report(BattleEngine engine, int clientEvent = 0)
     {
         TaskModule.Instance.SendModeTeachingTask((int)engine.Mode);
@@ -18,7 +18,7 @@ public abstract class TeachingMode : BaseMapScript
     }
 }
 
-/// <summary>How a hero is played.</summary>
+/// <summary>Lesson on how to play a hero.</summary>
 [ModeName("Character_Teaching")]
 public sealed class TeachingModeChar : TeachingMode
 {
@@ -35,7 +35,7 @@ public sealed partial class TeachingModeNewAccount : TeachingMode
 {
     static readonly VFixedPoint reviveTime = VFixedPoint.Two;
 
-    /// <summary>Seconds for the server to answer that it knows of the end.</summary>
+    /// <summary>Seconds to wait for the server to confirm the end of the lesson.</summary>
     static readonly VFixedPoint patience = VFixedPoint.Create(3);
 
     VFixedPoint waited;
@@ -68,7 +68,7 @@ public sealed partial class TeachingModeNewAccount : TeachingMode
         character?.Type == CharacterType.Player ? reviveTime : base.GetReviveWaitTime(character);
 }
 
-/// <summary>Growth, until the lesson is over.</summary>
+/// <summary>Lesson in the growth mode.</summary>
 [ModeName("IO_Teaching")]
 public sealed class TeachingModeIO : IoMode
 {
@@ -87,7 +87,7 @@ public sealed class TeachingModeIO : IoMode
     public override bool IsCharacterCanRevive(Character character) => character.IsMainChar;
 }
 
-/// <summary>Two camps and one point.</summary>
+/// <summary>Lesson in the mode with two camps and one point.</summary>
 [ModeName("Team_Teaching")]
 public sealed class TeachingModeTeam : OccupyMode
 {
@@ -102,12 +102,12 @@ public sealed class TeachingModeTeam : OccupyMode
         Add(lesson);
     }
 
-    /// <summary>Also when the others have won, for then the point is closed and the lesson cannot go on.</summary>
+    /// <summary>True when the lesson is over. Also true when the enemy has won, since the point is closed then and the lesson cannot go on.</summary>
     public override bool CheckShouldBattleEnd() =>
         GetControlProgress(OwnCamp) >= OccupyConfig.MaxControlProgress ? lesson.IsFinished : Stage == OccupyModeStageType.End;
 }
 
-/// <summary>Circle, gates and finds.</summary>
+/// <summary>Lesson in the survival mode: the circle, the gates and items.</summary>
 [ModeName("Survival_Teaching")]
 public sealed class TeachingModeSurvival : SurvivalMode
 {
@@ -136,10 +136,10 @@ public sealed class TeachingModeSurvival : SurvivalMode
 
     public override bool CheckShouldBattleEnd() => lesson.IsFinished;
 
-    /// <summary>Without the player the lesson could not go on.</summary>
+    /// <summary>True only for the player, without whom the lesson could not go on.</summary>
     public override bool IsCharacterCanRevive(Character character) => character.IsMainChar;
 
-    /// <summary>The first player who falls leaves something behind.</summary>
+    /// <summary>Drops loot for the first player who dies.</summary>
     void OnCharacterDie(Character dead, Character? killer, Damage? damage, Character? dealer)
     {
         if (dead.Type != CharacterType.Player) return;

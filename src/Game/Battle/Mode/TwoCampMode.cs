@@ -3,14 +3,14 @@ using System;
 namespace DravGame;
 
 /// <summary>
-/// Two camps fight for places on the map. Extra time follows if nobody has won when the time is up; at its end the leader
-/// wins.
+/// Base class of the modes in which two camps fight for places on the map. Extra time follows if no camp has won when the time is up;
+/// at its end the leader wins.
 /// </summary>
 public abstract class TwoCampMode : BaseMapScript
 {
     const int ExtraTimeSecs = 120;
 
-    /// <summary>A lead of one kill weighs more than the first one.</summary>
+    /// <summary>Weight of the first kill when camps are compared. Less than that of one more kill.</summary>
     static readonly VFixedPoint firstBloodLead = VFixedPoint.Create(0.1f);
 
     int camp1killCount, camp2killCount, firstBloodGetCamp;
@@ -29,7 +29,7 @@ public abstract class TwoCampMode : BaseMapScript
         Add(new GameLogicTeamGainExp());
     }
 
-    /// <summary>Stands still once a camp has won.</summary>
+    /// <summary>Returns the whole seconds that are left of the normal time, or of the extra time once that has begun.</summary>
     public override int GetLeftTime() => mMatchStage switch
     {
         MatchStage.Normal => base.GetLeftTime(),
@@ -40,7 +40,7 @@ public abstract class TwoCampMode : BaseMapScript
 
     public bool IsNormalTimeOver() => mMatchStage != MatchStage.Normal;
 
-    /// <summary>Ends the match.</summary>
+    /// <summary>Ends the match with a winner.</summary>
     public virtual void Finish(int camp) => (WinnerCamp, mMatchStage) = (camp, MatchStage.End);
 
     protected void Finish(int camp, ResultReason reason)
@@ -49,13 +49,13 @@ public abstract class TwoCampMode : BaseMapScript
         Finish(camp);
     }
 
-    /// <summary>When the time is over, and the extra time too.</summary>
-    /// <param name="byScore">The reason when one camp has reached more.</param>
+    /// <summary>Ends the match in favour of the leader when the extra time is over.</summary>
+    /// <param name="byScore">Reason of the result when one camp has the higher score.</param>
     protected void FinishByLead(ResultReason byScore) => Finish(Leader(),
         WholeScore(1) != WholeScore(2) ? byScore : camp1killCount != camp2killCount ? ResultReason.MoreKills
         : firstBloodGetCamp != 0 ? ResultReason.FirstKill : ResultReason.None);
 
-    /// <summary>What a camp has reached counts most, then its kills, then who killed first.</summary>
+    /// <summary>Returns a number by which camps are compared: their score counts most, then their kills, then the first kill.</summary>
     public VFixedPoint GetLeadingIndex(int camp)
     {
         if (camp is not (1 or 2)) return VFixedPoint.Zero;
@@ -66,10 +66,10 @@ public abstract class TwoCampMode : BaseMapScript
 
     protected abstract int WholeScore(int camp);
 
-    /// <summary>Among equals the first camp.</summary>
+    /// <summary>Returns the leading camp; camp 1 when both are equal.</summary>
     protected int Leader() => GetLeadingIndex(1) >= GetLeadingIndex(2) ? 1 : 2;
 
-    /// <summary>One step a frame, so that everybody meets each of them.</summary>
+    /// <summary>Advances the stage of the match by one step a frame at most, so that no other code misses a stage.</summary>
     protected void AdvanceMatchStage()
     {
         switch (mMatchStage)

@@ -33,7 +33,7 @@ public static class BattleEvents
     /// <summary>Raised with the slot of the skill whose stick is dragged, and the distance that the finger has moved.</summary>
     public static readonly Event<int, float> WeaponJoystickDrag = new(BattleEvent.WeaponJoystickDrag);
 
-    /// <summary>Raised with the slot of a skill that was pressed but cannot be used now.</summary>
+    /// <summary>Raised with the slot of a skill whose stick has ignored a press.</summary>
     public static readonly Event<int> WeaponInvalidDown = new(BattleEvent.WeaponInvalidDown);
 
     public static readonly Event<UIEventBuffEnergy> MainPlayerBuffEnergy = new(BattleEvent.MainPlayerBuffEnergy);
@@ -184,15 +184,15 @@ public static class BattleEvents
     public static readonly Event CampChangeInArea = new(BattleEvent.CampChangeInArea);
     public static readonly Event NewOccupyDotReset = new(BattleEvent.NewOccupyDotReset);
 
-    /// <summary>Raised with the whole seconds until the turret is charged.</summary>
+    /// <summary>Raised with the whole seconds until camps can take the turret's switch.</summary>
     public static readonly Event<int> TurretEnterCharge = new(BattleEvent.TurretEnterCharge);
 
-    /// <summary>Raised with the whole seconds until the turret is charged.</summary>
+    /// <summary>Raised with the whole seconds until camps can take the turret's switch.</summary>
     public static readonly Event<int> TurretChargeLeftTime = new(BattleEvent.TurretChargeLeftTime);
 
     public static readonly Event TurretEnterNeutral = new(BattleEvent.TurretEnterNeutral);
 
-    /// <summary>Raised with the camps that stand at the turret, the progress of the viewer's camp, and that of the other camp.</summary>
+    /// <summary>Raised with the camps that stand at the turret's switch, the progress of the viewer's camp, and that of the other camp.</summary>
     public static readonly Event<CampType, VFixedPoint, VFixedPoint> TurretOccupyProgress = new(BattleEvent.TurretOccupyProgress);
 
     /// <summary>Raised with the camp that has occupied the turret.</summary>

@@ -1,6 +1,6 @@
 namespace DravGame;
 
-/// <summary>What the cargo does.</summary>
+/// <summary>States of the cargo.</summary>
 public enum DotState
 {
     Waiting,

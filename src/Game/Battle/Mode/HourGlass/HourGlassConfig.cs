@@ -3,32 +3,42 @@ using System.Collections.Generic;
 namespace DravGame;
 
 /// <summary>
-/// Where and when cargo falls, and how fast it is taken. It stands on the object "Map". Speeds are shares of the cargo a
-/// second: the defaults take it at once.
+/// Settings of the cargo mode: where and when cargo falls, and how fast it is taken. Belongs on the object "Map". Speeds are shares
+/// of the cargo per second, so that the default of 1 takes the whole cargo in a second.
 /// </summary>
 public sealed partial class HourGlassConfig : SceneComponent
 {
     static readonly VFixedPoint one = VFixedPoint.One;
 
-    /// <summary>Cargo that wins the match.</summary>
+    /// <summary>Number of cargoes that wins the match.</summary>
     public int WinScore = 8;
 
-    /// <summary>Seconds between two falls: before anybody has scored, until half of what wins is reached, and from then on.</summary>
-    public VFixedPoint StartInterval = VFixedPoint.Create(60), FirstHalfInterval = VFixedPoint.Create(18), SecondHalfInterval = VFixedPoint.Create(9);
+    /// <summary>Seconds between two falls of cargo until a camp has scored.</summary>
+    public VFixedPoint StartInterval = VFixedPoint.Create(60);
+    /// <summary>Seconds between two falls of cargo until a camp has half of the winning score.</summary>
+    public VFixedPoint FirstHalfInterval = VFixedPoint.Create(18);
+    /// <summary>Seconds between two falls of cargo once a camp has half of the winning score.</summary>
+    public VFixedPoint SecondHalfInterval = VFixedPoint.Create(9);
 
-    /// <summary>Speeds at which a camp gains progress, and takes away that of the other camp.</summary>
-    public VFixedPoint OccupyIncreaseSpeed = one, OccupyDecreaseSpeed = one;
+    /// <summary>Speed at which a camp gains progress.</summary>
+    public VFixedPoint OccupyIncreaseSpeed = one;
+    /// <summary>Speed at which a camp removes the progress of the other camp.</summary>
+    public VFixedPoint OccupyDecreaseSpeed = one;
 
-    /// <summary>The same for the camp that is behind.</summary>
-    public VFixedPoint InferiorOccupyIncreaseSpeed = one, InferiorOccupyDecreaseSpeed = one;
+    /// <summary>Speed at which the camp with less cargo gains progress.</summary>
+    public VFixedPoint InferiorOccupyIncreaseSpeed = one;
+    /// <summary>Speed at which the camp with less cargo removes the progress of the other camp.</summary>
+    public VFixedPoint InferiorOccupyDecreaseSpeed = one;
 
-    /// <summary>The same for both in extra time.</summary>
-    public VFixedPoint ExtraTimeOccupyIncreaseSpeed = one, ExtraTimeOccupyDecreaseSpeed = one;
+    /// <summary>Speed at which a camp gains progress in extra time.</summary>
+    public VFixedPoint ExtraTimeOccupyIncreaseSpeed = one;
+    /// <summary>Speed at which a camp removes the progress of the other camp in extra time.</summary>
+    public VFixedPoint ExtraTimeOccupyDecreaseSpeed = one;
 
-    /// <summary>How much faster each hero makes it, from the second one on.</summary>
+    /// <summary>Extra speed for each hero from the second one on, as a share of the speed of one hero.</summary>
     public VFixedPoint CountCoefficient = one;
 
-    /// <summary>Used one after the other; the last one serves from then on.</summary>
+    /// <summary>The places where cargo falls, one after another. From then on the last place is used.</summary>
     public List<SpotInfo> SpotInfos = [];
 
     public VFixedPoint GetInterval(int maxScore) =>

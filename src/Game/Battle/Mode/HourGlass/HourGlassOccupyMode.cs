@@ -3,25 +3,25 @@ using System;
 namespace DravGame;
 
 /// <summary>
-/// Cargo falls now here, now there. The camp that takes it where it lies scores, and enough cargo wins. In extra time the
-/// next one decides.
+/// Mode in which cargo falls at changing places. The camp that takes the cargo scores, and enough cargo wins. In extra time the
+/// next cargo decides.
 /// </summary>
 [ModeName("HourGlassOccupyMode")]
 public sealed partial class HourGlassOccupyMode : TwoCampMode
 {
     HourGlassConfig config = null!;
 
-    /// <summary>None on a map that names no place for it.</summary>
+    /// <summary>The cargo; null on a map that has no place for it.</summary>
     public OccupyDot? CurrentDot { get; private set; }
 
-    // How much cargo each camp has taken.
+    // Number of cargoes that each camp has taken.
     public int Camp1Score { get; set; }
     public int Camp2Score { get; set; }
 
     public int WinerNeedScore => config.WinScore;
     public bool IsScoreEqual => Camp1Score == Camp2Score;
 
-    /// <summary>Seconds until the next one falls.</summary>
+    /// <summary>Seconds until the next cargo falls.</summary>
     public VFixedPoint InitInterval => config.GetInterval(Math.Max(Camp1Score, Camp2Score));
 
     public override void OnInit(BattleEngine engine)
@@ -63,14 +63,14 @@ public sealed partial class HourGlassOccupyMode : TwoCampMode
         BattleEvents.HourGlassFinish.Trigger();
     }
 
-    /// <summary>Everybody sees on the map where the next cargo lands.</summary>
+    /// <summary>Landing position of the next cargo, which all players see on the map.</summary>
     public override VInt3? Goal => CurrentDot?.DesPos;
 
     public override string ScoreOf(int camp) => WholeScore(camp).ToString();
 
     public CampType GetOccupyCamp() => CurrentDot?.CampStatusInAreaPoint ?? CampType.None;
 
-    /// <summary>Seconds until the cargo lies on the ground.</summary>
+    /// <summary>Returns the seconds until the cargo lies on the ground.</summary>
     public VFixedPoint GetRemainTime() => CurrentDot?.GetRemainTime() ?? VFixedPoint.Zero;
 
     protected override int WholeScore(int camp) => camp == 1 ? Camp1Score : Camp2Score;

@@ -2,7 +2,7 @@ using System.Collections.Generic;
 
 namespace DravGame;
 
-/// <summary>The cargo: it waits, falls on its spot, is taken there, and comes again at the next one.</summary>
+/// <summary>The cargo: it waits, falls onto its spot, is taken there, and then appears at the next spot.</summary>
 public sealed partial class OccupyDot : CircleTest
 {
     readonly HourGlassOccupyMode mapScript;
@@ -20,18 +20,18 @@ public sealed partial class OccupyDot : CircleTest
 
     public DotState FallState { get; private set; }
 
-    /// <summary>Seconds left of the wait or the fall.</summary>
+    /// <summary>Seconds that are left of the present wait or fall.</summary>
     public VFixedPoint ProduceInterval { get; private set; }
 
     public SpotInfo CurrentSpotInfo { get; private set; } = null!;
 
-    /// <summary>Where it lands.</summary>
+    /// <summary>Landing position of the cargo.</summary>
     public VInt3 DesPos { get; private set; }
 
     public VFixedPoint FallSpeed { get; private set; }
     public OccupyProgress ProgressInfo { get; } = new();
 
-    /// <summary>Who stands there.</summary>
+    /// <summary>The camps that stand at the cargo.</summary>
     public CampType CampStatusInAreaPoint
     {
         get => campStatusInAreaPoint;
@@ -50,14 +50,14 @@ public sealed partial class OccupyDot : CircleTest
         return dot;
     }
 
-    /// <summary>Once a logic frame.</summary>
+    /// <summary>Called once a logic frame.</summary>
     public void Tick(VFixedPoint dt)
     {
         StateTick(dt);
         this.CallSafely(static dot => dot.UpdateProgressUi());
     }
 
-    /// <summary>Seconds until it lies on the ground.</summary>
+    /// <summary>Returns the seconds until the cargo lies on the ground.</summary>
     public VFixedPoint GetRemainTime() => FallState switch
     {
         DotState.Waiting => ProduceInterval + CurrentSpotInfo.Duration,
@@ -68,14 +68,14 @@ public sealed partial class OccupyDot : CircleTest
     public int GetCampCount(CampType camp) => heroes.CountOf((int)camp);
     public List<Character> GetCampPlayersInArea(CampType camp) => heroes.Of(camp);
 
-    /// <summary>Living heroes only.</summary>
+    /// <summary>True for a living hero who stands at the cargo.</summary>
     public bool IsInArea(Character player) => player.Alive && CurrentSpotInfo.SharpInfo.Holds(player.Position, Pos, CurrentSpotInfo.Placement);
 
-    /// <summary>Behind in cargo.</summary>
+    /// <summary>True when the camp has taken less cargo than the other one.</summary>
     public bool IsInferior(CampType camp) =>
         camp == CampType.Camp1 ? mapScript.Camp1Score < mapScript.Camp2Score : mapScript.Camp2Score < mapScript.Camp1Score;
 
-    /// <summary>Points of the match's score for each who takes part: the fewer they are, the more.</summary>
+    /// <summary>Returns the points for each hero who has helped to take the cargo. The fewer heroes, the more points each.</summary>
     public static int CalcScore(int players) => 110 - 10 * players;
 
     public override void PlayerTest(VFixedPoint dt)
@@ -104,7 +104,7 @@ public sealed partial class OccupyDot : CircleTest
         }
     }
 
-    /// <summary>Below 0 it is lost again.</summary>
+    /// <summary>Returns the change of the progress per second; below 0 when progress is lost.</summary>
     VFixedPoint GetProgressSpeed(CampType current, CampType owner)
     {
         bool isExtraTime = mapScript.IsNormalTimeOver(), isOwn = owner == CampType.None || owner == current;
@@ -132,7 +132,7 @@ public sealed partial class OccupyDot : CircleTest
         this.CallSafely(static (dot, takers, camp) => dot.Praise(takers, camp), takers, winCamp);
     }
 
-    /// <summary>Behind the last spot it stays where it is.</summary>
+    /// <summary>Puts the cargo above a spot and lets it wait. Beyond the last spot the cargo stays where it is.</summary>
     void ResetSpot(int index)
     {
         if (index >= config.SpotInfos.Count) return;

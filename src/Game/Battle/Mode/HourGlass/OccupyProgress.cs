@@ -1,9 +1,9 @@
 namespace DravGame;
 
-/// <summary>How far a camp has taken the cargo. The other one must wear that away before it takes anything.</summary>
+/// <summary>How far a camp has taken the cargo. The other camp must remove that progress before it gains its own.</summary>
 public sealed class OccupyProgress
 {
-    /// <summary>From 0 to 1.</summary>
+    /// <summary>Progress from 0 to 1.</summary>
     public VFixedPoint Progress { get; private set; }
 
     /// <summary>The camp that owns the progress.</summary>
@@ -11,7 +11,7 @@ public sealed class OccupyProgress
 
     public VFixedPoint GetProgress(CampType camp) => camp == Camp ? Progress : VFixedPoint.Zero;
 
-    /// <param name="camp">Who stands at the cargo.</param>
+    /// <param name="camp">The camps that stand at the cargo.</param>
     public void UpdateProgress(VFixedPoint delta, CampType camp)
     {
         if (camp == CampType.Both) return;

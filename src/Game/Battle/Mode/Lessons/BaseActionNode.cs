@@ -11,19 +11,19 @@ public interface IActionNode
     bool Tick(VFixedPoint dt);
 }
 
-/// <summary>Holds back the step on whose object it stands.</summary>
+/// <summary>A condition that holds back the lesson step on the same object.</summary>
 public interface ITrigger
 {
     bool Check();
 }
 
 /// <summary>
-/// A step of a lesson. Its scene object holds its settings; <see cref="GameLogicTeaching"/> begins it, asks it in every logic
-/// frame whether it is done, and ends it.
+/// A step of a lesson. Its scene object holds its settings. <see cref="GameLogicTeaching"/> begins the step, asks in every logic frame
+/// whether the step is done, and ends it.
 /// </summary>
 public abstract class BaseActionNode : SceneComponent, IActionNode
 {
-    /// <summary>Whoever plays the lesson.</summary>
+    /// <summary>The hero of the player who takes the lesson.</summary>
     protected static Character? Learner => BattleEngine.Current is { } engine ? engine.GetPlayerCharacter(engine.MyPlayerIndex) : null;
 
     public abstract bool CheckCondition();
@@ -31,7 +31,7 @@ public abstract class BaseActionNode : SceneComponent, IActionNode
     public abstract bool Tick(VFixedPoint dt);
     public virtual void OnExit() { }
 
-    /// <summary>Counts the seconds of a delay down; true while any are left before this frame.</summary>
+    /// <summary>Counts a delay down. True while some of the delay was left before this frame.</summary>
     protected static bool IsWaiting(ref float seconds, VFixedPoint dt)
     {
         if (seconds <= 0) return false;
@@ -55,7 +55,7 @@ public abstract class InstantActionNode : ConditionActionNode
     public override bool Tick(VFixedPoint dt) => true;
 }
 
-/// <summary>A step that is done when something has happened since it began.</summary>
+/// <summary>A step that is done when a battle event has been raised since the step began.</summary>
 public class EventMonitorActionNode : ConditionActionNode
 {
     /// <summary>The event that a plain node waits for.</summary>
@@ -63,7 +63,7 @@ public class EventMonitorActionNode : ConditionActionNode
 
     bool isEventTriggered;
 
-    /// <summary>The events that a derived class waits for instead.</summary>
+    /// <summary>The events that a derived class waits for instead; null for none.</summary>
     protected virtual EventHandlers? Awaited => null;
 
     public override void OnEnter()
@@ -84,7 +84,7 @@ public class EventMonitorActionNode : ConditionActionNode
     void OnMessage(Message message) => OnTrigger(true);
 }
 
-/// <summary>Done with the first of its steps. They are only asked: what one does when it begins does not happen.</summary>
+/// <summary>A step that is done as soon as one of its inner steps is done. Inner steps are only asked; they are never begun.</summary>
 public sealed class OrActionNode : ConditionActionNode
 {
     public List<BaseActionNode> ActionNodes = [];

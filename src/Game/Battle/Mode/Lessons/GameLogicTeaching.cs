@@ -3,10 +3,10 @@ using System.Collections.Generic;
 
 namespace DravGame;
 
-/// <summary>The steps of the lesson that a map holds. It stands on the object "Map".</summary>
+/// <summary>The steps of a map's lesson. Belongs on the object "Map".</summary>
 public sealed class NoviceTeachingModeConfig : SceneComponent
 {
-    /// <summary>Each object directly below it holds one step or more. One that is switched off is left out.</summary>
+    /// <summary>Parent of the objects that hold the steps. Objects that are switched off are skipped.</summary>
     public SceneObject? ActionListRoot;
 
     [NotSaved] public List<BaseActionNode> ActionNodes = [];
@@ -20,13 +20,13 @@ public sealed class NoviceTeachingModeConfig : SceneComponent
     }
 }
 
-/// <summary>Takes the player through the steps of a lesson, one after another. Steps that are done at once share a frame.</summary>
+/// <summary>Leads the player through the steps of a lesson, one after another. Steps that are done at once share a frame.</summary>
 public sealed class GameLogicTeaching : GameLogicBase
 {
-    /// <summary>With the number of finished steps.</summary>
+    /// <summary>Raised after each step, with the number of finished steps.</summary>
     public event Action<int>? OnFinishStep;
 
-    /// <summary>With the last one.</summary>
+    /// <summary>Raised after the last step.</summary>
     public event Action? OnFinished;
 
     NoviceTeachingModeConfig? config;
@@ -34,12 +34,12 @@ public sealed class GameLogicTeaching : GameLogicBase
 
     public int MaxStep { get; set; }
 
-    /// <summary>Steps that are done.</summary>
+    /// <summary>Number of finished steps.</summary>
     public int CurrentStep { get; private set; }
 
     public bool IsFinished => CurrentStep >= MaxStep;
 
-    /// <summary>The object of the step that is on, or awaited.</summary>
+    /// <summary>Scene object of the step that is running or waiting to begin; null when the lesson is finished.</summary>
     public SceneObject? Current => IsFinished ? null : config?.ActionNodes[CurrentStep].Live()?.Object;
 
     public override void OnInit(BattleEngine engine)
@@ -74,7 +74,7 @@ public sealed class GameLogicTeaching : GameLogicBase
         End();
     }
 
-    /// <summary>A step that fails is left out: the lesson goes on.</summary>
+    /// <summary>Runs a step and returns whether it is done. A step that throws an exception is skipped, so that the lesson goes on.</summary>
     bool IsDone(BaseActionNode node, VFixedPoint dt)
     {
         try

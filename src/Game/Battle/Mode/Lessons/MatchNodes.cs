@@ -2,12 +2,12 @@ using System.Collections.Generic;
 
 namespace DravGame;
 
-// Steps that change the match.
+// Lesson steps that change the match.
 
-/// <summary>Puts a player into the match, or somebody new in a player's place.</summary>
+/// <summary>Adds a player to the match, or replaces the player with the same index.</summary>
 public sealed class SpawnPlayer : InstantActionNode
 {
-    /// <summary>Without a name it keeps that of its place.</summary>
+    /// <summary>The new player. Without a name, the player keeps the name of the one who is replaced.</summary>
     public PlayerInfo player = new();
 
     public override void OnEnter()
@@ -35,7 +35,7 @@ public sealed class PlayCeremony : InstantActionNode
     public override void OnEnter() => BattleEngine.Current?.Process.PlayCeremony(id);
 }
 
-/// <summary>The first hold of the circle begins now.</summary>
+/// <summary>Starts the survival circle, which holds still at first.</summary>
 public sealed class StartSurvivalCircle : InstantActionNode
 {
     public override void OnEnter()
@@ -46,7 +46,7 @@ public sealed class StartSurvivalCircle : InstantActionNode
     }
 }
 
-/// <summary>Marks the player as the one who leads.</summary>
+/// <summary>Marks the player as the leader of the ranking.</summary>
 public sealed class IoEvolution : InstantActionNode
 {
     public override void OnEnter()
@@ -55,7 +55,7 @@ public sealed class IoEvolution : InstantActionNode
     }
 }
 
-/// <summary>How fast a held point wins.</summary>
+/// <summary>Changes the speed at which a held point wins the match.</summary>
 public sealed class ChangeCtrSpeed : InstantActionNode
 {
     public VFixedPoint newCtrSpeed;
@@ -67,7 +67,7 @@ public sealed class ChangeCtrSpeed : InstantActionNode
     }
 }
 
-/// <summary>How fast a point is taken from its holder.</summary>
+/// <summary>Changes the speed at which a point is taken from its holder.</summary>
 public sealed class ChangeOccupySpeed : InstantActionNode
 {
     public VFixedPoint newSpeed;
@@ -79,12 +79,12 @@ public sealed class ChangeOccupySpeed : InstantActionNode
     }
 }
 
-/// <summary>Lets monsters come that were kept back.</summary>
+/// <summary>Releases monsters that were held back.</summary>
 public sealed class MonsterRefleshActionNode : ConditionActionNode
 {
     public List<MonsterGenerator?> MonsterGeneratorRoots = [];
 
-    /// <summary>From the start of the match until now.</summary>
+    /// <summary>Whether the monsters are held back from the start of the match until this step.</summary>
     public bool HideInAwake;
 
     /// <summary>Seconds until the next step.</summary>
@@ -110,7 +110,7 @@ public sealed class MonsterRefleshActionNode : ConditionActionNode
     }
 }
 
-/// <summary>Hands a player to the computer.</summary>
+/// <summary>A step that hands a player to the AI and gives the AI an order.</summary>
 public abstract class ComputerPlayerNode : InstantActionNode
 {
     const int AiLevel = 2;
@@ -129,7 +129,7 @@ public abstract class ComputerPlayerNode : InstantActionNode
     protected abstract void Order(AITutorialAgent agent);
 }
 
-/// <summary>Sends a computer player to a place, as soon as that player is active.</summary>
+/// <summary>Sends a computer player to a position. The player goes there once it is active.</summary>
 public sealed class MoveAi : ComputerPlayerNode
 {
     public Placement? position;
@@ -140,22 +140,22 @@ public sealed class MoveAi : ComputerPlayerNode
     }
 }
 
-/// <summary>Lets a computer player act.</summary>
+/// <summary>Activates a computer player.</summary>
 public sealed class SetAiActive : ComputerPlayerNode
 {
-    /// <summary>Set in scenes, but never read: the step always activates.</summary>
+    /// <summary>Set in scenes, but never read: the step always activates the player.</summary>
     public bool isActive = true;
 
     protected override void Order(AITutorialAgent agent) => agent.IsActived = true;
 }
 
-/// <summary>Lets characters act, or stops them.</summary>
+/// <summary>Activates or stops the AI of characters.</summary>
 public sealed class SetAIEnableActionNode : ConditionActionNode
 {
     [Saved]
     public sealed class ActorAIData
     {
-        /// <summary>Characters without a name are always meant.</summary>
+        /// <summary>Name of the character. Characters without a name are always included.</summary>
         public string actorName = "";
 
         public bool enable;
@@ -163,7 +163,7 @@ public sealed class SetAIEnableActionNode : ConditionActionNode
 
     public ActorAIData[] actors = [];
 
-    /// <summary>Waits for those who are still to come.</summary>
+    /// <summary>Whether to wait until enough characters have appeared.</summary>
     public bool keepSearching = true;
 
     public override bool Tick(VFixedPoint dt)
@@ -188,14 +188,14 @@ public sealed class SetAIEnableActionNode : ConditionActionNode
     }
 }
 
-/// <summary>Orders whoever is shown by an object of the scene.</summary>
+/// <summary>A step that gives an order to the character that a scene object shows.</summary>
 public abstract class NamedActorNode : ConditionActionNode
 {
     protected static AITutorialAgent? AgentOf(SceneObject actor) =>
         actor.Get<CharacterActor>()?.GetCharacter() is { } character ? ComputerPlayerNode.AgentOf(character) : null;
 }
 
-/// <summary>Where it goes.</summary>
+/// <summary>Sends a character to a position.</summary>
 public sealed class SetAITargetActionNode : NamedActorNode
 {
     public string targetObjectName = "";
@@ -211,7 +211,7 @@ public sealed class SetAITargetActionNode : NamedActorNode
     }
 }
 
-/// <summary>At what it fires: at a place, or at the player.</summary>
+/// <summary>Lets a character fire at a position, or at the player when no position is set.</summary>
 public sealed class SetAgentAttackPositionActionNode : NamedActorNode
 {
     public string targetName = "";

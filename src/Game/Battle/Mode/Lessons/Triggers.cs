@@ -1,6 +1,6 @@
 namespace DravGame;
 
-/// <summary>The player stands in it. Whoever else leaves it counts like him.</summary>
+/// <summary>Trigger that is true while the player stands in the area. It also becomes false when any other character leaves the area.</summary>
 public sealed class AreaTrigger : BaseArea, ITrigger
 {
     bool isTriggered;
@@ -11,7 +11,7 @@ public sealed class AreaTrigger : BaseArea, ITrigger
     public bool Check() => isTriggered;
 }
 
-/// <summary>The hero of a player has fallen, or is not there.</summary>
+/// <summary>Trigger that is true while the hero of a player is dead or missing.</summary>
 public sealed class PlayerDieTrigger : SceneComponent, ITrigger
 {
     public int index;
@@ -19,7 +19,7 @@ public sealed class PlayerDieTrigger : SceneComponent, ITrigger
     public bool Check() => BattleEngine.Current is { } engine && engine.GetPlayerCharacter(index) is not { Alive: true };
 }
 
-/// <summary>A player uses a skill.</summary>
+/// <summary>Trigger that is true while a player uses a certain skill.</summary>
 public sealed class PlayerSkillTrigger : SceneComponent, ITrigger
 {
     public int index, skillId;

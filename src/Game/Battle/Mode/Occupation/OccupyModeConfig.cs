@@ -3,8 +3,8 @@ using Engine.Visuals;
 namespace DravGame;
 
 /// <summary>
-/// How fast a point is taken and held. It stands on the object "Map". Speeds are points a second; in extra time some are
-/// others.
+/// Settings of a point: how fast it is captured and held. Belongs on the object "Map". Speeds are points of progress per second; some
+/// have a variant for extra time.
 /// </summary>
 public sealed class OccupyModeConfig : SceneComponent
 {
@@ -13,7 +13,7 @@ public sealed class OccupyModeConfig : SceneComponent
     /// <summary>Shape of the ground around the object "Map/OccupyArea" on which heroes count.</summary>
     public SharpInfo SharpInfo = new();
 
-    // The same on maps where a gun is fought for too.
+    // Settings for maps on which the camps fight for a gun as well.
     public VFixedPoint TurrentOccupyIncreaseSpeed;
     public Placement? TurretOccupyArea, TurretUIHangUpPoint;
     public Sprite? TurretIconSpriteAlly, TurretIconSpriteEnemy, TurretIconSpriteNormal;
@@ -21,11 +21,13 @@ public sealed class OccupyModeConfig : SceneComponent
     /// <summary>Seconds from the start until the point opens.</summary>
     public VFixedPoint ActiveCoolDown = one;
 
-    /// <summary>How much faster each hero makes it, from the second one on.</summary>
+    /// <summary>Extra speed per hero when two or more heroes stand at the point, as a share of the speed of one hero.</summary>
     public VFixedPoint CountCoefficient = one;
 
-    /// <summary>Speeds at which a camp gains progress on a free point, and takes away that of the other camp.</summary>
-    public VFixedPoint OccupyIncreaseSpeed = one, OccupyDecreaseSpeed = one;
+    /// <summary>Speed at which a camp gains progress on a free point.</summary>
+    public VFixedPoint OccupyIncreaseSpeed = one;
+    /// <summary>Speed at which a camp removes the progress of the other camp on a free point.</summary>
+    public VFixedPoint OccupyDecreaseSpeed = one;
 
     public VFixedPoint MAXOccupyProgress = hundred;
 
@@ -39,7 +41,7 @@ public sealed class OccupyModeConfig : SceneComponent
 
     public VFixedPoint ExtraTimeIncreaseSpeed = one, ExtraTimeDecreaseSpeed = one, ExtraTimeControlSpeed = one;
 
-    /// <summary>Effects around the point while it is ours, theirs, and free.</summary>
+    /// <summary>Paths of the effects around the point while the viewer's camp holds it, while the enemy does, and while it is free.</summary>
     public string[] ShowEffectPaths =
     [
         "Effects/Common/eff_JianTou_Blue1.prefab", "Effects/Common/eff_JianTou_Red1.prefab", "Effects/Common/eff_JianTou_White1.prefab",

@@ -3,7 +3,8 @@ using System;
 namespace DravGame;
 
 /// <summary>
-/// Areas open one after another. A camp that stands in one alone takes it bit by bit, and the first to take enough of them wins.
+/// Mode in which areas open one after another. A camp that is alone in an area captures it bit by bit, and the first camp with enough
+/// areas wins.
 /// </summary>
 [ModeName("RepeatOccupy")]
 public sealed partial class RepeatOccupyMode : BaseMapScript, IOccupyProgressReceiver
@@ -12,17 +13,17 @@ public sealed partial class RepeatOccupyMode : BaseMapScript, IOccupyProgressRec
 
     const int MaxCamps = 32;
 
-    /// <summary>Areas taken, by camp.</summary>
+    /// <summary>Number of captured areas, by camp.</summary>
     public readonly int[] SeizeTimesPerCamp = new int[MaxCamps];
 
-    /// <summary>Heroes in the area since the last tick, by camp.</summary>
+    /// <summary>Number of heroes in the open area since the last tick, by camp.</summary>
     readonly int[] OccupyingCountPerCamp = new int[MaxCamps];
 
     RepeatOccupyModeDataHolder repeatOccupyModeDataHolder = null!;
     EState state;
     VFixedPoint waitingCountdown, progress;
 
-    /// <summary>0 for nobody.</summary>
+    /// <summary>Camp that has progress in the open area; 0 for none.</summary>
     int campHavingProgress;
 
     public int CurrentPeriodIndex;
@@ -68,7 +69,7 @@ public sealed partial class RepeatOccupyMode : BaseMapScript, IOccupyProgressRec
         return WinnerCamp != 0;
     }
 
-    /// <summary>The area that is open, or opens next.</summary>
+    /// <summary>Position of the area that is open or opens next.</summary>
     public override VInt3? Goal =>
         repeatOccupyModeDataHolder.PeriodDataList.Length > 0 && Period.OccupyArea.Live() is { } area ? new VInt3(area.Position) : null;
 
@@ -81,7 +82,7 @@ public sealed partial class RepeatOccupyMode : BaseMapScript, IOccupyProgressRec
         this.CallSafely(static mode => mode.ShowGauge());
     }
 
-    /// <summary>0 when heroes of several camps are there, or nobody is.</summary>
+    /// <summary>Returns the only camp with heroes in the area; 0 when there are several camps or none.</summary>
     int LoneCamp()
     {
         int found = 0;
@@ -94,7 +95,7 @@ public sealed partial class RepeatOccupyMode : BaseMapScript, IOccupyProgressRec
         return found;
     }
 
-    /// <summary>What another camp has is worn away first.</summary>
+    /// <summary>Gives a camp progress. Progress of another camp is removed first.</summary>
     void Take(int camp, VFixedPoint step)
     {
         if (campHavingProgress == camp) progress += step;

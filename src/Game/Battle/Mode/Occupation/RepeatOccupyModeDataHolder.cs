@@ -2,33 +2,33 @@ using System;
 
 namespace DravGame;
 
-/// <summary>The areas that open one after another, and how many of them win. It stands on the object "Map".</summary>
+/// <summary>The areas that open one after another, and how many of them win. Belongs on the object "Map".</summary>
 public sealed partial class RepeatOccupyModeDataHolder : SceneComponent
 {
     public PeriodData[] PeriodDataList = [];
 
-    /// <summary>Areas that a camp must take.</summary>
+    /// <summary>Number of areas that a camp must capture to win.</summary>
     public int WinCount;
 
-    /// <summary>The last one goes on for ever.</summary>
+    /// <summary>Returns the area of a period. Beyond the last period, the last area is used again.</summary>
     public PeriodData GetPeriodData(int periodIndex) => PeriodDataList[Math.Clamp(periodIndex, 0, PeriodDataList.Length - 1)];
 }
 
-/// <summary>One area for a while.</summary>
+/// <summary>An area that is open for one period of the match.</summary>
 [Saved]
 public sealed class PeriodData
 {
-    /// <summary>How much faster so many heroes take it.</summary>
+    /// <summary>Factor on the speed of capture, by the number of heroes in the area.</summary>
     static readonly VFixedPoint[] MagnifyForMorePeople = Array.ConvertAll([0, 1, 1.5f, 1.8f, 2, 2.2f], VFixedPoint.Create);
 
     public OccupyArea? OccupyArea;
 
-    /// <summary>Seconds until it opens.</summary>
+    /// <summary>Seconds until the area opens.</summary>
     public float WaitDuration;
 
     public float MaxProgress;
 
-    /// <summary>Progress a second.</summary>
+    /// <summary>Progress per second for one hero.</summary>
     public float SpeedOfOneCharacter;
 
     public VFixedPoint SpeedOf(int heroes) =>

@@ -1,10 +1,13 @@
 namespace DravGame;
 
-/// <summary>A gun helps the camp that took its switch in the fight for the point. Its AI tells what it does; the point follows the usual rules.</summary>
+/// <summary>
+/// Point mode with a gun, which helps the camp that has taken its switch. The AI of the gun raises the events about it; the point
+/// follows the usual rules.
+/// </summary>
 [ModeName("TurretDefenseOccupy")]
 public sealed partial class TurretDefenseOccupy : OccupyMode
 {
-    /// <summary>Computer heroes set out for the switch so many seconds before it can be taken.</summary>
+    /// <summary>Seconds before the switch can be taken at which computer heroes set out for it.</summary>
     const int WaySeconds = 5;
 
     bool isSwitchWorth;
@@ -23,7 +26,7 @@ public sealed partial class TurretDefenseOccupy : OccupyMode
         this.CallSafely(static (mode, dt) => mode.UpdateCharge(dt.ToFloat), dt);
     }
 
-    /// <summary>Of each camp the hero who is nearest to the switch goes there.</summary>
+    /// <summary>Sends the hero who is nearest to the gun's switch there, one of each camp.</summary>
     public override VInt3? GoalOf(Character hero)
     {
         if (!isSwitchWorth || OccupyConfig.TurretOccupyArea.Live() is not { } area) return null;

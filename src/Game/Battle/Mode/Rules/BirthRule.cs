@@ -1,6 +1,6 @@
 namespace DravGame;
 
-/// <summary>Where heroes enter a match.</summary>
+/// <summary>How the positions of heroes at the start of a match are chosen.</summary>
 public enum BirthRule
 {
     /// <summary>No longer in use.</summary>
@@ -10,7 +10,7 @@ public enum BirthRule
     ByCamps = 3,
 }
 
-/// <summary>Where heroes come back.</summary>
+/// <summary>How the positions of revived heroes are chosen.</summary>
 public enum RebirthRule
 {
     ByBricksAndStrategy = 1,

@@ -3,8 +3,8 @@ using DravGame.Skill;
 namespace DravGame;
 
 /// <summary>
-/// In the last phase of the growth mode all see who leads. The leader gets a buff, and dropped experience that is worth more
-/// to the others than it costs him.
+/// Shows the leader to all players in the last phase of the growth mode. The leader gets a buff, and drops experience at death that is
+/// worth more to others than it costs the leader.
 /// </summary>
 public sealed partial class GameLogic1stPlayerExposeIO : GameLogicBase
 {
@@ -20,7 +20,7 @@ public sealed partial class GameLogic1stPlayerExposeIO : GameLogicBase
         BattleEvents.CharacterRevive.Register(OnRevive);
     }
 
-    /// <summary>Marks the new leader, and the one before no longer.</summary>
+    /// <summary>Marks a hero as the leader and unmarks the previous leader.</summary>
     public void Expose(BattleEngine engine, Character whom)
     {
         if (whom.PlayerIndex == lastExposedPlayerIndex) return;
@@ -41,7 +41,7 @@ public sealed partial class GameLogic1stPlayerExposeIO : GameLogicBase
         if (ranking is not null && Engine.GetPlayerCharacter(ranking.GetPlayerByRank(1)) is { } first) Expose(Engine, first);
     }
 
-    /// <summary>Death has removed the buff, so it is given again.</summary>
+    /// <summary>Gives the leader's buff again after a revival, since death has removed it.</summary>
     void OnRevive(Character hero)
     {
         if (hero.Type == CharacterType.Player && hero.PlayerIndex == lastExposedPlayerIndex && Ranking is not null) OnRank1st(Engine, hero);

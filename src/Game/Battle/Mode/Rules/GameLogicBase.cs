@@ -1,6 +1,6 @@
 namespace DravGame;
 
-/// <summary>Rules hear of what happens by battle events; these end with the match, and no rule needs to let go of them.</summary>
+/// <summary>Base class of a mode's rules. Their event handlers end with the match, so no rule needs to unregister them.</summary>
 public abstract class GameLogicBase : IGameLogic
 {
     public BattleEngine Engine { get; set; } = null!;

@@ -3,24 +3,24 @@ using System.Collections.Generic;
 
 namespace DravGame;
 
-/// <summary>By logic cells: the map divided 25 times each way.</summary>
+/// <summary>Spawn positions by cells of the map, which is divided into 25 columns and 25 rows.</summary>
 public sealed partial class GameLogicCharacterSpawner
 {
     public static int _mapGranulariy = 25;
 
-    /// <summary>An enemy makes the cells of a square around it unsafe; this is half its width.</summary>
+    /// <summary>Half the width in units of the square around an enemy in which cells count as unsafe.</summary>
     static readonly VFixedPoint reviveSafeDistance = VFixedPoint.Create(15);
 
     readonly List<int> characterSpawnEmptyPosList = [];
     readonly List<OccupyInfo> mapReviveOccupyList = [];
 
-    /// <summary>How many enemies are near a cell.</summary>
+    /// <summary>A cell and the number of enemies near it.</summary>
     struct OccupyInfo
     {
         public int Index, Value;
     }
 
-    /// <summary>Among the cells with the fewest enemies the one nearest to where the character fell.</summary>
+    /// <summary>Returns a position in the cell with the fewest enemies. Of equal cells, takes the one nearest to where the character died.</summary>
     public VInt3 GetPosByBricksAndStrategy(Character character)
     {
         mapReviveOccupyList.Clear();
@@ -31,7 +31,7 @@ public sealed partial class GameLogicCharacterSpawner
         }
         var (line, raw) = CellOf(character.Position);
         int Distance(int cell) => Square(cell % _mapGranulariy - line) + Square(cell / _mapGranulariy - raw);
-        // Equal ones by their number, so that all clients sort alike.
+        // Equal cells are sorted by their number, so that all clients sort alike.
         mapReviveOccupyList.Sort((a, b) => (a.Value, Distance(a.Index), a.Index).CompareTo((b.Value, Distance(b.Index), b.Index)));
         foreach (OccupyInfo cell in mapReviveOccupyList)
         {
@@ -41,7 +41,7 @@ public sealed partial class GameLogicCharacterSpawner
         return character.Position;
     }
 
-    /// <summary>Spreads over the map: a cell and its neighbours are used once, until all have been.</summary>
+    /// <summary>Returns a random position in an unused cell. That cell and its neighbours are not used again until all cells have been.</summary>
     public VInt3 GetPosByBricks()
     {
         for (int tries = 0; tries <= _mapGranulariy * _mapGranulariy; tries++)
@@ -63,7 +63,7 @@ public sealed partial class GameLogicCharacterSpawner
         return BlockSmarter.InvalidPt;
     }
 
-    /// <summary>The cell itself and the up to eight around it.</summary>
+    /// <summary>Returns the cell itself and the up to eight cells around it.</summary>
     public List<int> GetNeighborIndex(int cell)
     {
         var found = new List<int>();
@@ -76,7 +76,7 @@ public sealed partial class GameLogicCharacterSpawner
         return found;
     }
 
-    /// <summary>The part of the span that holds the value, or the nearest one; -1 when there is no span.</summary>
+    /// <summary>Returns the index of the part of a span that contains the value, or of the nearest part; -1 for an empty span.</summary>
     public int GetGranularityIndex(VFixedPoint value, VFixedPoint min, VFixedPoint max, int granularity)
     {
         if (min >= max) return -1;
@@ -85,7 +85,7 @@ public sealed partial class GameLogicCharacterSpawner
         return Math.Min((int)((value - min) / ((max - min) / granularity)).ToFloat, granularity - 1);
     }
 
-    /// <summary>On free ground in the cell, or the floor's invalid point.</summary>
+    /// <summary>Returns a free position in the cell, or BlockSmarter.InvalidPt when there is none.</summary>
     public VInt3 GetMapPosition(int cell) => BlockSmarter.GetHeroGeneratePos(engine, cell, _mapGranulariy);
 
     static readonly (int Right, int Up)[] neighbours = [(0, 0), (0, -1), (0, 1), (-1, 0), (1, 0), (-1, -1), (1, -1), (-1, 1), (1, 1)];

@@ -3,16 +3,16 @@ using System.Linq;
 
 namespace DravGame;
 
-/// <summary>By the map's list of hero spawn points.</summary>
+/// <summary>Spawn positions by the map's list of hero spawn points.</summary>
 public sealed partial class GameLogicCharacterSpawner
 {
-    /// <summary>The points used last are left out.</summary>
+    /// <summary>Number of the latest spawn points that are not used again yet.</summary>
     const int Resting = 10;
 
-    /// <summary>Indices of the points; those at the end were used last.</summary>
+    /// <summary>Indices of the spawn points; those at the end were used last.</summary>
     readonly List<int> spawnPointList = [];
 
-    /// <summary>Each camp takes a group of points and uses them one after another.</summary>
+    /// <summary>Returns the next spawn point of the camp's group. A camp without a group takes a free one first.</summary>
     public VInt3 GetPosBySpawnPoint(int camp)
     {
         int maxCamp = engine.Info.PlayerList.Max(player => player?.Camp) ?? 0;
@@ -26,7 +26,7 @@ public sealed partial class GameLogicCharacterSpawner
         return map.HeroSpwanVIntPoints.ElementAtOrDefault(GroupOf(map, camp));
     }
 
-    /// <summary>A point that was not used lately and where nobody stands, if there is one.</summary>
+    /// <summary>Returns a random spawn point that was not used lately and has no player near it, if there is one.</summary>
     public VInt3 GetPosBySpawnPoint()
     {
         if (Map is not { HeroSpwanVIntPoints: { Count: > 0 } points })
@@ -50,7 +50,7 @@ public sealed partial class GameLogicCharacterSpawner
         return VInt3.zero;
     }
 
-    /// <summary>Best 30 to 40 units from where the character died, and where few players are.</summary>
+    /// <summary>Returns the best spawn point for a revival: 30 to 40 units from where the character died, with few players near it.</summary>
     public VInt3 GetPosBySpawnPointNew(Character character)
     {
         if (Map is not { HeroSpwanVIntPoints: { Count: > 0 } points })
@@ -85,7 +85,7 @@ public sealed partial class GameLogicCharacterSpawner
             _ => 7,
         };
 
-    /// <summary>Always swaps with the same place: the draws and their outcome are the same on all clients.</summary>
+    /// <summary>Shuffles the spawn points. Every swap uses the same second position, so that all clients draw the same numbers with the same result.</summary>
     void MixPoints(int count)
     {
         for (int i = 0; i < count; i++) spawnPointList.Add(i);
@@ -97,7 +97,7 @@ public sealed partial class GameLogicCharacterSpawner
         }
     }
 
-    /// <summary>One of the free groups, by chance; the index of its first point.</summary>
+    /// <summary>Gives the camp a random free group of spawn points. Returns the index of the group's first point; null when no group is free.</summary>
     int? TakeGroup(MapDataHolder map, int camp)
     {
         int free = map.CampSpwanData.Count(group => group.groupToCamp < 0);
@@ -111,7 +111,7 @@ public sealed partial class GameLogicCharacterSpawner
         return null;
     }
 
-    /// <summary>The first point of the camp's group, else of the map.</summary>
+    /// <summary>Returns the index of the first spawn point of the camp's group; 0 for a camp without a group.</summary>
     static int GroupOf(MapDataHolder map, int camp)
     {
         for (int group = 0; group < map.HeroSpwanGroup.Count; group++)

@@ -1,12 +1,12 @@
 namespace DravGame;
 
 /// <summary>
-/// Where characters enter the match and where they come back, by the rules of the map's mode. It is asked, and has no turns
-/// of its own.
+/// Chooses the positions where characters enter the match and where they are revived, by the rules of the map's mode. It only answers
+/// calls and has no updates of its own.
 /// </summary>
 public sealed partial class GameLogicCharacterSpawner : GameLogicBase
 {
-    /// <summary>A living player who is nearer than this takes a spawn point.</summary>
+    /// <summary>Distance in units within which a living player makes a spawn point count as taken.</summary>
     public static int SpawnPointRadius = 15;
 
     readonly BattleEngine engine;
@@ -46,7 +46,7 @@ public sealed partial class GameLogicCharacterSpawner : GameLogicBase
         _ => VInt3.zero,
     };
 
-    /// <summary>The camp's spawn point whose turn it is; zero for a camp that the map does not have.</summary>
+    /// <summary>Returns the camp's next spawn point; zero for a camp that the map does not have.</summary>
     public VInt3 GetPosByCamp(int camp, out VInt3 direction)
     {
         direction = VInt3.zero;
@@ -56,7 +56,7 @@ public sealed partial class GameLogicCharacterSpawner : GameLogicBase
         return new VInt3(point.Position);
     }
 
-    /// <summary>How many living players stand near the point.</summary>
+    /// <summary>Returns the number of living players near a point.</summary>
     int CountPlayersNear(VInt3 point, int exceptPlayer = -1)
     {
         int near = 0;

@@ -1,6 +1,6 @@
 namespace DravGame;
 
-/// <summary>Charges heroes for their ultimates: with time, by what they deal and take, and by what they learn.</summary>
+/// <summary>Gives heroes energy for their ultimate skills: with time, and for damage, kills, assists and experience.</summary>
 public sealed class GameLogicEnergyCharge : GameLogicBase
 {
     static readonly VFixedPoint Period = VFixedPoint.Create(3);
@@ -15,10 +15,10 @@ public sealed class GameLogicEnergyCharge : GameLogicBase
         engine.Timer.SetTimer(VFixedPoint.Zero, AddPowerGainByTime, Period, true);
     }
 
-    /// <summary>Null for heroes without a row, and in modes without energy.</summary>
+    /// <summary>Returns how a hero gains energy; null for heroes without a row, and in modes without energy.</summary>
     TableCharacterUltCharge? GetChargeDefine(Character character) => Engine.MapScript.TableSkillCharge?.GetData(character.CharacterID);
 
-    /// <summary>How much a damage counts.</summary>
+    /// <summary>Returns the factor with which a damage counts for energy.</summary>
     static VFixedPoint GetDamageEnergyChargeRatio(Damage? damage)
     {
         if (damage is null) return VFixedPoint.Zero;

@@ -3,18 +3,20 @@ using DravGame.AI.BTAction;
 
 namespace DravGame;
 
-/// <summary>Where experience is the score, whoever dies loses part of it. It lies around the body for everybody.</summary>
+/// <summary>Takes experience from heroes who die, in modes where experience is the score. It is scattered around the body as balls for everyone.</summary>
 public sealed class GameLogicExpDropAfterDeath : GameLogicBase
 {
     const int HighestLevel = 15, MostLost = 500;
 
-    /// <summary>Experience of each four balls of the middle size.</summary>
-    const int Heap = 200, BallsOfHeap = 4;
+    /// <summary>Experience that is scattered as one heap of equal balls.</summary>
+    const int Heap = 200;
+    /// <summary>Number of balls in a heap.</summary>
+    const int BallsOfHeap = 4;
 
-    /// <summary>How far they are thrown.</summary>
+    /// <summary>Largest distance in units to which the balls of a heap are thrown.</summary>
     const int HeapRadius = 5;
 
-    /// <summary>From the largest to the smallest, as the rows that split a remainder count them.</summary>
+    /// <summary>The kinds of balls for a remainder, from the largest to the smallest, in the order of the columns that split the remainder.</summary>
     static readonly eItemID[] balls =
     [
         eItemID.ScoreBall_DieDrop100, eItemID.ScoreBall_DieDrop50, eItemID.ScoreBall_DieDrop20, eItemID.ScoreBall_DieDrop10,
@@ -28,11 +30,11 @@ public sealed class GameLogicExpDropAfterDeath : GameLogicBase
         BattleEvents.CharacterDie.Register(OnCharacterDie);
     }
 
-    /// <summary>Computer heroes who sleep far from everybody lose nothing.</summary>
+    /// <summary>True when a dead character of that type drops experience. Computer heroes that sleep far from all players drop none.</summary>
     public static bool IsDropValid(Character dead, CharacterType type) =>
         TableCharacterScriptable.Get()?.GetData(dead.CharacterID) is { IsDieBall: true } && dead.Type == type && !FlushIOAIState.IsSleeping(dead);
 
-    /// <summary>Heroes killed by heroes: by now it is known who has taken revenge.</summary>
+    /// <summary>Handles heroes killed by heroes. When this event is raised, it is already known whether the kill was a revenge.</summary>
     void OnKDA(Character dead, Character killer, GameLogicKill kills)
     {
         if (killer.Type == CharacterType.Player && IsDropValid(dead, CharacterType.Player))
@@ -41,7 +43,7 @@ public sealed class GameLogicExpDropAfterDeath : GameLogicBase
 
     void OnCharacterDie(Character dead, Character? credited, Damage? damage, Character? killer)
     {
-        // What a hero's summon has killed counts as the hero's kill, of which the other event tells.
+        // A kill by a hero's summon counts as the hero's kill, which OnKDA handles.
         bool isKillOfHero = credited is { Type: CharacterType.Player } && credited != dead;
         if (killer is not null && !isKillOfHero && IsDropValid(dead, CharacterType.Player))
             SplitForDeadCharacter(dead, killer, false);

@@ -4,8 +4,8 @@ using System.Collections.Generic;
 namespace DravGame;
 
 /// <summary>
-/// Keeps a count for each kind of milestone that other rules report, and tells all players when it enters the range of a
-/// notice. The kinds that belong to kills are told by <see cref="GameLogicKill"/>.
+/// Counts the milestones that other rules report, and shows all players a notice when a count enters the range of that notice.
+/// Notices about kills come from <see cref="GameLogicKill"/>.
 /// </summary>
 public sealed class GameLogicInBattleAchieve : GameLogicBase
 {
@@ -14,7 +14,7 @@ public sealed class GameLogicInBattleAchieve : GameLogicBase
     readonly List<TableBattleInfomation>[] configs = ZolvUtils.FillArray<List<TableBattleInfomation>>(NumKinds);
     readonly int[] achieveValues = new int[NumKinds];
 
-    /// <summary>Notices that were given.</summary>
+    /// <summary>Ids of the notices that were already given.</summary>
     readonly HashSet<int> achieveFlags = [];
 
     public override void OnInit(BattleEngine engine)

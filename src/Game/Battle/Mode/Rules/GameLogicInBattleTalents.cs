@@ -1,13 +1,13 @@
 namespace DravGame;
 
-/// <summary>At some levels a player picks one of two talents, which stays for the rest of the match.</summary>
+/// <summary>Lets players pick one of two talents at some levels. A talent stays for the rest of the match.</summary>
 public sealed class GameLogicInBattleTalents : GameLogicBase
 {
     const int Levels = 16, UnlockedTip = 408;
 
     static readonly VFixedPoint endless = VFixedPoint.Create(-1);
 
-    /// <summary>By player and level; null where no choice has been unlocked.</summary>
+    /// <summary>Choices by player index and level; null where no choice has been unlocked.</summary>
     TalentRecord?[][] talentRecords = [];
 
     public override void OnInit(BattleEngine engine)
@@ -19,7 +19,7 @@ public sealed class GameLogicInBattleTalents : GameLogicBase
         BattleEvents.CharacterRevive.Register(OnEventRevive);
     }
 
-    /// <summary>By level.</summary>
+    /// <summary>Returns a player's choices by level; null for an invalid player index.</summary>
     public TalentRecord?[]? GetTalents(int playerIndex) => (uint)playerIndex < (uint)talentRecords.Length ? talentRecords[playerIndex] : null;
 
     public TalentRecord? GetTalent(int playerIndex, int level)
@@ -42,7 +42,7 @@ public sealed class GameLogicInBattleTalents : GameLogicBase
         return count;
     }
 
-    /// <summary>Only a level whose row offers a choice, and only once.</summary>
+    /// <summary>Unlocks the choice of talents at a level. Does nothing when the level offers no choice, or when it was unlocked before.</summary>
     public void UnlockTalent(Character? target, int level)
     {
         if (target is not { Type: CharacterType.Player })
@@ -63,7 +63,7 @@ public sealed class GameLogicInBattleTalents : GameLogicBase
             BattleEvents.FirstTeachTips.Trigger(BattleFirstTeach.FirstTeachType.Survive_ActivePotential, UnlockedTip);
     }
 
-    /// <summary>Of an unlocked choice, once. Only one of the two that it offers.</summary>
+    /// <summary>Gives a player one of the two talents of an unlocked choice. Each choice can be made only once.</summary>
     public void AttachTalent(Character? target, int level, int buffID)
     {
         if (target is not { Type: CharacterType.Player } || GetTalents(target.PlayerIndex) is not { } talents) return;
@@ -89,7 +89,7 @@ public sealed class GameLogicInBattleTalents : GameLogicBase
         if (character.Type == CharacterType.Player) UnlockTalent(character, character.Level);
     }
 
-    /// <summary>Death has removed all talents, so they are given again.</summary>
+    /// <summary>Gives all talents again after a revival, since death has removed them.</summary>
     void OnEventRevive(Character character)
     {
         if (character.Type != CharacterType.Player) return;

@@ -4,15 +4,17 @@ using System.Collections.Generic;
 namespace DravGame;
 
 /// <summary>
-/// What players leave behind when they die: some of what they carried, copies of their talent stones, and rune stones that
-/// are of use to the killer. It also gives worn rune stones their effects.
+/// Drops what players leave behind when they die: some of their items, copies of their talent stones, and rune stones that are of use
+/// to the killer. Also applies the buffs of worn rune stones.
 /// </summary>
 public sealed class GameLogicItemDieDrop(GameLogicItemSystem itemSystem) : GameLogicBase
 {
     const int Colours = CharacterInventory.NumEquipSlots, None = -1;
 
-    /// <summary>Cleared after each use.</summary>
-    readonly List<Item> tmp = new(32), myHighestLvStones = [];
+    /// <summary>Reused list of items; cleared after each use.</summary>
+    readonly List<Item> tmp = new(32);
+    /// <summary>Reused list of the dead player's best rune stones; cleared after each use.</summary>
+    readonly List<Item> myHighestLvStones = [];
     readonly List<TableItemInBattle> tmpList = [];
     readonly List<int> killerLowestLvColors = [];
 
@@ -32,7 +34,7 @@ public sealed class GameLogicItemDieDrop(GameLogicItemSystem itemSystem) : GameL
         if (itemSystem.GetCharacter(inventory) is { } wearer) Engine.BuffMgr.RemoveBuff(wearer, stone.Info.RuneBuffIDs);
     }
 
-    /// <summary>Death has removed the effects of what is still worn, so they are given again.</summary>
+    /// <summary>Applies the buffs of worn rune stones again after a revival, since death has removed them.</summary>
     void OnRevive(Character player)
     {
         if (itemSystem.GetInventory(player.PlayerIndex) is not { } inventory) return;
@@ -55,7 +57,7 @@ public sealed class GameLogicItemDieDrop(GameLogicItemSystem itemSystem) : GameL
         DropRuneStone(dead, killer is { Type: CharacterType.Player } && killer != dead ? itemSystem.GetInventory(killer.PlayerIndex) : null, bag);
     }
 
-    /// <summary>Those of the lowest levels first.</summary>
+    /// <summary>Drops a random number of items, those of the lowest levels first.</summary>
     void DropItems(Character dead, CharacterInventory bag)
     {
         int bound = GameConst.ConstKeyNumItemDropAtMost.Whole;
@@ -69,7 +71,7 @@ public sealed class GameLogicItemDieDrop(GameLogicItemSystem itemSystem) : GameL
         tmp.Clear();
     }
 
-    /// <summary>The highest first, equal ones in the order in which they come: the same on every machine.</summary>
+    /// <summary>Inserts an item by its level, highest first. Items of equal levels keep their order, which is the same on every machine.</summary>
     void InsertByLevel(Item item)
     {
         int place = tmp.Count;
@@ -77,7 +79,7 @@ public sealed class GameLogicItemDieDrop(GameLogicItemSystem itemSystem) : GameL
         tmp.Insert(place, item);
     }
 
-    /// <summary>Copies: the dead keeps what it has learned.</summary>
+    /// <summary>Drops copies of talent stones. The dead player keeps the talents.</summary>
     void RandomDropTalents(Character dead)
     {
         int count = GameConst.ConstKeyNumUnlockedTalentDrop.Whole;
@@ -87,8 +89,8 @@ public sealed class GameLogicItemDieDrop(GameLogicItemSystem itemSystem) : GameL
         foreach (TableItemInBattle row in tmpList) Engine.ItemMgr.DropPlayerItem(Engine, dead, row);
     }
 
-    /// <summary>The more the dead wore, the better are the new stones.</summary>
-    /// <param name="killer">The bag of another player who has killed it.</param>
+    /// <summary>Drops rune stones. The higher the total level of the dead player's stones, the better are the new ones.</summary>
+    /// <param name="killer">Inventory of the player who has killed the dead one; null when no other player has.</param>
     void DropRuneStone(Character dead, CharacterInventory? killer, CharacterInventory bag)
     {
         int worn = bag.GetTotalEquipLevel();
@@ -100,7 +102,7 @@ public sealed class GameLogicItemDieDrop(GameLogicItemSystem itemSystem) : GameL
         if (tmpList.Count > 0) Engine.ItemMgr.DropPlayerItem(Engine, dead, tmpList[Engine.RandomGenerator.Range(0, tmpList.Count)]);
     }
 
-    /// <summary>Of this level or the next.</summary>
+    /// <summary>Drops new rune stones of a level or the next one.</summary>
     void DropAdditionalRune(Character dead, int count, int level)
     {
         Collect(row => row.IsRuneStone && (row.Level == level || row.Level == level + 1));
@@ -108,7 +110,7 @@ public sealed class GameLogicItemDieDrop(GameLogicItemSystem itemSystem) : GameL
             Engine.ItemMgr.DropPlayerItem(Engine, dead, tmpList[Engine.RandomGenerator.Range(0, tmpList.Count)]);
     }
 
-    /// <summary>A stone of the colour in which the dead is farthest ahead. False when it is ahead in none.</summary>
+    /// <summary>Drops a stone of the colour in which the dead player is farthest ahead of the killer. False when there is no such colour.</summary>
     bool DropWhatTheKillerLacks(Character dead, CharacterInventory killer, CharacterInventory bag)
     {
         int best = None, most = 0;
@@ -145,7 +147,7 @@ public sealed class GameLogicItemDieDrop(GameLogicItemSystem itemSystem) : GameL
         stones.Clear();
     }
 
-    /// <summary>One of those of its lowest stones; the first colour for a killer without any.</summary>
+    /// <summary>Returns the colour of one of the killer's lowest stones; 1 for a killer without stones.</summary>
     int WeakestColourOf(CharacterInventory killer)
     {
         int lowest = int.MaxValue;
@@ -170,7 +172,7 @@ public sealed class GameLogicItemDieDrop(GameLogicItemSystem itemSystem) : GameL
         return highest;
     }
 
-    /// <summary>In the order of the table.</summary>
+    /// <summary>Fills tmpList with the table rows that fit, in the order of the table.</summary>
     void Collect(Predicate<TableItemInBattle> fits)
     {
         tmpList.Clear();

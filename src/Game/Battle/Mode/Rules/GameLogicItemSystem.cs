@@ -3,17 +3,17 @@ using DravGame.Skill;
 
 namespace DravGame;
 
-/// <summary>Every player has a bag. What is in it is used, worn, sorted and thrown away here.</summary>
+/// <summary>The inventories of all players: picks up, uses, equips, moves and drops items.</summary>
 public sealed class GameLogicItemSystem : GameLogicBase
 {
-    /// <summary>An item in slot 0 casts from here, the next from the slot behind it.</summary>
+    /// <summary>Skill slot for the item in inventory slot 0. The item in the next slot uses the next skill slot, and so on.</summary>
     const int FirstSkillSlot = 42;
 
-    /// <summary>By player index.</summary>
+    /// <summary>Inventories by player index.</summary>
     CharacterInventory[] inventories = [];
     CooldownGroup[] gcds = [];
 
-    /// <summary>By the kind of item.</summary>
+    /// <summary>Cool-downs by player index and item id.</summary>
     Dictionary<int, CooldownGroup>[] shareCds = [];
 
     public override void OnInit(BattleEngine engine)
@@ -28,16 +28,16 @@ public sealed class GameLogicItemSystem : GameLogicBase
 
     public CharacterInventory? GetInventory(int playerIndex) => IsPlayer(playerIndex) ? inventories[playerIndex] : null;
 
-    /// <summary>After each use of an item no other can be used for a moment.</summary>
+    /// <summary>Returns the player's cool-down for all items, which starts after each use of an item.</summary>
     public CooldownGroup? GetGlobalCooldown(int playerIndex) => IsPlayer(playerIndex) ? gcds[playerIndex] : null;
 
-    /// <summary>Cool-down of all items of one kind; null before the first use.</summary>
+    /// <summary>Returns the cool-down of all items with the same id; null before the first use.</summary>
     public CooldownGroup? GetShareCooldown(int playerIndex, int itemId) =>
         IsPlayer(playerIndex) ? shareCds[playerIndex].GetValueOrDefault(itemId) : null;
 
     public Character? GetCharacter(CharacterInventory inventory) => Engine.GetPlayerCharacter(inventory.PlayerIndex);
 
-    /// <summary>A talent stone that the player has no use for yet works at once.</summary>
+    /// <summary>Puts an item into the player's inventory. A talent stone of a level that is still locked is used at once.</summary>
     public bool PickItem(int playerIndex, Item? item)
     {
         if (item is null)
@@ -53,7 +53,7 @@ public sealed class GameLogicItemSystem : GameLogicBase
         return true;
     }
 
-    /// <summary>Rune stones are worn instead.</summary>
+    /// <summary>Uses the item in a slot. A rune stone is equipped instead.</summary>
     public bool UseItem(int playerIndex, int slot)
     {
         if (GetInventory(playerIndex) is not { } inventory || inventory.GetItem(slot) is not { } item) return false;
@@ -61,11 +61,11 @@ public sealed class GameLogicItemSystem : GameLogicBase
         return GetCharacter(inventory) is { Alive: true } player && IsItemCooldownFinished(player, item) && Apply(inventory, item, player, slot);
     }
 
-    /// <summary>Exchanges what is in a shortcut with something else that can be used.</summary>
+    /// <summary>Exchanges the item in a shortcut with the item in another slot.</summary>
     public bool SendShortcut(int playerIndex, int slot, int shortcutSlot)
     {
         if (GetInventory(playerIndex) is not { } inventory || inventory.GetItem(slot) is null) return false;
-        // Stones are put on and off by their own way only: it brings and takes their effects.
+        // Rune stones may move only by being equipped or removed, which also adds and removes their buffs.
         if (shortcutSlot is < 0 or >= CharacterInventory.NumShortcutSlots || inventory.IsEquipSlot(slot)) return false;
         inventory.Swap(slot, shortcutSlot);
         NotifyVisualEvent(playerIndex);
@@ -76,7 +76,7 @@ public sealed class GameLogicItemSystem : GameLogicBase
     public bool DropItem(int playerIndex, int slot) =>
         GetInventory(playerIndex) is { } inventory && DropItem(playerIndex, inventory, inventory.GetItem(slot));
 
-    /// <summary>It falls beside the player, with the uses that are left.</summary>
+    /// <summary>Drops an item beside the player, with the uses that it has left.</summary>
     public bool DropItem(int playerIndex, CharacterInventory? inventory, Item? item)
     {
         if (inventory is null || item is null || GetCharacter(inventory) is not { } player) return false;
@@ -114,7 +114,7 @@ public sealed class GameLogicItemSystem : GameLogicBase
         return true;
     }
 
-    /// <summary>One that does nothing now is not used up.</summary>
+    /// <summary>Applies the effect of an item. An item that has no effect at the moment is not used up.</summary>
     bool Apply(CharacterInventory inventory, Item item, Character player, int slot)
     {
         if (item.Info.BuffIDs is [> 0, ..] buffs)
@@ -130,7 +130,7 @@ public sealed class GameLogicItemSystem : GameLogicBase
             return false;
         }
         if (Loadkill(player, item.Info.SkillID, slot) is not { } skill) return false;
-        // Only a cast that has paid uses it up.
+        // The item is used up only when the cast has consumed its resources.
         skill.OnResourceConsumed += () => OnItemUsed(inventory, item, player);
         if (player.TriggerSkill(skill) is null) return true;
         AimAhead(player, skill);
@@ -139,7 +139,7 @@ public sealed class GameLogicItemSystem : GameLogicBase
         return true;
     }
 
-    /// <summary>Nobody aims what he takes out of the bag: it goes where he looks, and as far as it can.</summary>
+    /// <summary>Aims the skill of an item where the player looks, as far as the skill reaches, since items have no stick to aim with.</summary>
     static void AimAhead(Character player, SkillCondition skill)
     {
         player.IsValidDrag = true;
@@ -147,11 +147,11 @@ public sealed class GameLogicItemSystem : GameLogicBase
         player.SetSkillAimingVector(skill.Slot, player.FaceDirection * skill.Info.AimMaxLimit);
     }
 
-    /// <summary>The character has it for one cast.</summary>
+    /// <summary>Gives the character the skill of an item for one cast. Null when the skill is being cast already.</summary>
     static SkillCondition? Loadkill(Character player, int skillId, int itemSlot)
     {
         if (player.SkillComp is not { } skills) return null;
-        // Left over from a use that did not come to a cast, perhaps in another slot.
+        // A skill can be left over from a use without a cast, perhaps in another slot.
         if (skills.GetSkillByID(skillId) is { } former)
         {
             if (former.IsCasting()) return null;
@@ -162,7 +162,7 @@ public sealed class GameLogicItemSystem : GameLogicBase
         return skills.AttachSkill(FirstSkillSlot + itemSlot, skill) ? skill : null;
     }
 
-    /// <summary>Its effect ends with its possession.</summary>
+    /// <summary>Ends the effects of an item that the player no longer has.</summary>
     void DetachItem(Character player, Item item)
     {
         foreach (int buff in item.Info.BuffIDs) Engine.BuffMgr.RemoveBuff(player, buff);
@@ -171,7 +171,7 @@ public sealed class GameLogicItemSystem : GameLogicBase
 
     void OnItemUsed(CharacterInventory inventory, Item item, Character player)
     {
-        // A cast may pay when the item has gone.
+        // The cast may consume its resources after the item has gone.
         if (inventory.GetItemIndex(item) < 0) return;
         if (!item.HasUnlimiedTimes && --item.RemainTimes < 1) inventory.RemoveItem(item);
         StartItemCooldown(player, item);

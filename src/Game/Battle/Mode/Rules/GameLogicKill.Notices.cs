@@ -2,15 +2,15 @@ using System.Collections.Generic;
 
 namespace DravGame;
 
-/// <summary>What all players read about a kill. Rows of a table say which counts are worth a notice.</summary>
+/// <summary>Notices about kills for all players. Table rows say which counts are worth a notice.</summary>
 public sealed partial class GameLogicKill
 {
     const int KilledByNobody = 301;
 
-    /// <summary>The kinds above belong to the achievements.</summary>
+    /// <summary>Number of notice types for kills. Higher types belong to <see cref="GameLogicInBattleAchieve"/>.</summary>
     const int NumKinds = (int)InBattleAchieveType.ShutdownKill + 1;
 
-    /// <summary>By kind, in the order of the table.</summary>
+    /// <summary>Table rows of the notices by type, in the order of the table.</summary>
     readonly List<TableBattleInfomation>[] configs = ZolvUtils.FillArray<List<TableBattleInfomation>>(NumKinds);
 
     public TableBattleInfomation? GetAchievementItem(InBattleAchieveType type, int count) =>
@@ -25,7 +25,7 @@ public sealed partial class GameLogicKill
         }
     }
 
-    /// <param name="streakEnded">The kills of the victim since its death before this one.</param>
+    /// <param name="streakEnded">Number of the victim's kills since its previous death.</param>
     void SendKillNotices(Character killer, Character victim, int streakEnded)
     {
         for (var kind = InBattleAchieveType.KillBySamePlayerMultiTimes; (int)kind < NumKinds; kind++)

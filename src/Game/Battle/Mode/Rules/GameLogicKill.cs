@@ -1,19 +1,19 @@
 namespace DravGame;
 
-/// <summary>Counts who has killed whom among the heroes, and whom each of them has to take revenge on.</summary>
+/// <summary>Counts who has killed whom among the heroes, and on whom each player can take revenge.</summary>
 public sealed partial class GameLogicKill : GameLogicBase
 {
     const int NoTarget = GameConst.InvalidPlayerIndex;
 
-    /// <summary>How often each player has been killed by each other.</summary>
+    /// <summary>How often each player has been killed by each other player, by victim and then by killer.</summary>
     KillRecord[][] revengeMatrix = [];
 
-    /// <summary>The kills of each player since its last death.</summary>
+    /// <summary>Kills of each player since that player's last death.</summary>
     KillRecord[] killRecrods = [];
 
     int[] revengeTargets = [];
 
-    /// <summary>Of heroes by other heroes, in the whole match.</summary>
+    /// <summary>Number of heroes killed by other heroes in the whole match.</summary>
     public int m_TotalKillCount { get; private set; }
 
     public override void OnInit(BattleEngine engine)
@@ -36,7 +36,7 @@ public sealed partial class GameLogicKill : GameLogicBase
         return null;
     }
 
-    /// <summary>-1 for none.</summary>
+    /// <summary>Returns the index of the player on whom another can take revenge; -1 for none.</summary>
     public int GetRevengeTargetIndex(int playerIndex)
     {
         if ((uint)playerIndex < (uint)revengeTargets.Length) return revengeTargets[playerIndex];
@@ -77,7 +77,7 @@ public sealed partial class GameLogicKill : GameLogicBase
         if (revengeTargets[killer.PlayerIndex] == victim.PlayerIndex) ClearRevengeRecords(killer.PlayerIndex);
     }
 
-    /// <summary>Revenge is due on whoever has killed a player most often, from the second time on.</summary>
+    /// <summary>Counts a kill for revenge. The revenge target is the player who has killed the victim most often, and at least twice.</summary>
     void RecordRevenge(int killer, int victim)
     {
         KillRecord[] killersOfVictim = revengeMatrix[victim];

@@ -1,9 +1,9 @@
 namespace DravGame;
 
-/// <summary>Who has gathered the most experience. Works it out once a frame at most, and only after a change.</summary>
+/// <summary>Ranks the players by experience. The ranking is recalculated at most once a frame, and only after a change.</summary>
 public sealed class GameLogicRanking : GameLogicBase
 {
-    /// <summary>By player index, the first place being 1. A slot without a hero counts as one without experience.</summary>
+    /// <summary>Ranks by player index, counted from 1. A slot without a hero counts as a player without experience.</summary>
     int[] ranking = [];
 
     int[] experience = [], playerOf = [];
@@ -24,17 +24,17 @@ public sealed class GameLogicRanking : GameLogicBase
 
     public override void OnUpdate(VFixedPoint dt) => UpdateRank();
 
-    /// <summary>The last change may have come after the last update.</summary>
+    /// <summary>Updates the ranking once more, since the last change may have come after the last update.</summary>
     public override void OnDestroy()
     {
         UpdateRank();
         base.OnDestroy();
     }
 
-    /// <summary>-1 for a slot that the match does not have.</summary>
+    /// <summary>Returns the rank of a player, counted from 1; -1 for an invalid player index.</summary>
     public int GetRank(int playerIndex) => (uint)playerIndex < (uint)ranking.Length ? ranking[playerIndex] : -1;
 
-    /// <summary>-1 for a place that the match does not have.</summary>
+    /// <summary>Returns the index of the player with a rank; -1 for an invalid rank.</summary>
     public int GetPlayerByRank(int rank) => System.Array.IndexOf(ranking, rank);
 
     public void UpdateRank()
@@ -47,7 +47,7 @@ public sealed class GameLogicRanking : GameLogicBase
         if (GetRank(mine) < old) BattleEvents.InBattleAchievementSet.Trigger(InBattleAchieveType.RankInIO, GetRank(mine), mine, null);
     }
 
-    /// <summary>True when anybody's place has changed. The order of equals is that of this sort, and part of the match.</summary>
+    /// <summary>Recalculates the ranking. True when any rank has changed. This sort decides the order of equal players, which all clients must share.</summary>
     public bool InternalUpdateRank(BattleEngine engine)
     {
         for (int i = 0; i < ranking.Length; i++) (experience[i], playerOf[i]) = (engine.GetPlayerCharacter(i)?.GetIOExp() ?? 0, i);

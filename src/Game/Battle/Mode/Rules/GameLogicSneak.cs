@@ -1,36 +1,38 @@
 namespace DravGame;
 
 /// <summary>
-/// Rewards those who strike unseen. A player may who has watched another for a while without being seen; short looks of the
-/// victim do not matter.
+/// Rewards sneak attacks. A player can make one on an enemy after watching that enemy for a while without being seen. Short glances of
+/// the victim do not matter.
 /// </summary>
 public sealed partial class GameLogicSneak : GameLogicBase
 {
-    /// <summary>What a player knows of another. All in ticks.</summary>
+    /// <summary>What one player knows of another player. All times are in ticks.</summary>
     struct SneakStamp
     {
-        /// <summary>The latest at which the other was in sight of the player's camp, and at which it was not.</summary>
-        public int LastInSight, LastOutOfSight;
+        /// <summary>Latest tick in which the other player was in sight of the player's camp.</summary>
+        public int LastInSight;
+        /// <summary>Latest tick in which the other player was out of sight of the player's camp.</summary>
+        public int LastOutOfSight;
 
-        /// <summary>The other's latest sneak attack on the player.</summary>
+        /// <summary>Tick of the other player's latest sneak attack on the player.</summary>
         public int LastBeenSneaked;
 
-        /// <summary>The other may sneak up on the player.</summary>
+        /// <summary>True when the other player can make a sneak attack on the player.</summary>
         public bool SneakableBySight;
 
-        /// <summary>For how long it has watched unseen; 0 or less while it does not.</summary>
+        /// <summary>Ticks for which the other player has watched the player unseen; 0 or less for none.</summary>
         public int SightConditionElapsed;
 
-        /// <summary>In sight for so long; below 0 out of sight.</summary>
+        /// <summary>Ticks for which the other player has been in sight; below 0 for ticks out of sight.</summary>
         public readonly int Seen => LastInSight - LastOutOfSight;
     }
 
     const int SneakedTip = 410;
 
-    /// <summary>The buff of whoever is struck unseen.</summary>
+    /// <summary>Buff for the victim of a sneak attack.</summary>
     public int SneakBuffId;
 
-    /// <summary>By victim, then by attacker.</summary>
+    /// <summary>What the players know of each other, by victim and then by attacker.</summary>
     SneakStamp[][] stamps = [];
 
     int sneakMinSightTicks, holdSneakMaxInSightTicks, holdSneakMinOutOfSightTicks, sneakFxTriggerTicks, sneakCooldownTicks;
@@ -102,7 +104,7 @@ public sealed partial class GameLogicSneak : GameLogicBase
         }
     }
 
-    /// <summary>Whoever is hit sees by whom.</summary>
+    /// <summary>Makes the attacker count as seen by the victim, and applies the effects of a sneak attack.</summary>
     void OnEventDamage(Character victim, Damage damage)
     {
         if (damage.GetCaster() is not { Type: CharacterType.Player } caster || victim.Type != CharacterType.Player) return;

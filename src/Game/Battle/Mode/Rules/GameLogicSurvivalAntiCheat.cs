@@ -3,8 +3,8 @@ using System.Collections.Generic;
 namespace DravGame;
 
 /// <summary>
-/// Has the results of beaten enemies reported while the match goes on, so that the server can settle them by what all others
-/// saw: once an enemy camp has nobody left, for all who have fallen since.
+/// Reports the results of defeated enemies during the match, so that the server can compare what all clients saw. When an enemy camp
+/// has no living player left, the results of all enemies who have died since the last report are sent.
 /// </summary>
 public sealed class GameLogicSurvivalAntiCheat : GameLogicBase
 {

@@ -3,14 +3,14 @@ using System.Collections.Generic;
 namespace DravGame;
 
 /// <summary>
-/// More contestants than there are: names in the count of those left, which fall one after another like players do. All
-/// clients draw the same ones.
+/// Adds phantoms to a survival match: names that count as living players and drop out one after another, as if they had died. All
+/// clients draw the same names.
 /// </summary>
 public sealed class GameLogicSurvivalCheat : GameLogicBase
 {
     const int MAX_TRY_COUNT = 100;
 
-    /// <summary>Names that still count.</summary>
+    /// <summary>Names of the phantoms that are still in the match.</summary>
     readonly List<string> cheatCharNames = [];
 
     int maxRandomNameLen, minRealCount, timer;
@@ -27,7 +27,7 @@ public sealed class GameLogicSurvivalCheat : GameLogicBase
             || GameConst.PhantomsFallTo.InTable is not { } end || GameConst.PhantomLeastPlayers.InTable is not { } minReal
             || GameConst.PhantomSparedChance.InTable is not { } rate || GameConst.PhantomsFallAloneFrom.InTable is not { } killSelf)
         {
-            MDebug.LogWarning("Constants 101 to 105 and 115 tell the phantoms of survival; without them there are none.");
+            MDebug.LogWarning("Constants 101 to 105 or 115 are missing from the table: the survival match has no phantoms.");
             return;
         }
         (endTime, minRealCount, killedRate, killSelfStartTime) = (end, (int)minReal.ToInt, rate, killSelf);
@@ -56,7 +56,7 @@ public sealed class GameLogicSurvivalCheat : GameLogicBase
         return null;
     }
 
-    /// <summary>Neither a player nor another phantom bears it. No hero has come yet.</summary>
+    /// <summary>True when neither a player nor another phantom has the name. Looks at the players' data, since no hero has been spawned yet.</summary>
     bool IsFree(string name)
     {
         if (cheatCharNames.Contains(name)) return false;
@@ -67,7 +67,7 @@ public sealed class GameLogicSurvivalCheat : GameLogicBase
         return true;
     }
 
-    /// <summary>Each second: the less time is left for those who remain, the sooner one goes.</summary>
+    /// <summary>Called once a second: may remove a phantom. The less time is left for the remaining phantoms, the more likely.</summary>
     void TryReduceCheatCount()
     {
         if (CurCheatCount < 1) Engine.Timer.Clear(ref timer);

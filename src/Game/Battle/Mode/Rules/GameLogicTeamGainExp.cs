@@ -4,15 +4,17 @@ using System.Collections.Generic;
 namespace DravGame;
 
 /// <summary>
-/// Experience for the kill of a hero or monster: for the killer, for those of its side who hurt the victim, and for those
-/// who stood near. Heroes who die again and again are worth less, those on a streak more.
+/// Gives experience for the kill of a hero or monster: to the killer, to team-mates who hurt the victim, and to team-mates nearby. Heroes
+/// who die again and again are worth less, heroes on a killing streak more.
 /// </summary>
 public sealed class GameLogicTeamGainExp : GameLogicBase
 {
     const int HeroRow = 1, MonsterRow = 4;
 
-    /// <summary>By player: deaths without a kill in between, and the other way round.</summary>
-    int[] SerialDieCount = [], SerialKillCount = [];
+    /// <summary>Deaths of each player since the last kill, by player index.</summary>
+    int[] SerialDieCount = [];
+    /// <summary>Kills of each player since the last death, by player index.</summary>
+    int[] SerialKillCount = [];
 
     public override void OnInit(BattleEngine engine)
     {
@@ -58,7 +60,7 @@ public sealed class GameLogicTeamGainExp : GameLogicBase
         Record(dead, killer, exp);
     }
 
-    /// <summary>Pays those of the killer's side whose hits are not forgotten yet, the dead included.</summary>
+    /// <summary>Gives experience to team-mates of the killer who hurt the victim recently. Dead team-mates get their share, too.</summary>
     void AddExpForAssistants(Character dead, Character killer, int baseExp)
     {
         var gainers = new List<Character>();
@@ -71,7 +73,7 @@ public sealed class GameLogicTeamGainExp : GameLogicBase
             ? Part(GameConst.AssistantExpRatio, baseExp) : Part(GameConst.AssistantExpRatioFromMonster, baseExp), false);
     }
 
-    /// <summary>The killer and its helpers are among them.</summary>
+    /// <summary>Gives experience to heroes of the killer's camp near the victim, the killer and the assistants included.</summary>
     void AddExpForOnLookers(Character dead, Character killer, int baseExp)
     {
         VFixedPoint range = GameConst.OnLookerRange.Value;
@@ -85,7 +87,7 @@ public sealed class GameLogicTeamGainExp : GameLogicBase
             ? Part(GameConst.OnLookerExpRatio, baseExp) : Part(GameConst.OnLookerExpRatioFromMonster, baseExp), true);
     }
 
-    /// <summary>Who gains a level may kill somebody by it, which is shared out in between.</summary>
+    /// <summary>Gives each hero an equal share. A hero who gains a level by it may kill another character, which calls this method again.</summary>
     void Share(List<Character> gainers, Character dead, int exp, bool isSalary)
     {
         foreach (Character gainer in gainers)
@@ -97,7 +99,7 @@ public sealed class GameLogicTeamGainExp : GameLogicBase
         }
     }
 
-    /// <summary>Only heroes are worth more to those below their level. False when no row tells how much.</summary>
+    /// <summary>Scales experience by the difference of levels, if the victim is a hero. False when the table has no row for the difference.</summary>
     static bool ScaleByLevel(Character dead, Character gainer, ref int exp)
     {
         if (dead.Type != CharacterType.Player) return true;

@@ -1,6 +1,6 @@
 namespace DravGame;
 
-/// <summary>Kinds of notices that rows of the battle information table answer to.</summary>
+/// <summary>Types of notices in the battle information table.</summary>
 public enum InBattleAchieveType
 {
     KillBySamePlayerMultiTimes = 1,

@@ -1,11 +1,11 @@
 namespace DravGame;
 
-/// <summary>What one player has done to others, or to one other, without an end in between.</summary>
+/// <summary>Kills by one player since the last reset: either of all other players, or of one other player.</summary>
 public sealed class KillRecord
 {
     public int Count;
 
-    /// <summary>Those that came quickly one after another.</summary>
+    /// <summary>Kills that followed one another quickly.</summary>
     public int CountinusCount;
 
     public int lastKillTick;

@@ -2,10 +2,10 @@ using System.Collections.Generic;
 
 namespace DravGame;
 
-/// <summary>Finds out what a player of a survival match can learn from his death.</summary>
+/// <summary>Finds tips for a player who has died in a survival match.</summary>
 public sealed class SurvivalDeathTeaching : GameLogicBase
 {
-    /// <summary>What a tip of the table is for.</summary>
+    /// <summary>Conditions under which the tips of the table apply.</summary>
     enum Type
     {
         RecvSneakDamageBeforeDeath = 1, LowItemLevelWhenDie, KilledByCharacterID, KilledByCircle, KilledByGodFire, HasNotDealedSneakDamage,
@@ -16,13 +16,13 @@ public sealed class SurvivalDeathTeaching : GameLogicBase
     SurvivalStats? stats;
     bool hasTeachingBeenDisplayed;
 
-    /// <summary>It has something to show, and has not yet shown it.</summary>
+    /// <summary>True when there are tips that the player has not seen yet. False for the winner.</summary>
     public static bool shouldShowTeaching => GetInstance() is { tips.tip1: not null, hasTeachingBeenDisplayed: false }
         && SettlementSystem.Instance.BattleIOFocusPlayerRank != 1;
 
     public static SurvivalDeathTeachingSearchResult? tipsToShow => GetInstance()?.tips;
 
-    /// <summary>That of the running match; null in lessons, replays and while watching.</summary>
+    /// <summary>Returns the object of the running match; null in lessons, in replays and while watching.</summary>
     public static SurvivalDeathTeaching? GetInstance() => BattleEngine.Current is { Mode: LevelMode.Survival, Type: LevelType.Normal } engine
         ? engine.MapScript?.GetLogicComponent<SurvivalDeathTeaching>() : null;
 
@@ -75,7 +75,7 @@ public sealed class SurvivalDeathTeaching : GameLogicBase
     }
 }
 
-/// <summary>The two tips that matter most.</summary>
+/// <summary>The two most important tips about a death.</summary>
 public sealed class SurvivalDeathTeachingSearchResult
 {
     public TableDeathTeach? tip1 { get; private set; }
@@ -84,7 +84,7 @@ public sealed class SurvivalDeathTeachingSearchResult
 
     public void Clear() => tip1 = tip2 = null;
 
-    /// <summary>Of equal ones those that come first stay.</summary>
+    /// <summary>Adds a tip if it is important enough. Of tips with equal priority the earlier ones stay.</summary>
     public void AddTipByPriority(TableDeathTeach tip)
     {
         if (tip1 is null || tip1.Priority < tip.Priority) (tip1, tip2) = (tip, tip1);

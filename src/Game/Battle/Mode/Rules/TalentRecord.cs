@@ -1,10 +1,11 @@
 namespace DravGame;
 
-/// <summary>A choice of talents that a player has unlocked, and the buff picked; 0 while none is.</summary>
+/// <summary>A choice of talents that a player has unlocked.</summary>
 public sealed class TalentRecord
 {
-    /// <summary>Of the row with the choice.</summary>
+    /// <summary>Id of the table row that offers the choice.</summary>
     public int Id;
 
+    /// <summary>The buff that the player has picked; 0 while none is picked.</summary>
     public int SelectedBuffId;
 }

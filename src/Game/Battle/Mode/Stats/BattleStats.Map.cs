@@ -1,13 +1,13 @@
 namespace DravGame;
 
-/// <summary>What happens where. Weak devices leave it out; nothing of the match depends on it.</summary>
+/// <summary>Statistics on the places and objects of the map. Weak devices leave them out, since nothing in the match depends on them.</summary>
 public sealed partial class BattleStats
 {
     static bool IsDeviceTooLow => GameSetting.Instance.IsDeviceTooLow;
 
     public void OnAirAreaMakeNewItem(int areaID) => SceneDataCountInfo.AirAreaStats.Record(areaID);
 
-    /// <summary>A switch was fired, or has changed hands.</summary>
+    /// <summary>Counts that a switch was activated (true), or that another player or camp has taken it (false).</summary>
     public void OnTriggerAreaRecordCount(int areaID, bool activeOrOccupy)
     {
         if (!SceneDataCountInfo.TriggerAreaStats.TryGetValue(areaID, out var area))

@@ -2,7 +2,7 @@ using DravGame.Skill;
 
 namespace DravGame;
 
-/// <summary>How well each skill is used. What a summon does counts for its owner.</summary>
+/// <summary>Statistics on the use of skills. What a summon does counts for its owner.</summary>
 public sealed partial class BattleStats
 {
     void OnEventCastPositiveSkill(SkillCondition skill)
@@ -32,7 +32,7 @@ public sealed partial class BattleStats
         if (isFirst) count.Single_Enemy_Hit++;
     }
 
-    /// <summary>True at most once for each time that the skill could have been cast.</summary>
+    /// <summary>True when a hit on a hero counts: at most once for each time that the skill could have been cast.</summary>
     bool IsHeroHitDue(SkillCountInfo count, SkillCondition skill) =>
         count.lasHitHeroFrame < 1 || Engine.Dt * (Engine.Ticks - count.lasHitHeroFrame) > skill.GetRegainTime();
 

@@ -3,23 +3,23 @@ using System;
 namespace DravGame;
 
 /// <summary>
-/// Counts what the players of a match do, for its result, for panels, and for the survival boss, who hates whoever kills
-/// most. Times are whole seconds of the match.
+/// Counts what the players of a match do: for its result, for panels, and for the boss of survival matches, who prefers to attack the
+/// player with the most kills. Times are whole seconds of match time.
 /// </summary>
 public sealed partial class BattleStats : BattleSystemBase
 {
     const int TopLevel = 15, GrowthMonster = 10012, LegendaryStreak = 7;
 
-    /// <summary>What has become of the things on the map.</summary>
+    /// <summary>How often the objects of the map were used.</summary>
     public readonly SceneDataCountInfo SceneDataCountInfo = new();
 
-    /// <summary>By player index.</summary>
+    /// <summary>Statistics by player index.</summary>
     public PlayerStatsInfo[] playerStats { get; private set; } = [];
 
     public ShowTimeStats showTimeStats { get; private set; } = null!;
     public BehaviourStats behaviourStats { get; private set; } = null!;
 
-    /// <summary>In survival matches only.</summary>
+    /// <summary>Null except in survival matches.</summary>
     public SurvivalStats? survivalStats { get; private set; }
 
     int Seconds => (int)(Engine.Dt * Engine.Ticks).ToInt;
@@ -95,7 +95,7 @@ public sealed partial class BattleStats : BattleSystemBase
 
     PlayerStatsInfo Of(Character player) => playerStats[player.PlayerIndex];
 
-    /// <summary>Also when a player gets another character, which starts anew.</summary>
+    /// <summary>Starts the statistics of a player. Also called when a player gets another hero, whose statistics start anew.</summary>
     void OnPlayerAdd(Character player)
     {
         if (Engine.GetPlayerInfo(player.PlayerIndex) is not { } info) return;
@@ -127,7 +127,7 @@ public sealed partial class BattleStats : BattleSystemBase
         }
     }
 
-    /// <summary>An amount below 1 is a healing.</summary>
+    /// <summary>Counts damage and healing. An amount below 1 is a healing.</summary>
     void OnCharacterTakeDamage(Character victim, Damage damage)
     {
         int amount = (int)damage.Amount.ToInt;
@@ -141,7 +141,7 @@ public sealed partial class BattleStats : BattleSystemBase
         showTimeStats.OnBattleStatsRecordDamage(damage.Caster, victim, damage);
     }
 
-    /// <summary>A series counts once, as the longest that it became.</summary>
+    /// <summary>Counts series of kills. Each series counts once, with its final length.</summary>
     void OnCharacterKillRecordBroadcast(Character victim, Character? killer, GameLogicKill rules)
     {
         if (killer is null || rules.GetKillRecord(killer.PlayerIndex) is not { } record) return;
@@ -171,7 +171,7 @@ public sealed partial class BattleStats : BattleSystemBase
             && dead.CharacterID == GrowthMonster) Of(killer).KillEve++;
     }
 
-    /// <summary>Nobody gets credit for himself, for his own side, or for characters whose row says so.</summary>
+    /// <summary>Counts kills, deaths and assists. There is no credit for one's own death, for team-mates, and for characters whose row excludes it.</summary>
     void SampleKda(Character? killer, Character dead)
     {
         bool isPlayer = dead.Type == CharacterType.Player;
@@ -217,7 +217,7 @@ public sealed partial class BattleStats : BattleSystemBase
         }
     }
 
-    /// <summary>The time after a death counts until the hero is back.</summary>
+    /// <summary>Updates the longest life of a hero. The time from a death to the revival counts, too.</summary>
     void MeasureLife(PlayerStatsInfo player) =>
         player.MaxAliveTime = Math.Max(player.MaxAliveTime, (int)(Engine.Dt * (Engine.Ticks - player.LastBornTick)).Round().ToInt);
 }

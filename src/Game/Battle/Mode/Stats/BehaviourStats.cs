@@ -2,7 +2,7 @@ using System.Collections.Generic;
 
 namespace DravGame;
 
-/// <summary>Who was found idle.</summary>
+/// <summary>The players whom the server has found idle.</summary>
 public sealed class BehaviourStats
 {
     public readonly List<int> negativePlayers = [];

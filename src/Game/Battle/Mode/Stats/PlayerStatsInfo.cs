@@ -3,45 +3,55 @@ using DravNet;
 
 namespace DravGame;
 
-/// <summary>What one player has done. Times are whole seconds.</summary>
+/// <summary>Statistics of one player. Times are whole seconds.</summary>
 public sealed class PlayerStatsInfo
 {
     public long PlayerId;
     public int CharacterID, MapID;
 
-    /// <summary>Always 0: a field of the report.</summary>
-    public int LevelOnGameOver, Duration;
+    /// <summary>Always 0: nothing sets this field of the report.</summary>
+    public int LevelOnGameOver;
+    /// <summary>Always 0: nothing sets this field of the report.</summary>
+    public int Duration;
 
-    /// <summary>When the hero reached the highest level, and when it came into the match.</summary>
-    public int TimeInFullLevel, BeginTimeStamp;
+    /// <summary>Match time at which the hero reached the highest level.</summary>
+    public int TimeInFullLevel;
+    /// <summary>Match time at which the hero entered the match.</summary>
+    public int BeginTimeStamp;
 
     /// <summary>Kills of the growth mode's monsters.</summary>
     public int KillEve;
 
     public int Kill, Death, Assistant, Damage, Injury, Cure;
 
-    /// <summary>Points, as the mode counts them, and how often they were given for a place that was held.</summary>
-    public int MapScore, ResourceCount;
+    /// <summary>Points, as the mode counts them.</summary>
+    public int MapScore;
+    /// <summary>How often the player got points for holding a place.</summary>
+    public int ResourceCount;
 
     public int TripleKill, Quadrakill, PentaKill, LegendaryKill;
 
-    /// <summary>In the growth mode: the longest life, and the frame in which the present one began.</summary>
-    public int MaxAliveTime, LastBornTick;
+    /// <summary>Length of the hero's longest life in seconds; only in the growth mode.</summary>
+    public int MaxAliveTime;
+    /// <summary>Logic frame in which the hero's present life began; only in the growth mode.</summary>
+    public int LastBornTick;
 
     public int TotalExpGain;
 
-    /// <summary>Seconds for which the player's camp stood alone at the point, and for which both did.</summary>
-    public VFixedPoint OnlyOccupy, BothOccupy;
+    /// <summary>Seconds for which the player's camp was alone at the point.</summary>
+    public VFixedPoint OnlyOccupy;
+    /// <summary>Seconds for which both camps were at the point.</summary>
+    public VFixedPoint BothOccupy;
 
     public TeamCountInfo TeamCountInfo = new();
     public readonly Dictionary<int, SkillCountInfo> SkillInfosWithID = [];
     public readonly List<HeroMapCountInfo> HeroMoveInfos = [], HeroDieInfos = [];
     public readonly List<BuffSelectInfo> BuffSelectInfos = [];
 
-    /// <summary>By item id.</summary>
+    /// <summary>What the player did with items, by item id.</summary>
     public readonly Dictionary<int, ItemStatsRecord> Items = [];
 
-    /// <summary>Its counters, new ones if there are none.</summary>
+    /// <summary>Returns the statistics of a skill, and creates them if needed.</summary>
     public SkillCountInfo Skill(int id)
     {
         if (!SkillInfosWithID.TryGetValue(id, out var count)) SkillInfosWithID.Add(id, count = new SkillCountInfo { SkillID = id });
@@ -49,7 +59,7 @@ public sealed class PlayerStatsInfo
     }
 }
 
-/// <summary>A camp, and the experience that a player of it got from where.</summary>
+/// <summary>A player's camp, and the sources of the player's experience.</summary>
 public sealed class TeamCountInfo
 {
     public int Camp, ExpFromKillEnemy, ExpFromBuff, ExpFromMonster;
@@ -67,7 +77,7 @@ public sealed class TeamCountInfo
         + "\n    }\n  }\n";
 }
 
-/// <summary>Where a player was at a time.</summary>
+/// <summary>Position of a player at a time of the match.</summary>
 public sealed class HeroMapCountInfo
 {
     public ArrayPt ArrayPt;
@@ -78,7 +88,7 @@ public sealed class HeroMapCountInfo
     public override string ToString() => $"    {{\n      ArrayPt: {ArrayPt}\n      TimeInBattle: {TimeInBattle}\n    }}\n";
 }
 
-/// <summary>What a player did with the items of one kind.</summary>
+/// <summary>How often a player has picked up, dropped, used and equipped items of one kind.</summary>
 public sealed class ItemStatsRecord
 {
     public int Pick, Drop, Use, Equip;

@@ -3,13 +3,13 @@ using System.Text;
 
 namespace DravGame;
 
-/// <summary>How often each thing of the map was used, by its id.</summary>
+/// <summary>How often each object of the map was used, by object id.</summary>
 public sealed class SceneDataCountInfo
 {
     public readonly CountMap JumpboardStats = [], PortalStats = [], MonsterGeneratorStats = [], RunesGeneratorStats = [], AirAreaStats = [];
     public readonly Dictionary<int, TriggerAreaCountInfo> TriggerAreaStats = [];
 
-    /// <summary>The centres of the survival circle, stage by stage.</summary>
+    /// <summary>Centres of the survival circle, one for each stage.</summary>
     public readonly List<Vec3> SurvivalCircleStats = [];
 
     public override string ToString()
@@ -47,7 +47,7 @@ public sealed class CountInfo
     public int ID, Count;
 }
 
-/// <summary>A switch of the map: how often it was fired, and how often it changed hands.</summary>
+/// <summary>A switch of the map: how often it was activated, and how often it was taken.</summary>
 public sealed class TriggerAreaCountInfo
 {
     public int ID, ActiveCount, OccupyCount;

@@ -1,6 +1,6 @@
 namespace DravGame;
 
-/// <summary>Whether a stretch of fighting was as good as a row asks.</summary>
+/// <summary>Checks whether a session of fighting was as good as a table row asks.</summary>
 public static class ShowTimeChecker
 {
     const int Type_CriticalRate = 1, Type_Accuracy = 2, Type_AverageDamage = 3, Type_AverageCure = 4;
@@ -20,7 +20,7 @@ public static class ShowTimeChecker
         return isLongEnough && GetShowTimeCurrentValue(stats, entry) >= GetShowTimeTargetValue(stats, entry);
     }
 
-    /// <summary>Percent, or points a second.</summary>
+    /// <summary>Returns the measured value: percent for rates, points per second for averages.</summary>
     public static VFixedPoint GetShowTimeCurrentValue(ShowTimeStats stats, TableShowtime entry)
     {
         ShowTimeSession session = stats.m_session;

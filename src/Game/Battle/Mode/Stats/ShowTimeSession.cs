@@ -2,17 +2,18 @@ using System;
 
 namespace DravGame;
 
-/// <summary>A stretch of fighting of the player of this client. One object serves all of them.</summary>
-/// <param name="maxDuration">Seconds without a blow after which it ends.</param>
-/// <param name="ended">Called while its figures still stand.</param>
+/// <summary>Figures of one session of fighting of this client's player. The same object serves all sessions.</summary>
+/// <param name="maxDuration">Seconds without a hit after which the session ends.</param>
+/// <param name="ended">Called at the end of a session, while its figures can still be read.</param>
 public sealed class ShowTimeSession(BattleEngine engine, VFixedPoint maxDuration, Action ended)
 {
     int startTick = -1, lastActiveTick = -1;
 
     public int mainWeaponShotCount, mainWeaponMissCount, mainWeaponDamageInstanceCount, mainWeaponCritCount;
 
-    /// <summary>Damage to heroes, and healing.</summary>
-    public VFixedPoint totalDamage, totalCure;
+    /// <summary>Damage to heroes during the session.</summary>
+    public VFixedPoint totalDamage;
+    public VFixedPoint totalCure;
 
     public bool active { get; private set; }
 
@@ -21,7 +22,7 @@ public sealed class ShowTimeSession(BattleEngine engine, VFixedPoint maxDuration
     public VFixedPoint mainWeaponCritRate => SafeDivide(mainWeaponCritCount, mainWeaponDamageInstanceCount);
     public VFixedPoint mainWeaponAccuracy => SafeDivide(mainWeaponShotCount - mainWeaponMissCount, mainWeaponShotCount);
 
-    /// <summary>Damage a second.</summary>
+    /// <summary>Damage per second.</summary>
     public VFixedPoint averageDamage => SafeDivide(totalDamage, duration);
     public VFixedPoint averageCure => SafeDivide(totalCure, duration);
 
@@ -32,7 +33,7 @@ public sealed class ShowTimeSession(BattleEngine engine, VFixedPoint maxDuration
         startTick = lastActiveTick = engine.Ticks;
     }
 
-    /// <summary>Called for each blow.</summary>
+    /// <summary>Called for each hit: starts a session, or keeps the present one going.</summary>
     public void Refresh()
     {
         if (!active) Start();

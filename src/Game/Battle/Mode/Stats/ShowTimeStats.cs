@@ -4,8 +4,8 @@ using DravGame.Skill;
 namespace DravGame;
 
 /// <summary>
-/// Praises the player of this client for a burst of good play. It measures stretches of fighting, each of which ends some
-/// seconds after the last blow, and announces the best row that one has earned. Nothing in the match depends on it.
+/// Praises the player of this client for short periods of good play. It measures sessions of fighting, each of which ends some seconds
+/// after the last hit, and announces the best table row that a session has earned. Nothing in the match depends on it.
 /// </summary>
 public sealed class ShowTimeStats
 {
@@ -39,12 +39,12 @@ public sealed class ShowTimeStats
         BattleEvents.CharacterSkillMissTarget.Unregister(OnCharacterSkillMissTarget);
     }
 
-    /// <summary>-1 without a hero.</summary>
+    /// <summary>Returns the id of the player's hero; -1 without a hero.</summary>
     public int GetMyCharacterID() => Me?.CharacterID ?? -1;
 
     public int GetMyCharacterLevel() => Me?.Level ?? 0;
 
-    // Called by the statistics, before the handlers below hear of the same blow.
+    // BattleStats calls these methods before the event handlers below receive the same hit.
 
     public void OnBattleStatsRecordCure(Character caster, int cure)
     {
@@ -110,7 +110,7 @@ public sealed class ShowTimeStats
         if (m_session.active && IsMyPlayer(character) && skill.IsMainWeapon()) m_session.mainWeaponMissCount++;
     }
 
-    /// <summary>Of equally important rows the first.</summary>
+    /// <summary>Announces the most important row that the session has earned. Of rows with equal priority the first counts.</summary>
     void CheckShowTimeDataEntries()
     {
         if (!active) return;

@@ -2,32 +2,40 @@ using DravNet;
 
 namespace DravGame;
 
-/// <summary>How a player has used one skill.</summary>
+/// <summary>Statistics on one skill of a player.</summary>
 public sealed class SkillCountInfo
 {
     public int SkillID, ShotCount;
 
-    /// <summary>Frames in which it met anybody, and of these the ones in which it met a hero first.</summary>
-    public int HitShotCount, Single_Enemy_Hit;
+    /// <summary>Number of frames in which the skill hit a target.</summary>
+    public int HitShotCount;
+    /// <summary>Number of frames in which the first target that the skill hit was a hero.</summary>
+    public int Single_Enemy_Hit;
 
-    /// <summary>Hits on a vital spot, and of these the ones on heroes.</summary>
-    public int HeadShotCount, HeadShotCountHero;
+    /// <summary>Critical hits and hits on the head.</summary>
+    public int HeadShotCount;
+    /// <summary>Critical hits and hits on the head of heroes.</summary>
+    public int HeadShotCountHero;
 
     public int Damage, Cure, DamageToEnemy;
 
-    /// <summary>At most one for each time that it could be cast.</summary>
+    /// <summary>Hits on heroes, at most one for each time that the skill could be cast.</summary>
     public int HitHeroSkillCount;
 
     public int HitEnemyCount, HitFriendCount, HitMonsterCount;
 
-    /// <summary>Always 0: fields of the report.</summary>
-    public int HitShotCountDiffSkill, OverHeatCount;
+    /// <summary>Always 0, since nothing counts it.</summary>
+    public int HitShotCountDiffSkill;
+    /// <summary>Always 0, since nothing counts it.</summary>
+    public int OverHeatCount;
 
-    /// <summary>How well aimed all its hits were together.</summary>
+    /// <summary>Sum of the DamageRange of all hits, which tells how well they were aimed.</summary>
     public VFixedPoint DamageRate;
 
-    /// <summary>The frames of the last hit, and of the last one on a hero that was counted.</summary>
-    public int lastHitFrame = -1, lasHitHeroFrame = -1;
+    /// <summary>Logic frame of the last hit; -1 for none.</summary>
+    public int lastHitFrame = -1;
+    /// <summary>Logic frame of the last hit on a hero that was counted; -1 for none.</summary>
+    public int lasHitHeroFrame = -1;
 
     public main_skill_log_info GetMainSkillPBType() => new()
     {

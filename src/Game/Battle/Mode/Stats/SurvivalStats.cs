@@ -1,13 +1,13 @@
 namespace DravGame;
 
-/// <summary>How the watched player of a survival match fared, so that he can be told what he died of.</summary>
+/// <summary>Statistics on the watched player of a survival match, from which the player's death is explained.</summary>
 public sealed class SurvivalStats
 {
     BattleEngine engine = null!;
 
     public bool isFocusPlayerDead { get; private set; }
 
-    /// <summary>Frames; -1 before.</summary>
+    /// <summary>Logic frame of the player's death; -1 before.</summary>
     public int focusPlayerDieTicks { get; private set; } = -1;
     public int focusPlayerGetBackstabTicks { get; private set; } = -1;
 

@@ -1,6 +1,6 @@
 namespace DravGame;
 
-/// <summary>A platform that goes sideways to a far end and back, and rests at each.</summary>
+/// <summary>A platform that moves sideways to a far end and back, and rests at both ends.</summary>
 public sealed class FlyBoard
 {
     public enum STATE { LEAVING, RETURNING, IDLETOLEAVE, IDLETORETURN }
@@ -13,7 +13,7 @@ public sealed class FlyBoard
 
     public VInt3 Pos => pos;
 
-    /// <param name="distanceCount">Along x; below zero it leaves the other way.</param>
+    /// <param name="distanceCount">Distance along x in units; below zero for the opposite direction.</param>
     public static FlyBoard createFlyBoard(VInt3 homePosition, VFixedPoint ladderSpeed, VFixedPoint distanceCount) =>
         new() { homePos = homePosition, pos = homePosition, speed = ladderSpeed, distance = distanceCount };
 

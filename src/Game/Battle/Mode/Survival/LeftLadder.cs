@@ -1,6 +1,6 @@
 namespace DravGame;
 
-/// <summary>A platform that goes up and down, and rests at each end.</summary>
+/// <summary>A platform that moves up and down, and rests at both ends.</summary>
 public sealed class LeftLadder
 {
     static readonly VFixedPoint IDLETIME = VFixedPoint.Create(3);
@@ -11,11 +11,11 @@ public sealed class LeftLadder
 
     public VInt3 Pos => pos;
 
-    /// <param name="riseHeight">At which it turns, above the ground.</param>
+    /// <param name="riseHeight">Height (y coordinate) at which the platform turns.</param>
     public static LeftLadder createLeftLadder(VInt3 homePosition, VFixedPoint ladderSpeed, VFixedPoint riseHeight) =>
         new() { homePos = homePosition, pos = homePosition, speed = ladderSpeed, height = riseHeight };
 
-    /// <summary>The last step may go a little too far; the rest ends exactly in place.</summary>
+    /// <summary>Moves the platform. The last step may overshoot a little; the rest ends exactly in place.</summary>
     public void UpdateOnTick(VFixedPoint dt)
     {
         VFixedPoint end = isRising ? height : homePos.y;

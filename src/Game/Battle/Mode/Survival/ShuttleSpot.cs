@@ -1,14 +1,14 @@
 namespace DravGame;
 
-/// <summary>From where a platform of the map goes to and fro: sideways, or up and down if it has no distance to go.</summary>
+/// <summary>Starting point of a moving platform. The platform moves sideways, or up and down when its distance is 0.</summary>
 public sealed partial class ShuttleSpot : SceneComponent
 {
     public float Speed = 2;
 
-    /// <summary>Along x.</summary>
+    /// <summary>Distance along x in units; 0 for a platform that moves up and down.</summary>
     public float Distance;
 
-    /// <summary>Above the ground, where one that rises turns.</summary>
+    /// <summary>Height (y coordinate) at which a rising platform turns.</summary>
     public float Height;
 
     FlyBoard? board;

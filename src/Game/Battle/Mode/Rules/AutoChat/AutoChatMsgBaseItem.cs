@@ -1,9 +1,9 @@
 namespace DravGame;
 
-/// <summary>A line that fits one kind of situation.</summary>
+/// <summary>A chat message that fits one kind of situation.</summary>
 public sealed partial class AutoChatMsgBaseItem
 {
-    /// <summary>As the table numbers them. It knows more kinds, which nobody offers.</summary>
+    /// <summary>Kinds of situations, as the table numbers them. Further kinds in the table are never offered.</summary>
     enum Situation { PickUp = 5, TransferGate = 6, MonsterFight = 7, Downed = 8, Hurt = 9 }
 
     static readonly VFixedPoint never = -VFixedPoint.One, hundred = VFixedPoint.Create(100);
@@ -15,8 +15,10 @@ public sealed partial class AutoChatMsgBaseItem
     Character? MonsterCurAttack;
     BaseArea? SurvivalTransferArea;
 
-    /// <summary>Seconds since the player hurt a monster, and since this line was said; below zero before that.</summary>
-    VFixedPoint TimeSinceLastAttackMonster = never, MainCD = never;
+    /// <summary>Seconds since the player last hurt a monster; below zero for never.</summary>
+    VFixedPoint TimeSinceLastAttackMonster = never;
+    /// <summary>Seconds since this message was last sent; below zero for never.</summary>
+    VFixedPoint MainCD = never;
 
     public int Priority { get; private set; }
 
@@ -24,7 +26,7 @@ public sealed partial class AutoChatMsgBaseItem
 
     bool IsReady => MainCD < VFixedPoint.Zero || MainCD > CD;
 
-    /// <summary>What it tells beside its text.</summary>
+    /// <summary>The name or number to insert into the text of the message; null for none.</summary>
     string? Value => ConditionType switch
     {
         Situation.PickUp => CurrenPickUpItem?.GetName(),

@@ -3,19 +3,19 @@ using System.Collections.Generic;
 namespace DravGame;
 
 /// <summary>
-/// Looks at the player's situation in survival teams, and offers one line that tells it to the others. It changes nothing in the match, and each
-/// client has its own.
+/// Offers the player of a survival team one chat message that fits the situation. This changes nothing in the match, and each client
+/// has its own.
 /// </summary>
 public sealed class AutoChatMsgManager : GameLogicBase
 {
     static AutoChatMsgManager? instance;
 
-    /// <summary>In the order of their table.</summary>
+    /// <summary>The chat messages in the order of their table.</summary>
     readonly List<AutoChatMsgBaseItem> AutoChatItemList = [];
 
     bool Inited, preFrameAutoChatState;
 
-    /// <summary>Each match gives it its lines anew.</summary>
+    /// <summary>The only manager. Each match loads its messages anew.</summary>
     public static AutoChatMsgManager Instance => instance ??= new AutoChatMsgManager();
 
     public override void OnInit(BattleEngine engine)
@@ -41,7 +41,7 @@ public sealed class AutoChatMsgManager : GameLogicBase
         preFrameAutoChatState = isUseful;
     }
 
-    /// <summary>Also when the player's own match is over before the others'.</summary>
+    /// <summary>Withdraws the offered message. Also called when the player's own match is over before that of the others.</summary>
     public override void OnDestroy()
     {
         Clear();
@@ -60,7 +60,7 @@ public sealed class AutoChatMsgManager : GameLogicBase
         preFrameAutoChatState = false;
     }
 
-    /// <summary>The most important line that fits. Of two equal ones the first of the table counts.</summary>
+    /// <summary>Returns the most important message that fits; null for none. Of messages with equal priority the first of the table counts.</summary>
     AutoChatMsgBaseItem? Choose()
     {
         AutoChatMsgBaseItem? best = null;
