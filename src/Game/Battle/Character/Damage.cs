@@ -18,7 +18,7 @@ public sealed class Damage
     public bool IgnoreShieldBuff;
     public bool IsCritical;
 
-    /// <summary>True for a hit on the head.</summary>
+    /// <summary>True for a vital hit, which has met the special condition of its skill, such as a stab from behind. Headshots are critical instead.</summary>
     public bool IsVital;
 
     /// <summary>Skill that dealt the damage; 0 or less for none.</summary>

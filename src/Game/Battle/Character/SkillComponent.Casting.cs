@@ -27,7 +27,7 @@ public partial class SkillComponent
 
     SkillCondition? current;
 
-    /// <summary>The skill that is being cast, among those with a button of their own; null for none.</summary>
+    /// <summary>The skill that the player is casting; null for none. Passive skills do not count.</summary>
     public SkillCondition? CurrentSkill
     {
         get => current;

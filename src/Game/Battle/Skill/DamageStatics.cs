@@ -1,20 +1,22 @@
 namespace DravGame.Skill;
 
-/// <summary>How a hit of a skill came about.</summary>
+/// <summary>Circumstances of a skill's hit.</summary>
 public struct DamageStatics
 {
-    /// <summary>Where the shot was fired, or where its projectile struck.</summary>
+    /// <summary>Point where the shot was fired, or where its projectile struck.</summary>
     public VInt3 FirePosition;
 
-    /// <summary>Walls and shields between these two may stop the hit.</summary>
-    public VInt3 FromPosition, TargetPosition;
+    /// <summary>Start of the line on which walls and shields can stop the hit.</summary>
+    public VInt3 FromPosition;
+    /// <summary>End of the line on which walls and shields can stop the hit.</summary>
+    public VInt3 TargetPosition;
 
-    /// <summary>Walls do stop it.</summary>
+    /// <summary>Whether walls stop the hit.</summary>
     public bool IsPhysics;
 
     public bool IsAoe, IsHeadshot;
 
-    /// <summary>From the least damage at 0 to the full at 1.</summary>
+    /// <summary>Strength of the hit: 0 for the skill's least damage, 1 for its full damage.</summary>
     public VFixedPoint RangeRatio;
 
     public Projectile? Projectile;

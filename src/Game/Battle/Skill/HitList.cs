@@ -3,8 +3,8 @@ using System.Collections.Generic;
 namespace DravGame.Skill;
 
 /// <summary>
-/// Whom the shots of a cast have struck, in that order. It has room for sixteen; whoever comes after them takes the
-/// first place.
+/// The characters whom the shots of a cast have hit, in that order. The list has room for sixteen; each later character replaces the
+/// first entry.
 /// </summary>
 public sealed class HitList
 {
@@ -12,12 +12,12 @@ public sealed class HitList
 
     readonly List<int> indices = new(MaxHitTargets);
 
-    /// <summary>0, which nobody has, while nobody is struck.</summary>
+    /// <summary>Index of the first character in the list; 0 for an empty list, since no character has that index.</summary>
     public int First => indices.Count > 0 ? indices[0] : 0;
 
     public int Count => indices.Count;
 
-    /// <summary>The index of a character, who may have left the match.</summary>
+    /// <summary>Returns the index of a character, who may have left the match.</summary>
     public int this[int place] => indices[place];
 
     public bool Has(Character character) => indices.Contains(character.CharacterIndex);

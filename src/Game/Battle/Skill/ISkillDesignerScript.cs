@@ -1,16 +1,16 @@
 namespace DravGame.Skill;
 
-/// <summary>What makes one skill different from another, without the running of its cast.</summary>
+/// <summary>The part of a skill's script that gives the skill its special behaviour, without the course of a cast.</summary>
 public interface ISkillDesignerScript
 {
     bool CanCast();
     void OnEnterAttackState();
     void OnExitAttackState();
 
-    /// <summary>False spares somebody whom the area reaches.</summary>
+    /// <summary>Returns false to spare a character whom the skill's area reaches.</summary>
     bool OnEnterAoeRange(Character target);
 
-    /// <summary>False when the script has dealt with the frame itself.</summary>
+    /// <summary>Returns false when the script has handled the attack frame itself.</summary>
     bool OnBeforeAttackFrame(int currentAttackFrame);
 
     void OnAfterAttackFrame(int currentAttackFrame);

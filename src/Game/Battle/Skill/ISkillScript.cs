@@ -1,11 +1,11 @@
 namespace DravGame.Skill;
 
-/// <summary>What a cast asks of its skill's script, in the order in which it happens.</summary>
+/// <summary>The methods that a cast calls on its skill's script, in the order of the cast.</summary>
 public interface ISkillScript
 {
     void OnInit(SkillCondition condition);
 
-    /// <summary>Why the last <see cref="CanCast"/> refused: a <see cref="CastFailure"/>.</summary>
+    /// <summary>Why <see cref="CanCast"/> has refused last, as a value of <see cref="CastFailure"/>.</summary>
     int CastFailedReason { get; }
 
     bool CanCast();
@@ -16,20 +16,20 @@ public interface ISkillScript
 
     void OnEnterAimState();
 
-    /// <summary>True ends aiming and starts the attack.</summary>
+    /// <summary>Called in every frame of aiming. Returns true to start the attack.</summary>
     bool OnAimingStateUpdate(VFixedPoint dt);
 
     void OnExitAimState();
     void OnEnterAttackState();
     void OnExitAttackState();
 
-    /// <summary>Seconds since the attack began; the cast counts them.</summary>
+    /// <summary>Seconds since the attack began. The cast counts them up.</summary>
     VFixedPoint AttackTimeElapsed { get; set; }
 
-    /// <summary>True ends the attack.</summary>
+    /// <summary>Called in every frame of the attack. Returns true to end the attack.</summary>
     bool OnRealAttackUpdate(VFixedPoint dt);
 
-    /// <param name="isAbort">The cast was cut short.</param>
+    /// <param name="isAbort">True when the cast was cut short.</param>
     void OnFinish(bool isAbort);
 
     void TakeEffectOn(Character character, Damage? damage, VInt3 firePosition, VInt3 aoeCenter);

@@ -1,6 +1,6 @@
 namespace DravGame;
 
-/// <summary>Whom a skill may affect.</summary>
+/// <summary>The characters that a skill can affect, as seen from its caster.</summary>
 public enum SkillAffectType
 {
     EnemyExcludeNeutral = -2,

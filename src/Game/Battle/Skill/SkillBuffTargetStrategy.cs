@@ -1,6 +1,6 @@
 namespace DravGame;
 
-/// <summary>Who gets the buffs of a skill.</summary>
+/// <summary>The characters that get the buffs of a skill.</summary>
 public enum SkillBuffTargetStrategy
 {
     Enemy = -1,

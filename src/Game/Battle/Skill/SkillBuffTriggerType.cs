@@ -1,6 +1,6 @@
 namespace DravGame;
 
-/// <summary>At which moment of a skill its buffs fire.</summary>
+/// <summary>The moment of a cast at which a buff of the skill fires.</summary>
 public enum SkillBuffTriggerType
 {
     WhenHit = 1,

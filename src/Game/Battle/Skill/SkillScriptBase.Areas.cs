@@ -2,7 +2,7 @@ using System.Collections.Generic;
 
 namespace DravGame.Skill;
 
-/// <summary>Hits on everybody in an area.</summary>
+/// <summary>Area damage: finds the characters in an area and hits them.</summary>
 public partial class SkillScriptBase
 {
     readonly List<Character> inAOETargets = [];
@@ -20,7 +20,7 @@ public partial class SkillScriptBase
     public virtual VInt3 GetAoeCenterPosition(VInt3 firePosition) =>
         Condition.Aoe?.Location == "Self" ? firePosition : firePosition + Result.MainVector;
 
-    /// <summary>Everybody whose eyes are within the skill's shape, friend and foe.</summary>
+    /// <summary>Finds all characters, friends and enemies, whose eyes are within the skill's shape.</summary>
     public void FindTargets(VInt3 aoePosition)
     {
         inAOETargets.Clear();
@@ -41,7 +41,7 @@ public partial class SkillScriptBase
         }
     }
 
-    /// <summary>Half of its opening to each side of the aim.</summary>
+    /// <summary>Finds the characters in a sector, half of which lies to each side of the aim.</summary>
     void FindTargetsInSector(VInt3 centre)
     {
         VFixedPoint r = Condition.Info.AOEr, h = Condition.Aoe!.Thickness, theta = Condition.Info[SkillPropertyType.AOEtheta];
@@ -52,7 +52,7 @@ public partial class SkillScriptBase
         }
     }
 
-    /// <summary>Runs from the centre along the aim.</summary>
+    /// <summary>Finds the characters in a rectangle that extends from the centre along the aim.</summary>
     void FindTargetsInRectangle(VInt3 centre)
     {
         VFixedPoint length = Condition.Info.AOEa, halfWidth = Condition.Info.AOEb, h = Condition.Aoe!.Thickness;
@@ -65,7 +65,7 @@ public partial class SkillScriptBase
         }
     }
 
-    /// <summary>A hit that a wall or a shield stops counts as one too: the player has not missed.</summary>
+    /// <summary>Hits all characters that were found. A hit that a wall or shield stops does not count as a miss.</summary>
     public void ApplyAoeDamage(VInt3 firePosition, VInt3 aoePosition, Projectile? projectile)
     {
         bool isAnyoneHit = false;

@@ -2,12 +2,12 @@ using System.Collections.Generic;
 
 namespace DravGame.Skill;
 
-/// <summary>The buffs that a skill hands out, and how its shots give the caster away.</summary>
+/// <summary>The buffs that a skill gives, and how its shots expose the caster.</summary>
 public partial class SkillScriptBase
 {
     const int ExposureBuff = 10;
 
-    /// <summary>The skill makes its buffs last longer or shorter.</summary>
+    /// <summary>Gives a character a buff, whose duration depends on the skill's attributes.</summary>
     public void FireBuff(Character target, int buffId)
     {
         if (BuffMgr.GetBuffInfo(buffId) is not { } row) return;
@@ -17,15 +17,15 @@ public partial class SkillScriptBase
         buffs.AddBuff(Caster, target, buffId, duration, SkillId, false);
     }
 
-    /// <summary>Fires those of the skill's buffs that belong to the moment.</summary>
-    /// <param name="character">The target, for buffs that go to it.</param>
+    /// <summary>Fires the buffs of the skill that belong to a moment of the cast.</summary>
+    /// <param name="character">Target of the skill, for buffs that go to the target.</param>
     public void FireBuffs(Character character, SkillBuffTriggerType triggerType)
     {
         int[] ids = Condition.Info.BuffIDs;
         for (int i = 0; i < ids.Length; i++)
         {
             if (BuffMgr.GetBuffInfo(ids[i]) is not { } row || row.BuffTrg != (int)triggerType) continue;
-            // A sure buff draws nothing.
+            // A buff that is certain draws no random number.
             if (row.BuffHitRate_pct < VFixedPoint.One && Caster.Engine.RandomGenerator.GetNextRandom() > row.BuffHitRate_pct) continue;
             FireBuff(character, ids[i], (SkillBuffTargetStrategy)row.BuffAddTarget);
         }
@@ -54,7 +54,7 @@ public partial class SkillScriptBase
         }
     }
 
-    /// <summary>For every shot: scripts that fire by themselves call it too.</summary>
+    /// <summary>Exposes the caster after a shot, unless the caster is silenced. Scripts that fire by themselves must call it as well.</summary>
     public void ExposeCheck()
     {
         if (!Caster.IsStatsActive(CharacterStateType.Silenced) && Condition.Define.ExposeDist > VFixedPoint.Zero) Expose();

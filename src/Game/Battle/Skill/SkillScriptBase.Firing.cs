@@ -1,6 +1,6 @@
 namespace DravGame.Skill;
 
-/// <summary>How an attack fires: frame by frame, each a projectile or a hit at once.</summary>
+/// <summary>How an attack fires: by attack frames, each of which is a projectile or an immediate hit.</summary>
 public partial class SkillScriptBase
 {
     /// <summary>Index of the next attack frame.</summary>
@@ -8,7 +8,7 @@ public partial class SkillScriptBase
 
     public int GetCurrentAttackFrame() => internalAttackFrame;
 
-    /// <summary>Fires all attack frames that are due. After the last the cool-down begins and the attack is over.</summary>
+    /// <summary>Fires all attack frames that are due. True after the last one, when the cool-down begins and the attack is over.</summary>
     public bool FireAttackUpdate()
     {
         if (Condition.Animation is null)
@@ -50,7 +50,7 @@ public partial class SkillScriptBase
 
     public virtual VInt3 GetFirePosition() => Caster.EyePos;
 
-    /// <summary>The projectile of the skill's own row.</summary>
+    /// <summary>Fires the projectile that the skill's own row names.</summary>
     public void FireProjectile()
     {
         int id = Condition.Define.ProjectileId;
@@ -63,8 +63,8 @@ public partial class SkillScriptBase
     }
 
     /// <summary>
-    /// Whoever fires a projectile says what, from where and how fast; caster, skill, life time and gravity are filled
-    /// in, as is the target of one that traces.
+    /// Fires a projectile. The caller sets its id, position and velocity; this method fills in caster, skill, life time and gravity, and
+    /// the target of a homing projectile.
     /// </summary>
     public Projectile? EmitProjectile(Projectile.ProjectileInfo info)
     {

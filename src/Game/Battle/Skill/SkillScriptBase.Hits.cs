@@ -1,9 +1,9 @@
 namespace DravGame.Skill;
 
-/// <summary>Whom a shot hits, and what a hit does.</summary>
+/// <summary>The victims of a shot, and the effects of a hit.</summary>
 public partial class SkillScriptBase
 {
-    /// <param name="candidate">Whom the projectile struck.</param>
+    /// <param name="candidate">The character that the projectile has hit; null for none.</param>
     public void FireDamage(VInt3 firePosition, Projectile? projectile, Character? candidate)
     {
         OnBeforeDamageCalculation(firePosition);
@@ -14,11 +14,11 @@ public partial class SkillScriptBase
         OnAfterDamageCalculation(firePosition);
     }
 
-    /// <summary>At whom the player aims.</summary>
+    /// <summary>Returns the character at whom the player aims; null for none.</summary>
     public Character? GetOneShotTarget() =>
         Condition.Info.SkillAffectType == SkillAffectType.Self ? Caster : Result.LockedChar ?? Result.HiddenChar;
 
-    /// <summary>A projectile that struck nobody still hits whom the player aims at.</summary>
+    /// <summary>Hits a single character. Without a candidate it hits the character at whom the player aims.</summary>
     public void FireOneShotDamage(VInt3 firePosition, Projectile? projectile, Character? candidate)
     {
         var statics = new DamageStatics
@@ -59,7 +59,7 @@ public partial class SkillScriptBase
         damage.Amount *= ratio;
     }
 
-    /// <summary>A hit that neither wall nor shield has stopped.</summary>
+    /// <summary>Applies a hit that neither a wall nor a shield has stopped.</summary>
     public void TakeEffectOn(Character character, Damage? damage, VInt3 firePosition, VInt3 aoeCenter)
     {
         if (damage?.Amount > VFixedPoint.Zero) Condition.Fx.CallSafely(static (fx, victim, damage) => fx.OnHit(victim, damage), character, damage);
@@ -81,7 +81,7 @@ public partial class SkillScriptBase
         StealLife(character, damage);
     }
 
-    /// <summary>The caster heals by a share of what was really dealt, by half of it from anybody but players.</summary>
+    /// <summary>Heals the caster by a share of the damage that was really dealt; by half of that share when the victim is not a player.</summary>
     void StealLife(Character victim, Damage damage)
     {
         VFixedPoint percent = Condition.Info[SkillPropertyType.LFS];

@@ -1,49 +1,50 @@
 namespace DravGame.Skill;
 
-/// <summary>Steps that many scripts are made of.</summary>
+/// <summary>Helper methods from which many skill scripts are built.</summary>
 public partial class SkillScriptBase
 {
-    /// <summary>The length of a state that lasts until somebody ends it.</summary>
+    /// <summary>Duration of a state that lasts until other code ends it.</summary>
     protected static readonly VFixedPoint ForGood = VFixedPoint.Create(-1);
 
     protected BattleEngine Engine => Caster.Engine;
     protected SkillInfo Info => Condition.Info;
 
-    /// <summary>0 for heroes without a skin.</summary>
+    /// <summary>Id of the caster's skin; 0 for heroes without a skin.</summary>
     protected int SkinId => Caster.Info.SkinInfo?.ID ?? 0;
 
-    /// <summary>Also a buff that has just ended.</summary>
+    /// <summary>True when the character has the buff, even when the buff has just ended.</summary>
     protected bool HasBuff(Character? character, int buffId) => Engine.BuffMgr.FindBuff(character, buffId) is not null;
 
-    /// <summary>0 without the buff.</summary>
+    /// <summary>Returns the number of stacks of a buff; 0 without the buff.</summary>
     protected int StackCount(Character character, int buffId) => Engine.BuffMgr.FindBuff(character, buffId)?.CurrentStackCount ?? 0;
 
-    /// <summary>What a script's argument holds when it stands for an id or a count.</summary>
+    /// <summary>Converts a script argument that holds an id or a count.</summary>
     protected static int Whole(VFixedPoint argument) => (int)argument.ToInt;
 
     protected VFixedPoint DistanceTo(Character other) => (other.Position - Caster.Position).magnitude;
 
-    /// <summary>Where the aim points, at the height of the caster's feet.</summary>
+    /// <summary>The position to which the aim points, at the height of the caster's feet.</summary>
     protected VInt3 AimedPlace => Caster.Position + Result.MainVector.SetV3Y(VFixedPoint.Zero);
 
     /// <summary>
-    /// Where a blink ends. With a calculator of its own that is the free ground it has found, also when the caster has been pushed since.
+    /// End position of a blink. With a calculator of its own this is the free ground that the aim has found, even when the caster has been
+    /// pushed since.
     /// </summary>
     protected VInt3 BlinkTarget => Condition.Calculator is BlinkCalculator ? Result.AimedPosition : Caster.Position + Result.MainVector;
 
-    /// <summary>Where a throw comes down; null when the aim has found no way there.</summary>
+    /// <summary>Landing position of a throw; null when the aim has found none.</summary>
     protected VInt3? ThrowTarget => Result.TrajectoryPointCount > 0 ? Result.TrajectoryPoints[Result.TrajectoryPointCount - 1] : null;
 
-    /// <summary>For skills that begin with a buff on their caster.</summary>
+    /// <summary>Gives the caster a buff on the first attack frame.</summary>
     protected void FireBuffOnFirstFrame(int currentAttackFrame, int buffId)
     {
         if (currentAttackFrame == 0) FireBuff(Caster, buffId);
     }
 
-    /// <summary>With the buff that the fifth argument names, mostly one that slows; 0 for none.</summary>
+    /// <summary>Gives the caster the buff in the last script argument on the first attack frame, mostly one that slows; 0 for none.</summary>
     protected void FireBuffOnFirstFrame(int currentAttackFrame) => FireBuffOnFirstFrame(currentAttackFrame, Whole(Info.ScriptArg5));
 
-    /// <summary>Takes a stance, or leaves it. Nobody does either in the air.</summary>
+    /// <summary>Starts or ends a stance of the caster, which is a buff. Does nothing in the air.</summary>
     protected void ToggleStance(int buffId)
     {
         if (!Caster.IsOnGround) return;
@@ -51,7 +52,7 @@ public partial class SkillScriptBase
         else FireBuff(Caster, buffId);
     }
 
-    /// <summary>Whatever the slot held goes where the skill was.</summary>
+    /// <summary>Puts a skill into a slot. The skill that was there takes the slot that becomes free.</summary>
     protected void PutInSlot(int slot, int skillId)
     {
         if (Caster.GetSkillByID(skillId) is { } skill && skill.Slot != slot) Caster.ExchangeSkill(slot, skill.Slot);
@@ -63,22 +64,22 @@ public partial class SkillScriptBase
         Caster.TurnOnState(CharacterStateType.CannotRotate, time);
     }
 
-    /// <summary>Looks where the player aimed, and stands like that for some seconds.</summary>
+    /// <summary>Turns the caster to the aim and holds it still for some seconds.</summary>
     protected void Brace(VFixedPoint time)
     {
         Caster.SetFaceDirection(Caster.SkillCastDir);
         StandStill(time);
     }
 
-    /// <summary>Covers the distance in a time, and stands still for another.</summary>
+    /// <summary>Moves the caster over a distance in a given time, and then holds it still for a while.</summary>
     protected void Dash(VInt3 direction, VFixedPoint distance, VFixedPoint time, VFixedPoint stopTime) =>
         Caster.PushSelf(direction * distance / time, time, stopTime);
 
-    /// <summary>Flies off so fast ahead, or back below zero, and up. The caster may still turn and shoot.</summary>
+    /// <summary>Makes the caster fly, with speeds in units per second; below zero ahead means back. The caster may still turn and shoot.</summary>
     protected void Jet(VInt3 direction, int ahead, int up, VFixedPoint time) =>
         Caster.JetPush((direction.Normalize() * ahead).SetV3Y(VFixedPoint.Create(up)), time);
 
-    /// <summary>Turns a velocity about the upright by some degrees.</summary>
+    /// <summary>Turns a velocity around the vertical axis.</summary>
     protected static VInt3 Turn(VInt3 velocity, VFixedPoint degrees) =>
         FMath.Trig.CalcAnotherVector(velocity.Normalize(), degrees) * velocity.magnitude;
 
@@ -88,11 +89,11 @@ public partial class SkillScriptBase
     /// <summary>Plays one of the skill's cues on a character.</summary>
     protected void PlayCue(int id, Character owner) => Condition.Fx.CallSafely(static (fx, id, owner) => fx.PlayCmtOn(owner, id), id, owner);
 
-    /// <summary>Tells the skill's cues how the hit looks that is about to come.</summary>
+    /// <summary>Tells the skill's cues whether the next hit is vital.</summary>
     protected void ShowVital(bool isVital) =>
         Condition.Fx.CallSafely(static (fx, isVital) => fx.GetBlackboard().SetData("isVitalEffect", isVital), isVital);
 
-    /// <summary>Puts up something at a place, on the caster's side and facing like it.</summary>
+    /// <summary>Puts up a summon at a position, in the caster's camp and facing like the caster.</summary>
     protected T? Build<T>(int id, VInt3 position) where T : Character
     {
         T? summon = Caster.CreateSummon<T>(id, CharacterType.Summon, false);
@@ -100,7 +101,7 @@ public partial class SkillScriptBase
         return summon;
     }
 
-    /// <summary>The same for a summon that lives for so many seconds.</summary>
+    /// <summary>Puts up a summon that lives for some seconds.</summary>
     protected Summon? Build(int id, VInt3 position, VFixedPoint lifeTime)
     {
         Summon? summon = Build<Summon>(id, position);
@@ -108,13 +109,13 @@ public partial class SkillScriptBase
         return summon;
     }
 
-    /// <summary>Makes room for one more of a kind of which so many may stand at a time.</summary>
+    /// <summary>Removes the caster's oldest summon of a class when their number has reached the limit.</summary>
     protected void MakeRoom<T>(int limit) where T : Character
     {
         if (Caster.GetSummonCount<T>() >= limit) RemoveOldest<T>();
     }
 
-    /// <summary>Takes down the oldest of a kind that the caster has put up. False when there is none.</summary>
+    /// <summary>Removes the caster's oldest summon of a class. False when there is none.</summary>
     protected bool RemoveOldest<T>() where T : Character
     {
         if (Caster.GetSummon<T>(0) is not { } oldest) return false;

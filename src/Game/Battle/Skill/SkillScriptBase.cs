@@ -1,8 +1,8 @@
 namespace DravGame.Skill;
 
 /// <summary>
-/// What a skill does when its row names no script of its own, and the base of all that do. One object serves every
-/// cast of one skill of one character, so its fields outlive a cast.
+/// Base class of all skill scripts, and the script of skills whose rows name none. One object serves all casts of one skill of one
+/// character, so its fields outlive a cast.
 /// </summary>
 public partial class SkillScriptBase : ISkillDesignerScript, ISkillScript, IProjectileStateCallback
 {
@@ -16,7 +16,7 @@ public partial class SkillScriptBase : ISkillDesignerScript, ISkillScript, IProj
     public int SkillId => Condition.SkillID;
     public Character Caster => Condition.Owner;
 
-    /// <summary>Where the player aims.</summary>
+    /// <summary>Result of the player's aim.</summary>
     public TrajectoryCalculator.Result Result => Condition.Result;
 
     public VFixedPoint AimTimeRatio
@@ -30,7 +30,7 @@ public partial class SkillScriptBase : ISkillDesignerScript, ISkillScript, IProj
 
     public void OnInit(SkillCondition condition) => Condition = condition;
 
-    /// <summary>A refusal leaves its reason behind.</summary>
+    /// <summary>True when the skill can be cast now. A refusal sets <see cref="CastFailedReason"/>.</summary>
     public virtual bool CanCast()
     {
         if (!Condition.IsCoolDownFinish() || Condition.Ammo is { } ammo && ammo.IsOverheat()) return Refuse(CastFailure.CoolingDown);
@@ -54,7 +54,7 @@ public partial class SkillScriptBase : ISkillDesignerScript, ISkillScript, IProj
     }
 
     /// <summary>
-    /// Automatic weapons fire by themselves, all others when the player lets go. True starts the attack.
+    /// Returns true to start the attack. Automatic weapons fire by themselves, all others when the player lets go.
     /// </summary>
     public virtual bool OnAimingStateUpdate(VFixedPoint dt)
     {
@@ -80,7 +80,7 @@ public partial class SkillScriptBase : ISkillDesignerScript, ISkillScript, IProj
         Condition.Fx.CallSafely(static fx => fx.OnEnterAttack());
     }
 
-    /// <summary>Weapons without limit attack until somebody stops them.</summary>
+    /// <summary>Fires the attack frames. Weapons without limit have none and attack until other code stops them.</summary>
     public virtual bool OnRealAttackUpdate(VFixedPoint dt) =>
         Condition.Info.WeaponType != WeaponType.AutomaticUnlimit && FireAttackUpdate();
 
@@ -90,14 +90,14 @@ public partial class SkillScriptBase : ISkillDesignerScript, ISkillScript, IProj
         Condition.Fx.CallSafely(static fx => fx.OnFinishAttack());
     }
 
-    /// <summary>The cues of a cast that was cut short play on to their end.</summary>
+    /// <summary>Ends a cast. The cues of a cast that was cut short play on to their end.</summary>
     public void OnFinish(bool isAbort)
     {
         Caster.IsAiming = false;
         Condition.Fx.CallSafely(static fx => fx.OnFinishSkill(isAbort: false));
     }
 
-    /// <summary>For scripts that run their attack frames themselves.</summary>
+    /// <summary>Never called by this class: for scripts that run their attack frames themselves.</summary>
     public virtual bool OnBeforeAttackUpdate(VFixedPoint dt) => true;
 
     public virtual void OnAfterAttackUpdate(VFixedPoint dt) { }
@@ -107,7 +107,7 @@ public partial class SkillScriptBase : ISkillDesignerScript, ISkillScript, IProj
     public virtual void OnBeforeDamageCalculation(VInt3 firePosition) { }
     public virtual void OnAfterDamageCalculation(VInt3 firePosition) { }
 
-    /// <summary>After each hit that got through.</summary>
+    /// <summary>Called after each hit that neither a wall nor a shield has stopped.</summary>
     public virtual void OnSkillTakeEffect(Character character, VInt3 firePosition, VInt3 aoeCenter) { }
 
     public virtual void OnProjectileBounce(Projectile projectile, VInt3 impactPos, Character? impactTarget) { }

@@ -5,7 +5,7 @@ namespace DravGame.Skill;
 public sealed partial class SkillSystem
 {
     /// <summary>
-    /// One hit of a skill. A wall may stop it where the hit says so; a shield of the target's side takes it instead of the
+    /// Applies one hit of a skill. A wall stops the hit if the statics say so. A shield of the target's camp takes the hit instead of the
     /// target.
     /// </summary>
     public void ExecuteDamage(Character? source, Character? target, SkillCondition? skill, in DamageStatics statics)
@@ -26,7 +26,7 @@ public sealed partial class SkillSystem
         else skill.Script.TakeEffectOn(target, damage, statics.FirePosition, statics.FromPosition);
     }
 
-    /// <summary>Whether a wall stands between two points. The target's own body is none.</summary>
+    /// <summary>True when a wall stands between two points. The target's own body does not count as a wall.</summary>
     public bool PerformRaycast(VInt3 from, VInt3 to, Character target)
     {
         VInt3 way = to - from;

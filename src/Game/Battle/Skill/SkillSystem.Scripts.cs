@@ -5,15 +5,18 @@ using System.Reflection;
 
 namespace DravGame.Skill;
 
-/// <summary>The classes of all skill scripts. They are found once; no match ever changes them.</summary>
+/// <summary>The classes of all skill scripts, which are found once for all matches.</summary>
 public sealed partial class SkillSystem
 {
     static readonly Dictionary<Type, Action<TableSkill, int, int>> ScriptPreloadFuncs = FindPreloadFuncs();
 
-    /// <summary>Finds them before the first match asks for one.</summary>
+    /// <summary>Finds the classes of all skill scripts before the first match needs them.</summary>
     public static void PreloadScriptTypeInfos() => ScriptPreloadFuncs.EnsureCapacity(0);
 
-    /// <summary>What puts the needs of such a skill into the pools, for its row, a skin and a number of copies.</summary>
+    /// <summary>
+    /// Returns the method that fills the object pools for a class of skill scripts; null for none. Its parameters are the skill's row, the
+    /// skin's id and the number of copies.
+    /// </summary>
     public static Action<TableSkill, int, int>? GetPreloadFunc(Type type) => ScriptPreloadFuncs.GetValueOrDefault(type);
 
     public static ISkillScript CreateScript(SkillCondition condition) =>

@@ -3,7 +3,7 @@ using System.Collections.Generic;
 
 namespace DravGame.Skill;
 
-/// <summary>All casts and projectiles of a match, and the one road by which a skill's hit reaches its victim.</summary>
+/// <summary>All casts and projectiles of a match. Every hit of a skill reaches its victim through this class.</summary>
 public sealed partial class SkillSystem : BattleSystemBase
 {
     const int InitialSize = 100, InitialSkillPool = 64, InitialProjectilePool = 64;
@@ -13,13 +13,13 @@ public sealed partial class SkillSystem : BattleSystemBase
     CommonPool<SkillInstance> skillPool = null!;
     CommonPool<Projectile> projectilePool = null!;
 
-    /// <summary>Index of the projectile that is being moved.</summary>
+    /// <summary>Index of the projectile that is being updated.</summary>
     int moving;
 
-    /// <summary>What has been reported in this match. Whatever fails in one frame mostly fails in the next too.</summary>
+    /// <summary>Exceptions that were already logged in this match, since most of them would repeat in every frame.</summary>
     readonly HashSet<string> failures = [];
 
-    /// <summary>Those in the air, the oldest first.</summary>
+    /// <summary>The projectiles in the air, oldest first.</summary>
     public IReadOnlyList<Projectile> Projectiles => projectiles;
 
     public override void OnInit(BattleEngine engine)
@@ -29,7 +29,7 @@ public sealed partial class SkillSystem : BattleSystemBase
         projectilePool = CommonPool.CreatePool<Projectile>(InitialProjectilePool);
     }
 
-    /// <summary>A cast that finishes stays listed until the next frame; one that begins joins at the end.</summary>
+    /// <summary>Updates casts and projectiles. A finished cast stays in the list until the next frame; a new one is added at the end.</summary>
     public override void OnUpdate(VFixedPoint dt)
     {
         for (int i = states.Count - 1; i >= 0; i--)
@@ -57,7 +57,7 @@ public sealed partial class SkillSystem : BattleSystemBase
         skillPool.Clear();
     }
 
-    /// <summary>Null when the skill's script refuses.</summary>
+    /// <summary>Starts a cast. Null when the skill's script refuses.</summary>
     public SkillInstance? CreateSkill(SkillCondition condition, ISkillStateCallback stateCallback)
     {
         SkillInstance cast = skillPool.Spawn();
@@ -91,12 +91,12 @@ public sealed partial class SkillSystem : BattleSystemBase
         int index = projectiles.IndexOf(projectile);
         if (index < 0) return;
         projectiles.RemoveAt(index);
-        // The hit of one may end others: those still to be moved have come one place nearer.
+        // The hit of one projectile may end others: those that are still to be updated have moved down by one index.
         if (index < moving) moving--;
         projectilePool.Recycle(projectile);
     }
 
-    /// <summary>One that fails does not hold up the others.</summary>
+    /// <summary>Updates a cast or projectile. An exception in one does not stop the others.</summary>
     void Update<T>(T member, Action<T, VFixedPoint> update, VFixedPoint dt)
     {
         try

@@ -1,6 +1,6 @@
 namespace DravGame;
 
-/// <summary>The positive kinds are cast by the player.</summary>
+/// <summary>Kinds of skills. The player casts the positive ones.</summary>
 public enum SkillType
 {
     Positive = 1,

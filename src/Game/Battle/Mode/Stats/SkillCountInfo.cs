@@ -12,9 +12,9 @@ public sealed class SkillCountInfo
     /// <summary>Number of frames in which the first target that the skill hit was a hero.</summary>
     public int Single_Enemy_Hit;
 
-    /// <summary>Critical hits and hits on the head.</summary>
+    /// <summary>Number of headshots and vital hits.</summary>
     public int HeadShotCount;
-    /// <summary>Critical hits and hits on the head of heroes.</summary>
+    /// <summary>Number of headshots and vital hits on heroes.</summary>
     public int HeadShotCountHero;
 
     public int Damage, Cure, DamageToEnemy;

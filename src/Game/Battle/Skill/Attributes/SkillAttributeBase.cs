@@ -2,7 +2,7 @@ using System;
 
 namespace DravGame.Skill;
 
-/// <summary>One layer of a skill's attributes; it tells of every real change.</summary>
+/// <summary>One layer of a skill's attributes. Calls the given action when a value changes.</summary>
 [FixedPropertyMeta(typeof(SkillPropertyType))]
 public class SkillAttributeBase(Action<SkillPropertyType>? modifyAction = null) : FixedPropertyData<SkillAttributeBase>
 {

@@ -1,6 +1,6 @@
 namespace DravGame.Skill;
 
-/// <summary>The numbers of a skill by name, and where the rows keep them.</summary>
+/// <summary>Access to a skill's attributes by name, and the table columns from which they are filled.</summary>
 public sealed partial class SkillInfo
 {
     public VFixedPoint ShootInterval => this[SkillPropertyType.ShootInterval];
@@ -23,7 +23,7 @@ public sealed partial class SkillInfo
     public VFixedPoint ForcePlayTime => this[SkillPropertyType.ForcePlayTime];
     public VFixedPoint ConsumeTime => this[SkillPropertyType.ConsumeTime];
 
-    // These never change in a match.
+    // Values that never change in a match.
     public VFixedPoint ScriptArg2 => Define.ScriptArg2;
     public VFixedPoint ScriptArg3 => Define.ScriptArg3;
     public VFixedPoint ScriptArg4 => Define.ScriptArg4;
@@ -34,7 +34,7 @@ public sealed partial class SkillInfo
     public VFixedPoint Duration => Animation?.Duration ?? default;
     public VFixedPoint RealDuration => Animation?.RealDuration ?? default;
 
-    /// <summary>Fills the base layer anew. What a missing row would say stays as it is.</summary>
+    /// <summary>Fills the base layer from the table rows again. Values of missing rows stay as they are.</summary>
     public void Reload(TableSkill config)
     {
         Base[SkillPropertyType.ShootInterval] = config.ShootInterval;

@@ -1,8 +1,8 @@
 namespace DravGame.Skill;
 
 /// <summary>
-/// What a skill is made of for one character: its rows, and its attributes. An attribute is the sum of its layers,
-/// which may grow with an attribute of the character; it is worked out when somebody asks for it.
+/// What a skill is made of for one character: its table rows and its attributes. An attribute is the sum of its layers, and may
+/// grow with an attribute of the character. It is calculated when it is read.
 /// </summary>
 public sealed partial class SkillInfo : SkillAttributeBase
 {
@@ -25,16 +25,16 @@ public sealed partial class SkillInfo : SkillAttributeBase
         Reload(Define);
     }
 
-    /// <summary>What the rows say.</summary>
+    /// <summary>Attributes from the table rows.</summary>
     public SkillAttributeBase Base { get; }
 
-    /// <summary>What buffs add.</summary>
+    /// <summary>Attributes added by buffs.</summary>
     public SkillAttributeBase Buff { get; }
 
-    /// <summary>What the skill's own script adds, for the few skills whose rows ask for it.</summary>
+    /// <summary>Attributes added by the skill's own script; null for the many skills whose rows do not ask for it.</summary>
     public SkillAttributeBase? Mod { get; }
 
-    /// <summary>The buffs that the skill fires.</summary>
+    /// <summary>Ids of the buffs that the skill fires.</summary>
     public int[] BuffIDs { get; set; } = [];
 
     public TableSkill Define { get; }
@@ -45,7 +45,7 @@ public sealed partial class SkillInfo : SkillAttributeBase
     public TableSkillPush? Push { get; }
     public TableSkillTargetSelect? TargetSelection { get; }
 
-    /// <summary>Nothing, with a line in the log, without a row or a character.</summary>
+    /// <summary>Creates the data of a skill. Null, with a line in the log, without a row or a character.</summary>
     public static SkillInfo? Create(CharacterInfo? characterInfo, int skillID)
     {
         if (TableSkillScriptable.Get()?.GetData(skillID) is null)
@@ -65,13 +65,13 @@ public sealed partial class SkillInfo : SkillAttributeBase
     {
         get
         {
-            // Nobody tells a skill that its character has changed, so what grows is never up to date.
+            // A skill is not told when its character changes, so attributes that grow with the character are recalculated at every read.
             if (dirtyFlags[index] || Define.SkillGrowth.ContainsKey(index)) ApplyFormulas(index);
             return values[index];
         }
     }
 
-    /// <summary>When the attack frame is due, from the start of the attack. After the first, zero ends the list.</summary>
+    /// <summary>Returns the time of an attack frame in seconds from the start of the attack. After the first frame, zero ends the list.</summary>
     public VFixedPoint GetAttackFrame(int frame) => frame switch
     {
         0 => AtkFrm0,

@@ -3,14 +3,14 @@ using System;
 namespace DravGame.Skill;
 
 /// <summary>
-/// The magazine of a skill, which several may share: whole shots that come back one after another, and the heat that
-/// locks the weapon once it is empty.
+/// The magazine of a skill, which several skills may share. Shots come back one after another. An empty magazine overheats, which
+/// locks the weapon for a while.
 /// </summary>
 public sealed class Ammo
 {
     VFixedPoint curAmmo, leftOverheatTime, leftRegainTime, leftRegainDelay;
 
-    /// <summary>How far the next shot is, 0 to 1.</summary>
+    /// <summary>Progress of the shot that is being regained, 0 to 1.</summary>
     VFixedPoint regainCd;
 
     bool isReloading;
@@ -21,13 +21,13 @@ public sealed class Ammo
         Reset(true);
     }
 
-    /// <summary>Told the change.</summary>
+    /// <summary>Raised when the number of shots changes, with the difference.</summary>
     public event Action<Ammo, VFixedPoint>? OnAmmoChangedEvent;
 
-    /// <summary>The skill for which it was made; its numbers hold for all that share it.</summary>
+    /// <summary>The skill for which the magazine was made. Its attributes apply to all skills that share the magazine.</summary>
     public SkillCondition Condition { get; }
 
-    /// <summary>Below zero for a magazine that nobody counts.</summary>
+    /// <summary>Capacity of the magazine; below zero for unlimited.</summary>
     public VFixedPoint MaxAmmo => Condition.Info.MaxCount;
 
     public bool IsUnlimited => MaxAmmo < VFixedPoint.Zero;
@@ -44,7 +44,7 @@ public sealed class Ammo
         }
     }
 
-    /// <summary>Whoever looks at the weapon sees it being reloaded.</summary>
+    /// <summary>Whether the screen shows the weapon being reloaded.</summary>
     public bool IsReloading
     {
         get => isReloading;
@@ -53,7 +53,7 @@ public sealed class Ammo
 
     public VFixedPoint ReloadTimeElasped { get; set; }
 
-    /// <summary>Seconds until the next shot is back. Below zero several come at once.</summary>
+    /// <summary>Seconds until the next shot is back; below zero when several shots are due at once.</summary>
     public VFixedPoint LeftRegainTime
     {
         get => leftRegainTime;
@@ -76,7 +76,7 @@ public sealed class Ammo
         }
     }
 
-    /// <summary>The share of the regain time that is left.</summary>
+    /// <summary>Returns the share of the regain time that is left, 0 to 1.</summary>
     public VFixedPoint GetCdPercent()
     {
         VFixedPoint full = Condition.GetRegainTime();
@@ -85,7 +85,7 @@ public sealed class Ammo
 
     public void Add(VFixedPoint amount) => CurAmmo += amount;
 
-    /// <summary>Every shot puts off the regaining. False for an empty magazine.</summary>
+    /// <summary>Uses up shots and delays the regaining of new ones. False for an empty magazine.</summary>
     public bool Consume(VFixedPoint num)
     {
         if (num < VFixedPoint.Zero) return true;
@@ -96,7 +96,7 @@ public sealed class Ammo
         return true;
     }
 
-    /// <param name="resetCd">Else what is being regained keeps its share.</param>
+    /// <param name="resetCd">True to fill the magazine; false to keep the progress of the shot that is being regained.</param>
     public void Reset(bool resetCd)
     {
         if (!resetCd)
@@ -144,7 +144,7 @@ public sealed class Ammo
             leftRegainDelay -= dt;
             return;
         }
-        // What the last frame ran past the end of the delay counts too.
+        // The part of the last frame that ran past the end of the delay counts, too.
         LeftRegainTime -= dt - leftRegainDelay;
         leftRegainDelay = VFixedPoint.Zero;
         while (leftRegainTime <= VFixedPoint.Zero)
@@ -158,7 +158,7 @@ public sealed class Ammo
         }
     }
 
-    /// <summary>Automatic main weapons show that they cool.</summary>
+    /// <summary>Shows that an automatic main weapon cools down.</summary>
     void ShowRegain()
     {
         if (!Condition.IsMainWeapon() || !Condition.IsAutomatic()) return;

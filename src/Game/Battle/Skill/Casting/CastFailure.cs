@@ -1,6 +1,6 @@
 namespace DravGame.Skill;
 
-/// <summary>Why a skill cannot be cast. The numbers are those of the texts that tell the player.</summary>
+/// <summary>Reasons why a skill cannot be cast. The values are the ids of the texts for the player.</summary>
 public static class CastFailure
 {
     public const int CoolingDown = 501;

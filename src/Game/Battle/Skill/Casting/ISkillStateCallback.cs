@@ -1,6 +1,6 @@
 namespace DravGame.Skill;
 
-/// <summary>Hears the milestones of a cast.</summary>
+/// <summary>Receives the stages of a cast.</summary>
 public interface ISkillStateCallback
 {
     void OnStateInit(SkillInstance skill);

@@ -1,6 +1,6 @@
 namespace DravGame.Skill;
 
-/// <summary>What the character, its buffs and the player learn of a cast.</summary>
+/// <summary>Passes the stages of a cast on to the character, its buffs and the player's screen.</summary>
 public sealed partial class SkillCondition
 {
     public void OnStateInit(SkillInstance skill)
@@ -16,7 +16,7 @@ public sealed partial class SkillCondition
 
     public void OnStateEnterAttack(SkillInstance skill)
     {
-        // The animation takes as long as the attack, whatever it was drawn for.
+        // The animation is stretched or shortened to the length of the attack.
         if (Info.RealDuration > VFixedPoint.Zero) Fx.CallSafely(static (fx, speed) => fx.ChangeSpeed(speed.ToFloat), Info.Duration / Info.RealDuration);
         if (IsPositive())
         {

@@ -1,9 +1,9 @@
 namespace DravGame.Skill;
 
-/// <summary>What a skill is made with, and what it will need in the match.</summary>
+/// <summary>Creation of a skill's parts, and preparation of the object pools.</summary>
 public sealed partial class SkillCondition
 {
-    /// <summary>Puts what casts will need into the pools.</summary>
+    /// <summary>Fills the object pools with what casts of a skill will need.</summary>
     public static void Preload(int skillId, int skinId, int poolCount)
     {
         if (!PoolManager.PreLoadCharacterSkill || TableSkillScriptable.Get()?.GetData(skillId) is not { } row) return;

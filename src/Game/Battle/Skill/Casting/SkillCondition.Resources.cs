@@ -1,6 +1,6 @@
 namespace DravGame.Skill;
 
-/// <summary>What a cast costs: energy, shots, or the place in the magazine that it fills.</summary>
+/// <summary>Cost of a cast: energy or shots. The reload of another skill costs nothing, but needs a magazine that is not full.</summary>
 public sealed partial class SkillCondition
 {
     public bool IsResourcesEnough()
@@ -12,12 +12,12 @@ public sealed partial class SkillCondition
         return Ammo is not null && (Ammo.MaxAmmo <= VFixedPoint.Zero || Ammo.CurAmmo > VFixedPoint.Zero);
     }
 
-    /// <summary>False when there is not enough; then nothing is spent.</summary>
+    /// <summary>Pays for a cast. False when there is not enough; then nothing is spent.</summary>
     public bool ConsumeResources()
     {
         if (!IsResourcesEnough()) return false;
         if (Owner.GetSkillByID(Define.ReloadFor)?.Ammo is { } reloaded) reloaded.Add(reloaded.MaxAmmo);
-        // An ultimate takes all there is.
+        // An ultimate skill uses up all energy.
         if (Info.EnergyPerAtk > VFixedPoint.Zero) Owner.Info.Energy = VFixedPoint.Zero;
         if (Define.AmmoPerAtk > VFixedPoint.Zero && Ammo?.MaxAmmo > VFixedPoint.Zero) Ammo.Consume(Define.AmmoPerAtk);
         return true;

@@ -3,21 +3,27 @@ using System;
 namespace DravGame.Skill;
 
 /// <summary>
-/// One skill of a character: its numbers, its magazine, its aim and its script, whether it may be cast, and its running
-/// cast, of which there is one at most.
+/// One skill of a character: its attributes, magazine, aim and script, whether it can be cast, and its running cast, of which there is
+/// one at most.
 /// </summary>
 public sealed partial class SkillCondition : ISkillStateCallback
 {
     /// <summary>Slot of a skill that is not attached.</summary>
     public const int InvalidSlot = -1;
 
-    /// <summary>Selection types of <see cref="TableSkillTargetSelect"/> that behave in their own way.</summary>
-    public const int PressOnly = 0, Shot = 1, Throw = 3, SmartLock = 5;
+    /// <summary>Selection type of skills that are cast by a press, without aiming.</summary>
+    public const int PressOnly = 0;
+    /// <summary>Selection type of straight shots.</summary>
+    public const int Shot = 1;
+    /// <summary>Selection type of throws in an arc.</summary>
+    public const int Throw = 3;
+    /// <summary>Selection type of weapons that lock on to a target by themselves.</summary>
+    public const int SmartLock = 5;
 
-    /// <summary>Seconds until the next cast. What has run past its end counts toward the next one.</summary>
+    /// <summary>Seconds until the next cast. Below zero it is the time past the end, by which the next cool-down is shortened.</summary>
     VFixedPoint cooldownTime;
 
-    /// <summary>The character loses the skill after one cast.</summary>
+    /// <summary>Whether the character loses the skill after one cast.</summary>
     bool detachWhenFinished;
 
     SkillCondition(Character owner, SkillInfo info, int defaultSlot)
@@ -33,22 +39,22 @@ public sealed partial class SkillCondition : ISkillStateCallback
         Script.OnInit(this);
     }
 
-    /// <summary>A cast has paid.</summary>
+    /// <summary>Raised when a cast has consumed its resources.</summary>
     public event Action? OnResourceConsumed;
 
-    /// <summary>The running cast.</summary>
+    /// <summary>The running cast; null for none.</summary>
     public SkillInstance? Skill { get; set; }
 
-    /// <summary>The skill that fills the magazine when it is empty; 0 for none.</summary>
+    /// <summary>Id of the skill that refills the empty magazine; 0 for none.</summary>
     public int ReloadSkillID { get; private set; }
 
-    /// <summary>Its own or that of another skill. Null when the row names a slot without one.</summary>
+    /// <summary>The skill's own magazine, or one that it shares with another skill. Null when the row names a slot without a magazine.</summary>
     public Ammo? Ammo { get; }
 
     public Character Owner { get; }
     public SkillInfo Info { get; }
 
-    /// <summary>Null for skills that are not aimed.</summary>
+    /// <summary>Calculates the aim; null for skills that are not aimed.</summary>
     public TrajectoryCalculator? Calculator { get; }
 
     public TrajectoryCalculator.Result Result { get; } = new();
@@ -74,7 +80,7 @@ public sealed partial class SkillCondition : ISkillStateCallback
     public bool IsCdrAffacted() => Slot is 2 or 3;
     public bool IsCoolDownFinish() => cooldownTime <= VFixedPoint.Zero;
 
-    /// <summary>Nothing, with a line in the log, without a row or an owner.</summary>
+    /// <summary>Creates a skill. Null, with a line in the log, without a row or an owner.</summary>
     public static SkillCondition? Create(Character? owner, int skillId, int defaultSlot, bool detachAfterFinish)
     {
         if (TableSkillScriptable.Get()?.GetData(skillId) is null)
@@ -108,15 +114,15 @@ public sealed partial class SkillCondition : ISkillStateCallback
         Owner.Engine.BuffMgr.FireBuffEvents(Owner, BuffMgr.EventDetach, slot, SkillID);
     }
 
-    /// <summary>A new cast or the running one; null while the skill cannot be cast.</summary>
+    /// <summary>Starts a cast or returns the running one. Null while the skill cannot be cast.</summary>
     public SkillInstance? Trigger() => Skill ?? (IsCoolDownFinish() ? Owner.Engine.SkillMgr.CreateSkill(this, this) : null);
 
-    /// <summary>The player lets go of the skill.</summary>
+    /// <summary>Called when the player lets go of the skill.</summary>
     public void EnterAttack() => Skill?.EnterAttack();
 
     public void Abort() => Skill?.Abort();
 
-    /// <summary>For scripts, when the last attack frame has fired.</summary>
+    /// <summary>Called by scripts when the last attack frame has fired.</summary>
     public void BeginCoolDown() => cooldownTime += Info.ShootInterval;
 
     public void PerformAimAssist(VInt3 joystickVector, int inputType, bool islockHeadshot, TrajectoryCalculator.Result result,
@@ -131,7 +137,7 @@ public sealed partial class SkillCondition : ISkillStateCallback
         Ammo?.Update(delta);
     }
 
-    /// <summary>Seconds to regain one shot.</summary>
+    /// <summary>Returns the seconds that it takes to regain one shot.</summary>
     public VFixedPoint GetRegainTime()
     {
         VFixedPoint time = Info[SkillPropertyType.RegainTime];
@@ -145,7 +151,7 @@ public sealed partial class SkillCondition : ISkillStateCallback
         _ => VFixedPoint.Zero,
     };
 
-    /// <summary>Heroes learn some skills at a level; all others are there once they are attached.</summary>
+    /// <summary>True when the hero has the level that the skill needs. Skills without such a level are unlocked while they are attached.</summary>
     public bool IsUnlocked()
     {
         if (Owner.Info.UI is { } ui)
@@ -157,7 +163,7 @@ public sealed partial class SkillCondition : ISkillStateCallback
         return Slot != InvalidSlot;
     }
 
-    /// <summary>Whether the skill does anything to that character.</summary>
+    /// <summary>True when the skill can affect the victim.</summary>
     public bool CheckAffectType(Character caster, Character? victim)
     {
         if (victim is null || victim.Type == CharacterType.Shield || victim.IsStatsActive(CharacterStateType.Untargettable)) return false;

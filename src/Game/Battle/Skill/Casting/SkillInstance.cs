@@ -1,8 +1,8 @@
 namespace DravGame.Skill;
 
 /// <summary>
-/// One cast of a skill: aiming, attacking, and what is left of its animation. Its script decides when it goes on;
-/// automatic weapons go round between aiming and attacking for as long as they are held.
+/// One cast of a skill: aiming, attacking, and the rest of its animation. The skill's script decides when the cast goes on. Automatic
+/// weapons alternate between aiming and attacking for as long as they are held.
 /// </summary>
 public sealed class SkillInstance
 {
@@ -41,7 +41,7 @@ public sealed class SkillInstance
         Lead(eventReset, stateFinish, stateNone);
     }
 
-    /// <summary>Null while the cast lies in its pool.</summary>
+    /// <summary>Script of the skill; null while this object lies in its pool.</summary>
     public ISkillScript Script { get; set; } = null!;
 
     public Character Caster => condition.Owner;
@@ -50,10 +50,10 @@ public sealed class SkillInstance
     public bool IsAttacking() => fsmManager.IsStateActive(stateAttacking) || fsmManager.IsStateActive(stateAfterAttack);
     public bool IsFinish() => fsmManager.IsStateActive(stateFinish);
 
-    /// <summary>It has run to its end: nothing cut it short.</summary>
+    /// <summary>True when the cast has run to its end, false when it was cut short.</summary>
     public bool HasRunOut { get; private set; }
 
-    /// <summary>False when the script refuses. A cast that needs no aiming has attacked when this returns.</summary>
+    /// <summary>Starts a cast. False when the script refuses. A cast that needs no aiming has already attacked when this method returns.</summary>
     public bool Init(SkillCondition skill, ISkillStateCallback? callback)
     {
         Script = skill.Script;
@@ -70,14 +70,14 @@ public sealed class SkillInstance
     public void Abort() => fsmManager.OnEvent(eventEnd);
     public void OnUpdate(VFixedPoint dt) => fsmManager.OnExecute(dt);
 
-    /// <summary>The player lets go of the skill. With the stick in the middle that calls the cast off.</summary>
+    /// <summary>Called when the player lets go of the skill. A stick in the middle aborts the cast.</summary>
     public void EnterAttack()
     {
         if (!condition.IsAutomatic() && condition.SelectType != SkillCondition.PressOnly && !Caster.IsValidDrag) Abort();
         else if (!IsAttacking() && condition.IsCoolDownFinish()) fsmManager.OnEvent(eventStart);
     }
 
-    /// <summary>Before it goes back into its pool.</summary>
+    /// <summary>Clears the cast before it returns to its pool.</summary>
     public void Reset()
     {
         fsmManager.OnEvent(eventReset);
@@ -89,7 +89,7 @@ public sealed class SkillInstance
     void OnStateAimmingEnter()
     {
         Script.OnEnterAimState();
-        // A held weapon without a cool-down would attack for ever within this frame.
+        // A held weapon without a cool-down would attack endlessly within this frame.
         bool isHeldWithoutCoolDown = fsmManager.GetPreviousState() == stateAttacking && condition.Info.ShootInterval <= VFixedPoint.Zero;
         if (!isHeldWithoutCoolDown) OnStateAimmingUpdate(VFixedPoint.Zero);
     }
@@ -106,7 +106,7 @@ public sealed class SkillInstance
         condition.Result.ResetError();
         Aim(Caster.AimingVector, InputType.Down);
         Script.OnEnterAttackState();
-        // Each of the two fires buffs, and one of these may end the cast.
+        // Script and callback both fire buffs, and a buff may end the cast.
         if (!IsFinish()) stateCallback?.OnStateEnterAttack(this);
         if (IsFinish()) return;
         internalAttackState = AttackState.BeforeAttack;
@@ -131,7 +131,7 @@ public sealed class SkillInstance
 
     void OnStateAttackingExit() => Script.OnExitAttackState();
 
-    /// <summary>Follows the player's stick. False when the skill cannot go there.</summary>
+    /// <summary>Updates the aim from the player's stick. False when the skill cannot be used there.</summary>
     bool AimOn()
     {
         bool isFrozen = Caster.IsStatsActive(CharacterStateType.Crippled) && Caster.IsStatsActive(CharacterStateType.CannotRotate);
@@ -143,7 +143,7 @@ public sealed class SkillInstance
     void Aim(VInt3 vector, InputType inputType) => condition.Calculator?.CalculateResult(Caster, condition, vector, (int)inputType,
         Caster.IsLockHeadShot, condition.Result, TrajectoryCalculator.EUseType.Firing);
 
-    /// <summary>Until the next frame has done the same.</summary>
+    /// <summary>Holds the caster still for the first part of the attack. Two frames are enough, since the next frame renews the states.</summary>
     void HoldStill(VFixedPoint dt)
     {
         if (condition.Animation is not { } animation || animation.CrippledTime <= Script.AttackTimeElapsed) return;
@@ -170,7 +170,7 @@ public sealed class SkillInstance
         if (Script.AttackTimeElapsed < condition.Info.ForcePlayTime) return;
         HasRunOut = true;
         fsmManager.OnEvent(eventFinish);
-        // Only now: the skill is free again, and may be cast at once.
+        // Called only now, when the skill is free again: the callback may cast it at once.
         stateCallback?.OnStateFinishAttack(this);
     }
 

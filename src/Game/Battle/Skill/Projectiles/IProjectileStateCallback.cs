@@ -1,13 +1,13 @@
 namespace DravGame.Skill;
 
-/// <summary>Hears what becomes of a projectile.</summary>
+/// <summary>Receives the events of a projectile.</summary>
 public interface IProjectileStateCallback
 {
-    /// <summary>It hit a character or the scene, or with neither a shield or the end of its life or range.</summary>
+    /// <summary>Called for a hit on a character or the scene. With neither, the projectile has hit a shield or reached the end of its life or range.</summary>
     void OnProjectileImpact(Projectile projectile, VInt3 impactPos, Character? impactTarget, bool impactTerrain);
 
     void OnProjectileBounce(Projectile projectile, VInt3 impactPos, Character? impactTarget);
 
-    /// <summary>Once for each projectile.</summary>
+    /// <summary>Called once for each projectile, at the end of its flight.</summary>
     void OnProjectileTerminate(Projectile projectile);
 }

@@ -2,10 +2,10 @@ using Engine.Physics;
 
 namespace DravGame.Skill;
 
-/// <summary>What a projectile meets on its way: characters first, then shields, then the scene.</summary>
+/// <summary>Collisions of a projectile: with characters first, then with shields, then with the scene.</summary>
 public sealed partial class Projectile
 {
-    /// <summary>Shortens the step where something of the scene stops it.</summary>
+    /// <summary>Checks a step for collisions, and shortens it where the scene stops the projectile.</summary>
     void CollisionCheck(ref VInt3 advance)
     {
         int thisFlight = Flight;
@@ -33,7 +33,7 @@ public sealed partial class Projectile
     static bool CanCollideTerrain(ProjectileCollideType type) => type is ProjectileCollideType.All or ProjectileCollideType.Terrain;
     static bool CanCollideCharacter(ProjectileCollideType type) => type is ProjectileCollideType.All or ProjectileCollideType.Character;
 
-    /// <summary>The first in the order of the match that the step reaches, not the nearest.</summary>
+    /// <summary>Finds the first character, in the order of updates, that the step reaches; not the nearest.</summary>
     bool CheckCollideAllCharacters(VInt3 advance, out VInt3 hitPos, out Character? hitTarget)
     {
         VInt3 flat = advance.SetV3Y(VFixedPoint.Zero), ahead = flat.Normalize(), side = VInt3.Cross(ahead, VInt3.up);
@@ -48,7 +48,7 @@ public sealed partial class Projectile
         return false;
     }
 
-    /// <summary>Whether the step takes the projectile's box through the character's body.</summary>
+    /// <summary>True when the step takes the projectile's box through the character's body.</summary>
     bool CheckCollide(VInt3 side, VInt3 ahead, VFixedPoint length, VFixedPoint rise, Character character, out VInt3 impactPos)
     {
         impactPos = VInt3.zero;
@@ -57,7 +57,7 @@ public sealed partial class Projectile
         if (VInt3.Dot(way, side).Abs() > width) return false;
         VFixedPoint reach = VInt3.Dot(way, ahead);
         if (reach < VFixedPoint.Zero || reach > length + character.Info.BodyRadius) return false;
-        // Straight up or down there is no side and no ahead.
+        // A vertical step has no direction ahead or to the side, so the horizontal distance decides.
         if (length == VFixedPoint.Zero && way.magnitude > width) return false;
 
         VFixedPoint middle = Position.y + rise / 2, foot = character.Position.y;
@@ -66,18 +66,18 @@ public sealed partial class Projectile
         return true;
     }
 
-    /// <summary>One that follows somebody may always hit him.</summary>
+    /// <summary>True when the projectile can hit the character. A homing projectile can always hit its target.</summary>
     bool CanCollideWith(Character character, SkillCondition? skill) =>
         character.CharacterIndex == Info.LockTargetIndex || skill is not null && skill.CheckAffectType(skill.Owner, character);
 
-    /// <summary>A wall stands between it and the character's eyes.</summary>
+    /// <summary>True when a wall stands between the projectile and the character's eyes.</summary>
     bool CheckAoeBlock(Character character)
     {
         VInt3 way = character.EyePos - Position;
         return CastRay(Position, way, way.magnitude, out _);
     }
 
-    /// <summary>The shields of every other camp.</summary>
+    /// <summary>True when the step meets a shield of another camp.</summary>
     bool CheckCollideShield(VInt3 advance)
     {
         const int allCamps = 0xFFFFFF;
@@ -85,7 +85,7 @@ public sealed partial class Projectile
         return BattleUtilities.SegmentShieldSweep(Engine, Position, Position + advance, campMask, out _, out _);
     }
 
-    /// <summary>A weapon that reaches through a wall does not fire through it.</summary>
+    /// <summary>Stops a projectile at once when a wall lies between the caster and its starting point, so that no weapon fires through walls.</summary>
     void CheckInitPositionInsideBlock(ref VInt3 advance)
     {
         if (Engine.GetCharacter(Info.CasterIndex) is not { } caster) return;
@@ -93,7 +93,7 @@ public sealed partial class Projectile
         if (CastRay(from, way, way.magnitude, out RayHit hit)) OnCollideTerrain(hit, ref advance);
     }
 
-    /// <summary>One that falls lands as soon as it would touch the ground below it.</summary>
+    /// <summary>Checks a step against the scene. A falling projectile lands as soon as it would touch the ground below it.</summary>
     void CheckCollideTerrain(ref VInt3 advance)
     {
         bool isHit = CastRay(Position, advance, Config.CollisionR + advance.magnitude, out RayHit hit);
@@ -125,7 +125,7 @@ public sealed partial class Projectile
         }
     }
 
-    /// <param name="isTerrain">With neither scene nor target it struck a shield, or has come to its end.</param>
+    /// <param name="isTerrain">True for a hit on the scene. Without scene and target, the projectile has hit a shield or reached its end.</param>
     void OnImpact(VInt3 impactPos, bool isTerrain, Character? impactTarget)
     {
         this.CallSafely(static (shot, hit) => shot.PlayImpactFx(hit.impactPos, hit.isTerrain, hit.impactTarget), (impactPos, isTerrain, impactTarget));
@@ -135,7 +135,7 @@ public sealed partial class Projectile
         if (Config.DestroyAfterImpact || impactTarget is not null && impactTarget.CharacterIndex == Info.LockTargetIndex) Terminate();
     }
 
-    /// <summary>A mirror takes some of its speed; too slow, it stays where it is.</summary>
+    /// <summary>Reflects the projectile, which loses some of its speed. A projectile that is too slow stops.</summary>
     void OnBounce(VInt3 impactPosition, VInt3 normal)
     {
         if (isStopped) return;

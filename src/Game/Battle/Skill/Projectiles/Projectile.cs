@@ -1,58 +1,62 @@
 namespace DravGame.Skill;
 
 /// <summary>
-/// Flies until it hits, lands or grows old: straight, in an arc, or after somebody. The match uses each object again and
-/// again, so whoever keeps one hears from <see cref="IProjectileStateCallback"/> when to let go.
+/// A projectile: flies straight, in an arc or after a target, until it hits, lands or has reached its life time. Objects are reused, so
+/// code that keeps one must let go of it when <see cref="IProjectileStateCallback"/> reports the end.
 /// </summary>
 public sealed partial class Projectile : Entity
 {
     public static readonly VFixedPoint DefaultGravity = VFixedPoint.Create(10);
 
-    /// <summary>Turns toward the target, per second: far away, and close up.</summary>
-    static readonly VFixedPoint SteerVelocityMin = VFixedPoint.Create(0.2f), SteerVelocityMax = VFixedPoint.Create(15);
+    /// <summary>Turning speed of a homing projectile far from its target, as the share of the turn per second.</summary>
+    static readonly VFixedPoint SteerVelocityMin = VFixedPoint.Create(0.2f);
+    /// <summary>Turning speed of a homing projectile close to its target, as the share of the turn per second.</summary>
+    static readonly VFixedPoint SteerVelocityMax = VFixedPoint.Create(15);
 
-    /// <summary>From here on it turns faster.</summary>
+    /// <summary>Squared distance to the target within which a homing projectile turns faster.</summary>
     static readonly VFixedPoint SqrHomingDistance = VFixedPoint.Create(100);
 
-    /// <summary>The last logic frame that it may see.</summary>
+    /// <summary>Last logic frame of the projectile's life.</summary>
     int expireTick;
 
     VFixedPoint flightDistance, iniialVelocityMagnitude;
     bool isStopped, isLifeTimeIgnored, isTeminate, firstCollisionCheck;
 
-    /// <summary>What it sticks to, and moves along with.</summary>
+    /// <summary>Moving object to which the projectile sticks; null for none.</summary>
     MovingObject? stuckObject;
 
     IProjectileStateCallback? stateCallback;
 
-    /// <summary>Which flight of this object this is. Another may begin while a callback of the last still runs.</summary>
+    /// <summary>Number of this flight. Tells flights of the same object apart, since a new one may begin while a callback of the last still runs.</summary>
     public int Flight { get; private set; }
 
-    /// <summary>As it was launched.</summary>
+    /// <summary>The data with which the projectile was launched.</summary>
     public ProjectileInfo Info { get; private set; }
 
     public TableSkillProjectile Config { get; private set; } = null!;
     public int BounceTimes { get; private set; }
 
-    /// <summary>Units a second.</summary>
+    /// <summary>Velocity in units per second.</summary>
     public VInt3 Velocity { get; set; }
 
     public VFixedPoint Gravity => DefaultGravity * Info.GravityScale;
 
     public struct ProjectileInfo
     {
-        /// <summary>Both are 0 when there is nobody.</summary>
-        public int CasterIndex, LockTargetIndex;
+        /// <summary>Index of the character that fires the projectile; 0 for none.</summary>
+        public int CasterIndex;
+        /// <summary>Index of the character that the projectile follows; 0 for none.</summary>
+        public int LockTargetIndex;
 
         public int SkillId;
 
-        /// <summary>The projectile's row.</summary>
+        /// <summary>Id of the projectile's table row.</summary>
         public int Id;
 
         public VInt3 Position, Velocity;
         public VFixedPoint GravityScale;
 
-        /// <summary>Seconds; 0 or less for no limit.</summary>
+        /// <summary>Life time in seconds; 0 or less for unlimited.</summary>
         public VFixedPoint LifeTime;
     }
 
@@ -79,7 +83,7 @@ public sealed partial class Projectile : Entity
         this.CallSafely(static shot => shot.CreateFx());
     }
 
-    /// <summary>One logic frame.</summary>
+    /// <summary>Moves the projectile by one logic frame.</summary>
     public void Update(VFixedPoint dt)
     {
         if (isTeminate) return;
@@ -100,7 +104,7 @@ public sealed partial class Projectile : Entity
         ShowWay(dt, Config.ActorRotateType == 1);
     }
 
-    /// <summary>Called after all projectiles have moved.</summary>
+    /// <summary>Moves the projectile along with the object to which it sticks. Called after all projectiles have moved.</summary>
     public void LateUpdateMoveByStuckOnTerrain(VFixedPoint dt)
     {
         if (stuckObject.Live() is not { } carrier) return;
@@ -108,17 +112,17 @@ public sealed partial class Projectile : Entity
         ShowWay(dt, false);
     }
 
-    /// <summary>Stays where it is, and grows old there.</summary>
+    /// <summary>Stops the projectile where it is. Its life time runs on.</summary>
     public void Stop()
     {
         isStopped = true;
         ShowWay(VFixedPoint.Zero, Config.ActorRotateType == 1);
     }
 
-    /// <summary>From now on it ends only by what it hits, or when whom it follows is gone.</summary>
+    /// <summary>Lets the projectile end only by a hit, or when its target is gone.</summary>
     public void IgnoreLifeTime() => isLifeTimeIgnored = true;
 
-    /// <summary>A second call does nothing.</summary>
+    /// <summary>Ends the flight. A second call does nothing.</summary>
     public void Terminate()
     {
         if (isTeminate) return;
@@ -133,7 +137,7 @@ public sealed partial class Projectile : Entity
         Engine.SkillMgr.RemoveProjectile(this);
     }
 
-    /// <summary>The skill that fired it, while its caster is in the match and has it.</summary>
+    /// <summary>Returns the skill that fired the projectile; null when the caster has left the match or lost the skill.</summary>
     public SkillCondition? GetRelatedSkill() =>
         Info.CasterIndex > 0 ? Engine.GetCharacter(Info.CasterIndex)?.GetSkillByID(Info.SkillId) : null;
 
@@ -144,7 +148,7 @@ public sealed partial class Projectile : Entity
 
     bool HasLostTarget => Info.LockTargetIndex > 0 && Engine.GetCharacter(Info.LockTargetIndex) is not { Alive: true };
 
-    /// <summary>A callback may have ended it, and even sent it off anew.</summary>
+    /// <summary>True when a callback has ended the flight, and perhaps has started a new one of the same object.</summary>
     bool HasEnded(int thisFlight) => isTeminate || Flight != thisFlight;
 
     VInt3 UpdateAdvanceDistance(VFixedPoint dt)
@@ -154,7 +158,7 @@ public sealed partial class Projectile : Entity
         return Velocity * dt;
     }
 
-    /// <summary>Keeps its speed and turns toward the target, the faster the nearer; straight on when that is gone.</summary>
+    /// <summary>Turns towards the target at constant speed, the faster the nearer. Flies straight on when the target is gone.</summary>
     VInt3 UpdateHoming(VFixedPoint dt)
     {
         if (Engine.GetCharacter(Info.LockTargetIndex) is { Alive: true } target && !target.IsStatsActive(CharacterStateType.Transparent))
@@ -171,7 +175,7 @@ public sealed partial class Projectile : Entity
         return Velocity * dt;
     }
 
-    /// <summary>False at the end of its life or range, which its skill hears of as an impact on nothing.</summary>
+    /// <summary>False at the end of the projectile's life or range, which its skill receives as an impact without a target.</summary>
     bool UpdateLifetime()
     {
         if (expireTick < Engine.Ticks)

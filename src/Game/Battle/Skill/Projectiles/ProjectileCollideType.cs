@@ -1,6 +1,6 @@
 namespace DravGame;
 
-/// <summary>What a projectile runs into. Shields stop every kind.</summary>
+/// <summary>What a projectile collides with. Shields stop all projectiles.</summary>
 public enum ProjectileCollideType
 {
     All,

@@ -5,14 +5,15 @@ public sealed class ArcherAttack : SkillScriptBase
 {
     const int FullDrawTalent = 615200;
 
-    /// <summary>The reach that is taken off a bow at rest, and the most that is ever taken off.</summary>
+    /// <summary>Change of the reach for a bow that is not drawn, in units. The reach is never reduced by more.</summary>
     static readonly VFixedPoint slack = VFixedPoint.Create(-15.9f);
 
     static readonly VFixedPoint talentRatio = VFixedPoint.Create(1.3f);
 
-    /// <summary>What is left of damage and reach when the bow is not drawn at all.</summary>
+    /// <summary>Share of the damage that is left when the bow is not drawn at all.</summary>
     VFixedPoint MinDamageCoef => Info.ScriptArg0;
 
+    /// <summary>Share of the reach that is left when the bow is not drawn at all.</summary>
     VFixedPoint MinRangeCoef => Info.ScriptArg1;
 
     public override bool OnAimingStateUpdate(VFixedPoint dt)
@@ -27,7 +28,7 @@ public sealed class ArcherAttack : SkillScriptBase
     public override void GenerateDamage(ref Damage damage, Character target, in DamageStatics statics, VFixedPoint ratio)
     {
         VFixedPoint drawn = AimTimeRatio, least = MinDamageCoef;
-        // Without a least damage there is none at all.
+        // A least damage of zero switches off all damage.
         VFixedPoint coef = least == VFixedPoint.Zero ? least : drawn * drawn * (VFixedPoint.One - least) + least;
         if (drawn == VFixedPoint.One)
         {

@@ -1,6 +1,6 @@
 namespace DravGame.Skill.SkillScript;
 
-/// <summary>A leap the way the player aims. In the air there is only a turn.</summary>
+/// <summary>A leap in the aimed direction. In the air the caster only turns.</summary>
 public sealed class ArcherLeap : SkillScriptBase
 {
     static readonly VFixedPoint PushDuration = VFixedPoint.Create(0.2f), stopTime = VFixedPoint.Create(0.1f);

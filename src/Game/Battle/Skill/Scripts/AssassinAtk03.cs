@@ -1,9 +1,9 @@
 namespace DravGame.Skill.SkillScript;
 
-/// <summary>Hits hardest with the tip of the blade, and turns to whom it hit.</summary>
+/// <summary>A blade whose tip makes vital hits. The caster turns to the victim.</summary>
 public sealed class AssassinAtk03 : SkillScriptBase
 {
-    /// <summary>The one at whom the player aims, else the first of those hit.</summary>
+    /// <summary>The character at whom the player aims, else the first one that was hit.</summary>
     Character? attackTarget;
 
     public override void GenerateDamage(ref Damage damage, Character target, in DamageStatics statics, VFixedPoint ratio)

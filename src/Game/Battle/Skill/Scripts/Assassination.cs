@@ -1,6 +1,6 @@
 namespace DravGame.Skill.SkillScript;
 
-/// <summary>Strikes its target from where that stands.</summary>
+/// <summary>Moves the caster to the target's position and strikes there.</summary>
 public sealed class Assassination : SkillScriptBase
 {
     public override bool OnBeforeAttackFrame(int currentAttackFrame)

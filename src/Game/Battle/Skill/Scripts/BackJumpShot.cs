@@ -1,6 +1,6 @@
 namespace DravGame.Skill.SkillScript;
 
-/// <summary>Leaps back and up, and fires on the way.</summary>
+/// <summary>A leap back and up, during which the caster fires.</summary>
 public sealed class BackJumpShot : SkillScriptBase
 {
     static readonly VInt3 JumpVelocity = new(11, 9, 11);

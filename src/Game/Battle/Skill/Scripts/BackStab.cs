@@ -1,10 +1,14 @@
 namespace DravGame.Skill.SkillScript;
 
-/// <summary>Whoever looks away is hit harder.</summary>
+/// <summary>A stab that hits harder when the victim looks away from the caster.</summary>
 public sealed class BackStab : SkillScriptBase
 {
-    /// <summary>Talents of the caster: a stab in the back leaves a wound, or hits harder still.</summary>
-    const int Wounding = 2607100, Wound = 2607101, Ruthless = 2607200;
+    /// <summary>Talent: a stab in the back leaves a wound.</summary>
+    const int Wounding = 2607100;
+    /// <summary>Buff of the wound.</summary>
+    const int Wound = 2607101;
+    /// <summary>Talent: a stab in the back hits harder still.</summary>
+    const int Ruthless = 2607200;
 
     static readonly VFixedPoint widestAngle = VFixedPoint.Create(75), backRatio = VFixedPoint.Create(1.5f);
 

@@ -2,14 +2,14 @@ using DravGame.CharacterScript;
 
 namespace DravGame.Skill.SkillScript;
 
-/// <summary>Drops a banana peel where the player aims.</summary>
+/// <summary>Drops a banana peel at the aimed place.</summary>
 public sealed class Banana : SkillScriptBase
 {
     const int PeelID = 10016;
 
     public override bool CanCast() => Caster.IsOnGround && base.CanCast();
 
-    /// <summary>One peel a cast, whatever the attack frames do.</summary>
+    /// <summary>Drops one peel for each cast, whatever the attack frames do.</summary>
     public override bool OnRealAttackUpdate(VFixedPoint dt)
     {
         if (!Caster.IsOnGround) return true;

@@ -3,14 +3,14 @@ using System.Collections.Generic;
 
 namespace DravGame.Skill.SkillScript;
 
-/// <summary>Picks the nearest enemy heroes, and lets fire fall on where they stand a moment later.</summary>
+/// <summary>Picks the nearest enemy heroes, and a moment later drops fire on the places where they stand then.</summary>
 public sealed class Barrage : SkillScriptBase
 {
     const int SummonID = 10078, MaxTargets = 5, FireBuffID = 6093, WarningCue = 60910, FireCue = 60911;
 
     static readonly VFixedPoint markerHeight = VFixedPoint.Create(0.2f), markerTime = VFixedPoint.Create(2);
 
-    /// <summary>Nearest first.</summary>
+    /// <summary>Enemy heroes, nearest first.</summary>
     readonly List<Character> Enemies = [];
 
     [SkillPreloadMeta]
@@ -33,7 +33,7 @@ public sealed class Barrage : SkillScriptBase
 
     void FindEnemies()
     {
-        // A cast that was cut short has left its own here.
+        // A cast that was cut short has left its enemies in the list.
         Enemies.Clear();
         foreach (Character player in Engine.GetCharacters(CharacterType.Player))
         {

@@ -1,6 +1,6 @@
 namespace DravGame.Skill.SkillScript;
 
-/// <summary>Is at the aimed place at once.</summary>
+/// <summary>Moves the caster to the aimed place at once.</summary>
 public sealed class Blink : SkillScriptBase
 {
     public override bool CanCast() => Caster.IsOnGround && base.CanCast();

@@ -1,6 +1,6 @@
 namespace DravGame.Skill.SkillScript;
 
-/// <summary>A punch with a short step into it.</summary>
+/// <summary>A punch with a short step ahead.</summary>
 public sealed class BoxingFight : DashStrike
 {
     static readonly VFixedPoint PushDuration = VFixedPoint.Create(0.2f), step = VFixedPoint.Create(0.4f);

@@ -1,6 +1,6 @@
 namespace DravGame.Skill.SkillScript;
 
-/// <summary>Punches. The last of the row reaches farther and always hurts.</summary>
+/// <summary>A series of punches. The last one reaches farther and is always a vital hit.</summary>
 public sealed class BoxingNew : SkillScriptBase
 {
     const int StraightPunch = 1041;

@@ -1,6 +1,6 @@
 namespace DravGame.Skill.SkillScript;
 
-/// <summary>Sees farther for a while.</summary>
+/// <summary>Lets the caster see farther for a while.</summary>
 public sealed class BroadenView : SkillScriptBase
 {
     VFixedPoint SkillTime => Info.ScriptArg0;

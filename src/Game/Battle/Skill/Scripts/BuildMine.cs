@@ -2,7 +2,7 @@ using DravGame.CharacterScript;
 
 namespace DravGame.Skill.SkillScript;
 
-/// <summary>Lays a mine where the player aims. There is a limit to how many of a kind lie at a time.</summary>
+/// <summary>Lays a mine at the aimed place. The number of mines of each kind is limited.</summary>
 public abstract class BuildMine<TMine>(int summonId, int startBuffId) : SkillScriptBase where TMine : Mine
 {
     protected const int MaxSummon = 5;

@@ -1,12 +1,16 @@
 namespace DravGame.Skill.SkillScript;
 
-/// <summary>Everybody it cuts makes it run hotter, until it cuts deep.</summary>
+/// <summary>A saw that heats up with every character it hits. The hits of a hot saw are vital.</summary>
 public sealed class Chainsaw : SkillScriptBase
 {
     const int Cutting = 20013, Heat = 20011, Overdrive = 20012;
 
-    /// <summary>Talents of the caster: twice the heat, and a gain from everybody who is cut.</summary>
-    const int FastHeat = 20091, Bloodlust = 2015200, BloodlustGained = 2015201;
+    /// <summary>Talent: the saw heats up twice as fast.</summary>
+    const int FastHeat = 20091;
+    /// <summary>Talent: every hit gives the caster a buff.</summary>
+    const int Bloodlust = 2015200;
+    /// <summary>Buff for each hit of a caster with the talent Bloodlust.</summary>
+    const int BloodlustGained = 2015201;
 
     public override bool OnBeforeAttackFrame(int currentAttackFrame)
     {

@@ -1,6 +1,6 @@
 namespace DravGame.Skill.SkillScript;
 
-/// <summary>Takes a stand, then fires.</summary>
+/// <summary>A shot before which the caster stands still for a while.</summary>
 public sealed class ChargePulseShot : SkillScriptBase
 {
     const int RedSkin = 1101, RedProjectile = 110902;

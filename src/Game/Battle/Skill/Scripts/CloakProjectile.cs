@@ -1,6 +1,6 @@
 namespace DravGame.Skill.SkillScript;
 
-/// <summary>A throw that comes back to its thrower, and strikes everybody once on each way.</summary>
+/// <summary>A throw that returns to the thrower, and hits every character once on each way.</summary>
 public sealed class CloakProjectile : SkillScriptBase
 {
     const int GoldenSkin = 1301, GoldenProjectile = 130302, ReturningProjectile = 1303;
@@ -32,7 +32,7 @@ public sealed class CloakProjectile : SkillScriptBase
         if (impactTarget is not null) OnEnterAoeRange(impactTarget);
     }
 
-    /// <summary>It strikes around itself whenever it meets somebody new, and where it turns.</summary>
+    /// <summary>Hits every character once on each way. The area is checked whenever the projectile meets a new character, and where it turns.</summary>
     public override bool OnEnterAoeRange(Character target)
     {
         if (hits.Has(target)) return false;
@@ -46,7 +46,7 @@ public sealed class CloakProjectile : SkillScriptBase
         if (projectile.Info.LockTargetIndex < 1 && Caster.Alive) FireProjectileFollowBack(projectile);
     }
 
-    /// <summary>Fires a projectile back from where the first one ended, as fast as that was thrown.</summary>
+    /// <summary>Fires a projectile back to the caster from where the first one ended, at the speed of the first.</summary>
     void FireProjectileFollowBack(Projectile projectile)
     {
         VInt3 way = (Caster.EyePos - projectile.Position).NormalizeXZ();

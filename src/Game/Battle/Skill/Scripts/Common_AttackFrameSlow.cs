@@ -1,6 +1,6 @@
 namespace DravGame.Skill.SkillScript;
 
-/// <summary>Begins with the buff that its fifth argument names, mostly one that slows the caster.</summary>
+/// <summary>A skill that starts with the buff in its last script argument, which mostly slows the caster.</summary>
 public sealed class Common_AttackFrameSlow : SkillScriptBase
 {
     public override bool OnBeforeAttackFrame(int currentAttackFrame)

@@ -1,6 +1,6 @@
 namespace DravGame.Skill.SkillScript;
 
-/// <summary>Throws bombs of three kinds in turn, hardly aimed.</summary>
+/// <summary>Throws bombs of three kinds in turn, each with a random deviation from the aim.</summary>
 public sealed class CrazySugarBomb : SugarBombVitalLogic
 {
     static readonly int[] projectileIds = [1909, 19092, 19093];

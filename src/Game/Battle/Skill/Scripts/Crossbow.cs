@@ -1,10 +1,14 @@
 namespace DravGame.Skill.SkillScript;
 
-/// <summary>A bolt that passes through everybody. Whoever carries two marks of it is hit where it hurts.</summary>
+/// <summary>A bolt that passes through all characters. It makes a vital hit on a victim with two marks of earlier bolts.</summary>
 public sealed class Crossbow : SkillScriptBase
 {
-    /// <summary>On a victim: spared by this caster, and marked by a bolt. On the caster: it strikes all behind the first.</summary>
-    const int Spared = 24011, Mark = 24012, Skewer = 2415200;
+    /// <summary>Buff of a victim whom this caster's bolts do not hurt for a moment.</summary>
+    const int Spared = 24011;
+    /// <summary>Buff that each bolt leaves on its victim.</summary>
+    const int Mark = 24012;
+    /// <summary>Talent: a bolt makes vital hits on all victims behind the first.</summary>
+    const int Skewer = 2415200;
 
     const int VitalHitCue = 240111, MarksForVitalHit = 2;
 

@@ -1,12 +1,16 @@
 namespace DravGame.Skill.SkillScript;
 
-/// <summary>Throws down a place that heals.</summary>
+/// <summary>A throw that creates a healing area where it lands.</summary>
 public sealed class CureAreaBuild : SkillScriptBase
 {
     const int SummonId = 10020;
 
-    /// <summary>What the place does, and what it does instead for a caster with a talent or two.</summary>
-    static readonly int[] plainBuffs = [58, 59], firstTalentBuffs = [811101, 811103], secondTalentBuffs = [811201, 811204];
+    /// <summary>Buffs of the area for a caster without talents.</summary>
+    static readonly int[] plainBuffs = [58, 59];
+    /// <summary>Buffs of the area for a caster with the first talent.</summary>
+    static readonly int[] firstTalentBuffs = [811101, 811103];
+    /// <summary>Buffs of the area for a caster with the second talent.</summary>
+    static readonly int[] secondTalentBuffs = [811201, 811204];
 
     const int FirstTalent = 811100, SecondTalent = 811200;
 

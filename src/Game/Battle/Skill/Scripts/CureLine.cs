@@ -1,9 +1,9 @@
 namespace DravGame.Skill.SkillScript;
 
-/// <summary>A beam that hurts enemies and heals friends, more so when it has to serve only one or two.</summary>
+/// <summary>A beam that hurts enemies and heals friends. It is stronger while it has only one or two targets.</summary>
 public sealed class CureLine : SkillScriptBase
 {
-    /// <summary>A talent: what heals others heals the caster a little too.</summary>
+    /// <summary>Talent: healing others heals the caster a little, too.</summary>
     const int SelfHealTalent = 899430;
 
     static readonly VFixedPoint selfHealShare = VFixedPoint.Create(0.05f);
@@ -26,7 +26,7 @@ public sealed class CureLine : SkillScriptBase
             damage.Amount = VFixedPoint.Zero;
             return;
         }
-        // The cue reads this time, which heals do not set by themselves as hits do.
+        // Cues read this time. Hits set it by themselves, but healing does not.
         if (damage.IsVital) Condition.Fx.LastVitalAttackTime = Engine.Ticks;
         damage.Amount = -(damage.Amount * CureHpCoef);
         if (HasBuff(Caster, SelfHealTalent)) HealSelf(damage.Amount * selfHealShare);

@@ -1,6 +1,6 @@
 namespace DravGame.Skill.SkillScript;
 
-/// <summary>Throws robots that heal. So many things of the caster may stand at a time.</summary>
+/// <summary>Throws robots that heal. The number of the caster's summons is limited.</summary>
 public sealed class CureRobotBuild : SkillScriptBase
 {
     const int SummonId = 10037;

@@ -1,6 +1,6 @@
 namespace DravGame.Skill.SkillScript;
 
-/// <summary>Rushes ahead on the first frame, and strikes on the second, around where the rush began.</summary>
+/// <summary>Rushes ahead on the first attack frame, and strikes on the second, around the place where the rush began.</summary>
 public abstract class DashStrike : SkillScriptBase
 {
     VInt3 casterFirePosition;

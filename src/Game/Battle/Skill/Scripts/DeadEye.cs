@@ -1,12 +1,14 @@
 namespace DravGame.Skill.SkillScript;
 
-/// <summary>A shot after everybody whom the caster has marked.</summary>
+/// <summary>Fires a homing shot at every character whom the caster has marked.</summary>
 public sealed class DeadEye : SkillScriptBase
 {
     const int Mark = 24092, HomingShot = 2409, ShotCue = 240302;
 
-    /// <summary>The buff whose carrier gets the second one with each shot.</summary>
-    const int Momentum = 2413200, MomentumGained = 2413201;
+    /// <summary>Talent: every shot gives the caster a buff.</summary>
+    const int Momentum = 2413200;
+    /// <summary>Buff for each shot of a caster with the talent Momentum.</summary>
+    const int MomentumGained = 2413201;
 
     public override bool OnBeforeAttackFrame(int currentAttackFrame)
     {

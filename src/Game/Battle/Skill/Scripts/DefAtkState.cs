@@ -1,6 +1,6 @@
 namespace DravGame.Skill.SkillScript;
 
-/// <summary>Changes between two weapons. A buff tells which is in hand.</summary>
+/// <summary>Switches between two weapons. A buff of the caster tells which weapon is in hand.</summary>
 public sealed class DefAtkState : SkillScriptBase
 {
     TableSkill Row => Condition.Define;

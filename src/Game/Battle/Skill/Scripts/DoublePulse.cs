@@ -1,9 +1,9 @@
 namespace DravGame.Skill.SkillScript;
 
-/// <summary>The last shots of the magazine hit harder.</summary>
+/// <summary>A weapon whose last shots of the magazine hit harder.</summary>
 public sealed class DoublePulse : SkillScriptBase
 {
-    /// <summary>A talent: five shots instead of three.</summary>
+    /// <summary>Talent: the last five shots hit harder instead of the last three.</summary>
     const int LongPulse = 1109100;
 
     bool IsSpecial;

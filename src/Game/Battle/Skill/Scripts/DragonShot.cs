@@ -1,6 +1,6 @@
 namespace DravGame.Skill.SkillScript;
 
-/// <summary>Takes a stand, then fires once.</summary>
+/// <summary>A single shot before which the caster stands still for a while.</summary>
 public sealed class DragonShot : SkillScriptBase
 {
     static readonly VFixedPoint standTime = VFixedPoint.Create(1.4f);

@@ -1,12 +1,16 @@
 namespace DravGame.Skill.SkillScript;
 
-/// <summary>Binds the caster and its target to each other.</summary>
+/// <summary>Binds the caster and the target to each other by buffs.</summary>
 public sealed class Duel : SkillScriptBase
 {
     const int Challenger = 23091, Bound = 23098;
 
-    /// <summary>Buff on the caster, and the one that takes its place with a talent.</summary>
-    const int Resolve = 23092, Talent = 2399130, TalentResolve = 2399131;
+    /// <summary>Buff for the caster during the duel.</summary>
+    const int Resolve = 23092;
+    /// <summary>Talent that exchanges the buff Resolve for TalentResolve.</summary>
+    const int Talent = 2399130;
+    /// <summary>Buff for a caster with the talent during the duel.</summary>
+    const int TalentResolve = 2399131;
 
     static readonly int[] challengedBuffs = [23094, 23097, 23099];
 

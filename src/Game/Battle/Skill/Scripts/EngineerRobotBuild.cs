@@ -2,16 +2,22 @@ using DravGame.CharacterScript;
 
 namespace DravGame.Skill.SkillScript;
 
-/// <summary>Sets up a robot that shoots by itself. The oldest goes when there are too many.</summary>
+/// <summary>Builds a robot that shoots by itself. The oldest robot is removed when there are too many.</summary>
 public sealed class EngineerRobotBuild : SkillScriptBase
 {
     const int SummonID1 = 10010, SummonID2 = 10083, Skin = 701, BuildCue = GameConst.CmtEngineerBuildRobot;
 
-    /// <summary>What each robot begins with, and what it begins with for a caster with a talent.</summary>
-    const int StartBuff = 7021, StartTalent = 15070120, TalentStartBuff = 15070121;
+    /// <summary>Buff with which each robot starts.</summary>
+    const int StartBuff = 7021;
+    /// <summary>Talent that gives robots another buff at their start.</summary>
+    const int StartTalent = 15070120;
+    /// <summary>Buff with which robots start whose builder has the talent.</summary>
+    const int TalentStartBuff = 15070121;
 
-    /// <summary>Another talent gives back a part of the skill for a robot that goes.</summary>
-    const int RegainTalent = 15070420, OwnID = 702;
+    /// <summary>Talent: a robot that is removed for a new one shortens the skill's regain time.</summary>
+    const int RegainTalent = 15070420;
+    /// <summary>Id of this skill.</summary>
+    const int OwnID = 702;
 
     static readonly VFixedPoint regained = VFixedPoint.Create(0.7f);
 
@@ -21,7 +27,7 @@ public sealed class EngineerRobotBuild : SkillScriptBase
     public static void OnPreload(TableSkill info, int skinId, int poolCount) =>
         CmtMgr.Preload(BuildCue, skinId, poolCount * Whole(info.ScriptArg0), 0);
 
-    /// <summary>One robot a cast, whatever the attack frames do.</summary>
+    /// <summary>Builds one robot for each cast, whatever the attack frames do.</summary>
     public override bool OnRealAttackUpdate(VFixedPoint dt)
     {
         if (!Caster.IsOnGround) return true;

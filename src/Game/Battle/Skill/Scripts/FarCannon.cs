@@ -2,10 +2,10 @@ using System.Collections.Generic;
 
 namespace DravGame.Skill.SkillScript;
 
-/// <summary>Lobs shells. One that falls from high enough is of another kind and hits harder.</summary>
+/// <summary>A cannon that fires in an arc. Shells that fall from high enough are of another kind and make vital hits.</summary>
 public sealed class FarCannon : SkillScriptBase
 {
-    /// <summary>From how high the shells in the air were fired; the first to be fired is taken for the first to land.</summary>
+    /// <summary>Heights from which the shells in the air were fired. Shells are assumed to land in the order in which they were fired.</summary>
     readonly Queue<VFixedPoint> ProjectileFireHeightList = new();
 
     bool thisShotVital;

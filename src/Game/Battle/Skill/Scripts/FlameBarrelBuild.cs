@@ -2,7 +2,7 @@ using DravGame.CharacterScript;
 
 namespace DravGame.Skill.SkillScript;
 
-/// <summary>Leaves a burning barrel behind.</summary>
+/// <summary>Puts a burning barrel where the caster stands.</summary>
 public sealed class FlameBarrelBuild : SkillScriptBase
 {
     const int SummonID = 10018;
@@ -10,7 +10,7 @@ public sealed class FlameBarrelBuild : SkillScriptBase
     [SkillPreloadMeta]
     public static void OnPreload(TableSkill info, int skinId, int poolCount) => Character.Preload(SummonID, poolCount, skinId);
 
-    /// <summary>One barrel a cast, whatever the attack frames do.</summary>
+    /// <summary>Puts up one barrel for each cast, whatever the attack frames do.</summary>
     public override bool OnRealAttackUpdate(VFixedPoint dt)
     {
         base.OnRealAttackUpdate(dt);

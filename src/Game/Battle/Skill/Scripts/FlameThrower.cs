@@ -1,10 +1,16 @@
 namespace DravGame.Skill.SkillScript;
 
-/// <summary>Burns hardest in the middle of its flame, and sets on fire whoever is soaked in oil.</summary>
+/// <summary>A flame that makes vital hits in its middle, and sets characters on fire who are soaked in oil.</summary>
 public sealed class FlameThrower : SkillScriptBase
 {
-    /// <summary>Talents of the caster: a hotter core, a fire that burns longer, and one more buff for everybody it hits.</summary>
-    const int HotCore = 599430, LongFire = 14005011, Scorching = 50151, Scorched = 8;
+    /// <summary>Talent: the middle of the flame hits harder.</summary>
+    const int HotCore = 599430;
+    /// <summary>Talent: oil burns longer.</summary>
+    const int LongFire = 14005011;
+    /// <summary>Talent: every victim gets the buff Scorched.</summary>
+    const int Scorching = 50151;
+    /// <summary>Buff for the victims of a caster with the talent Scorching.</summary>
+    const int Scorched = 8;
 
     static readonly VFixedPoint hotCoreRatio = VFixedPoint.Create(1.1f);
 

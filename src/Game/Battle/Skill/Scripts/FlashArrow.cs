@@ -1,6 +1,6 @@
 namespace DravGame.Skill.SkillScript;
 
-/// <summary>Half drawn it does a quarter of its damage.</summary>
+/// <summary>An arrow whose damage grows with the square of its charge: half charged it does a quarter of the damage.</summary>
 public sealed class FlashArrow : SkillScriptBase
 {
     public VFixedPoint MaxHoldTime => Info.MaxChargeTime;

@@ -1,6 +1,6 @@
 namespace DravGame.Skill.SkillScript;
 
-/// <summary>Every hit hurts.</summary>
+/// <summary>A gun whose hits are all vital.</summary>
 public sealed class FortGun : SkillScriptBase
 {
     public override void GenerateDamage(ref Damage damage, Character target, in DamageStatics statics, VFixedPoint ratio)

@@ -1,6 +1,6 @@
 namespace DravGame.Skill.SkillScript;
 
-/// <summary>Digs in, or breaks up again.</summary>
+/// <summary>Starts or ends the stance of a fixed gun.</summary>
 public sealed class FortState : SkillScriptBase
 {
     public override bool OnBeforeAttackFrame(int currentAttackFrame)

@@ -2,13 +2,15 @@ using DravGame.CharacterScript;
 
 namespace DravGame.Skill.SkillScript;
 
-/// <summary>Leaves a puddle of fuel where it lands.</summary>
+/// <summary>A bomb that leaves a puddle of fuel where it lands.</summary>
 public sealed class FuelBomb : SkillScriptBase
 {
     const int FuelID = 10103;
 
-    /// <summary>A talent, and the buff that tells the puddle of it.</summary>
-    const int Talent = 511100, TalentFuel = 77;
+    /// <summary>Talent of the thrower for stronger fuel.</summary>
+    const int Talent = 511100;
+    /// <summary>Buff for the puddle of a thrower with the talent.</summary>
+    const int TalentFuel = 77;
 
     const int PlainFuel = 76;
 

@@ -1,6 +1,6 @@
 namespace DravGame.Skill.SkillScript;
 
-/// <summary>Begins with the buff that its fifth argument names, one that makes heads easier to hit.</summary>
+/// <summary>A skill that starts with the buff in its last script argument, which makes heads easier to hit.</summary>
 public sealed class HeadshotAngle_Common : SkillScriptBase
 {
     public override void OnTrigger()

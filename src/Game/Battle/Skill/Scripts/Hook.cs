@@ -3,15 +3,17 @@ using Engine.Physics;
 
 namespace DravGame.Skill.SkillScript;
 
-/// <summary>Shoots a hook, which pulls its caster to whatever it struck, as fast as it flew there.</summary>
+/// <summary>Shoots a hook, which pulls the caster to whatever it hits, at the speed at which the hook flew.</summary>
 public sealed class Hook : SkillScriptBase
 {
     const int HookProjectile = 2504, GroundProbe = 5;
 
-    /// <summary>A talent that rewards a hooked hero.</summary>
-    const int Talent = 2513200, TalentBuff = 2513201;
+    /// <summary>Talent that rewards the caster for hooking a hero.</summary>
+    const int Talent = 2513200;
+    /// <summary>Buff for a caster with the talent who has hooked a hero.</summary>
+    const int TalentBuff = 2513201;
 
-    /// <summary>The part of the way after which the caster is shown to land.</summary>
+    /// <summary>Share of the way after which the caster is shown landing.</summary>
     static readonly VFixedPoint landing = VFixedPoint.Create(0.7f);
 
     int moveTimer;
@@ -46,7 +48,7 @@ public sealed class Hook : SkillScriptBase
         if (impactTarget is { Type: CharacterType.Player } && HasBuff(Caster, Talent)) FireBuff(Caster, TalentBuff);
     }
 
-    /// <summary>The hook stays where it struck for as long as it pulls.</summary>
+    /// <summary>Keeps the hook where it has struck for as long as it pulls the caster.</summary>
     void HoldOn(Projectile projectile, VFixedPoint duration)
     {
         projectile.Stop();
@@ -58,7 +60,7 @@ public sealed class Hook : SkillScriptBase
         });
     }
 
-    /// <summary>Takes the caster one logic frame farther, through everything.</summary>
+    /// <summary>Returns a timer action that moves the caster by one logic frame at a time, through all obstacles.</summary>
     Action CreateMoveAction(VInt3 start, VInt3 end, VFixedPoint duration)
     {
         VFixedPoint elapsed = VFixedPoint.Zero;
@@ -75,7 +77,7 @@ public sealed class Hook : SkillScriptBase
         };
     }
 
-    /// <summary>The ground below, if it is near.</summary>
+    /// <summary>Returns the ground below a point, or the point itself when no ground is near.</summary>
     static VInt3 GetWalkablePosition(VInt3 point) =>
         Rays.Nearest(point.vec3, -Vec3.Up, GroundProbe, LayerManager.Mask.AllBlockPhysics, out RayHit hit) ? new VInt3(hit.Point, 1) : point;
 

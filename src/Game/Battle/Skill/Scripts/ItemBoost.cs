@@ -1,6 +1,6 @@
 namespace DravGame.Skill.SkillScript;
 
-/// <summary>A short push ahead.</summary>
+/// <summary>Pushes the caster a short way ahead.</summary>
 public sealed class ItemBoost : SkillScriptBase
 {
     static readonly VFixedPoint PushDistance = VFixedPoint.Create(1.8f), PushDuration = VFixedPoint.Create(0.6f);

@@ -2,7 +2,7 @@ using DravGame.CharacterScript;
 
 namespace DravGame.Skill.SkillScript;
 
-/// <summary>Sets up a robot that heals. So many of the caster's may stand at a time.</summary>
+/// <summary>Puts up a robot that heals. The number of such robots for each caster is limited.</summary>
 public sealed class ItemCureRobotBuild : SkillScriptBase
 {
     const int SummonId = 10071;

@@ -1,6 +1,6 @@
 namespace DravGame.Skill.SkillScript;
 
-/// <summary>Does good for as long as the caster drinks.</summary>
+/// <summary>Gives the caster a buff for as long as the caster drinks.</summary>
 public sealed class Item_EnergyDrink : SkillScriptBase
 {
     const int BuffId = 12304001;

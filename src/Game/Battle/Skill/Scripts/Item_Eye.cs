@@ -2,7 +2,7 @@ using DravGame.CharacterScript;
 
 namespace DravGame.Skill.SkillScript;
 
-/// <summary>Leaves an eye that watches for the caster.</summary>
+/// <summary>Puts up an eye that watches the surroundings for the caster.</summary>
 public sealed class Item_Eye : SkillScriptBase
 {
     const int SummonId = 10074, WatchBuff = 12303901;
@@ -12,7 +12,7 @@ public sealed class Item_Eye : SkillScriptBase
     [SkillPreloadMeta]
     public static void OnPreload(TableSkill info, int skinId, int poolCount) => Character.Preload(SummonId, poolCount, skinId);
 
-    /// <summary>One eye a cast, whatever the attack frames do.</summary>
+    /// <summary>Puts up one eye for each cast, whatever the attack frames do.</summary>
     public override bool OnRealAttackUpdate(VFixedPoint dt)
     {
         base.OnRealAttackUpdate(dt);

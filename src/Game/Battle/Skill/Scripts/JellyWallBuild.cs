@@ -3,7 +3,7 @@ using DravGame.CharacterScript;
 
 namespace DravGame.Skill.SkillScript;
 
-/// <summary>Throws a wall that stands for a while.</summary>
+/// <summary>Throws a wall that stands for some seconds.</summary>
 public sealed class JellyWallBuild : SkillScriptBase
 {
     const int WallBuff = 19021, Talent = 1911100, TalentBuff = 1911101;
@@ -25,7 +25,7 @@ public sealed class JellyWallBuild : SkillScriptBase
         Engine.Timer.SetTimer(lifeTime, onExpired ??= RemoveShieldWhenExpired);
     }
 
-    /// <summary>The last wall goes, whichever has had its time.</summary>
+    /// <summary>Removes the latest wall, even when it was an earlier wall whose time has run out.</summary>
     void RemoveShieldWhenExpired()
     {
         if (shieldEntity is not { Alive: true } wall) return;

@@ -1,6 +1,6 @@
 namespace DravGame.Skill.SkillScript;
 
-/// <summary>Rises toward the aimed place, drifts over it, slams down and strikes.</summary>
+/// <summary>The caster rises towards the aimed place, drifts over it, slams down and strikes.</summary>
 public sealed class JetCrash : SkillScriptBase
 {
     const int SlamCue = GameConst.CmtFlamethrowerBump;
@@ -8,8 +8,12 @@ public sealed class JetCrash : SkillScriptBase
     static readonly VFixedPoint driftSpeed = VFixedPoint.One, H = VFixedPoint.Create(6);
     static readonly VInt3 slamVelocity = new(0, -80, 0);
 
-    /// <summary>Seconds of rise, drift and slam.</summary>
-    static readonly VFixedPoint T0 = VFixedPoint.Create(0.2f), T1 = VFixedPoint.Create(0.3f), T2 = VFixedPoint.Create(0.1f);
+    /// <summary>Duration of the rise in seconds.</summary>
+    static readonly VFixedPoint T0 = VFixedPoint.Create(0.2f);
+    /// <summary>Duration of the drift in seconds.</summary>
+    static readonly VFixedPoint T1 = VFixedPoint.Create(0.3f);
+    /// <summary>Duration of the slam in seconds.</summary>
+    static readonly VFixedPoint T2 = VFixedPoint.Create(0.1f);
 
     VInt3 directionXZ;
 
@@ -35,7 +39,7 @@ public sealed class JetCrash : SkillScriptBase
         return currentAttackFrame == 3;
     }
 
-    /// <summary>Rises so fast that rise and drift together end above the aimed place.</summary>
+    /// <summary>Starts the rise, at such a speed that rise and drift together end above the aimed place.</summary>
     void Rise(VInt3 way)
     {
         directionXZ = way.Normalize();

@@ -1,6 +1,6 @@
 namespace DravGame.Skill.SkillScript;
 
-/// <summary>Flies up and ahead.</summary>
+/// <summary>Makes the caster fly up and ahead.</summary>
 public class JetJump : SkillScriptBase
 {
     static readonly VFixedPoint flightTime = VFixedPoint.Create(2.5f);
@@ -12,7 +12,7 @@ public class JetJump : SkillScriptBase
     }
 }
 
-/// <summary>The same out of the bag: the next item can be used at once.</summary>
+/// <summary>An item that makes the caster fly up and ahead. The next item can be used at once.</summary>
 public sealed class ItemJump : JetJump
 {
     public override bool OnBeforeAttackFrame(int currentAttackFrame)

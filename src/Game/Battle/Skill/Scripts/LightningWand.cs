@@ -1,6 +1,6 @@
 namespace DravGame.Skill.SkillScript;
 
-/// <summary>Hurts while its caster is charged.</summary>
+/// <summary>A wand whose hits are vital while the caster is charged.</summary>
 public sealed class LightningWand : SkillScriptBase
 {
     public override void GenerateDamage(ref Damage damage, Character target, in DamageStatics statics, VFixedPoint ratio)

@@ -1,6 +1,6 @@
 namespace DravGame.Skill.SkillScript;
 
-/// <summary>Hits harder from far away.</summary>
+/// <summary>A rifle that hits harder from far away.</summary>
 public sealed class M4 : SkillScriptBase
 {
     VFixedPoint RangeCondition => Info.ScriptArg0;

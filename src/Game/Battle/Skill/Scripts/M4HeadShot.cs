@@ -1,6 +1,6 @@
 namespace DravGame.Skill.SkillScript;
 
-/// <summary>For a while the shots of the caster's rifle hit the head.</summary>
+/// <summary>Makes the shots of the caster's rifle hit the head for a while.</summary>
 public class M4HeadShot : SkillScriptBase
 {
     protected virtual int WeaponId => 121;
@@ -14,7 +14,7 @@ public class M4HeadShot : SkillScriptBase
     }
 }
 
-/// <summary>The same for another weapon.</summary>
+/// <summary>Makes the shots of another weapon hit the head for a while.</summary>
 public sealed class MoveHurt : M4HeadShot
 {
     static readonly VFixedPoint headShotTime = VFixedPoint.Create(5);

@@ -1,6 +1,6 @@
 namespace DravGame.Skill.SkillScript;
 
-/// <summary>Nobody fires it who cannot turn.</summary>
+/// <summary>A missile that cannot be fired while the caster cannot turn.</summary>
 public sealed class Missile : SkillScriptBase
 {
     public override bool CanCast()

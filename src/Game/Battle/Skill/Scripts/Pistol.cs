@@ -1,6 +1,6 @@
 namespace DravGame.Skill.SkillScript;
 
-/// <summary>Hits whoever does not see the caster twice as hard.</summary>
+/// <summary>A pistol that does double damage to victims who do not see the caster.</summary>
 public sealed class Pistol : SkillScriptBase
 {
     public override void GenerateDamage(ref Damage damage, Character target, in DamageStatics statics, VFixedPoint ratio)

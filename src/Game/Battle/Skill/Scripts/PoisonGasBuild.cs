@@ -1,6 +1,6 @@
 namespace DravGame.Skill.SkillScript;
 
-/// <summary>Throws a cloud of gas, which lies on the ground.</summary>
+/// <summary>Throws a cloud of gas, which stays on the ground for some seconds.</summary>
 public sealed class PoisonGasBuild : SkillScriptBase
 {
     const int SummonId = 10034, FirstBuff = 15091, SecondBuff = 15093;

@@ -1,6 +1,6 @@
 namespace DravGame.Skill.SkillScript;
 
-/// <summary>Weakest close by; the damage rises to the full with the distance.</summary>
+/// <summary>A shot that is weakest close by. Its damage grows with the distance, up to the full damage.</summary>
 public sealed class PowerShot : SkillScriptBase
 {
     static readonly VFixedPoint leastRatio = VFixedPoint.Create(0.2f);
@@ -12,7 +12,7 @@ public sealed class PowerShot : SkillScriptBase
         {
             VFixedPoint slope = (VFixedPoint.One - leastRatio) / rise;
             ratio = slope * DistanceTo(target) + (VFixedPoint.One - slope * 2);
-            // Very close it would come out below nothing, and heal.
+            // Very close to the caster the ratio would be negative, and the shot would heal.
             ratio = FMath.Clamp(ratio, VFixedPoint.Zero, VFixedPoint.One);
         }
         base.GenerateDamage(ref damage, target, statics, ratio);

@@ -2,7 +2,7 @@ using DravGame.CharacterScript;
 
 namespace DravGame.Skill.SkillScript;
 
-/// <summary>Whoever is hit becomes the target of all weapons that circle the caster.</summary>
+/// <summary>Makes the victim the target of all weapons that circle the caster.</summary>
 public sealed class PuppetMainRobotShoot : SkillScriptBase
 {
     public override void OnSkillTakeEffect(Character character, VInt3 firePosition, VInt3 aoeCenter) => NotifySummonChangeTarget(character);

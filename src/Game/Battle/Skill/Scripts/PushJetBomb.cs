@@ -1,6 +1,6 @@
 namespace DravGame.Skill.SkillScript;
 
-/// <summary>Fires ahead, and is thrown back and up by it.</summary>
+/// <summary>A shot ahead, which throws the caster back and up.</summary>
 public sealed class PushJetBomb : SkillScriptBase
 {
     const int MoonWalkingBuffId = 252;

@@ -1,6 +1,6 @@
 namespace DravGame.Skill.SkillScript;
 
-/// <summary>A roll that fills the revolver.</summary>
+/// <summary>A roll that refills the revolver.</summary>
 public sealed class QuickDraw : SkillScriptBase
 {
     const int RevolverID = 2301, Talent = 2311200, TalentGained = 2311201;

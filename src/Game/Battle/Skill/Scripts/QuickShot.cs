@@ -1,21 +1,23 @@
 namespace DravGame.Skill.SkillScript;
 
-/// <summary>Fans the whole magazine of the revolver, each shot a little farther to one side.</summary>
+/// <summary>Fires the whole magazine of the revolver in a fan, each shot a little farther to one side.</summary>
 public sealed class QuickShot : SkillScriptBase
 {
     const int RevolverID = 2301, QuickShotID = 2303, Bullet = 2302, ShotCue = 230201;
 
-    /// <summary>A sixth shot has none.</summary>
+    /// <summary>Index of the last shot that plays a cue, counted from 0.</summary>
     const int LastShotWithCue = 4;
 
-    /// <summary>What hits in a row leave on the caster, and the talent that makes them count here.</summary>
-    const int Streak = 23011, StreakTalent = 2315200;
+    /// <summary>Buff of the caster that counts hits in a row.</summary>
+    const int Streak = 23011;
+    /// <summary>Talent: hits in a row make the shots of this skill vital.</summary>
+    const int StreakTalent = 2315200;
 
     const int FullMagazineTalent = 2307100, LightTalent = 2307200, RegainTalent = 15230520;
 
     static readonly VFixedPoint regained = VFixedPoint.Create(2), fullMagazineRatio = VFixedPoint.Create(1.3f), lightRatio = VFixedPoint.Create(1.18f);
 
-    /// <summary>What the revolver held when the burst began.</summary>
+    /// <summary>Number of shots in the revolver when the burst began.</summary>
     VFixedPoint AmmoNum;
 
     bool IsSpecialA, IsSpecialB;

@@ -1,6 +1,6 @@
 namespace DravGame.Skill.SkillScript;
 
-/// <summary>Throws back what hits the caster.</summary>
+/// <summary>Gives the caster a buff that throws hits back.</summary>
 public sealed class Reflect : SkillScriptBase
 {
     const int Mirror = 20031, Talent = 20091, TalentMirror = 20032;

@@ -1,12 +1,14 @@
 namespace DravGame.Skill.SkillScript;
 
-/// <summary>Hits in a row make the next ones harder.</summary>
+/// <summary>A revolver that hits harder after several hits in a row.</summary>
 public sealed class Revolver : SkillScriptBase
 {
     const int Streak = 23011, Firing = 23012;
 
-    /// <summary>The streak was long, or very long, when the frame fired.</summary>
-    bool IsSpecial, IsSuper;
+    /// <summary>True when the attack frame fired after a long streak of hits.</summary>
+    bool IsSpecial;
+    /// <summary>True when the attack frame fired after a very long streak of hits.</summary>
+    bool IsSuper;
 
     public override bool OnBeforeAttackFrame(int currentAttackFrame)
     {

@@ -1,9 +1,9 @@
 namespace DravGame.Skill.SkillScript;
 
-/// <summary>Hits harder close to where it strikes.</summary>
+/// <summary>A shot that makes vital hits close to the point where it strikes.</summary>
 public sealed class RockyShot : SkillScriptBase
 {
-    /// <summary>A talent that gives energy for such hits.</summary>
+    /// <summary>Talent: vital hits give the caster energy.</summary>
     const int EnergyTalent = 2199430;
 
     public VFixedPoint LifeTime => Info.ScriptArg0;

@@ -1,6 +1,6 @@
 namespace DravGame.Skill.SkillScript;
 
-/// <summary>Runs through its enemies.</summary>
+/// <summary>A rush through enemies, with a strike where it began.</summary>
 public abstract class RushAndStrike(int distance, float duration) : DashStrike
 {
     static readonly VFixedPoint stopTime = VFixedPoint.Create(0.1f);

@@ -1,6 +1,6 @@
 namespace DravGame.Skill.SkillScript;
 
-/// <summary>Throws three bombs side by side, of another kind with each attack frame.</summary>
+/// <summary>Throws three bombs side by side. Each attack frame uses another kind of bomb.</summary>
 public sealed class ScoutDroneBomb : SkillScriptBase
 {
     static readonly int[] projectileIds = [2109, 21092, 21093];

@@ -3,7 +3,7 @@ using Engine.Physics;
 
 namespace DravGame.Skill.SkillScript;
 
-/// <summary>Sends a drone up and over to where the player aims. It hovers a little above the ground there.</summary>
+/// <summary>Sends a drone up and over to the aimed place, where it hovers a little above the ground.</summary>
 public sealed class ScoutDroneLauncher : SkillScriptBase
 {
     const int summonID1 = 10002, summonID2 = 10075, Skin = 201;
@@ -16,7 +16,7 @@ public sealed class ScoutDroneLauncher : SkillScriptBase
     [SkillPreloadMeta]
     public static void OnPreload(TableSkill info, int skinId, int poolCount) => Character.Preload(UnitOf(skinId), poolCount, skinId);
 
-    /// <summary>One drone a cast, whatever the attack frames do.</summary>
+    /// <summary>Sends one drone for each cast, whatever the attack frames do.</summary>
     public override bool OnRealAttackUpdate(VFixedPoint dt)
     {
         base.OnRealAttackUpdate(dt);
@@ -31,7 +31,10 @@ public sealed class ScoutDroneLauncher : SkillScriptBase
         return true;
     }
 
-    /// <summary>The ground is looked for the deeper the farther the place is from the middle of the map.</summary>
+    /// <summary>
+    /// Returns the point where the drone hovers above the ground; null when no ground is found. The search reaches deeper the farther the
+    /// place is from the middle of the map.
+    /// </summary>
     static VInt3? AboveGround(VInt3 place) =>
         Rays.Nearest(place.vec3, -Vec3.Up, place.magnitude.ToFloat * 2, LayerManager.Mask.AllBlockPhysics, out RayHit hit)
             ? new VInt3(hit.Point).AddV3Y(hover) : null;

@@ -2,12 +2,12 @@ using DravGame.CharacterScript;
 
 namespace DravGame.Skill.SkillScript;
 
-/// <summary>Carries a shield ahead for as long as the skill is held.</summary>
+/// <summary>Carries a shield in front of the caster for as long as the skill is held.</summary>
 public sealed class ShieldBuild : SkillScriptBase
 {
     Shield? shieldEntity;
 
-    /// <summary>How far ahead, as it was when the caster raised the shield.</summary>
+    /// <summary>Distance in units between caster and shield, as it was when the shield was raised.</summary>
     VFixedPoint l;
 
     VInt3 ShieldPosition => Caster.Position + Caster.FaceDirection * l;
@@ -19,7 +19,7 @@ public sealed class ShieldBuild : SkillScriptBase
         shieldEntity = Caster.CreateSummon<Shield>(Whole(Info.ScriptArg0), ShieldPosition, Caster.FaceDirection, CharacterType.Shield, false);
     }
 
-    /// <summary>Never the end of the attack: somebody else cuts it short.</summary>
+    /// <summary>Moves the shield along with the caster. Never ends the attack: the cast must be aborted.</summary>
     public override bool OnRealAttackUpdate(VFixedPoint dt)
     {
         shieldEntity?.SetPosition(ShieldPosition);

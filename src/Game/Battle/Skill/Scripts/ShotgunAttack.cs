@@ -1,6 +1,6 @@
 namespace DravGame.Skill.SkillScript;
 
-/// <summary>Hits harder at point-blank range.</summary>
+/// <summary>A shotgun that makes vital hits at close range.</summary>
 public sealed class ShotgunAttack : SkillScriptBase
 {
     const int ShotgunID = 401, EmptyCue = 41101;

@@ -2,7 +2,7 @@ using System.Collections.Generic;
 
 namespace DravGame.Skill.SkillScript;
 
-/// <summary>Charges ahead, and shoves every enemy hero on the way along to where the charge ends.</summary>
+/// <summary>A charge ahead, which pushes every enemy hero on the way along to its end.</summary>
 public sealed class ShotgunnerCollide : SkillScriptBase
 {
     const int HitCue = GameConst.CmtCommonShake;
@@ -10,8 +10,10 @@ public sealed class ShotgunnerCollide : SkillScriptBase
     static readonly VFixedPoint pushDuration = VFixedPoint.Create(0.4f), pushDistance = VFixedPoint.Create(8), stopTime = VFixedPoint.Create(0.1f);
     static readonly VFixedPoint shoveTime = VFixedPoint.Create(0.2f);
 
-    /// <summary>Whom it touches: so near, squared, and not so high above the caster.</summary>
-    static readonly VFixedPoint sqrReach = VFixedPoint.Create(5), step = VFixedPoint.Half;
+    /// <summary>Squared horizontal distance to the caster within which the charge hits an enemy.</summary>
+    static readonly VFixedPoint sqrReach = VFixedPoint.Create(5);
+    /// <summary>Height above the caster from which on the charge misses an enemy.</summary>
+    static readonly VFixedPoint step = VFixedPoint.Half;
 
     readonly HashSet<int> affectedCharacters = [];
     VFixedPoint pushLeftTime;
@@ -31,7 +33,7 @@ public sealed class ShotgunnerCollide : SkillScriptBase
         return false;
     }
 
-    /// <summary>Over when the charge is, whatever the attack frames say.</summary>
+    /// <summary>Ends the attack together with the charge, whatever the attack frames do.</summary>
     public override bool OnRealAttackUpdate(VFixedPoint dt)
     {
         base.OnRealAttackUpdate(dt);
@@ -77,7 +79,7 @@ public sealed class ShotgunnerCollide : SkillScriptBase
         return way.y < step && !affectedCharacters.Contains(player.CharacterIndex) && way.SetV3Y(VFixedPoint.Zero).sqrMagnitude < sqrReach;
     }
 
-    /// <summary>Covers what is left of the charge in that time.</summary>
+    /// <summary>Returns the speed at which an enemy covers the rest of the charge in a given time.</summary>
     VFixedPoint GetEnermyPushSpeed(VFixedPoint time) =>
         (pushDistance - (Caster.Position - initialPosition).SetV3Y(VFixedPoint.Zero).magnitude) / time;
 }

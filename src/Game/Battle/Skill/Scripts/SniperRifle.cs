@@ -1,6 +1,6 @@
 namespace DravGame.Skill.SkillScript;
 
-/// <summary>Each shot puts its caster back to the first of two stages of waiting.</summary>
+/// <summary>A rifle that puts the caster back to the first of two waiting stages with each shot.</summary>
 public sealed class SniperRifle : SkillScriptBase
 {
     const int FirstStage = 2002, SecondStage = 2003;

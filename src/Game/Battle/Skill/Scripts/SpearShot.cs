@@ -2,12 +2,12 @@ using System.Collections.Generic;
 
 namespace DravGame.Skill.SkillScript;
 
-/// <summary>A spear that has to fly some way before it hits with all its weight.</summary>
+/// <summary>A thrown spear that does its full damage only after some distance.</summary>
 public class SpearShot : SkillScriptBase
 {
     static readonly VFixedPoint leastRatio = VFixedPoint.Create(0.2f), gain = VFixedPoint.Create(0.8f);
 
-    /// <summary>From where the spears in the air were thrown; the first to be thrown is taken for the first to hit.</summary>
+    /// <summary>Points from which the spears in the air were thrown. Spears are assumed to hit in the order in which they were thrown.</summary>
     readonly Queue<VInt3> ProjectileFireStartList = new();
 
     public override bool OnBeforeAttackFrame(int currentAttackFrame)
@@ -27,5 +27,5 @@ public class SpearShot : SkillScriptBase
     public override void OnAfterDamageCalculation(VInt3 firePosition) => ProjectileFireStartList.TryDequeue(out _);
 }
 
-/// <summary>Thrown with the other hand.</summary>
+/// <summary>A spear that is thrown with the left hand.</summary>
 public sealed class SpearShotLeft : SpearShot;

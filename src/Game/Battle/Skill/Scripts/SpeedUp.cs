@@ -1,6 +1,6 @@
 namespace DravGame.Skill.SkillScript;
 
-/// <summary>Makes everybody of the caster's camp around him faster.</summary>
+/// <summary>Makes all characters of the caster's camp faster who are near the caster.</summary>
 public sealed class SpeedUp : SkillScriptBase
 {
     const int FastBuff = 12, Talent = 807100, TalentBuff = 807101;

@@ -1,12 +1,18 @@
 namespace DravGame.Skill.SkillScript;
 
-/// <summary>Throws a web that holds whoever walks into it.</summary>
+/// <summary>Throws a web that holds characters who walk into it.</summary>
 public sealed class SpiderWebBuild : SkillScriptBase
 {
     const int SummonID = 10013, WebCue = GameConst.CmtSpiderWeb, WebBuff = 84;
 
-    /// <summary>Talents of the caster, and what they add to the web.</summary>
-    const int FirstTalent = 907100, FirstTalentBuff = 907101, SecondTalent = 907200, SecondTalentBuff = 907201;
+    /// <summary>First talent of the caster that adds to the web.</summary>
+    const int FirstTalent = 907100;
+    /// <summary>Buff of the web for a caster with the first talent.</summary>
+    const int FirstTalentBuff = 907101;
+    /// <summary>Second talent of the caster that adds to the web.</summary>
+    const int SecondTalent = 907200;
+    /// <summary>Buff of the web for a caster with the second talent.</summary>
+    const int SecondTalentBuff = 907201;
 
     static readonly VFixedPoint LifeTime = VFixedPoint.Create(3.5f);
 

@@ -1,13 +1,18 @@
 namespace DravGame.Skill.SkillScript;
 
-/// <summary>Leaves paint where it strikes, and hurts those who are covered with it. With the last drop goes the can.</summary>
+/// <summary>
+/// A spray gun that leaves paint where it strikes, and makes vital hits on characters who are covered with paint. After the last shot
+/// the can itself is thrown.
+/// </summary>
 public sealed class SprayGun : SkillScriptBase
 {
     const int SprayGunID = 1501, Can = 150102, CanSpeed = 25;
     const int PaintID = 10085, PaintBuff = 15013;
 
-    /// <summary>A talent, and the buff that then counts in the place of the usual one.</summary>
-    const int Talent = 1515200, TalentCover = 1515201;
+    /// <summary>Talent that exchanges the buff by which the paint on a victim is counted.</summary>
+    const int Talent = 1515200;
+    /// <summary>Buff by which the paint on a victim is counted for a caster with the talent.</summary>
+    const int TalentCover = 1515201;
 
     static readonly VFixedPoint paintTime = VFixedPoint.Create(2);
 

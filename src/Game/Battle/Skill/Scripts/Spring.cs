@@ -1,6 +1,6 @@
 namespace DravGame.Skill.SkillScript;
 
-/// <summary>A high leap the way the caster looks, during which he may turn.</summary>
+/// <summary>A high leap in the direction in which the caster looks. The caster may turn during the leap.</summary>
 public sealed class Spring : SkillScriptBase
 {
     static readonly VInt3 JumpVelocity = new(14, 17, 14);

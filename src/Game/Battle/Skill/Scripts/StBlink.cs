@@ -1,6 +1,6 @@
 namespace DravGame.Skill.SkillScript;
 
-/// <summary>Is at the aimed place at once, and looks where he looked.</summary>
+/// <summary>Moves the caster to the aimed place at once, without turning.</summary>
 public sealed class StBlink : SkillScriptBase
 {
     public override bool OnBeforeAttackFrame(int currentAttackFrame)

@@ -1,9 +1,9 @@
 namespace DravGame.Skill.SkillScript;
 
-/// <summary>Takes along whom it strikes, and pins them all to the wall that it flies into.</summary>
+/// <summary>A spear that takes its victims along, and pins them to the wall that it hits.</summary>
 public sealed class StMauriceSpear : SkillScriptBase
 {
-    /// <summary>Whoever has it from the same caster is not hurt again.</summary>
+    /// <summary>Buff of a victim whom this caster's spears do not hurt for a moment.</summary>
     const int Spared = 22091;
 
     const int Pinned = 22092;

@@ -2,7 +2,7 @@ using DravGame.CharacterScript;
 
 namespace DravGame.Skill.SkillScript;
 
-/// <summary>Strengthens all robots that the caster has set up, and him for each of them.</summary>
+/// <summary>Strengthens all robots that the caster has built, and the caster once for each robot.</summary>
 public sealed class StrengthenRobot : SkillScriptBase
 {
     const int Skin = 701, RobotBuff = 16, SkinRobotBuff = 7091, CasterBuff = 7092, Cue = GameConst.CmtEngineerStrengthenRobot;

@@ -1,6 +1,6 @@
 namespace DravGame.Skill.SkillScript;
 
-/// <summary>Strikes and slides on. In the air it does neither.</summary>
+/// <summary>A strike after which the caster slides ahead. Does nothing in the air.</summary>
 public abstract class StrikeAndSlide(float distance, float duration) : SkillScriptBase
 {
     static readonly VFixedPoint stopTime = VFixedPoint.Create(0.1f);

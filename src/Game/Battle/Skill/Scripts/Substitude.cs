@@ -2,7 +2,7 @@ using DravGame.CharacterScript;
 
 namespace DravGame.Skill.SkillScript;
 
-/// <summary>Puts up a row of decoys, the first where the caster stands, and hides him among them.</summary>
+/// <summary>Puts up a row of decoys, the first where the caster stands, and hides the caster among them.</summary>
 public sealed class Substitude : SkillScriptBase
 {
     const int SummonId = 10014, SummonId2 = 10064, Skin = 301, CasterBuff = 19;
@@ -13,7 +13,7 @@ public sealed class Substitude : SkillScriptBase
     [SkillPreloadMeta]
     public static void OnPreload(TableSkill info, int skinId, int poolCount) => Character.Preload(UnitOf(skinId), poolCount, skinId);
 
-    /// <summary>One row a cast, whatever the attack frames do.</summary>
+    /// <summary>Puts up one row for each cast, whatever the attack frames do.</summary>
     public override bool OnRealAttackUpdate(VFixedPoint dt)
     {
         if (!Caster.IsOnGround) return true;

@@ -1,6 +1,6 @@
 namespace DravGame.Skill.SkillScript;
 
-/// <summary>A bomb that hits hardest while it has hardly bounced yet.</summary>
+/// <summary>A bomb that makes vital hits until it has bounced a few times.</summary>
 public class SugarBombVitalLogic : SkillScriptBase
 {
     public override bool OnBeforeAttackFrame(int currentAttackFrame)

@@ -1,6 +1,6 @@
 namespace DravGame.Skill.SkillScript;
 
-/// <summary>Changes how the cannon fires.</summary>
+/// <summary>Switches the cannon to its other way of firing, and back.</summary>
 public sealed class SwitchCannon : SkillScriptBase
 {
     public override bool OnBeforeAttackFrame(int currentAttackFrame)

@@ -1,6 +1,6 @@
 namespace DravGame.Skill.SkillScript;
 
-/// <summary>Changes between assault and sniper rifle, and with them the skill in the third slot.</summary>
+/// <summary>Switches between assault and sniper rifle, and exchanges the skill in the third slot.</summary>
 public sealed class SwitchWeapon : SkillScriptBase
 {
     const int Locked = 25091, Scoped = 25011, SecondarySlot = 3;

@@ -1,10 +1,12 @@
 namespace DravGame.Skill.SkillScript;
 
-/// <summary>Hurts those who cannot get away.</summary>
+/// <summary>A bomb that makes vital hits on characters who cannot walk.</summary>
 public sealed class TracingBomb : SkillScriptBase
 {
-    /// <summary>Either spares the caster the buff with which the throw begins.</summary>
-    const int FirstTalent = 1215100, SecondTalent = 15120610;
+    /// <summary>Talent that spares the caster the buff at the start of the throw.</summary>
+    const int FirstTalent = 1215100;
+    /// <summary>Another talent that spares the caster the buff at the start of the throw.</summary>
+    const int SecondTalent = 15120610;
 
     public override bool OnBeforeAttackFrame(int currentAttackFrame)
     {

@@ -1,6 +1,6 @@
 namespace DravGame.Skill.SkillScript;
 
-/// <summary>Pulls those whom it strikes to its centre.</summary>
+/// <summary>A bomb that pulls its victims to the centre of the blast.</summary>
 public sealed class TractionBomb : SkillScriptBase
 {
     const int Talent = 807200, TalentBuff = 807201;

@@ -1,6 +1,6 @@
 namespace DravGame.Skill.SkillScript;
 
-/// <summary>Is at the aimed place at once, and leaves a beacon behind.</summary>
+/// <summary>Moves the caster to the aimed place at once, and leaves a beacon at the old place.</summary>
 public sealed class Translocator : SkillScriptBase
 {
     public const int AwayBuff = 26031;
@@ -23,7 +23,7 @@ public sealed class Translocator : SkillScriptBase
     }
 }
 
-/// <summary>Back to the beacon.</summary>
+/// <summary>Moves the caster back to the beacon.</summary>
 public sealed class TranslocatorBack : SkillScriptBase
 {
     public override bool OnBeforeAttackFrame(int currentAttackFrame)

@@ -1,13 +1,17 @@
 namespace DravGame.Skill.SkillScript;
 
-/// <summary>Its casts charge it, by stacks of a buff. The fourth lets it all go in a shot that hurts.</summary>
+/// <summary>A weapon that its casts charge by stacks of a buff. The fourth stack is used up for a shot that makes vital hits.</summary>
 public sealed class UmbrellaShot : SkillScriptBase
 {
-    /// <summary>Shows the caster that the next shot is the one.</summary>
+    /// <summary>Buff that shows the caster that the next shot is the charged one.</summary>
     const int Ready = 16013;
 
-    /// <summary>What that shot does to those whom it strikes, and what it does for a caster with a talent.</summary>
-    const int Struck = 16012, Talent = 1615100, TalentStruck = 1615101;
+    /// <summary>Buff for the victims of the charged shot.</summary>
+    const int Struck = 16012;
+    /// <summary>Talent that exchanges the buff Struck for TalentStruck.</summary>
+    const int Talent = 1615100;
+    /// <summary>Buff for the victims of the charged shot of a caster with the talent.</summary>
+    const int TalentStruck = 1615101;
 
     bool IsSpecial;
 

@@ -1,14 +1,16 @@
 namespace DravGame.Skill.SkillScript;
 
-/// <summary>A long leap. Toward enemies it makes a hunter of its caster.</summary>
+/// <summary>A long leap. A leap towards an enemy hero gives the caster a buff for the hunt.</summary>
 public sealed class Vault : SkillScriptBase
 {
     const int HunterBuff = 24021;
 
     static readonly VFixedPoint PushDuration = VFixedPoint.Half, stopTime = VFixedPoint.Create(0.1f), distance = VFixedPoint.Create(8);
 
-    /// <summary>How near, and how many degrees off the aim, there must be one.</summary>
-    static readonly VFixedPoint huntRange = VFixedPoint.Create(10), huntAngle = VFixedPoint.Create(45);
+    /// <summary>Distance in units within which an enemy hero counts for the buff.</summary>
+    static readonly VFixedPoint huntRange = VFixedPoint.Create(10);
+    /// <summary>Angle to the aim in degrees within which an enemy hero counts for the buff.</summary>
+    static readonly VFixedPoint huntAngle = VFixedPoint.Create(45);
 
     public override bool OnBeforeAttackFrame(int currentAttackFrame)
     {
