@@ -67,7 +67,7 @@ public partial class Character
     public void LocalMovementOper(MovementOper movement) => LocalOper(movement, null);
     public void LocalWeaponOper(WeaponOper weapon) => LocalOper(null, weapon);
 
-    /// <summary>Called for every operation of a weapon: a character that shoots lets go of its switch.</summary>
+    /// <summary>Lets go of the switch that the character operates. Called for every operation of a weapon.</summary>
     public void OnHandleWeaponOper(WeaponOper weaponOper) => EndOccupyTrigger();
 
     void LocalOper(MovementOper? movement, WeaponOper? weapon)

@@ -109,7 +109,7 @@ public partial class Character
         return true;
     }
 
-    /// <summary>Called when a team-mate has revived the dying hero.</summary>
+    /// <summary>Resets skills and movement when a team-mate has revived the dying hero.</summary>
     public void OnBeRevive()
     {
         SkillComp.Clear();
@@ -118,7 +118,7 @@ public partial class Character
         FacadeComp.CallSafely(static facade => facade.Clear());
     }
 
-    /// <summary>Called after every revival. Listeners of the CharacterRevive event give the character its permanent buffs again.</summary>
+    /// <summary>Protects the character after every revival. Listeners of the CharacterRevive event give the character its permanent buffs again.</summary>
     public void DidRevive()
     {
         Engine.BuffMgr.AddBuff(null, this, ProtectionBuff, ProtectionTime(), 0, false);

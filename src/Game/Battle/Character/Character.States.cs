@@ -22,7 +22,7 @@ public partial class Character
         for (int i = 0; activeStates >> i != 0; i++) TurnOffState((CharacterStateType)i);
     }
 
-    /// <summary>Called by the states when they turn on or off.</summary>
+    /// <summary>Records that a state has turned on or off. Called by the states.</summary>
     internal void OnStateChange(CharacterStateType type, bool isOn)
     {
         ulong bit = 1UL << (int)type;

@@ -77,10 +77,10 @@ public partial class Character : Entity
     public HudComponent HudComp = null!;
     public EffectComponent EffectComp = null!;
 
-    /// <summary>Null except for players in survival matches.</summary>
+    /// <summary>Measures how long the hero has been out of combat; null except for players in survival matches.</summary>
     public OutOfBattleCheckComponent? OutOfBattleCheckComp;
 
-    /// <summary>Null except for players in survival matches.</summary>
+    /// <summary>The hero's dying state; null except for players in survival matches.</summary>
     public DyingComponent? DyingComp;
 
     /// <summary>The AI that plays the character; null while none does.</summary>

@@ -7,7 +7,7 @@ public static class CharacterCategoryTypeExtension
 {
     static readonly Func<Character>?[] constructors = Array.ConvertAll(Enum.GetValues<CharacterScriptType>(), ConstructorOf);
 
-    /// <summary>Null for None and Count, which name no class.</summary>
+    /// <summary>Creates a character for a value of the script column; null for None and Count, which name no class.</summary>
     public static Character? CreateImplmention(this CharacterScriptType type) =>
         (uint)type < (uint)constructors.Length ? constructors[(int)type]?.Invoke() : null;
 

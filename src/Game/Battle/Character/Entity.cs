@@ -1,6 +1,6 @@
 namespace DravGame;
 
-/// <summary>Something with a place in a match.</summary>
+/// <summary>Base class of everything that has a position in a match.</summary>
 public abstract class Entity
 {
     public BattleEngine Engine { get; set; } = null!;

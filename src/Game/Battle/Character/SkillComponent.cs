@@ -55,7 +55,7 @@ public partial class SkillComponent(Character owner) : CharComponent(owner, Comp
     /// <summary>Ends all casts and buffs, also for a character that leaves the match alive.</summary>
     public override void OnDestroy() => Clear();
 
-    /// <summary>Called when the character enters the match, at its spawn and at every revival.</summary>
+    /// <summary>Resets skills and buffs when the character enters the match, at its spawn and at every revival.</summary>
     public void OnCharacterReset()
     {
         Clear();

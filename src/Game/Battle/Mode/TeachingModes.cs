@@ -136,7 +136,7 @@ public sealed class TeachingModeSurvival : SurvivalMode
 
     public override bool CheckShouldBattleEnd() => lesson.IsFinished;
 
-    /// <summary>True only for the player, without whom the lesson could not go on.</summary>
+    /// <summary>Only the player who takes the lesson is revived, since the lesson could not go on without that hero.</summary>
     public override bool IsCharacterCanRevive(Character character) => character.IsMainChar;
 
     /// <summary>Drops loot for the first player who dies.</summary>

@@ -7,7 +7,7 @@ public record struct MovementInput
     public int Camp;
     public bool CanWalk;
 
-    /// <summary>Position of the feet.</summary>
+    /// <summary>Position of the character's feet.</summary>
     public VInt3 Position;
 
     public VInt3 Velocity;

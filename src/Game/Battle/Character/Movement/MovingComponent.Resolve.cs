@@ -202,7 +202,7 @@ public partial class MovingComponent
         return nearest < float.MaxValue;
     }
 
-    /// <summary>False for walls that let the camp pass.</summary>
+    /// <summary>True when a collider stops the camp. Some walls let one camp pass.</summary>
     static bool CheckHitByColliderFilter(int camp, Collider collider) =>
         collider.Object.Tag != "ColliderFilter" || collider.Object.Get<ColliderCampFilter>() is not { } filter || filter.ShouldAffectCamp(camp);
 

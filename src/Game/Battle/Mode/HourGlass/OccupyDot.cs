@@ -50,7 +50,7 @@ public sealed partial class OccupyDot : CircleTest
         return dot;
     }
 
-    /// <summary>Called once a logic frame.</summary>
+    /// <summary>Updates the cargo. Called once a logic frame.</summary>
     public void Tick(VFixedPoint dt)
     {
         StateTick(dt);

@@ -3,7 +3,7 @@ namespace DravGame;
 /// <summary>How far a camp has taken the cargo. The other camp must remove that progress before it gains its own.</summary>
 public sealed class OccupyProgress
 {
-    /// <summary>Progress from 0 to 1.</summary>
+    /// <summary>How much of the cargo the camp has taken, from 0 to 1.</summary>
     public VFixedPoint Progress { get; private set; }
 
     /// <summary>The camp that owns the progress.</summary>

@@ -58,7 +58,7 @@ public abstract class InstantActionNode : ConditionActionNode
 /// <summary>A step that is done when a battle event has been raised since the step began.</summary>
 public class EventMonitorActionNode : ConditionActionNode
 {
-    /// <summary>The event that a plain node waits for.</summary>
+    /// <summary>The event that the step waits for, unless a derived class names others.</summary>
     public BattleEvent MessageType;
 
     bool isEventTriggered;

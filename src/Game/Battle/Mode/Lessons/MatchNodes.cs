@@ -87,7 +87,7 @@ public sealed class MonsterRefleshActionNode : ConditionActionNode
     /// <summary>Whether the monsters are held back from the start of the match until this step.</summary>
     public bool HideInAwake;
 
-    /// <summary>Seconds until the next step.</summary>
+    /// <summary>Seconds until the next step of the lesson begins.</summary>
     public float DelayRelease = 3;
 
     public override void OnCreated()

@@ -42,7 +42,7 @@ public abstract class WaitingForPoint : ConditionActionNode
 
     public CampOfPoint curCamp;
 
-    /// <summary>The share in percent.</summary>
+    /// <summary>Share of the point that the camp needs, in percent.</summary>
     public int progress = 50;
 
     public override bool Tick(VFixedPoint dt) => BattleEngine.Current?.MapScript is OccupyMode mode && MathF.Round(ShareOf(mode).ToFloat * 100) >= progress;

@@ -9,7 +9,7 @@ namespace DravGame;
 [ModeName("Occupy")]
 public partial class OccupyMode : TwoCampMode, IOccupyProgressReceiver
 {
-    /// <summary>Stages of the point.</summary>
+    /// <summary>Stages of the point for which the camps fight.</summary>
     public enum OccupyModeStageType { Start, Active, Occupy, Control, End }
 
     const int MaxCamps = 8;

@@ -28,7 +28,7 @@ public sealed class PeriodData
 
     public float MaxProgress;
 
-    /// <summary>Progress per second for one hero.</summary>
+    /// <summary>Progress per second that one hero makes in the area.</summary>
     public float SpeedOfOneCharacter;
 
     public VFixedPoint SpeedOf(int heroes) =>

@@ -19,7 +19,7 @@ public sealed partial class BattleStats : BattleSystemBase
     public ShowTimeStats showTimeStats { get; private set; } = null!;
     public BehaviourStats behaviourStats { get; private set; } = null!;
 
-    /// <summary>Null except in survival matches.</summary>
+    /// <summary>Further statistics of a survival match; null in other modes.</summary>
     public SurvivalStats? survivalStats { get; private set; }
 
     int Seconds => (int)(Engine.Dt * Engine.Ticks).ToInt;

@@ -22,7 +22,7 @@ public sealed class ShowTimeSession(BattleEngine engine, VFixedPoint maxDuration
     public VFixedPoint mainWeaponCritRate => SafeDivide(mainWeaponCritCount, mainWeaponDamageInstanceCount);
     public VFixedPoint mainWeaponAccuracy => SafeDivide(mainWeaponShotCount - mainWeaponMissCount, mainWeaponShotCount);
 
-    /// <summary>Damage per second.</summary>
+    /// <summary>Damage per second during the session.</summary>
     public VFixedPoint averageDamage => SafeDivide(totalDamage, duration);
     public VFixedPoint averageCure => SafeDivide(totalCure, duration);
 

@@ -24,9 +24,9 @@ public sealed class SkillCountInfo
 
     public int HitEnemyCount, HitFriendCount, HitMonsterCount;
 
-    /// <summary>Always 0, since nothing counts it.</summary>
+    /// <summary>Always 0, since this number is not counted.</summary>
     public int HitShotCountDiffSkill;
-    /// <summary>Always 0, since nothing counts it.</summary>
+    /// <summary>Always 0, since this number is not counted.</summary>
     public int OverHeatCount;
 
     /// <summary>Sum of the DamageRange of all hits, which tells how well they were aimed.</summary>

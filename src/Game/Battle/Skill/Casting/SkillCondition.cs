@@ -117,12 +117,12 @@ public sealed partial class SkillCondition : ISkillStateCallback
     /// <summary>Starts a cast or returns the running one. Null while the skill cannot be cast.</summary>
     public SkillInstance? Trigger() => Skill ?? (IsCoolDownFinish() ? Owner.Engine.SkillMgr.CreateSkill(this, this) : null);
 
-    /// <summary>Called when the player lets go of the skill.</summary>
+    /// <summary>Starts the attack of the running cast when the player lets go of the skill.</summary>
     public void EnterAttack() => Skill?.EnterAttack();
 
     public void Abort() => Skill?.Abort();
 
-    /// <summary>Called by scripts when the last attack frame has fired.</summary>
+    /// <summary>Starts the cool-down. Called by scripts when the last attack frame has fired.</summary>
     public void BeginCoolDown() => cooldownTime += Info.ShootInterval;
 
     public void PerformAimAssist(VInt3 joystickVector, int inputType, bool islockHeadshot, TrajectoryCalculator.Result result,

@@ -70,7 +70,7 @@ public sealed class SkillInstance
     public void Abort() => fsmManager.OnEvent(eventEnd);
     public void OnUpdate(VFixedPoint dt) => fsmManager.OnExecute(dt);
 
-    /// <summary>Called when the player lets go of the skill. A stick in the middle aborts the cast.</summary>
+    /// <summary>Starts the attack when the player lets go of the skill. A stick in the middle aborts the cast.</summary>
     public void EnterAttack()
     {
         if (!condition.IsAutomatic() && condition.SelectType != SkillCondition.PressOnly && !Caster.IsValidDrag) Abort();
