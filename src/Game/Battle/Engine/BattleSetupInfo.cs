@@ -87,7 +87,7 @@ public sealed class BattleSetupInfo
         {
             if ((uint)player.index >= (uint)MaxPlayers)
             {
-                MDebug.LogError($"player {player.id} has no seat {player.index} among {MaxPlayers}");
+                MDebug.LogError($"player {player.id} has the invalid index {player.index} in a match of {MaxPlayers} players");
                 continue;
             }
             var info = new PlayerInfo();

@@ -55,7 +55,7 @@ public sealed class GameLogicExpDropAfterDeath : GameLogicBase
         if (TableIOLevelSubScriptable.Get()?.GetData(killer.Level - dead.Level) is not { } difference
             || TableIOLootRatioScriptable.Get()?.GetData(dead.Level) is not { } level)
         {
-            MDebug.LogError($"No row tells what a hero of level {dead.Level} loses to one of level {killer.Level}");
+            MDebug.LogError($"Table IOLevelSub or IOLootRatio has no row for a hero of level {dead.Level} killed by level {killer.Level}");
             return;
         }
         VFixedPoint ratio = difference.DropRatio * level.LootRatio / 100;
@@ -81,7 +81,7 @@ public sealed class GameLogicExpDropAfterDeath : GameLogicBase
         if (killer == dead || rest < 1) return;
         if (TableIOScriptable.Get()?.GetData(rest) is not { } row)
         {
-            MDebug.LogError($"No row splits {rest} points of experience into balls");
+            MDebug.LogError($"Table IO has no row that splits {rest} points of experience into balls");
             return;
         }
         ReadOnlySpan<int> counts = [row.Hundred, row.Fifty, row.Twenty, row.Ten, row.Five, row.Four, row.Three, row.Two, row.One];
