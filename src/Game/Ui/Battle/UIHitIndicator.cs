@@ -3,7 +3,7 @@ using Engine.Ui;
 
 namespace DravGame;
 
-/// <summary>A red arc around the player's hero, toward whoever has just hit it. It goes by itself.</summary>
+/// <summary>A red arc around the player's hero that points to the last attacker. Disappears by itself.</summary>
 public sealed class UIHitIndicator : PoolCtrl
 {
     const float FullTurn = 360, Degrees = 180 / MathF.PI;
@@ -16,8 +16,8 @@ public sealed class UIHitIndicator : PoolCtrl
         elapsedTime = 0;
     }
 
-    /// <param name="dir">On the screen.</param>
-    /// <param name="angle">How wide the arc is, in degrees.</param>
+    /// <param name="dir">Direction to the attacker on the screen.</param>
+    /// <param name="angle">Width of the arc, in degrees.</param>
     public void SetDirAndAngle(Vec3 dir, float angle, float alpha, float duration)
     {
         this.duration = duration;

@@ -8,23 +8,25 @@ using Engine.Ui;
 namespace DravGame;
 
 /// <summary>
-/// Lets the back key close what it stands on, in the lobby as in a match: all that is shown waits in one chain, and what came last goes first.
+/// Closes the panel on which it stands when the back key is pressed. All open panels of the lobby or a match share one stack: the topmost closes first.
 /// </summary>
 public sealed class BackKey : SceneComponent
 {
     static readonly List<BackKey> open = [];
     static int lastMenuFrame = -1;
 
-    /// <summary>Closes the thing on which the component stands.</summary>
+    /// <summary>Listeners that close the panel. Not called when <see cref="Answer"/> is set.</summary>
     public Listeners OnPressed = new();
 
-    /// <summary>Higher ones lie above, whenever they came: the groups of the panels that scripts fill. Those of a match lie below all others.</summary>
+    /// <summary>Panels of a higher layer close first, even if others opened later. A script's panel uses its group; 0 for panels of a match.</summary>
     public int Layer;
 
-    /// <summary>In place of <see cref="OnPressed"/>: true when it has closed, false when there is no way out, null when it only lies over others.</summary>
+    /// <summary>
+    /// Called instead of <see cref="OnPressed"/>. Returns true when it has closed something, false to stop without closing, null to try the panel below.
+    /// </summary>
     [NotSaved] public Func<bool?>? Answer;
 
-    /// <summary>While it is open the keys are its own, and the match behind it hears none.</summary>
+    /// <summary>True for menus that take all keys while they are open, so that the match behind them gets none.</summary>
     public bool IsMenu;
 
     static BackKey() => StaticState.OnReset(static () =>
@@ -33,10 +35,10 @@ public sealed class BackKey : SceneComponent
         lastMenuFrame = -1;
     });
 
-    /// <summary>Also in the frame in which a key has closed it: that key is not meant for the match.</summary>
+    /// <summary>Whether a menu is open. Still true in the frame in which a key closes it, since that key is not meant for the match.</summary>
     public static bool IsMenuOpen => lastMenuFrame == Clock.Frame || open.Exists(static panel => panel.IsMenu);
 
-    /// <summary>False when nothing is open that can be closed.</summary>
+    /// <summary>Closes an open drop-down list, else the topmost panel. Returns false when nothing could be closed.</summary>
     public static bool Press()
     {
         if (World.All<DropDown>().FirstOrDefault(static list => list.IsOpen) is { } unfolded)

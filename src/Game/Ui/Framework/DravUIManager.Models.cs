@@ -6,7 +6,7 @@ using Pellmar;
 
 namespace DravGame;
 
-// What panels stand on: their root, the camera that shows a hero behind them, and the way back to the lobby.
+// The root of all panels, the camera that shows a hero behind them, and the return to the lobby.
 public sealed partial class DravUIManager
 {
     const string Root = "GuiCamera", Model = "Camera_Character", Singletons = "Prefabs/Singleton/";
@@ -17,25 +17,25 @@ public sealed partial class DravUIManager
     Placement? uiRoot;
     SceneObject? modelCamera;
 
-    /// <summary>Angle of hero cameras: on any screen the hero has the same share of its width.</summary>
+    /// <summary>Field of view of hero cameras in degrees: a hero covers the same share of the width of any screen.</summary>
     public static float ModelAngle => WidestAngle * ItsAspect * Screen.Height / Screen.Width;
 
-    /// <summary>Every panel stands below it. The scene's own, else a new one.</summary>
+    /// <summary>Parent of all panels: the scene's own root if it has one, else a new one.</summary>
     public Placement? UIRoot => uiRoot = uiRoot.Live() ?? FindRoot(Root);
 
-    /// <summary>Shows the lobby's hero.</summary>
+    /// <summary>The camera that shows the lobby's hero. Null when its template is missing.</summary>
     public SceneObject? ModelCamera => modelCamera = modelCamera.Live() ?? World.Find(Model) ?? CreateModelCamera();
 
-    /// <summary>The account service has pages of its own to open.</summary>
+    /// <summary>Whether the account service has help pages to open.</summary>
     public bool IsSdkButtonValid => SDK.Instance.GetPlatformId() is "zolv" or "zendra";
 
     static UI3DCameraController? Display => UI3DCameraController.Instance;
 
-    /// <summary>The entrance screen brings one of its own.</summary>
+    /// <summary>Uses the root that the entrance screen brings, unless the panels have one already.</summary>
     public void InitEntranceUIRoot() => uiRoot = uiRoot.Live() ?? FindRoot("GuiCamera_Entrance");
 
-    /// <param name="characterID">Below 0 hides the hero; 0 takes one of the first heroes by chance.</param>
-    /// <param name="isNeedReset">The camera goes to that place first.</param>
+    /// <param name="characterID">Hero to show. Below 0 hides the hero; 0 chooses one of the first heroes at random.</param>
+    /// <param name="isNeedReset">Whether to place the camera at the given position and rotation first.</param>
     public void CreateUIModel(int characterID, Vec3 camPosition, Vec3 camRotation, bool isNeedReset, int skinID = 0, bool playAnim = true)
     {
         if (characterID < 0)
@@ -93,7 +93,7 @@ public sealed partial class DravUIManager
         onSwitched?.Invoke();
     }, "Intro");
 
-    /// <summary>The player gets a hero to begin with, and keeps it.</summary>
+    /// <summary>Chooses one of the first heroes at random, and stores it as the player's.</summary>
     internal static int AnyHero()
     {
         int hero = Chance.Range(1, LobbyHeroes + 1);

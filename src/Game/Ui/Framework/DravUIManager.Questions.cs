@@ -4,8 +4,9 @@ using Kessbar;
 
 namespace DravGame;
 
-/// <param name="type">1: one key, which confirms. 2: it can be cancelled. 3: it asks whether to leave, and the main key stays.</param>
-/// <param name="leadsOut">Its answer ends the session, so that nothing else needs an answer.</param>
+/// <param name="type">1: one button, which confirms. 2: a second button cancels. 3 asks whether to leave, 4 whether to go on waiting: the main button
+/// stays.</param>
+/// <param name="leadsOut">Whether the answer ends the session, which makes all other questions pointless.</param>
 public sealed class PopupQuestion(string title, string text, Action? callback, int type, bool leadsOut)
 {
     public string Title => title;
@@ -15,22 +16,22 @@ public sealed class PopupQuestion(string title, string text, Action? callback, i
     public bool LeadsOut => leadsOut;
 }
 
-// Questions that have to be answered, one at a time.
+// Questions that the player has to answer, one at a time.
 public sealed partial class DravUIManager
 {
     const string Popup = "PopupPanel";
 
-    /// <summary>Also above the picture between two scenes, which may never go once the session has ended.</summary>
+    /// <summary>Canvas order of questions that end the session: above the loading screen, which may never close after the session has ended.</summary>
     const int OrderOfLeadingOut = 2010;
 
     readonly List<PopupQuestion> waitingQuestions = [];
     PopupQuestion? openQuestion;
 
     /// <summary>
-    /// Waits until earlier questions are answered and the scene is loaded. One that leads out replaces them all, at once. A notice that is still to
-    /// be read is not told twice.
+    /// Asks a question as soon as earlier ones are answered and the scene is loaded. A question that leads out replaces all others at once. A notice without a
+    /// callback is not added twice.
     /// </summary>
-    /// <returns>With it the question can be taken back.</returns>
+    /// <returns>The question, with which <see cref="TakeBack"/> can withdraw it.</returns>
     public PopupQuestion OpenPopupPanelBase(string title, string text, Action? callback = null, int type = 1, bool leadsOut = false)
     {
         var question = new PopupQuestion(title, text, callback, type, leadsOut);
@@ -41,10 +42,10 @@ public sealed partial class DravUIManager
         return question;
     }
 
-    /// <summary>False once the question is answered.</summary>
+    /// <summary>Whether a question is still waiting or shown.</summary>
     public bool IsAsking(PopupQuestion question) => question == openQuestion || waitingQuestions.Contains(question);
 
-    /// <summary>Closes a question whose answer nobody needs any more.</summary>
+    /// <summary>Withdraws a question that no longer needs an answer.</summary>
     public void TakeBack(PopupQuestion question)
     {
         waitingQuestions.Remove(question);
@@ -58,7 +59,7 @@ public sealed partial class DravUIManager
         LuaHelper.GetPanelManager()?.ClearCallBack();
     }
 
-    /// <summary>Every frame. A question that leads out comes again when its panel has gone with the scene.</summary>
+    /// <summary>Shows the next question. Runs every frame, so that a question that leads out opens again when its panel was destroyed with the scene.</summary>
     internal void AskNext()
     {
         if (IExistPanel(Popup)) return;

@@ -6,19 +6,19 @@ using Pellmar;
 
 namespace DravGame;
 
-// Panels with a part of their own: dialogs, tips, the picture between two scenes, and what waits for the net.
+// Panels that need special handling: dialogs, tips, the loading screen, and the sign that the client waits for a server.
 public sealed partial class DravUIManager
 {
     const string Dialog = "DialogPanel", Tips = "SmallPopupPanel", Help = "HelpPanel", Loading = "LoadingPanel",
         NetLoading = "NetLoadingPanel";
 
-    /// <summary>Covers the screen between two scenes. Its script leaves it here.</summary>
+    /// <summary>The loading screen between two scenes; null when there is none. Its script sets it through <see cref="DonotDestroyLoadingPanel"/>.</summary>
     public SceneObject? LoadingPanel;
 
     public bool IsLoading { get; set; }
 
-    /// <summary>Somebody speaks. An open dialog goes on with the new text.</summary>
-    /// <param name="createChar">Makes no difference.</param>
+    /// <summary>Shows what a character says. A dialog that is already open changes to the new text.</summary>
+    /// <param name="createChar">Has no effect.</param>
     public void OpenDialogPanelBase(string title, string text, Action? callback, bool createChar, int characterID)
     {
         if (!IExistPanel(Dialog)) Util.CallMethod("DialogCtrl", "Awake", []);
@@ -59,7 +59,7 @@ public sealed partial class DravUIManager
         MessageManager.DispatchMessage(MessageLocal.LoadingStatusChange, active);
     }
 
-    /// <summary>The panel is seen from one scene to the next.</summary>
+    /// <summary>Keeps the loading screen open across a change of scene.</summary>
     public void DonotDestroyLoadingPanel()
     {
         if (LoadingPanel.Live() is not null || GetPanel(Loading) is not { } panel) return;
@@ -68,7 +68,7 @@ public sealed partial class DravUIManager
         panel.KeptAcrossScenes = true;
     }
 
-    /// <summary>It goes by itself.</summary>
+    /// <summary>Shows that the client waits for a server. The panel closes by itself.</summary>
     public void OpenNetLoadingPanel()
     {
         if (UIRoot?.Find(NetLoading) is not null) return;
@@ -77,7 +77,7 @@ public sealed partial class DravUIManager
 
     public void CloseNetLoadingPanel() => GetPanel(NetLoading)?.Destroy();
 
-    /// <summary>An object is shown only while none of the others is.</summary>
+    /// <summary>Shows an object only while none of the other objects is visible.</summary>
     public static void CreateDynamicVisibleManagement(SceneObject? self, IReadOnlyList<SceneObject?> objects)
     {
         if (self.Live() is null)
@@ -98,7 +98,7 @@ public sealed partial class DravUIManager
         }
     }
 
-    /// <summary>Open panels in order, and the match's sticks out of reach behind them.</summary>
+    /// <summary>Sets the canvas order of open panels. The match HUD takes no input while a panel is open.</summary>
     void ProcessPanelList()
     {
         foreach (LuaBehaviour panel in m_panels)

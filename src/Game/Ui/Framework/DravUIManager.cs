@@ -15,34 +15,34 @@ public sealed partial class DravUIManager : Singleton<DravUIManager>
 {
     const string Suffix = "Panel", Controller = "Ctrl", Folder = "Prefabs/UI/";
 
-    /// <summary>Open panels lie above everything else, by their groups.</summary>
+    /// <summary>Canvas order of script panels of group 0, above everything else. Other panels add their group.</summary>
     const int LowestOrder = 999;
 
-    /// <summary>The open ones, in the order in which they were opened.</summary>
+    /// <summary>Open panels, in the order in which they were opened.</summary>
     public List<LuaBehaviour> m_panels = [];
 
-    /// <summary>Those that are kept while they are closed.</summary>
+    /// <summary>Panels that stay loaded while they are closed.</summary>
     List<LuaBehaviour> preloadPanels = [];
 
-    /// <summary>The HUD of the match, while there is one.</summary>
+    /// <summary>HUD of the current match; null outside a match.</summary>
     public MainUI? m_BattleMainUI;
 
-    /// <summary>What the match marks on the ground, while there is one.</summary>
+    /// <summary>Marks on the ground around the player's hero; null outside a match.</summary>
     public GizmoCanvas? m_GizmoCanvas;
 
-    /// <summary>The ranking of the growth mode, while it is shown.</summary>
+    /// <summary>Ranking of the growth mode; null while it is not shown.</summary>
     public ScuffleModeRankPanel? RankPanel;
 
-    /// <summary>Lets the lobby's scripts prepare what players open first.</summary>
+    /// <summary>Lets the lobby's scripts prepare the panels that players open first.</summary>
     public void Init()
     {
         preloadPanels = [];
         foreach (string panel in new[] { "IntroUICtrl", "GeniusCtrl", "HeroOverviewCtrl" }) Util.CallMethodWithoutLogMiss(panel, "Preload", []);
     }
 
-    /// <param name="shortName">Without "Panel".</param>
+    /// <param name="shortName">Name of the panel without "Panel" at its end.</param>
     /// <param name="func">Called with a new panel's object.</param>
-    /// <param name="usePreload">Shows the panel that was prepared; without one, nothing opens.</param>
+    /// <param name="usePreload">True to show the preloaded panel; when there is none, nothing opens.</param>
     public void OpenPanel(string shortName, Action<SceneObject>? func = null, bool usePreload = false)
     {
         string name = shortName + Suffix;
@@ -55,13 +55,13 @@ public sealed partial class DravUIManager : Singleton<DravUIManager>
         if (RowOf(name) is { HideModel: true }) ControlModelOnUI(false);
     }
 
-    /// <summary>The player has come to another step while panels are open.</summary>
+    /// <summary>Updates the tutorial hints on open panels when the player has reached another step.</summary>
     internal void TryTriggerGuide()
     {
         foreach (LuaBehaviour panel in m_panels) panel.Live()?.TryTriggerGuide();
     }
 
-    /// <param name="usePreload">It stays hidden until it is opened.</param>
+    /// <param name="usePreload">True to keep the new panel hidden until it is opened.</param>
     public LuaBehaviour? CreatePanel(string name, Action<SceneObject>? func = null, bool usePreload = false)
     {
         string path = $"{Folder}{name}.prefab";
@@ -83,7 +83,7 @@ public sealed partial class DravUIManager : Singleton<DravUIManager>
         return panel;
     }
 
-    /// <summary>Called before any update has run: only from what the program was shipped with.</summary>
+    /// <summary>Opens the login panel. Updates have not run yet, so it comes from the content that the program was shipped with.</summary>
     public SceneObject? CreateLoginPanel(string name)
     {
         if (Engine.Content.Store.Load<SceneObject>(Folder + name) is not { } template)
@@ -126,10 +126,7 @@ public sealed partial class DravUIManager : Singleton<DravUIManager>
         m_panels.Clear();
     }
 
-    /// <summary>
-    /// Closes all panels for whoever is led elsewhere. What lies above all screens stays, such as a question that must be
-    /// answered.
-    /// </summary>
+    /// <summary>Closes all panels when the player is taken to another screen. Panels above all screens stay, such as a question that needs an answer.</summary>
     internal void CloseScreens()
     {
         int lowest = RowOf(Popup)?.Group ?? int.MaxValue;
@@ -142,7 +139,7 @@ public sealed partial class DravUIManager : Singleton<DravUIManager>
         preloadPanels.Clear();
     }
 
-    /// <summary>Lets go of everything that belonged to the scene.</summary>
+    /// <summary>Destroys the panels and the HUD of the scene that ends, and forgets all questions.</summary>
     public void ReleaseSelf(params string[] exceptFormNames)
     {
         for (int i = m_panels.Count - 1; i >= 0; i--)
@@ -187,7 +184,7 @@ public sealed partial class DravUIManager : Singleton<DravUIManager>
             if (panel.Live() is not null && panel.m_group == opened.m_group && panel.Name != opened.Name) ClosePanel(panel.Name);
     }
 
-    /// <summary>A copy may bring a root of its own for all panels while it comes to life.</summary>
+    /// <summary>Places a copy of a template below the root of all panels. The copy may bring that root itself, so the root is read after copying.</summary>
     SceneObject Place(SceneObject template, string name)
     {
         SceneObject panel = SceneObject.Copy(template);

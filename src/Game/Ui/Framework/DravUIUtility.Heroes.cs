@@ -6,16 +6,16 @@ namespace DravGame;
 // Texts and pictures of heroes and their skins, for scripts.
 public static partial class DravUIUtility
 {
-    /// <summary>Empty for a hero without a description.</summary>
+    /// <summary>Name of a hero; empty for a hero without a description.</summary>
     public static string HeroName(int hero) =>
         int.TryParse(TableCharacterDescriptionScriptable.Get()?.GetData(hero)?.FirstName, NumberStyles.Integer, CultureInfo.InvariantCulture, out int name)
             && name > 0 ? StringMgr.GetStrByID(eStringTypeEnum.Hero, name) : "";
 
-    /// <param name="skin">0 for the hero's first one.</param>
+    /// <param name="skin">Skin id; 0 for the hero's original skin.</param>
     public static Sprite? FaceOf(int hero, int skin) => GetSpriteFromSheet(TableSkinScriptable.Get()?.GetData(skin > 0 ? skin
         : TableCharacterScriptable.Get()?.GetData(hero)?.OriginalSkinID ?? 0)?.Avatar ?? "");
 
-    /// <summary>Nothing is opened for a hero whom the player does not have.</summary>
+    /// <summary>The player's talents of a hero. All are locked for a hero whom the player does not own.</summary>
     public static PlayerInfo GetGeniusList(int characterID) => new()
     {
         GeniusList = DravNetworkManager.Instance.MainSocketPlayer is { } player && player.HaveCharacterById(characterID)
@@ -24,10 +24,10 @@ public static partial class DravUIUtility
 
     public static CharacterInfo? CharacterDescription(int characterID) => GeniusMgr.Instance.CreateCharacterInfoUI(characterID, GetGeniusList(characterID));
 
-    /// <summary>Skills are described by their own texts.</summary>
+    /// <summary>Always empty: skills have description texts of their own.</summary>
     public static string CharacterSkillDescription(int characterID, int skillID, int slotID) => "";
 
-    /// <summary>Shows the skins anew, where they are shown.</summary>
+    /// <summary>Refreshes the list of skins if it is open.</summary>
     public static void ResetHeroPanelList() => SkinListMgr.inst?.InitAllInfo();
 
     public static void CreateSkinInfoModel(int skinID) => UICreateSKinModel.Instance?.CreateSkinInfoModel(skinID);

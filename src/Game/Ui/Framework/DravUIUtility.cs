@@ -15,7 +15,7 @@ public static partial class DravUIUtility
     public const int DefaultCharacterID = 1, DefaultShowCountDownUITime = 5;
     public const int GENIUSITEMSCOUNT = 12, GENIUSCSVINDEX = 10, GENIUSCHARACTERINDEX = 1000, GENIUSSHEETMAXCOUNT = 5, GENIUSLEVELMAXCOUNT = 4;
 
-    /// <summary>Out of everybody's sight: what is hidden there goes on working.</summary>
+    /// <summary>A position far outside the screen. Elements that are moved there are hidden, but keep running.</summary>
     public static readonly Vec2 InfinityPosition2D = new(1e6f, 1e6f);
     public static readonly Vec3 InfinityPosition3D = new(1e6f, 1e6f, 0);
 
@@ -32,8 +32,9 @@ public static partial class DravUIUtility
     public static Colour FriendBGColor = Colour.Hex("#0096FA");
     public static Colour EnemyBGColor = Colour.Hex("#910207");
 
-    /// <summary>By sheet, those without a sprite too, and by the full names that were found.</summary>
+    /// <summary>Sprites by sheet. Holds an empty list for a sheet without sprites, so that it is not loaded again.</summary>
     static readonly Dictionary<string, List<Sprite>> dict = [];
+    /// <summary>Sprites found so far, by full name.</summary>
     static readonly Dictionary<string, Sprite> SpriteDic = [];
 
     static DravUIUtility() => StaticState.OnReset(ClearSpriteFromSheet);
@@ -60,7 +61,7 @@ public static partial class DravUIUtility
         SpriteDic.Clear();
     }
 
-    /// <summary>The sign of the game modes, whatever is asked for.</summary>
+    /// <summary>Returns the icon of the game modes, whatever the name.</summary>
     public static Sprite? GetSpriteFromPrefab(string name)
     {
         if (RM.Instance.GetResource<SceneObject>("Prefabs/UI/GameModes/IO") is { } template) return template.Get<Image>()?.Sprite;
@@ -68,13 +69,13 @@ public static partial class DravUIUtility
         return null;
     }
 
-    /// <summary>A name that no sheet has leaves the object without a sprite.</summary>
+    /// <summary>Sets the sprite of an image, or removes it when no sheet has that name.</summary>
     public static void SetImageFormAtlas(SceneObject? go, string name)
     {
         if (CanHaveImage(go, name) && go!.Get<Image>() is { } image) image.Sprite = GetSpriteFromSheet(name);
     }
 
-    /// <summary>A path without a picture leaves the object as it is.</summary>
+    /// <summary>Sets the sprite of an image. Without a picture at that path the image stays as it is.</summary>
     public static void SetImage(SceneObject? go, string path)
     {
         if (CanHaveImage(go, path) && go!.Get<Image>() is { } image && Kessbar.Util.GetSprite(path) is { } sprite) image.Sprite = sprite;
@@ -86,10 +87,10 @@ public static partial class DravUIUtility
         else if (go!.Get<Text>() is { } label) label.Content = text;
     }
 
-    /// <summary>What somebody wrote, for the middle of a text with markup: its brackets look the same and mean nothing.</summary>
+    /// <summary>Replaces the angle brackets in a player's text by similar characters, so that they do not act as markup.</summary>
     public static string Plain(string text) => text.Replace('<', '‹').Replace('>', '›');
 
-    /// <summary>Cuts a text to so many letters, the last of them three points where some are missing.</summary>
+    /// <summary>Shortens a text to a number of characters. The last one is an ellipsis if something was cut.</summary>
     public static string Shortened(string text, int letters)
     {
         if (text.Length <= letters) return text;
@@ -98,7 +99,7 @@ public static partial class DravUIUtility
         return text[..end].TrimEnd() + "…";
     }
 
-    /// <summary>0 to 255; what is below 0 stays as it is.</summary>
+    /// <summary>Sets the colour of a widget, with components from 0 to 255. Components below 0 stay as they are.</summary>
     public static void SetColor(SceneObject go, float r, float g, float b, float a)
     {
         if (go.Get<Widget>() is not { } widget) return;
@@ -106,7 +107,7 @@ public static partial class DravUIUtility
         widget.Colour = new Colour(r < 0 ? now.R : r / 255, g < 0 ? now.G : g / 255, b < 0 ? now.B : b / 255, a < 0 ? now.A : a / 255);
     }
 
-    /// <summary>0 to 1. What is switched off keeps its colour.</summary>
+    /// <summary>Sets the colour of an object's widget and of all active widgets below it, with components from 0 to 1.</summary>
     public static void SetColorInChildren(SceneObject go, float r, float g, float b, float a)
     {
         foreach (Widget widget in go.AllBelow<Widget>())
@@ -119,7 +120,7 @@ public static partial class DravUIUtility
         else go.Placement.LocalPosition = go.Placement.LocalPosition with { Y = y };
     }
 
-    /// <summary>0 is the lower or the left end of the list.</summary>
+    /// <summary>Scrolls a list. Position 0 is its lower or left end, 1 the opposite end.</summary>
     public static void ListMoveTo(SceneObject go, float v, bool isVertical)
     {
         if (go.Get<ScrollView>() is not { } list) return;
@@ -148,8 +149,8 @@ public static partial class DravUIUtility
     public static float GetConstantValue(int key) => GameConst.GetConst(key, VFixedPoint.Zero).ToFloat;
 
     /// <summary>
-    /// Fills a skill's numbers into its description: "#StdDamage#" is a column of the skill, "#0-BuffTime#" one of its
-    /// first buff. What names nothing stays.
+    /// Fills numbers into the description of a skill: "#StdDamage#" is a column of the skill, "#0-BuffTime#" a column of its first buff. Unknown names stay in
+    /// the text.
     /// </summary>
     public static string ReplaceSkillDetail(string text, int skillId)
     {

@@ -4,7 +4,7 @@ namespace Assets.Scripts.Extentions;
 
 public static class SceneObjectExtention
 {
-    /// <summary>Hides an object without stopping it.</summary>
+    /// <summary>Shows an object at its position, or hides it far outside the screen, where it keeps running.</summary>
     public static void SetVisibleByPos(this SceneObject go, bool isShown, Vec3 initPos)
     {
         if (isShown) go.Placement.LocalPosition = initPos;

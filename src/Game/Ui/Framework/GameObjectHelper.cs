@@ -1,12 +1,9 @@
 namespace DravGame;
 
-/// <summary>
-/// Shows and hides models by moving them between layers: what is hidden goes on living, and no camera
-/// draws it. What is switched off keeps its layer.
-/// </summary>
+/// <summary>Shows and hides models by changing their layer: a hidden model keeps running, but no camera draws it. Inactive objects keep their layer.</summary>
 public static class GameObjectHelper
 {
-    /// <summary>Plays an effect from its beginning, for effects begin when they are switched on.</summary>
+    /// <summary>Plays an effect from its beginning, by switching its object off and on.</summary>
     public static void Restart(this SceneObject? effect)
     {
         if (effect.Live() is not { } plays) return;
@@ -29,7 +26,7 @@ public static class GameObjectHelper
         }
     }
 
-    /// <summary>For models without shadows and distortion: tags do not count.</summary>
+    /// <summary>Shows or hides an object without regard to its tag, for models without shadows and distortion.</summary>
     public static void SetLayerByVisibleOpt(Placement root, bool isVisible) =>
         root.Object.Layer = isVisible ? LayerManager.ID.VisualLayerVisible : LayerManager.ID.VisualLayerInvisible;
 
@@ -43,7 +40,9 @@ public static class GameObjectHelper
         }
     }
 
-    /// <summary>What is not shown for itself follows its parent. What bends the picture stays on its layer, or it would be drawn.</summary>
+    /// <summary>
+    /// Hides an attached object together with its parent, unless <paramref name="isShow"/> is set. Tags keep distortion effects on their own layer.
+    /// </summary>
     public static void SetLayerByParent(Placement child, Placement parent, bool isShow, bool isMainCharBlind)
     {
         if (!isShow) SetVisibleRecursively(child, parent.Object.Layer != LayerManager.ID.VisualLayerInvisible);

@@ -4,7 +4,7 @@ using Engine.Visuals;
 
 namespace DravGame;
 
-/// <summary>Colours the widget of its object from the upper edge to the lower one.</summary>
+/// <summary>Colours the widget of its object with a vertical gradient.</summary>
 public sealed class Gradient : CornerEffect
 {
     public Colour topColor = Colour.White, bottomColor = Colour.White;

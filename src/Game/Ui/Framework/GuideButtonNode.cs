@@ -6,17 +6,17 @@ using Pellmar;
 namespace DravGame;
 
 /// <summary>
-/// Darkens the screen but for one part of the interface and points at it. In a match one serves all lessons; in the lobby it stands
-/// on the key that is to be pressed next, and no other can be pressed.
+/// Darkens the screen except for one part of the interface, and points at that part. In a match one instance serves all lessons; in the lobby the component
+/// stands on the button to press next, and blocks all others.
 /// </summary>
 public sealed class GuideButtonNode : SceneComponent
 {
     public const string GuideButtonChildNodePath = "Prefabs/UI/GuideButtonChildNode.prefab", GuideChideNodeName = "GuideButtonChildNode";
 
-    /// <summary>In a match above everything; what is pointed at lies one higher.</summary>
+    /// <summary>Canvas order of the dark mask in a match, above everything else. The highlighted part is one higher.</summary>
     public const int SortOrder = 2800;
 
-    /// <summary>An opacity that leaves that of <see cref="DefaultColor"/>.</summary>
+    /// <summary>Value of <see cref="ColorAlpha"/> that keeps the opacity of <see cref="DefaultColor"/>.</summary>
     const float DefaultAlpha = 2;
 
     static GuideButtonNode? instance;
@@ -24,10 +24,12 @@ public sealed class GuideButtonNode : SceneComponent
     public Colour DefaultColor = new(0, 0, 0, 0.5f);
     public float EffectOffsetX, EffectOffsetY, ColorAlpha;
 
-    /// <summary>The screen is darkened; the part lies above that.</summary>
-    public bool isShowMaskBg = true, isSetOrder = true;
+    /// <summary>Whether to darken the screen.</summary>
+    public bool isShowMaskBg = true;
+    /// <summary>Whether to draw the highlighted part above the mask.</summary>
+    public bool isSetOrder = true;
 
-    /// <summary>The template that points at the part.</summary>
+    /// <summary>Template of the effect that points at the part; empty for none.</summary>
     public string EffectPath = "";
 
     [NotSaved] public SceneObject? CurrentUINode;
@@ -35,15 +37,15 @@ public sealed class GuideButtonNode : SceneComponent
     int order = SortOrder;
     SceneObject? effectNodeGo, mask;
 
-    /// <summary>Present only while the part is lifted.</summary>
+    /// <summary>Canvas that raises the part above the mask; null while the part is not raised.</summary>
     Canvas? lifted;
 
     static GuideButtonNode() => Framework.StaticState.OnReset(static () => instance = null);
 
-    /// <summary>The instance that serves all lessons.</summary>
+    /// <summary>The instance that serves all lessons of a match.</summary>
     public static GuideButtonNode Instance => instance = instance.Live() ?? new SceneObject(nameof(GuideButtonNode)).Add<GuideButtonNode>();
 
-    /// <summary>Nobody is sent to a key that is locked for now.</summary>
+    /// <summary>Hides the pointing effect while the button is locked.</summary>
     public override void OnFrame()
     {
         if (effectNodeGo.Live() is { } effect) effect.Active = Object.Get<KeyButton>() is not { IsLocked: true };
@@ -59,7 +61,7 @@ public sealed class GuideButtonNode : SceneComponent
         Init(go);
     }
 
-    /// <summary>False without a match.</summary>
+    /// <summary>Highlights a part of the interface. Returns false outside a match, where it does nothing.</summary>
     public bool Init(SceneObject go)
     {
         if (BattleEngine.Current is null) return false;
@@ -69,19 +71,19 @@ public sealed class GuideButtonNode : SceneComponent
 
     public void CloseMask() => Clear();
 
-    /// <summary>Shows the hint for the part on which the component stands.</summary>
+    /// <summary>Highlights the part on which the component stands.</summary>
     public void AttachNode(TableGuideButtonNodeCfg cfg)
     {
         Clear();
         (EffectPath, EffectOffsetX, EffectOffsetY, ColorAlpha) = (cfg.EffectPath, cfg.EffectOffsetX, cfg.EffectOffsetY, DefaultAlpha);
-        // Questions that come up meanwhile can be answered.
+        // Just above the panel: a question that opens meanwhile can still be answered.
         if (Object.Above<LuaBehaviour>() is { } panel) order = DravUIManager.OrderOf(panel) + 1;
         PointAt(Object, takesHits: true);
     }
 
     public void HandleClick() => Destroy();
 
-    /// <param name="takesHits">Nothing else can be pressed. In a match all keys still work.</param>
+    /// <param name="takesHits">Whether the mask blocks all other buttons, as in the lobby. In a match they keep working.</param>
     void PointAt(SceneObject go, bool takesHits)
     {
         CurrentUINode = go;
@@ -111,7 +113,7 @@ public sealed class GuideButtonNode : SceneComponent
         if (mask is null) return;
         mask.Name = GuideChideNodeName;
         mask.Active = true;
-        // In the picture that the part is in: an order counts only there.
+        // The mask uses the camera of the part's canvas, because canvas orders only apply within one camera.
         if (mask.Get<Canvas>() is { } canvas) (canvas.Camera, canvas.Order) = (CurrentUINode!.Above<Canvas>()?.Top.Camera, order);
         if (mask.Placement.Find("Mask/Image")?.Object.Get<Image>() is not { } image) return;
         image.Object.Active = isShowMaskBg;

@@ -2,7 +2,7 @@ using Engine.Content;
 
 namespace DravGame.UI;
 
-/// <summary>Tells when it is shown and when it is hidden.</summary>
+/// <summary>An element that reports when it is shown and when it is hidden.</summary>
 public interface IVisibleChangedEvent
 {
     Listeners<bool> OnVisibleChanged { get; }

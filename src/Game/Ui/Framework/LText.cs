@@ -7,13 +7,13 @@ using Engine.Ui;
 
 namespace DravGame;
 
-/// <summary>A text that comes from a table: its key is the name of the kind and the number of the row, "UI.12".</summary>
+/// <summary>A label with a text from a table. Its key consists of the kind of text and the row, such as "UI.12".</summary>
 public class LText : Text
 {
     public const char SpliteChar = '.';
     public const string TableFormt = "TableString{0}Scriptable";
 
-    /// <summary>The kinds that <see cref="StringMgr"/> serves by name. All others are found by the name of their class.</summary>
+    /// <summary>Kinds of text that <see cref="StringMgr"/> serves. Tables of other kinds are found by the name of their class.</summary>
     public static readonly Dictionary<string, eStringTypeEnum> allTypes = new()
     {
         ["Dialogue"] = eStringTypeEnum.Dialogue, ["UI"] = eStringTypeEnum.UI, ["PlayerName"] = eStringTypeEnum.PlayerName,
@@ -27,7 +27,7 @@ public class LText : Text
 
     public string parseKey = "";
 
-    /// <summary>The key was applied when the text came to life.</summary>
+    /// <summary>Whether the text for the key has been set at creation.</summary>
     [NotSaved] public bool isInit;
 
     public override void OnCreated()
@@ -43,7 +43,7 @@ public class LText : Text
         TrySetTextInfo();
     }
 
-    /// <summary>A key without a text leaves what is shown.</summary>
+    /// <summary>Shows the text of the key. The label stays as it is when there is none.</summary>
     public void TrySetTextInfo()
     {
         if (!string.IsNullOrEmpty(parseKey) && TryParseInfo(parseKey) is { } text) Content = text;
@@ -51,7 +51,7 @@ public class LText : Text
 
     public void TestParse() => TrySetTextInfo();
 
-    /// <summary>The text of a key; null for what is no key, and for row -1.</summary>
+    /// <summary>Returns the text of a key; null for an invalid key and for row -1.</summary>
     public string? TryParseInfo(string text)
     {
         if (text.Split(SpliteChar) is not [var table, var row]) return null;

@@ -3,7 +3,7 @@ using Engine.Visuals;
 
 namespace DravGame;
 
-/// <summary>Pictures that differ by language. No table names any, so scripts that ask get none.</summary>
+/// <summary>Pictures that differ by language. No table lists any, so every lookup returns null.</summary>
 public static class LanguageSpriteMgr
 {
     public static readonly Dictionary<string, Sprite[]> dict = [];

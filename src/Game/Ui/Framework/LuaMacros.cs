@@ -1,6 +1,6 @@
 namespace DravGame;
 
-/// <summary>What scripts ask before they do something that only one platform has.</summary>
+/// <summary>Tells scripts on which platform they run.</summary>
 public static class LuaMacros
 {
     public static bool PLATFORM_IOS => false;

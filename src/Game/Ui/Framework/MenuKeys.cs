@@ -7,15 +7,15 @@ using Engine.Ui;
 namespace DravGame;
 
 /// <summary>
-/// Menus without a mouse: the arrows lead from one thing to the next, Enter presses it. As long as none is marked, Enter presses the
-/// gold key, which is the step that most players want.
+/// Controls menus without a mouse: arrow keys mark the next element in a direction, Enter presses the marked one. When none is marked, Enter presses the gold
+/// button, which is the step that most players want.
 /// </summary>
 public sealed class MenuKeys : SceneComponent
 {
-    /// <summary>How much nearer something must be that lies beside the way.</summary>
+    /// <summary>Weight of the sideways distance when the next element in a direction is searched.</summary>
     const float Askew = 3;
 
-    /// <summary>Seconds.</summary>
+    /// <summary>Seconds within which two presses of Enter count as a double press.</summary>
     const double DoublePress = 0.4;
 
     SceneObject? marked, frame, pressed;
@@ -39,10 +39,12 @@ public sealed class MenuKeys : SceneComponent
         else if (Controls.WasPressed(Key.Enter)) PressEnter();
     }
 
-    /// <summary>Null when it has gone, or lies below something else by now.</summary>
+    /// <summary>The marked element; null when it has gone or something covers it.</summary>
     SceneObject? Marked => marked.Live() is { ActiveInScene: true } thing && IsOpen(thing) ? thing : null;
 
-    /// <summary>Whoever presses it twice at once does not mean the gold key that the first press has brought.</summary>
+    /// <summary>
+    /// Presses the marked element, else the gold button. The second press of a double press ignores a gold button that has only just appeared.
+    /// </summary>
     void PressEnter()
     {
         bool isSecond = Clock.RealSeconds - pressedTime < DoublePress;
@@ -68,7 +70,7 @@ public sealed class MenuKeys : SceneComponent
         {
             Vec2 step = Canvas.PixelsOf(thing) - start;
             float along = Vec2.Dot(step, way), aside = MathF.Abs(step.X * way.Y) + MathF.Abs(step.Y * way.X);
-            // Rows of a menu are of different length.
+            // Rows of a menu differ in length: only a gap between them counts as sideways distance.
             float askew = MathF.Max(0, aside - (Across(from) + Across(thing)) / 2);
             return along > 1 && askew < Askew * along ? along + Askew * askew + aside / 100 : float.MaxValue;
         }
@@ -86,7 +88,7 @@ public sealed class MenuKeys : SceneComponent
 
     static ScrollView? ListOf(SceneObject thing) => thing.Above<ScrollView>();
 
-    /// <summary>A mouse could reach it.</summary>
+    /// <summary>Whether a mouse could press the element: nothing covers it.</summary>
     static bool IsOpen(SceneObject thing)
     {
         for (SceneObject? at = Pointers.TopmostAt(Canvas.PixelsOf(thing)); at is not null; at = at.Placement.Parent?.Object)
@@ -106,7 +108,7 @@ public sealed class MenuKeys : SceneComponent
         thing.Get<KeyButton>()?.OnPointerEnter(new PointerEvent());
     }
 
-    /// <summary>What has options goes on to the next one.</summary>
+    /// <summary>Presses an element. A switch or list changes to its next option.</summary>
     static void Press(SceneObject thing)
     {
         if (thing.Get<OptionSwitch>() is { } options) options.Value = (options.Value + 1) % options.Options.Count;

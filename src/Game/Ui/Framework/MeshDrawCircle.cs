@@ -4,11 +4,13 @@ using Engine.Visuals;
 
 namespace DravGame;
 
-/// <summary>A ring of any thickness, as round as it has segments.</summary>
+/// <summary>A ring of any thickness. More segments make it rounder.</summary>
 public sealed class MeshDrawCircle : Widget
 {
-    /// <summary>To its outer edge, and from there inward.</summary>
-    public float Radius = 50, Width = 2;
+    /// <summary>Distance from the centre to the outer edge, in units.</summary>
+    public float Radius = 50;
+    /// <summary>Thickness of the ring, measured inward from the outer edge, in units.</summary>
+    public float Width = 2;
 
     public int quality = 100;
 
@@ -30,7 +32,7 @@ public sealed class MeshDrawCircle : Widget
         }
     }
 
-    /// <summary>Clockwise from the leftmost point. Textures lie over the square around the ring.</summary>
+    /// <summary>Returns a corner of the ring. Segments count clockwise from the leftmost point; textures cover the square around the ring.</summary>
     public Corner At(int segment, float radius)
     {
         (float sin, float cos) = MathF.SinCos(MathF.PI - segment * (2 * MathF.PI / quality));

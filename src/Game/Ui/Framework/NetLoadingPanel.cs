@@ -2,7 +2,7 @@ using Engine.Ui;
 
 namespace DravGame;
 
-/// <summary>The client waits for a server. It goes round once a second, and away after two.</summary>
+/// <summary>A ring that fills once a second while the client waits for a server. Closes after two seconds.</summary>
 public sealed class NetLoadingPanel : SceneComponent
 {
     const float Lasts = 2;

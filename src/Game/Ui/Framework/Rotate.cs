@@ -1,6 +1,6 @@
 namespace DravGame;
 
-/// <summary>Turns its object for ever.</summary>
+/// <summary>Rotates its object about the vertical axis without end.</summary>
 public sealed class Rotate : SceneComponent
 {
     const float DegreesASecond = 100;

@@ -4,22 +4,22 @@ using Engine.Visuals;
 
 namespace DravGame;
 
-/// <summary>On a hero that is shown: it is hidden until it can move, and plays cues with its clips.</summary>
+/// <summary>Stands on the model of a hero in menus. Hides the model until it is animated, and plays cues with its animations.</summary>
 public sealed class ShowAnimation : SceneComponent
 {
     const float Wait = 0.1f;
 
-    /// <summary>Cues by the number of the clip's event.</summary>
+    /// <summary>Cues, by the number in an animation's event.</summary>
     public SceneObject?[] CmtPrefabs = [];
 
-    /// <summary>For the lobby, and for dialogs.</summary>
+    /// <summary>Animations for the lobby (0) and for dialogs (1).</summary>
     public Controller?[] animatorControllers = [];
 
     readonly CmtMgr cmtMgr = new();
     StateAnimator? animator;
     Drawable[] actorVisuals = [];
 
-    /// <summary>Greets as soon as it is seen.</summary>
+    /// <summary>Whether the hero greets as soon as the model is visible.</summary>
     bool isToGreet;
 
     public override void OnCreated()
@@ -39,7 +39,7 @@ public sealed class ShowAnimation : SceneComponent
         });
     }
 
-    /// <param name="show">In the lobby, not on a dialog.</param>
+    /// <param name="show">True in the lobby, false on a dialog.</param>
     public void SetUp(bool show)
     {
         if (this.animator is not { } animator) return;
@@ -55,7 +55,7 @@ public sealed class ShowAnimation : SceneComponent
 
     public void Release() => cmtMgr.RemoveAll();
 
-    /// <summary>Whoever is to greet does, and who greets without being asked stands still.</summary>
+    /// <summary>Lets the hero greet, or stand still. Replaces a greeting or an idle animation that is playing.</summary>
     public void Greet(bool greets)
     {
         isToGreet = greets;

@@ -3,7 +3,7 @@ using Engine.Visuals;
 
 namespace DravGame;
 
-/// <summary>An image whose transparency comes from a texture of its own, for shaders that know of one.</summary>
+/// <summary>An image with a separate texture for its transparency, which is passed to its shader.</summary>
 public sealed class UGUIImageAlphaSplit : Image
 {
     [Saved] Texture? alphaTexture;

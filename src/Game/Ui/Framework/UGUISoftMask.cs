@@ -4,7 +4,7 @@ using Engine.Visuals;
 
 namespace DravGame;
 
-/// <summary>Lets the widget of its object fade where it nears its upper and lower edge.</summary>
+/// <summary>Fades the widget of its object near the upper and lower edge.</summary>
 public sealed class UGUISoftMask : CornerEffect
 {
     const float Reach = 5;
@@ -19,6 +19,6 @@ public sealed class UGUISoftMask : CornerEffect
         }
     }
 
-    /// <summary>Full at the very edge, less with every unit away from it.</summary>
+    /// <summary>Opacity at a distance from the edge, in units: 1 at the edge itself, less further inside.</summary>
     public static float Alpha(float distance) => MathF.Round(255 / MathF.Max(distance, 1)) / 255;
 }

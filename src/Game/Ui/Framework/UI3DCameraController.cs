@@ -8,8 +8,7 @@ using Kessbar;
 namespace DravGame;
 
 /// <summary>
-/// Stands on the camera of the lobby and shows one hero before it. The camera has two places, one for the lobby and one for
-/// looking at the hero.
+/// Stands on the lobby's camera and shows one hero in front of it. The camera has two positions: one for the lobby, and one for viewing the hero.
 /// </summary>
 public sealed class UI3DCameraController : SingletonBehaviour<UI3DCameraController>
 {
@@ -17,23 +16,25 @@ public sealed class UI3DCameraController : SingletonBehaviour<UI3DCameraControll
 
     const string Music = "Sounds/Menu_BGM";
 
-    /// <summary>Narrower screens see the hero further aside.</summary>
-    const float NarrowAspect = 1.7f, AsideOnNarrowScreens = 0.6f;
+    /// <summary>Ratio of width to height up to which a screen counts as narrow.</summary>
+    const float NarrowAspect = 1.7f;
+    /// <summary>Offset of the camera on narrow screens, in units. It shows the hero further aside.</summary>
+    const float AsideOnNarrowScreens = 0.6f;
 
-    /// <summary>Places of the heroes in the lobby, by hero id.</summary>
+    /// <summary>Positions of the camera in the lobby, one for each hero, by hero id - 1. The last one is not used.</summary>
     public Vec3[] introUICharPosition = [];
 
-    /// <summary>Seconds from one place to the other.</summary>
+    /// <summary>Seconds that a change between the two positions lasts.</summary>
     public float Duration = 1;
 
     public Vec3 PositionInIntro = new(0.21f, 0.71f, 4.83f), PositionInHero = new(0, 1.017f, 5.735f);
     public Vec3 PositionCharInIntro = new(0.68f, 0, 0), PositionCharInHero = new(0.68f, 0, 0);
     public Vec3 EulerAnglesInIntro = new(0, 200, 0), EulerAnglesInHero = new(0, 180, 0);
 
-    /// <summary>For scripts; the camera itself goes from one place to the other in one step.</summary>
+    /// <summary>A curve for scripts. The camera itself changes its position in one step.</summary>
     public Curve? rotateCurve;
 
-    /// <summary>Which way a new hero looks, in degrees.</summary>
+    /// <summary>Direction in which a new hero faces, in degrees.</summary>
     public float CharTurn;
 
     SceneObject? ui3DCamRoot, characterModel;
@@ -42,7 +43,7 @@ public sealed class UI3DCameraController : SingletonBehaviour<UI3DCameraControll
 
     public EnCameraTransfer CurrentTrans { get; private set; }
 
-    /// <summary>What the hero stands on.</summary>
+    /// <summary>Parent of the hero's model. Created at first use, which also starts the lobby's music.</summary>
     public SceneObject UI3DCamRoot
     {
         get
@@ -56,8 +57,8 @@ public sealed class UI3DCameraController : SingletonBehaviour<UI3DCameraControll
     ShowAnimation? Shown => characterModel.Live()?.Get<ShowAnimation>();
     StateAnimator? Animator => characterModel.Live()?.Get<StateAnimator>();
 
-    /// <param name="hasBackground">Makes no difference.</param>
-    /// <param name="skinID">Below 1: the one that the hero comes with.</param>
+    /// <param name="hasBackground">Has no effect.</param>
+    /// <param name="skinID">Skin to show; below 1 for the hero's original skin.</param>
     public void CreateModel(int characterId, bool hasBackground, int skinID, bool playAnim)
     {
         this.skinID = TableCharacterScriptable.Get()?.GetData(characterId) is not { } row ? -1 : skinID >= 1 ? skinID : row.OriginalSkinID;
@@ -87,7 +88,7 @@ public sealed class UI3DCameraController : SingletonBehaviour<UI3DCameraControll
         if (!show) Shown?.Release();
     }
 
-    /// <summary>Half-way back, the way takes half the time.</summary>
+    /// <summary>Starts a change between the two positions. A change that is reversed halfway lasts only as long as it has run.</summary>
     public void SetCurrentTrans(int type)
     {
         rotateTime = rotateTime > 0 ? Duration - rotateTime : 0;
@@ -117,7 +118,7 @@ public sealed class UI3DCameraController : SingletonBehaviour<UI3DCameraControll
         if (characterModel.Live() is { } model) model.Placement.LocalRotation *= Quat.FromAngles(0, yRotate, 0);
     }
 
-    /// <summary>The hero has been clicked.</summary>
+    /// <summary>Plays the hero's reaction to a click.</summary>
     public void PlayModelAnim()
     {
         if (Shown is null || Animator is not { } animator || !animator.Current().IsNamed("Idle")) return;
@@ -137,7 +138,7 @@ public sealed class UI3DCameraController : SingletonBehaviour<UI3DCameraControll
 
     static bool IsNarrow => Screen.Width / (float)Screen.Height <= NarrowAspect;
 
-    /// <summary>The last place of the list is nobody's.</summary>
+    /// <summary>Position of the camera in the lobby for a hero.</summary>
     Vec3 LobbyPlaceFor(int hero)
     {
         if (introUICharPosition.Length == 0) return PositionInIntro;

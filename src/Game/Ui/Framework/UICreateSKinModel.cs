@@ -4,10 +4,10 @@ using Pellmar;
 
 namespace DravGame;
 
-/// <summary>Shows a skin on the panels that tell about it and that give it away.</summary>
+/// <summary>Shows the model of a skin on the panel with its details and on the panel that awards it.</summary>
 public sealed class UICreateSKinModel : SingletonBehaviour<UICreateSKinModel>
 {
-    /// <summary>Nothing else is on it while there is no match.</summary>
+    /// <summary>Layer of the skin's model. No other object uses it outside a match.</summary>
     const int SkinLayer = 18;
 
     const float TableUnits = 1000;

@@ -4,11 +4,13 @@ using Engine.Ui;
 
 namespace DravGame.UI;
 
-/// <summary>A finger trembles over more pixels where they are smaller: only beyond that a press becomes a drag.</summary>
+/// <summary>Sets how far a pointer must move before a press becomes a drag: more pixels on dense screens, because fingers tremble.</summary>
 public sealed class UIDragCorrector : SceneComponent
 {
-    /// <summary>Pixels at the density below, in pixels an inch.</summary>
-    public int baseTH = 6, basePPI = 210;
+    /// <summary>Pixels that a pointer must move at the density <see cref="basePPI"/>; also the least on any screen.</summary>
+    public int baseTH = 6;
+    /// <summary>Density for which <see cref="baseTH"/> is given, in pixels per inch.</summary>
+    public int basePPI = 210;
 
     public override void OnFirstFrame() =>
         Pointers.DragThreshold = Math.Max(baseTH, (int)(baseTH * Loop.BackEnd.Facts.DotsPerInch / basePPI));

@@ -3,19 +3,19 @@ using System.Globalization;
 
 namespace DravGame;
 
-/// <summary>Two rows with a seat for each player of a team. The template has the first of each row.</summary>
+/// <summary>Two rows with a seat for each player of a team. The template has the first seat of each row, the others are copies.</summary>
 public sealed class UILoadingPanel : SceneComponent
 {
     public int MAX_TEAM_MEMBER_COUNT = 5;
 
-    /// <summary>Distance from one seat to the next.</summary>
+    /// <summary>Distance from one seat to the next, in units.</summary>
     public float IntervalSpace = 1;
 
     public List<SceneObject> TeamOne = [], TeamTwo = [];
 
     public override void OnFirstFrame() => _ = Fill(TeamOne, 0) && Fill(TeamTwo, MAX_TEAM_MEMBER_COUNT);
 
-    /// <param name="before">So many seats have a lower number.</param>
+    /// <param name="before">Number of seats in earlier rows.</param>
     bool Fill(List<SceneObject> team, int before)
     {
         if (team.Count == 0 || team[0].Live() is not { } first)

@@ -27,7 +27,7 @@ public sealed class ChatSys_WindowSwitch : SceneComponent
     }
 }
 
-/// <summary>The cells of a grid are as wide as it is.</summary>
+/// <summary>Keeps the cells of a grid as wide as the grid.</summary>
 public sealed class ChatSysAdapation : SceneComponent
 {
     /// <summary>Units by which the cells are narrower than the grid.</summary>
@@ -45,10 +45,10 @@ public sealed class ChatSysAdapation : SceneComponent
     }
 }
 
-/// <summary>Hides what was said after a while. Showing it again starts anew.</summary>
+/// <summary>Hides a chat message after a while. Showing it again restarts the time.</summary>
 public sealed class ChatMessageAutoHide : SceneComponent
 {
-    /// <summary>Seconds.</summary>
+    /// <summary>Seconds until the message is hidden.</summary>
     public float HideTime = 3;
 
     DelayedCall? hiding;

@@ -3,13 +3,15 @@ using Engine.Ui;
 
 namespace DravGame;
 
-/// <summary>Friends invite the player to their teams: one invitation at a time, each for a while, and the answer.</summary>
+/// <summary>Shows invitations from friends to join their teams, one at a time and each for a while, and sends the answers.</summary>
 public sealed class UIInviteTimer : SceneComponent
 {
     const int Explanation = 3411, Refusal = 3412, Acceptance = 3413;
 
-    /// <summary>Seconds for which an invitation is shown, and before the next one.</summary>
-    public float CheckSec = 10, NextWaitSec = 1;
+    /// <summary>Seconds for which an invitation is shown.</summary>
+    public float CheckSec = 10;
+    /// <summary>Seconds from one invitation to the next.</summary>
+    public float NextWaitSec = 1;
 
     public Button OkBtn = null!, CancelBtn = null!;
     public Text TipTxt = null!;
@@ -19,7 +21,7 @@ public sealed class UIInviteTimer : SceneComponent
     Text? heroText;
     receive_friend_join_team_toc? invite;
 
-    /// <summary>Share of the time to answer that is left.</summary>
+    /// <summary>Bar that shows the share of the time to answer that is left.</summary>
     public ProgressBar? TimeLeft;
 
     static FriendModule Friends => FriendModule.Instance;

@@ -3,7 +3,7 @@ using DravNet;
 
 namespace DravGame;
 
-// What the game server says about the room, while the panel is shown.
+// Handles what the game server reports about the room while the panel is shown.
 public sealed partial class UIRoomMatchPanel
 {
     Route[] Routes => field ??=
@@ -28,7 +28,7 @@ public sealed partial class UIRoomMatchPanel
         OnChangeMapId();
     }
 
-    /// <summary>Does nothing for a player who is not in the room.</summary>
+    /// <summary>Stores a player's seat; team 0 for a spectator. Does nothing for a player who is not in the room.</summary>
     void Seat(long id, int camp, int slot)
     {
         if (Network.GetRoomPlayer(id) is not { } player) return;
@@ -41,7 +41,7 @@ public sealed partial class UIRoomMatchPanel
         OnRefreshPanel();
     }
 
-    /// <summary>Everybody has to sit down anew.</summary>
+    /// <summary>Shows the seats of a new map. All players lose their seats.</summary>
     void OnChangeMapId()
     {
         DropDown_Level.SetQuietly(Math.Max(0, mapIdList.IndexOf(Network.LevelID)));

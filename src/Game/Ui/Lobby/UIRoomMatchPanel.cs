@@ -10,15 +10,15 @@ using Kessbar;
 namespace DravGame;
 
 /// <summary>
-/// A room for a match among players who know its code. Its leader chooses the map, adds computer players and begins; everybody takes a seat or
-/// watches.
+/// A room for a match among players who know its code. Its leader chooses the map, adds computer players and starts the match. All players take a seat or
+/// watch.
 /// </summary>
 public sealed partial class UIRoomMatchPanel : SceneComponent
 {
     const string MapPreference = "LevelIndex", OfRoom = "的房间", CloseRoom = "关闭房间", LeaveRoom = "退出房间";
     const int NoSeats = -1, Watching = 10325, OnlyTheLeader = 315, NobodySeated = 321;
 
-    /// <summary>By the kind of a map: its seats, and the number of its teams.</summary>
+    /// <summary>Index in <see cref="SubPanelObjs"/> and number of teams, by the type of a map.</summary>
     static readonly Dictionary<int, (int Seats, int Teams)> mapTypeToIndex = new()
     {
         [(int)LevelMode.Team] = (0, 2),
@@ -31,7 +31,7 @@ public sealed partial class UIRoomMatchPanel : SceneComponent
     public Canvas Canvas_Chind = null!;
     public Text Text_RoomName = null!;
 
-    /// <summary>One for each letter.</summary>
+    /// <summary>Labels of the room code, one for each character.</summary>
     public Text[] Text_RoomCode = [];
 
     public DropDown DropDown_Level = null!, DropDown_TeamSelect = null!;
@@ -39,13 +39,13 @@ public sealed partial class UIRoomMatchPanel : SceneComponent
     public OptionSwitch IsTeamMode = null!;
     public Button AddAI = null!, DelAI = null!, Button_Close = null!, Button_BeginGame = null!, Button_Audience = null!;
 
-    /// <summary>What only the leader sees.</summary>
+    /// <summary>Elements that only the leader of the room sees.</summary>
     public SceneObject[] OfLeader = [];
 
     public Text? AboutMap;
     public Image? MapPicture;
 
-    /// <summary>The names of those without a seat.</summary>
+    /// <summary>Label with the names of all players without a seat.</summary>
     public Text? Watchers;
 
     readonly List<int> mapIdList = [];
@@ -71,11 +71,11 @@ public sealed partial class UIRoomMatchPanel : SceneComponent
         DelAI.OnClick.Add(() => Send(OpCode.REQ_DEL_ROBOT_TOS, new del_robot_tos { camp = DropDown_TeamSelect.Value + 1 }));
     }
 
-    /// <summary>Called after a match. Others may have come, gone or changed their seats meanwhile.</summary>
+    /// <summary>Opens the panel again after a match, and joins the room anew: players may have come, gone or changed seats meanwhile.</summary>
     internal static void OpenAgain()
     {
         if (Room is not { } room) return;
-        // It brings the camera that shows what lies behind all panels.
+        // This panel brings the camera that shows the scene behind all panels.
         Util.CallMethod("IntroUICtrl", "Awake", []);
         LuaHelper.GetPanelManager()?.CreateRoomMatchPanel();
         Util.CallMethod("ProtoConst", "SendJoinTeam", [room.RoomKey]);
@@ -94,7 +94,7 @@ public sealed partial class UIRoomMatchPanel : SceneComponent
         MessageManager.RegistMessage(MessageLocal.RoomInfoRefresh, OnRoomChange);
     }
 
-    /// <summary>With the panel goes every handler of its messages, the scripts' own too.</summary>
+    /// <summary>Removes all handlers of the room's messages, also those of scripts.</summary>
     public override void OnDisabled()
     {
         foreach (Route route in Routes) route.CloseForAll();
@@ -106,7 +106,7 @@ public sealed partial class UIRoomMatchPanel : SceneComponent
         if (LuaHelper.GetPanelManager() is { } panels && panels.IExistPanel("RoomMatch")) panels.CloseRoomPanel();
     }
 
-    /// <summary>For the back key, which is pressed easily: where others are left, the room goes on without its leader.</summary>
+    /// <summary>Handles the back key by leaving the room. A leader who presses it by accident does not close the room for the others.</summary>
     public void GoBack() => NetManager.Instance.sendLeaveRoom();
 
     void Leave()
@@ -124,7 +124,7 @@ public sealed partial class UIRoomMatchPanel : SceneComponent
         if (IsSomebodySeated) NetManager.Instance.sendStartTournament(IsTeamMode.Value == 1 ? 1 : 0, 0);
     }
 
-    /// <summary>The maps that can be played here. The leader plays again on the last one.</summary>
+    /// <summary>Fills the list of maps. For the leader it starts with the map that was played last.</summary>
     void DoDataInitialize()
     {
         TableMap[] maps = [.. TableMapScriptable.Get()?.GetAllData().Values.Where(static map => map.isOpen) ?? []];
@@ -198,7 +198,7 @@ public sealed partial class UIRoomMatchPanel : SceneComponent
         ChooseOpponents();
     }
 
-    /// <summary>Computer players come into another team than the player's own, unless the player then chooses that one.</summary>
+    /// <summary>Selects another team than the player's own as the one for computer players. The player can change the choice.</summary>
     void ChooseOpponents()
     {
         if (Network.MainSocketPlayer is { } me && Network.GetRoomPlayer(me.playerID) is { } player && player.Camp == DropDown_TeamSelect.Value + 1)

@@ -6,7 +6,7 @@ using Pellmar;
 
 namespace DravGame;
 
-/// <summary>The seats of a room, as the kind of its map needs them. Each stands below an anchor of the template.</summary>
+/// <summary>Base class of the seats of a room, as one type of map needs them. Each seat stands below an anchor of the template.</summary>
 public abstract class UIRoomMatchSubPanel : SceneComponent
 {
     const string Template = AppConst.UIPerfabName + "RoomSeat";
@@ -15,7 +15,7 @@ public abstract class UIRoomMatchSubPanel : SceneComponent
 
     bool isBuilt;
 
-    /// <summary>The anchors of each team.</summary>
+    /// <summary>Anchors of the seats of each team.</summary>
     protected abstract IReadOnlyList<SceneObject[]> Teams { get; }
 
     public override void OnEnabled()
@@ -29,10 +29,10 @@ public abstract class UIRoomMatchSubPanel : SceneComponent
 
     public override void OnDisabled() => MessageManager.UnRegistMessage(MessageLocal.RoomPlayerInfoRefresh, Refresh);
 
-    /// <summary>Called before the seats are filled.</summary>
+    /// <summary>Arranges the seats for a map. Called before they are filled.</summary>
     protected virtual void Arrange(TableMap map) { }
 
-    /// <summary>Seats in each team. Where everybody fights alone they all sit together.</summary>
+    /// <summary>Number of seats to show in each team. If the panel has only one team, all players of the map sit in it.</summary>
     int PlacesOn(TableMap map) => Teams.Count == 1 ? map.MaxPlayerPerCamp * map.CampCount : map.MaxPlayerPerCamp;
 
     void Refresh(Message message) => RefreshSeats();
@@ -66,36 +66,38 @@ public abstract class UIRoomMatchSubPanel : SceneComponent
     }
 }
 
-/// <summary>Two teams.</summary>
+/// <summary>Seats of a room for two teams.</summary>
 public sealed class UIRoomMatchTeamPanel : UIRoomMatchSubPanel
 {
     public SceneObject[] TeamOneSeats = [], TeamTwoSeats = [];
     protected override IReadOnlyList<SceneObject[]> Teams => [TeamOneSeats, TeamTwoSeats];
 }
 
-/// <summary>Three teams.</summary>
+/// <summary>Seats of a room for three teams.</summary>
 public sealed class UIRoomMatchOBPanel : UIRoomMatchSubPanel
 {
     public SceneObject[] TeamOneSeats = [], TeamTwoSeats = [], TeamThreeSeats = [];
     protected override IReadOnlyList<SceneObject[]> Teams => [TeamOneSeats, TeamTwoSeats, TeamThreeSeats];
 }
 
-/// <summary>All against all in the growth mode.</summary>
+/// <summary>Seats of a room for the growth mode, where every player fights alone.</summary>
 public sealed class UIRoomMatchIOPanel : UIRoomMatchSubPanel
 {
     public SceneObject[] IOSeats = [];
     protected override IReadOnlyList<SceneObject[]> Teams => [IOSeats];
 }
 
-/// <summary>All against all in the survival mode. On a map for teams, neighbours form a team, and each team has a column.</summary>
+/// <summary>Seats of a room for the survival mode. On a map for teams, neighbouring seats form a team, and each team has a column.</summary>
 public sealed class UIRoomMatchSurvivalPanel : UIRoomMatchSubPanel
 {
     public SceneObject[] SurvivalSeats = [];
 
-    /// <summary>Above the seats: one of them is shown.</summary>
-    public SceneObject TeamHeads = null!, HeadOfAll = null!;
+    /// <summary>Heading above the seats on a map for teams.</summary>
+    public SceneObject TeamHeads = null!;
+    /// <summary>Heading above the seats on a map without teams.</summary>
+    public SceneObject HeadOfAll = null!;
 
-    /// <summary>Of the seats as the template has them: row by row.</summary>
+    /// <summary>Positions of the seats in the template, row by row.</summary>
     Vec2[] places = [];
 
     protected override IReadOnlyList<SceneObject[]> Teams => [SurvivalSeats];

@@ -4,18 +4,22 @@ using Engine.Ui;
 
 namespace DravGame;
 
-/// <summary>A place in a room for a match. Whoever presses a free one sits down.</summary>
+/// <summary>A seat in a room for a match. Players press a free seat to take it.</summary>
 public sealed class UIRoomSeat : SceneComponent
 {
     public Image Head = null!;
     public new Text Name = null!;
     public Button SelectButton = null!;
 
-    /// <summary>Shown around the player's own seat, and on a free one.</summary>
-    public SceneObject? Own, Free;
+    /// <summary>Frame around the player's own seat.</summary>
+    public SceneObject? Own;
+    /// <summary>Hint on a free seat.</summary>
+    public SceneObject? Free;
 
-    /// <summary>Number of its team, and its place within it; both from 1.</summary>
-    [NotSaved] public int Camp, Index;
+    /// <summary>Number of the seat's team, from 1.</summary>
+    [NotSaved] public int Camp;
+    /// <summary>Number of the seat within its team, from 1.</summary>
+    [NotSaved] public int Index;
 
     bool isWired;
 

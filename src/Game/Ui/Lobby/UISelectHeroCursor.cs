@@ -2,7 +2,7 @@ using Engine.Ui;
 
 namespace DravGame;
 
-/// <summary>Marks the chosen entry of a list: it lies over the entry and looks like it.</summary>
+/// <summary>Marks the chosen entry of a list: lies over the entry, and takes its picture and text.</summary>
 public sealed class UISelectHeroCursor : SceneComponent
 {
     SceneObject? selectGameObj;
@@ -26,7 +26,7 @@ public sealed class UISelectHeroCursor : SceneComponent
         Placement.LocalScale = scale;
     }
 
-    /// <summary>Seen as long as its entry is.</summary>
+    /// <summary>Shows the marker only while its entry is visible.</summary>
     public void ToggleActive()
     {
         if (selectGameObj.Live() is { } chosen) Object.Active = chosen.ActiveInScene;

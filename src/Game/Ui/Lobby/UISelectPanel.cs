@@ -3,10 +3,10 @@ using Engine.Ui;
 
 namespace DravGame;
 
-/// <summary>Dragging on it turns the hero that the lobby shows; a tap makes the hero move.</summary>
+/// <summary>Turns the hero that the lobby shows when dragged. A tap plays the hero's animation.</summary>
 public sealed class UISelectPanel : SceneComponent, IDrag
 {
-    /// <summary>Less is a tap with an unsteady hand.</summary>
+    /// <summary>Pixels that the pointer must move sideways before a press counts as a drag instead of a tap.</summary>
     const float ShortestDrag = 0.5f;
 
     public bool CanbeDrag = true, CanbeClick = true;
@@ -14,7 +14,7 @@ public sealed class UISelectPanel : SceneComponent, IDrag
     InputHandler? input;
     bool hasDrag;
 
-    /// <summary>Listens from the first showing on, only once however often it is shown.</summary>
+    /// <summary>Adds the handler for taps when the panel is first shown, but only once.</summary>
     public override void OnEnabled()
     {
         if (!CanbeClick || input is not null) return;

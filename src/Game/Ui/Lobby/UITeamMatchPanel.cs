@@ -4,7 +4,7 @@ using Engine.Ui;
 
 namespace DravGame;
 
-/// <summary>Counts down to six in the evening of the next day.</summary>
+/// <summary>Shows the time that is left until 18:00 of the next day.</summary>
 public sealed class UITeamMatchPanel : SceneComponent
 {
     const int Evening = 18;
@@ -14,7 +14,7 @@ public sealed class UITeamMatchPanel : SceneComponent
     DateTime targetTime;
     DelayedCall? counting;
 
-    /// <summary>Local time; tests set their own.</summary>
+    /// <summary>Returns the local time. Tests replace this.</summary>
     internal Func<DateTime> Now { get; set; } = static () => DateTime.Now;
 
     public override void OnEnabled()

@@ -3,25 +3,27 @@ using Kessbar;
 
 namespace DravGame;
 
-/// <summary>Fills the bar of the player's experience after a match; a new level once runs it to its end.</summary>
+/// <summary>Fills the bar of the player's experience after a match. If the player has gained a level, the bar first runs to its end.</summary>
 public sealed class SettleLevelUpState : SceneComponent
 {
     const float BarHeight = 42.7f;
 
     public Image Image_Exp = null!;
 
-    /// <summary>From 0 to 1: how full the bar is, and how full it will be.</summary>
-    [NotSaved] public float param1, param2;
+    /// <summary>Current length of the bar, from 0 to 1.</summary>
+    [NotSaved] public float param1;
+    /// <summary>Final length of the bar, from 0 to 1.</summary>
+    [NotSaved] public float param2;
 
     [NotSaved] public bool autoPlay;
 
     /// <summary>Share of the bar that fills in a second.</summary>
     public float rate = 0.1f;
 
-    /// <summary>Levels still to be gained.</summary>
+    /// <summary>Number of times that the bar still has to run to its end, one for each new level.</summary>
     [NotSaved] public int circleNum;
 
-    /// <summary>The width of the full bar.</summary>
+    /// <summary>Width of the full bar, in units.</summary>
     public int barLength = 295;
 
     public void OnEnterState(float n1, float n2)

@@ -4,12 +4,12 @@ using Engine.Ui;
 
 namespace DravGame;
 
-/// <summary>For a player whose hero has fallen while his team goes on: he may watch one team-mate after another, or leave.</summary>
+/// <summary>Shown to a player whose hero has fallen while the team fights on. The player can watch one team-mate after another, or leave.</summary>
 public sealed class SurvivalWatchPanel : BattlePanel
 {
     public Button buttonWatch = null!, buttonExit = null!, buttonSwitch = null!, buttonChat = null!;
 
-    /// <summary>Over the chat's key, as much as is left of the pause between two messages.</summary>
+    /// <summary>Covers the chat button by the share of the pause between two messages that is left.</summary>
     public Image imageCooldown = null!;
 
     UIBattleChatPanel? chat;
@@ -18,10 +18,10 @@ public sealed class SurvivalWatchPanel : BattlePanel
 
     readonly List<int> teamates = [];
 
-    /// <summary>Goes round the team-mates.</summary>
+    /// <summary>Position in the list of team-mates for the next switch. Grows without end, and is taken modulo the length of the list.</summary>
     int idx;
 
-    /// <summary>Who is watched.</summary>
+    /// <summary>Index of the watched player; -1 for none.</summary>
     int currentIndex = -1;
 
     protected override EventHandlers Heard => field ??= new(this) { { BattleEvents.CharacterDie, (dead, _, _, _) => OnCharacterDie(dead) } };
@@ -42,7 +42,7 @@ public sealed class SurvivalWatchPanel : BattlePanel
         base.OnCreated();
         if (Hud is { } hud)
         {
-            // What the fallen have no use for.
+            // Removes the parts of the HUD that a player without a living hero cannot use.
             foreach (SceneObject? root in new[] { hud.RootItem, hud.RootItemDetail, hud.RootJoysticks, hud.RootBag, hud.RootBuff,
                 hud.RootTalents, hud.RootRune, hud.DynamicPickRoot })
                 hud.ClearRoot(root);
@@ -59,7 +59,7 @@ public sealed class SurvivalWatchPanel : BattlePanel
         buttonSwitch.Object.Active = buttonChat.Object.Active = false;
         chat = Hud?.Object.Below<UIBattleChatPanel>();
         if (chat is null) return;
-        // Its own key stands where the fallen have none.
+        // This panel has a chat button of its own, which replaces that of the chat.
         chat.btnDisable.Placement.Parent!.Object.Active = false;
         buttonChat.OnClick.Add(chat.OnShowChatPanel);
     }

@@ -16,17 +16,19 @@ public sealed class UIFinishItem : SceneComponent
 
     public Image Plate = null!;
 
-    /// <summary>Behind the head, in the colour of the team.</summary>
+    /// <summary>Background of the hero's face, in the colour of the team.</summary>
     public Image Face = null!;
 
-    /// <summary>Around the player's own row, and behind the name of the best.</summary>
-    public SceneObject Own = null!, Crown = null!;
+    /// <summary>Frame around the player's own row.</summary>
+    public SceneObject Own = null!;
+    /// <summary>Mark behind the name of the best player.</summary>
+    public SceneObject Crown = null!;
 
     public void RefreshData(DravBattlePlayer player, bool isBest)
     {
         headImage.Sprite = DravUIUtility.FaceOf(player.HeroID, player.SkinID);
         nameText.Content = DravUIUtility.Shortened(player.DravPlayerBase.PlayerName, LongestName);
-        // The history keeps neither levels nor damage, and in survival nobody has a level.
+        // The match history stores neither levels nor damage, and survival matches have no levels.
         bool isOld = SettlementSystem.Instance.IsOld;
         levelText.Content = isOld || SettlementSystem.Instance.m_LevelMode == (int)LevelMode.Survival ? DravUIUtility.HeroName(player.HeroID)
             : string.Format(CultureInfo.InvariantCulture, StringMgr.GetStrByID(eStringTypeEnum.UI, HeroAndLevel),
@@ -42,6 +44,6 @@ public sealed class UIFinishItem : SceneComponent
         Plate.Colour = Palette.Get("white") with { A = OwnPlate };
     }
 
-    /// <summary>1240 is 1 240.</summary>
+    /// <summary>Formats a number with a space between thousands, such as "1 240".</summary>
     static string Number(int value) => value.ToString("#,0", CultureInfo.InvariantCulture).Replace(',', ' ');
 }

@@ -6,7 +6,7 @@ using Kessbar;
 
 namespace DravGame;
 
-/// <summary>The table of everybody after a match: who has won, how each player did, and what to do next.</summary>
+/// <summary>The table of all players after a match: who has won, how each player did, and buttons to go on.</summary>
 public sealed class UIFinishPanel : SceneComponent
 {
     const int NobodyWon = 10101, Undecided = 10131, OurTeam = 10102, ToRoom = 10123, Back = 10259, You = 10118, Others = 10119, Place = 10120,
@@ -16,20 +16,21 @@ public sealed class UIFinishPanel : SceneComponent
 
     public SceneObject ImgWin = null!, ImgLose = null!;
 
-    /// <summary>What was played, where and for how long.</summary>
+    /// <summary>Label with the mode, the map and the length of the match. For a match from the history, the day replaces the length.</summary>
     public Text timeText = null!;
 
-    /// <summary>Why the winners have won.</summary>
+    /// <summary>Label with the reason why the winners have won.</summary>
     public Text ReasonText = null!;
 
-    /// <summary>For whoever goes on as they like; without a server they choose their hero here.</summary>
+    /// <summary>Buttons for a player who is in no team and no room, and can go on at will.</summary>
     public SceneObject[] KeysAlone = [];
+    /// <summary>Button to choose a hero for the next match; only shown without a server.</summary>
     public SceneObject KeyHero = null!;
 
-    /// <summary>The key that leads back to others, or to the history.</summary>
+    /// <summary>Button that leads back to the team, the room or the match history.</summary>
     public SceneObject KeyOut = null!;
 
-    /// <summary>Who was best, where somebody was.</summary>
+    /// <summary>Element that names the best player; hidden when there is none.</summary>
     public SceneObject Best = null!;
     public Text BestName = null!;
 
@@ -38,19 +39,19 @@ public sealed class UIFinishPanel : SceneComponent
     static bool IsAlone => !Result.IsOld && Result.SettleType != (int)LevelType.Replay && !IsWatched
         && DravNetworkManager.Instance is { TeamInfomation: null, RoomInfomation: null };
 
-    /// <summary>Whoever looks on at others has no side: the teams are called by their colours.</summary>
+    /// <summary>Whether the player has watched the match as a spectator. The teams are then named by their colours.</summary>
     static bool IsWatched => LiveModule.Instance.IsWatching;
 
     static int MyCamp => IsWatched && !IsForPlaces ? LiveModule.Instance.SeenCamp : Result.SettlePlayer?.faction ?? 0;
 
-    /// <summary>Ours first.</summary>
+    /// <summary>Scores of the teams, with the player's own or watched team first. Empty in modes where places count.</summary>
     static string[] Scores => IsForPlaces ? []
         : (IsWatched ? SettlementSystem.ScoresSeenBy(MyCamp, Result.CampScores, Result.SettlePlayer!.faction) : Result.CampScores).Split('&');
 
-    /// <summary>Many small camps: what counts is the place.</summary>
+    /// <summary>Whether places count instead of victory, as in modes with many small teams.</summary>
     static bool IsForPlaces => (LevelMode)Result.m_LevelMode is LevelMode.IO or LevelMode.Survival;
 
-    /// <summary>Nobody sees it before it is filled.</summary>
+    /// <summary>Hides the panel until it is filled.</summary>
     public override void OnCreated() => ShowCanvas(false);
 
     public override void OnFirstFrame()
@@ -59,7 +60,7 @@ public sealed class UIFinishPanel : SceneComponent
         List<DravBattlePlayer> players = DravNetworkManager.Instance.BattleInfomation?.BattleMemInfoList ?? [];
         ShowMatch();
         ShowPlayers(players);
-        // Whoever looked at other heroes meanwhile has moved the camera.
+        // The player may have moved the camera by looking at other heroes.
         DravUIManager.Instance.SetUICameraControllerTrans((int)UI3DCameraController.EnCameraTransfer.HeroIntroTransIntro);
         if (players.Find(static player => player.IsSelf) is { } me) DravUIManager.Instance.CreateUIModel(me.HeroID, Vec3.Zero, Vec3.Zero, false, me.SkinID);
         if (Result.IsOld) LookPastTheTable();
@@ -76,7 +77,7 @@ public sealed class UIFinishPanel : SceneComponent
         if (Object.Get<Canvas>() is { } canvas) canvas.IsEnabled = isOn;
     }
 
-    /// <summary>The camera of the lobby has the hero in the middle.</summary>
+    /// <summary>Moves the camera so that the hero is visible beside the table. The lobby's camera has the hero in the middle.</summary>
     static void LookPastTheTable()
     {
         DravUIManager.Instance.SetUICameraControllerTrans((int)UI3DCameraController.EnCameraTransfer.NoValid);
@@ -107,13 +108,13 @@ public sealed class UIFinishPanel : SceneComponent
     public void ChooseHero() => Util.CallMethod("HeroOverviewCtrl", "ForNextMatch", []);
     public void ClosePanelBackToRoom() => Object.Active = false;
 
-    /// <summary>For keys of templates. The game is left from the lobby alone.</summary>
+    /// <summary>Listener for buttons of templates. Does nothing, because the game can only be quit from the lobby.</summary>
     public void QuitGame() { }
 
     void ShowMatch()
     {
         RefreshData(IsWatched || (IsForPlaces ? Result.BattleIOFocusPlayerRank == 1 : MyCamp == Result.BattleResultWinCamp));
-        // The winners are named with the teams.
+        // For a spectator, the headline is set together with the name of the winning team.
         if (IsWatched) Head(Say(NobodyWon));
         else if (Result.IsUndecided) Head(Say(Undecided));
         else if (IsForPlaces && Result.BattleIOFocusPlayerRank > 0) Head(string.Format(Say(Place), Result.BattleIOFocusPlayerRank));
@@ -122,7 +123,7 @@ public sealed class UIFinishPanel : SceneComponent
         timeText.Content =
             $"{Result.ModeName}  ·  {Result.MapName}  ·  {(Result.IsOld ? Result.MatchDay : $"{Result.MatchSeconds / 60}:{Result.MatchSeconds % 60:00}")}";
         ReasonText.Content = Result.BattleResultReason;
-        // Alone it stands in the middle of its plate.
+        // Without a reason below it, this line stands in the middle of its plate.
         if (Result.BattleResultReason == "" && timeText.Placement is RectPlacement line) line.OffsetMax = line.OffsetMax with { Y = -line.OffsetMin.Y };
     }
 
@@ -145,7 +146,7 @@ public sealed class UIFinishPanel : SceneComponent
         BestName.Content = best?.DravPlayerBase.PlayerName ?? "";
     }
 
-    /// <summary>In the colours that they had in the match, the better one first.</summary>
+    /// <summary>Shows two opposing teams in the colours that they had in the match, the better one first.</summary>
     void ShowTwoOthers(ILookup<int, DravBattlePlayer> camps, int[] others, string[] scores, DravBattlePlayer? best)
     {
         UIFinishTeam last = SceneObject.Copy(TeamTwo.Object, TeamTwo.Placement.Parent).Get<UIFinishTeam>()!;
@@ -179,7 +180,7 @@ public sealed class UIFinishPanel : SceneComponent
         }
     }
 
-    /// <summary>Of somebody who was watched. In survival the place is what the server tells as points.</summary>
+    /// <summary>Place of a watched player. In survival matches the server sends the place in the field for points.</summary>
     static int PlaceOf(DravBattlePlayer seen, List<DravBattlePlayer> players) =>
         SettlementSystem.IsGrowth ? 1 + players.Count(player => player.MapScore > seen.MapScore) : seen.MapScore;
 

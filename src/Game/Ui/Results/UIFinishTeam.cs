@@ -12,16 +12,16 @@ public sealed class UIFinishTeam : SceneComponent
     public Image Head = null!;
     public Text NameText = null!, ScoreText = null!;
 
-    /// <summary>Caption of the help that players gave, or of what they have grown where nobody helps.</summary>
+    /// <summary>Caption of the assists; in the growth mode, caption of the points.</summary>
     public Text HelpedText = null!;
 
-    /// <summary>Caption of the damage, which the history does not keep.</summary>
+    /// <summary>Caption of the damage. Hidden for matches from the history, which does not store damage.</summary>
     public Text DamageText = null!;
 
-    /// <summary>The first one is there, the others are made after it.</summary>
+    /// <summary>Rows of the players. The template has the first row, the others are copies.</summary>
     public List<UIFinishItem> Rows = [];
 
-    /// <summary>The best player first.</summary>
+    /// <summary>Shows the players of a team, the best one first.</summary>
     public void Show(IEnumerable<DravBattlePlayer> players, DravBattlePlayer? best, string? score)
     {
         if (Rows is not [{ } model, ..])
@@ -41,7 +41,7 @@ public sealed class UIFinishTeam : SceneComponent
         }
     }
 
-    /// <summary>Before its players are shown.</summary>
+    /// <summary>Sets the colour of the team. Call this before <see cref="Show"/>, because new rows are copies of the first one.</summary>
     public void Paint(Colour colour)
     {
         Head.Colour = colour;

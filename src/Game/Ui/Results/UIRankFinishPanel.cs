@@ -9,10 +9,10 @@ public sealed class UIRankFinishPanel : SceneComponent
 {
     const float ChangeDelay = 1.5f, NewBadgeDelay = 1.8f, StarsDelay = 2.1f, StarSeconds = 0.3f, StarSize = 0.7f;
 
-    /// <summary>Leaves the stars as large as they are.</summary>
+    /// <summary>Number of stars that leaves the size of all stars unchanged.</summary>
     const int AsTheyAre = -1;
 
-    /// <summary>The badge.</summary>
+    /// <summary>The player's badge.</summary>
     public Image Image_rank = null!;
 
     public Image[] Image_Item = [];
@@ -20,12 +20,12 @@ public sealed class UIRankFinishPanel : SceneComponent
     [NotSaved] public string Image02 = "";
     [NotSaved] public int Max02, Star01, Star02;
 
-    /// <summary>Plays when the badge changes.</summary>
+    /// <summary>Animation for a change of the badge.</summary>
     public TweenPlayer? Image_Rank => Image_rank.Object.Get<TweenPlayer>();
 
     public override void OnEnabled() => Later(0, static () => Util.CallMethod("RankFinishCtrl", "GetValue", []));
 
-    /// <param name="img01">The badge before the match, and those below the one after it.</param>
+    /// <param name="img01">Sprite of the badge before the match. Parameters with 01 tell the rank before the match, those with 02 the rank after it.</param>
     public void PlayRankAnimation(string img01, string img02, int star01, int maxStar01, int star02, int maxStar02)
     {
         SetStarItemNum(maxStar01, star01);
@@ -48,7 +48,9 @@ public sealed class UIRankFinishPanel : SceneComponent
         Image_rank.SetNativeSize();
     }
 
-    /// <summary>A badge with so many stars has a place of the template for each of them.</summary>
+    /// <summary>
+    /// Shows <paramref name="num"/> of a badge's stars as gained. The template has a place for each star of a badge with <paramref name="maxnum"/> stars.
+    /// </summary>
     void SetStarItemNum(int maxnum, int num)
     {
         for (int i = 0; i < Image_Item.Length; i++)
@@ -66,7 +68,7 @@ public sealed class UIRankFinishPanel : SceneComponent
         else if (Star02 == Star01 + 1) Resize(Star01, StarSize);
         else
         {
-            // All go before those of the new badge come.
+            // All stars of the old badge shrink before those of the new badge grow.
             for (int i = 0; Star01 > Star02 && i < Star01; i++) Resize(i, 0);
             for (int i = 0; Star01 != Star02 && i < Star02; i++) Resize(i, StarSize, Star01 > Star02 ? StarSeconds : 0);
         }

@@ -4,15 +4,20 @@ using Pellmar;
 
 namespace DravGame;
 
-/// <summary>Tells a player who has fallen in a survival match why he fell, in up to two pictures; after the match with his place and the way on.</summary>
+/// <summary>
+/// Explains to a player whose hero has fallen in a survival match why, with up to two pictures. After the match it adds the player's place and a button to go
+/// on.
+/// </summary>
 public sealed class UISurvivalDeathTeaching : SceneComponent
 {
     const string Template = "Prefabs/UI/SurvivalDeathTeachingPanel.prefab";
 
-    /// <summary>After the match it lies over the HUD, during it below.</summary>
-    const int OrderWithRank = 3000, OrderInMatch = -1;
+    /// <summary>Canvas order after the match, above the HUD.</summary>
+    const int OrderWithRank = 3000;
+    /// <summary>Canvas order during the match, below the HUD.</summary>
+    const int OrderInMatch = -1;
 
-    /// <summary>The words under a picture: from here on by the id of the tip.</summary>
+    /// <summary>Id of the text for the tip with id 0. The text of any other tip follows at the tip's id.</summary>
     const int FirstCaption = 700;
 
     public Canvas canvas = null!;
@@ -22,7 +27,7 @@ public sealed class UISurvivalDeathTeaching : SceneComponent
 
     EventHandlers Handlers => field ??= new(this) { { BattleEvents.InBattleMainPlayerSwitch, _ => Hide() } };
 
-    /// <summary>Opens the panel once in a match; null when there is nothing to learn.</summary>
+    /// <summary>Opens the panel at most once in a match. Null when there is nothing to explain.</summary>
     public static SceneObject? CreateIfRequired(int rank, bool showRankings, bool showDefeatText, bool showBackground, bool showExitBattleButton)
     {
         if (!SurvivalDeathTeaching.shouldShowTeaching || SurvivalDeathTeaching.tipsToShow is not { } tips) return null;

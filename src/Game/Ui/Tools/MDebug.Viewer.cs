@@ -4,7 +4,7 @@ namespace DravGame;
 
 public static partial class MDebug
 {
-    /// <summary>From now on the log viewer opens when something goes wrong.</summary>
+    /// <summary>Lets the log viewer open at every error from now on.</summary>
     public static void TryHookLuaErrorLog()
     {
         if (LogViewer.Instance is null) new SceneObject("LogViewer") { KeptAcrossScenes = true }.Add<LogViewer>();

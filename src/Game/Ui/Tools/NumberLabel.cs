@@ -3,13 +3,13 @@ using Engine.Ui;
 
 namespace DravGame;
 
-/// <summary>Shows a number that is asked for in every frame. Its text is made only when it changes.</summary>
+/// <summary>Label of a number that is set in every frame. The text is only built when the number changes.</summary>
 sealed class NumberLabel(Text label)
 {
     long shown = -1;
     string shownFormat = "";
 
-    /// <param name="number">Below zero for none.</param>
+    /// <param name="number">Number to show; below 0 for an empty label.</param>
     public void Show(long number, string format = "{0}")
     {
         if (number == shown && format == shownFormat) return;

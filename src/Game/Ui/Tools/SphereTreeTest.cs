@@ -5,12 +5,14 @@ using Engine.Visuals;
 
 namespace DravGame.SphereTree;
 
-/// <summary>A swarm to look at. What a wandering range finds of it is red. Space takes a step, Enter lets it run.</summary>
+/// <summary>
+/// Test scene for the sphere tree: a swarm of spheres, of which those in a wandering range are red. Space makes one step, Enter lets the swarm run.
+/// </summary>
 public sealed class SphereTreeTest : SceneComponent
 {
     const int Circles = 400, Attractors = 16, Width = 1024, Height = 768, RangeFrames = 256;
 
-    /// <summary>Tells how many were found.</summary>
+    /// <summary>Label with the number of spheres in the range.</summary>
     public Text? Label;
 
     readonly SpherePackFactory tree = new(Circles, VFixedPoint.Create(256), VFixedPoint.Create(64), VFixedPoint.Create(8));
@@ -52,7 +54,7 @@ public sealed class SphereTreeTest : SceneComponent
         circles.Add((sphere, view));
     }
 
-    /// <summary>Every fourth circle stays where it is, the others follow their wandering point.</summary>
+    /// <summary>Moves all spheres towards their wandering points, except every fourth one.</summary>
     void Step()
     {
         for (int i = 0; i < Attractors; i++) attractors[i] += new Vec3(Chance.Range(-8f, 8f), 0, Chance.Range(-8f, 8f));

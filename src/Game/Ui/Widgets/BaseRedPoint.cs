@@ -1,6 +1,6 @@
 namespace DravGame;
 
-/// <summary>A badge that is there while something waits for the player. It looks once a second.</summary>
+/// <summary>A badge that is shown while something waits for the player. Checked once a second.</summary>
 public class BaseRedPoint : SceneComponent
 {
     const float CheckPoint = 1;

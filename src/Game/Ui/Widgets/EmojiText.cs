@@ -18,14 +18,14 @@ public partial class EmojiText : Text, IPointerClick
 
     static readonly StringBuilder textBuilder = new();
 
-    /// <summary>Told the address of each link that is tapped.</summary>
+    /// <summary>Called with the address of each link that is tapped.</summary>
     [NotSaved] public VoidOnHrefClick? onHrefClick;
 
     protected readonly List<HrefInfo> hrefs = [];
 
     public IReadOnlyList<HrefInfo> Links => hrefs;
 
-    /// <summary>The text as it is laid out. The links in it take the place of those before.</summary>
+    /// <summary>Returns the text to lay out, with coloured labels in place of links, and replaces the list of links.</summary>
     public virtual string GetOutputText(string outputText)
     {
         textBuilder.Clear();
@@ -58,7 +58,7 @@ public partial class EmojiText : Text, IPointerClick
 
     protected override string Shown(string content) => GetOutputText(content);
 
-    /// <summary>A label that goes on in the next line has a box there too.</summary>
+    /// <summary>Areas that the label of a link covers, one for each line.</summary>
     List<Rect> FindBoxes(HrefInfo link)
     {
         link.boxes.Clear();
@@ -77,13 +77,15 @@ public partial class EmojiText : Text, IPointerClick
 
     public sealed class HrefInfo
     {
-        /// <summary>Four for each letter of the laid out text.</summary>
-        public int startIndex, endIndex;
+        /// <summary>First corner of the label. Each letter of the laid out text has four.</summary>
+        public int startIndex;
+        /// <summary>Last corner of the label. Each letter of the laid out text has four.</summary>
+        public int endIndex;
 
-        /// <summary>The address.</summary>
+        /// <summary>Address of the link.</summary>
         public string name = "";
 
-        /// <summary>In the text's own coordinates, as of the last tap.</summary>
+        /// <summary>Areas of the label in the coordinates of the text, as of the last tap.</summary>
         public readonly List<Rect> boxes = [];
     }
 }

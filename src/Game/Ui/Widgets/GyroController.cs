@@ -3,10 +3,10 @@ using Engine.Running;
 
 namespace DravGame;
 
-/// <summary>Tilts a camera with the phone that shows its picture.</summary>
+/// <summary>Tilts a camera together with the phone that shows its picture.</summary>
 public sealed class GyroController : SceneComponent
 {
-    /// <summary>Degrees for the whole of gravity.</summary>
+    /// <summary>Degrees of tilt when the full gravity acts along one axis.</summary>
     const float Tilt = 20;
     const float lowPassFilterFactor = 0.2f, FurthestTilt = 10;
 
@@ -17,12 +17,12 @@ public sealed class GyroController : SceneComponent
 
     public bool gyroEnabled { get; private set; }
 
-    /// <summary>How a pose of the sensor stands to the one in which it was calibrated.</summary>
+    /// <summary>Rotation from the calibrated pose of the sensor to the base orientation of the camera.</summary>
     public Quat referanceRotation { get; private set; } = Quat.Identity;
 
     public bool debug = true;
 
-    /// <summary>No sensor needs its pose mended.</summary>
+    /// <summary>Correction of the sensor's pose. No sensor needs any.</summary>
     public Quat GetRotFix() => Quat.Identity;
 
     public override void OnFrame()
@@ -32,7 +32,7 @@ public sealed class GyroController : SceneComponent
         Placement.LocalRotation = Quat.FromAngles(Between(rest, rest + new Vec3(gravity.Y, gravity.X, 0) * Tilt, lowPassFilterFactor));
     }
 
-    /// <summary>How the phone is held now is how it rests.</summary>
+    /// <summary>Starts to tilt the camera. The current pose of the phone becomes its neutral pose.</summary>
     public void AttachGyro()
     {
         gravitySnapshot = Loop.BackEnd.Facts.Gravity;
@@ -56,7 +56,7 @@ public sealed class GyroController : SceneComponent
 
     public void RecalculateReferenceRotation() => referanceRotation = baseOrientation.Inverse * calibration.Inverse;
 
-    /// <summary>The sensor's axes are those of a right hand.</summary>
+    /// <summary>Converts a rotation from the right-handed axes of the sensor.</summary>
     public static Quat ConvertRotation(Quat q) => new(q.X, q.Y, -q.Z, -q.W);
 
     public static Quat ClampRotationAroundXAxis(Quat q)
@@ -67,7 +67,7 @@ public sealed class GyroController : SceneComponent
 
     static Quat Turn(Vec3 from, Vec3 to) => to == Vec3.Zero ? Quat.Identity : Quat.FromTo(from, to);
 
-    /// <summary>Both angles as arrows: along the great circle from one to the other, the length growing evenly.</summary>
+    /// <summary>Interpolates between two triples of angles: the direction along the great circle, the length linearly.</summary>
     static Vec3 Between(Vec3 from, Vec3 to, float share)
     {
         float length = from.Length + (to.Length - from.Length) * share;

@@ -8,10 +8,10 @@ public sealed class SettingRow : SceneComponent
 {
     public eSettingType Setting;
 
-    /// <summary>Numbers of the options' texts.</summary>
+    /// <summary>Ids of the interface texts that name the options.</summary>
     public int[] Options = [];
 
-    /// <summary>What each option stands for, where that is not its own number.</summary>
+    /// <summary>Value of the setting for each option. Empty if the values are the indices of the options.</summary>
     public int[] Values = [];
 
     OptionSwitch Switch => field ??= Placement.Find("Switch")!.Object.Get<OptionSwitch>()!;
@@ -29,7 +29,7 @@ public sealed class SettingRow : SceneComponent
         GameSetting.Instance.Set(Setting, value);
     }
 
-    /// <summary>The switch stays where it is for a value that it does not offer.</summary>
+    /// <summary>Shows a value. The switch stays as it is for a value that it does not offer.</summary>
     void Show(int value)
     {
         int option = Values.Length == 0 ? value : Array.IndexOf(Values, value);

@@ -6,10 +6,10 @@ namespace DravGame;
 /// <summary>A number that counts up.</summary>
 public sealed class UIAutoGrowNum : SceneComponent
 {
-    /// <summary>Steps a second.</summary>
+    /// <summary>Steps that the number takes a second.</summary>
     public int speed = 10;
 
-    /// <summary>With {0} for the number; empty is the number alone.</summary>
+    /// <summary>Format with {0} for the number. Empty shows the number alone.</summary>
     public string format = "";
 
     public int targetVal, curVal;
@@ -25,7 +25,7 @@ public sealed class UIAutoGrowNum : SceneComponent
     public void SetTargetVal(int target) => SetTargetVal(target, curVal, speed, format);
     public void ReBaseTarget(int target) => SetTargetVal(target, targetVal, speed, format);
 
-    /// <param name="speed">0 or less keeps the one that it has.</param>
+    /// <param name="speed">Steps a second; 0 or less keeps the current speed.</param>
     public void SetTargetVal(int target, int start, int speed, string format)
     {
         textUI ??= Object.Get<Text>();

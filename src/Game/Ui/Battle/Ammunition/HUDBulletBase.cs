@@ -5,13 +5,15 @@ using Engine.Ui;
 namespace DravGame.UI;
 
 /// <summary>
-/// What is left in the player's weapon, under the hero's head bar. The weapon names the template; the
-/// <see cref="HUDManager"/> brings the bar in and has it updated whenever it places the head bar.
+/// Shows the ammunition of the player's weapon below the hero's head bar. The weapon names the template of this bar; the <see cref="HUDManager"/> creates it,
+/// and updates it whenever it places the head bar.
 /// </summary>
 public abstract class HUDBulletBase : SceneComponent
 {
-    /// <summary>Places in the head bar: of this bar, and of the experience, which makes room for it.</summary>
-    public Vec2 initLocalPos, initLoaclExpPos;
+    /// <summary>Position of this bar in the head bar.</summary>
+    public Vec2 initLocalPos;
+    /// <summary>Position of the experience in the head bar, which makes room for this bar.</summary>
+    public Vec2 initLoaclExpPos;
 
     HUDManager? hudManager;
 
@@ -19,12 +21,12 @@ public abstract class HUDBulletBase : SceneComponent
     protected string curType { get; private set; } = "";
     protected RectPlacement? rectTrans { get; private set; }
 
-    /// <summary>Slot of the skill that it shows.</summary>
+    /// <summary>Slot of the skill whose ammunition is shown.</summary>
     public int Slot { get; private set; }
 
     public HUDManager? HUDManager => hudManager = hudManager.Live() ?? MapDataPresentation.Instance.HudMgr;
 
-    /// <summary>A weapon may be gone for a moment: the bar then stays as it is.</summary>
+    /// <summary>The skill in the slot. Null while the hero has no weapon for a moment; the bar then stays as it is.</summary>
     protected SkillCondition? Weapon => curChar?.GetSkillBySlot(Slot);
 
     public virtual void Init(Character mainChar, int slot, string type)
@@ -39,7 +41,7 @@ public abstract class HUDBulletBase : SceneComponent
 
     public virtual void UpdateInfo() { }
 
-    /// <summary>Called when it goes back to its pool.</summary>
+    /// <summary>Called when the bar returns to its pool.</summary>
     public virtual void OnGC()
     {
         HUDBulletPool.Recyle(curType, Object);
@@ -47,7 +49,7 @@ public abstract class HUDBulletBase : SceneComponent
         curType = "";
     }
 
-    /// <summary>What is loaded, or how far the shot is charged. 0 to 1; a weapon without a magazine is always full.</summary>
+    /// <summary>Share of the magazine that is loaded, or how far a shot is charged, from 0 to 1. Always 1 for a weapon without a magazine.</summary>
     protected static float AmmoValue(SkillCondition weapon, Ammo ammo)
     {
         if (weapon.Info.MaxChargeTime != VFixedPoint.Zero) return weapon.Skill?.Script.AimTimeRatio.ToFloat ?? 0;

@@ -4,10 +4,10 @@ using Pellmar;
 
 namespace DravGame.UI;
 
-/// <summary>Something more that an ammunition bar can do.</summary>
+/// <summary>Base class of optional parts of an ammunition bar.</summary>
 public abstract class HUDBulletComponent : SceneComponent;
 
-/// <summary>Lines between the shots. Their parent spaces them.</summary>
+/// <summary>Draws lines between the shots of an ammunition bar. Their parent element spaces them.</summary>
 public sealed class HUDBulletComponent_SplitLine : HUDBulletComponent
 {
     [Saved] RectPlacement? LineProcotype;
@@ -34,7 +34,7 @@ public sealed class HUDBulletComponent_SplitLine : HUDBulletComponent
     }
 }
 
-/// <summary>Another colour while the hero carries enough of a buff.</summary>
+/// <summary>Changes the colour of an ammunition bar while the hero carries enough stacks of a buff.</summary>
 public sealed class HUDBulletComponent_BuffColor : HUDBulletComponent
 {
     [Saved] int buffID, buffCount;
@@ -52,7 +52,7 @@ public sealed class HUDBulletComponent_BuffColor : HUDBulletComponent
     }
 }
 
-/// <summary>A colour for each number of shots. Numbers without one keep what was there.</summary>
+/// <summary>Sets the colour of an ammunition bar for each number of shots. A number without an entry keeps the last colour.</summary>
 public sealed class HUDBulletComponent_BulletColor : HUDBulletComponent
 {
     [Saved]

@@ -3,18 +3,18 @@ using DravGame.Framework;
 
 namespace DravGame.UI;
 
-/// <summary>One idle bar of each type.</summary>
+/// <summary>Keeps one idle ammunition bar of each type.</summary>
 public static class HUDBulletPool
 {
     static readonly Dictionary<string, SceneObject> bullentUIPools = [];
 
     static HUDBulletPool() => StaticState.OnReset(bullentUIPools.Clear);
 
-    /// <summary>Null when no bar of the type is idle, or it was destroyed with its scene.</summary>
+    /// <summary>Takes the idle bar of a type. Null if there is none, or if it was destroyed with its scene.</summary>
     public static SceneObject? GetFromPools(string bullentType) =>
         bullentUIPools.Remove(bullentType, out SceneObject? bar) ? bar.Live() : null;
 
-    /// <summary>Keeps one bar of each type, and destroys a second one.</summary>
+    /// <summary>Stores a bar for later use. Destroys the bar if one of its type is already idle.</summary>
     public static void Recyle(string type, SceneObject bullentUI)
     {
         bullentUI.Active = false;

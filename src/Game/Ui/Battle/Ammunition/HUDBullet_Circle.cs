@@ -3,7 +3,7 @@ using Engine.Ui;
 
 namespace DravGame.UI;
 
-/// <summary>A circle that comes up while the weapon is being loaded, and goes some time after.</summary>
+/// <summary>A circle that appears while the weapon is being loaded, and disappears some time later.</summary>
 public sealed class HUDBullet_Circle : HUDBulletBase
 {
     [Saved] Image? fore;
@@ -32,7 +32,7 @@ public sealed class HUDBullet_Circle : HUDBulletBase
         Object.Active = false;
     }
 
-    /// <summary>Some weapons are loaded by a skill of their own, others only cool.</summary>
+    /// <summary>Time to load the weapon. Some weapons are loaded by a skill of their own, others only cool down.</summary>
     VFixedPoint ReloadTime(SkillCondition weapon) =>
         weapon.ReloadSkillID > 0 && curChar!.GetSkillByID(weapon.ReloadSkillID) is { } reload ? reload.Info.ConsumeTime : weapon.Info.OverheatPunish;
 

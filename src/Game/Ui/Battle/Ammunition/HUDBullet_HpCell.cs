@@ -3,18 +3,22 @@ using Engine.Ui;
 
 namespace DravGame.UI;
 
-/// <summary>Cells of shots. Once empty they grow back in another colour until the weapon has cooled, and flicker then.</summary>
+/// <summary>An ammunition bar of cells. Once empty, the cells refill in another colour until the weapon has cooled down, and then flicker.</summary>
 public sealed class HUDBullet_HpCell : HUDBulletBase
 {
     [Saved] Image reduceFore = null!, increaseFore = null!, heatLeft = null!;
     [Saved] SceneObject circle = null!, flick = null!;
     [Saved] float flickerDuration = 2;
 
-    /// <summary>The circle runs with the time left instead of the shots.</summary>
+    /// <summary>Whether the circle shows the time until the weapon has cooled down, instead of the missing shots.</summary>
     [Saved] bool showSmoothOverheat;
 
-    /// <summary>Which of the components on the bar are used.</summary>
-    [Saved] bool showSplitLine, showBuffColor, showAmmoCountColor;
+    /// <summary>Whether to draw lines between the shots.</summary>
+    [Saved] bool showSplitLine;
+    /// <summary>Whether a buff changes the colour of the bar.</summary>
+    [Saved] bool showBuffColor;
+    /// <summary>Whether the number of shots changes the colour of the bar.</summary>
+    [Saved] bool showAmmoCountColor;
 
     bool increasing, flicking;
     float curFlickTime;

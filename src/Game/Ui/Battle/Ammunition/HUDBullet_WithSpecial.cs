@@ -2,7 +2,7 @@ using Engine.Ui;
 
 namespace DravGame.UI;
 
-/// <summary>The last shot is a special one and stands apart from the others.</summary>
+/// <summary>An ammunition bar whose last shot is a special one, and is shown apart from the others.</summary>
 public sealed class HUDBullet_WithSpecial : HUDBulletBase
 {
     [Saved] Image SpecialBulletBar = null!, NormalBulletBar = null!;

@@ -2,19 +2,21 @@ using Engine.Ui;
 
 namespace DravGame;
 
-/// <summary>A short text that rises over a character when a buff comes.</summary>
+/// <summary>A short text that rises over a character when a buff is added.</summary>
 public sealed class AddBuffUI : PoolCtrl
 {
-    /// <summary>Heights above the character's feet at which the text begins and ends.</summary>
-    [Saved] float MinHeight = 2, MaxHeight = 3;
+    /// <summary>Height above the character's feet at which the text begins, in units.</summary>
+    [Saved] float MinHeight = 2;
+    /// <summary>Height above the character's feet at which the text ends, in units.</summary>
+    [Saved] float MaxHeight = 3;
 
-    /// <summary>Seconds until it is gone.</summary>
+    /// <summary>Seconds until the text disappears.</summary>
     [Saved] float Interval = 1;
 
     float CurrentTime;
     Text? label;
 
-    /// <summary>What it floats over.</summary>
+    /// <summary>The character over which the text floats.</summary>
     [NotSaved] public Placement? Actor;
 
     public string Text

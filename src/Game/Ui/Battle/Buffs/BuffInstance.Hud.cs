@@ -7,12 +7,15 @@ public sealed partial class BuffInstance
     const float HudInterval = 0.5f; // seconds
     const int PopupPoolSize = 3;
 
-    /// <summary>Game time of the last text of any buff.</summary>
+    /// <summary>Game time at which any buff last showed a text, in seconds.</summary>
     static float lastHUDTime;
 
     static BuffInstance() => StaticState.OnReset(static () => lastHUDTime = 0);
 
-    /// <summary>Shows a short text over the carrier if the player takes part. There is a pause between two texts, but not between those of one frame.</summary>
+    /// <summary>
+    /// Shows a short text over the carrier of the buff, if the player's hero is involved. There is a pause between two texts, but not between those of one
+    /// frame.
+    /// </summary>
     void FireHUD()
     {
         if (Info.BuffInfoID <= 0 || !Engine.NeedPlayPresentation || Target.Actor.Live() is not { } actor) return;

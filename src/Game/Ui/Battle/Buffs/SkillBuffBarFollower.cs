@@ -2,10 +2,12 @@ using Engine.Ui;
 
 namespace DravGame;
 
-/// <summary>What a buff builds up and uses, beside the name of the player's hero. Between two reports it goes on by itself.</summary>
+/// <summary>
+/// Shows beside the name of the player's hero the energy that a buff builds up and uses. Between two events the bar changes at a constant rate.
+/// </summary>
 public sealed class SkillBuffBarFollower : SceneComponent
 {
-    /// <summary>Offset from the name to the bar.</summary>
+    /// <summary>Offset from the hero's name to the bar.</summary>
     public Vec3 OffsetVector;
 
     [Saved] Image? slider;
@@ -15,7 +17,7 @@ public sealed class SkillBuffBarFollower : SceneComponent
 
     public override void OnCreated() => HideBuffBar();
 
-    /// <param name="decayPerSecond">Below 0 it runs down.</param>
+    /// <param name="decayPerSecond">Change of the energy in a second; below 0 for a loss.</param>
     public void SetBuffBar(int energy, int maxEnergy, int decayPerSecond)
     {
         (curValue, totalValue, changeRate) = (energy, maxEnergy, decayPerSecond);
@@ -32,7 +34,7 @@ public sealed class SkillBuffBarFollower : SceneComponent
     public override void OnLateFrame()
     {
         if (follerTarget.Live() is not { } name) return;
-        // On narrow screens the head bars are larger than the panels, which this bar belongs to.
+        // This bar belongs to the panels. On narrow screens the head bars are larger than those, so the scale is adapted.
         float scale = name.Placement.Parent!.WorldScale.X / Placement.Parent!.WorldScale.X;
         Placement.LocalScale = BattleEngine.Current?.GetFocusedCharacter() is { Alive: true } ? Vec3.One * scale : Vec3.Zero;
         Placement.LocalPosition = (name.Placement.LocalPosition + OffsetVector) * scale;

@@ -1,11 +1,11 @@
 namespace DravGame;
 
-/// <summary>Lets an icon follow a character's name for some seconds. Templates put it on the places of the second row of <see cref="SkillBuffMonitor"/>.</summary>
+/// <summary>Lets an icon follow a character's name for some seconds. Templates add this to the second row of icons in <see cref="SkillBuffMonitor"/>.</summary>
 public sealed class SkillBuffFollower : SceneComponent
 {
     [NotSaved] public Placement? Target;
 
-    /// <summary>Seconds.</summary>
+    /// <summary>Seconds until the icon disappears.</summary>
     public float TimeLeft;
 
     public override void OnLateFrame()

@@ -3,7 +3,7 @@ using Engine.Ui;
 
 namespace DravGame;
 
-/// <summary>On a buff's icon: press it for a while to read what the buff does.</summary>
+/// <summary>Describes a buff when its icon is held for a while.</summary>
 public sealed class SkillBuffInformation : SceneComponent, IPointerDown, IPointerUp, IPointerExit
 {
     const float BoxHeight = 100;
@@ -12,7 +12,7 @@ public sealed class SkillBuffInformation : SceneComponent, IPointerDown, IPointe
 
     [NotSaved] public int BuffID;
 
-    /// <summary>Seconds.</summary>
+    /// <summary>Seconds for which the icon must be held.</summary>
     [Saved] float interval = 1.5f;
 
     SceneObject? SkillInfoObj;

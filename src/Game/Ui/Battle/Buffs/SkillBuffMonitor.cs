@@ -5,7 +5,7 @@ using Pellmar;
 
 namespace DravGame;
 
-/// <summary>The buffs of the player's hero: an icon each, with a clock that fills up as its time runs out.</summary>
+/// <summary>Shows the buffs of the player's hero: an icon for each, with a clock that fills up as the time of the buff runs out.</summary>
 public sealed class SkillBuffMonitor : BattlePanel
 {
     const int Free = -1;
@@ -13,20 +13,25 @@ public sealed class SkillBuffMonitor : BattlePanel
     /// <summary>Value of <see cref="TableSkillBuff.ShowType"/> for a buff without a clock: its icon stays until the buff ends.</summary>
     const int WithoutClock = 1;
 
-    /// <summary>The template holds the first of each, hidden; the others are copies of it. The second ones stand over other characters.</summary>
-    [Saved] SceneObject[] SkillBuffContainer = [], SkillBuffFollowContainer = [];
+    /// <summary>Icons of the buffs. The template has the first one, hidden; the others are copies of it.</summary>
+    [Saved] SceneObject[] SkillBuffContainer = [];
+    /// <summary>Icons over other characters. The template has the first one, hidden; the others are copies of it.</summary>
+    [Saved] SceneObject[] SkillBuffFollowContainer = [];
 
     [Saved] SkillBuffBarFollower? SkillBuffBarFollow;
 
-    /// <summary>Holds the icons. It has another place for viewers, whose keys lie below.</summary>
+    /// <summary>Parent of the icons.</summary>
     [Saved] RectPlacement row = null!;
+    /// <summary>Position of the icons for viewers, whose buttons lie below.</summary>
     [Saved] Vec2 placeForViewers;
 
-    /// <summary>The buff in each place.</summary>
+    /// <summary>Id of the buff in each place; <see cref="Free"/> if there is none.</summary>
     int[] SkillBuffIList = [];
 
-    /// <summary>Seconds: how long each buff lasts, 0 for those without a clock, and for how long it has been there.</summary>
-    float[] TimeBuffTotalArray = [], TimeBuffArray = [];
+    /// <summary>Seconds that the buff in each place lasts; 0 for a buff without a clock.</summary>
+    float[] TimeBuffTotalArray = [];
+    /// <summary>Seconds for which the buff in each place has been active.</summary>
+    float[] TimeBuffArray = [];
 
     Image?[] ImageClock = [], icons = [];
 
@@ -78,7 +83,7 @@ public sealed class SkillBuffMonitor : BattlePanel
             if (place >= 0) Clear(place);
             return;
         }
-        // With all places taken a further buff stays without an icon.
+        // If all places are taken, a further buff gets no icon.
         if (place < 0) place = Array.IndexOf(SkillBuffIList, Free);
         if (place >= 0 && BuffMgr.GetBuffInfo(record.ID) is { } row) Show(place, record, row);
     }

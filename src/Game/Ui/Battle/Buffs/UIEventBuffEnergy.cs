@@ -1,11 +1,11 @@
 namespace DravGame.Skill;
 
-/// <summary>The bar of a buff that fills and drains has changed. The record is used again: nobody keeps it.</summary>
+/// <summary>Event data: the energy of a buff that fills and drains has changed. The record is reused, so handlers must not keep it.</summary>
 public sealed class UIEventBuffEnergy
 {
     public int EnergyCurrent, EnergyMax;
 
-    /// <summary>What the bar changes by in a second, without further events.</summary>
+    /// <summary>Change of the energy in a second, without further events.</summary>
     public int DecayPerSecend;
 
     public Character Target = null!;

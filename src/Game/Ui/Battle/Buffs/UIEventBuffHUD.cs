@@ -1,17 +1,17 @@
 namespace DravGame.Skill;
 
-/// <summary>A buff with an icon has come, stacked or gone. The record is used again: nobody keeps it.</summary>
+/// <summary>Event data: a buff with an icon was added, stacked or removed. The record is reused, so handlers must not keep it.</summary>
 public sealed class UIEventBuffHUD
 {
     public int ID;
 
-    /// <summary>0 when it is gone.</summary>
+    /// <summary>Number of stacks; 0 when the buff was removed.</summary>
     public int CurrentStackCount;
 
-    /// <summary>Seconds; below 0 until it is removed.</summary>
+    /// <summary>Seconds until the buff ends; below 0 if it stays until it is removed.</summary>
     public float TimeLeft;
 
-    /// <summary>Seconds since it came; above 0 when only the view is new.</summary>
+    /// <summary>Seconds since the buff was added. Above 0 if the event only shows an older buff to a new viewer.</summary>
     public float TimePassed;
 
     public Character Target = null!;

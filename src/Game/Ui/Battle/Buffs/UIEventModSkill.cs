@@ -1,6 +1,6 @@
 namespace DravGame.Skill;
 
-/// <summary>A buff has changed a skill of the player. The record is used again: nobody keeps it.</summary>
+/// <summary>Event data: a buff has changed a skill of the player. The record is reused, so handlers must not keep it.</summary>
 public sealed class UIEventModSkill
 {
     public int SkillID;

@@ -4,12 +4,12 @@ using DravGame.Skill;
 namespace DravGame;
 
 /// <summary>
-/// In survival matches an enemy who cannot be seen gives himself away by what he does nearby: a mark on the ground around the
-/// player's hero tells for a moment where it came from.
+/// In survival matches, shows where enemies are who act nearby but cannot be seen: a mark on the ground around the player's hero points in their direction for
+/// a moment.
 /// </summary>
 public sealed class BattleExposeCtrl : BattlePanel
 {
-    /// <summary>What gives an enemy away: walking, loud skills, and taking or using items.</summary>
+    /// <summary>Actions that reveal an enemy: walking, loud skills, and taking or using items.</summary>
     public enum EffectType { UI_Move, UI_Skill, UI_Item, UI_None }
 
     [Saved]
@@ -20,15 +20,17 @@ public sealed class BattleExposeCtrl : BattlePanel
         /// <summary>Templates of the marks, the one for the nearest enemies first.</summary>
         public List<string> assetsPaths = [];
 
-        /// <summary>Seconds.</summary>
+        /// <summary>Seconds for which a mark is shown.</summary>
         public float SurviveTime = 3;
 
-        /// <summary>From the hero to the mark, and how high that lies above his feet.</summary>
-        public float Radius = 5, heightOffset = 0.5f;
+        /// <summary>Distance from the hero to the mark, in units.</summary>
+        public float Radius = 5;
+        /// <summary>Height of the mark above the hero's feet, in units.</summary>
+        public float heightOffset = 0.5f;
 
         public bool isTrriger = true;
 
-        /// <summary>The mark keeps the direction in which it began. Else it follows the enemy.</summary>
+        /// <summary>Whether the mark keeps its first direction from the hero. Otherwise it follows the enemy.</summary>
         public bool isRelative = true;
     }
 
@@ -36,13 +38,13 @@ public sealed class BattleExposeCtrl : BattlePanel
 
     [Saved] List<ExposeItemCfg> allCfgs = [];
 
-    /// <summary>Up to which distance each template of a kind is used, in rising order.</summary>
+    /// <summary>Greatest distance for each template in <see cref="ExposeItemCfg.assetsPaths"/>, in rising order.</summary>
     [Saved] List<float> dists = [];
 
-    /// <summary>Seconds within which the same deed of the same enemy is told once.</summary>
+    /// <summary>Seconds within which the same action of the same enemy is only shown once.</summary>
     [Saved] float IntervalTime = 10;
 
-    /// <summary>Seconds between two looks at who walks.</summary>
+    /// <summary>Seconds between two checks for enemies who walk.</summary>
     [Saved] float movingDetectInterval = 2;
 
     Placement? exposeRoot;
@@ -63,7 +65,7 @@ public sealed class BattleExposeCtrl : BattlePanel
             if (player.MoveComp.IsWalking) Trigger(player, EffectType.UI_Move);
     }
 
-    /// <summary>Marks a living enemy who is near and cannot be seen.</summary>
+    /// <summary>Shows a mark for a living enemy who is near and cannot be seen.</summary>
     public void TrrigerExpostEffect(Character enemy, EffectType type)
     {
         if (Match is not { Mode: LevelMode.Survival } match || match.GetPlayerCharacter(match.MyPlayerIndex) is not { } hero) return;
@@ -91,7 +93,7 @@ public sealed class BattleExposeCtrl : BattlePanel
         if (skill.Define.isExposed) Trigger(skill.Owner, EffectType.UI_Skill);
     }
 
-    /// <summary>The silenced make no noise.</summary>
+    /// <summary>Reports an action of a character. Silenced characters make no noise, so nothing is shown for them.</summary>
     void Trigger(Character? character, EffectType type)
     {
         if (character?.IsStatsActive(CharacterStateType.Silenced) == false && GetExposeCfgByType(type) is { isTrriger: true })

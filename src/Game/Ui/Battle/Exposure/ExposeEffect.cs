@@ -2,12 +2,12 @@ using System;
 
 namespace DravGame;
 
-/// <summary>An effect that tells for some seconds where an enemy has given himself away. For scripts.</summary>
+/// <summary>An effect that shows for some seconds where an enemy has revealed himself. For scripts.</summary>
 public sealed class ExposeEffect : PoolCtrl
 {
     float surviveTime;
 
-    /// <summary>Called when its time is over.</summary>
+    /// <summary>Called when the effect ends.</summary>
     Action<ExposeEffect>? OnPlayEnd;
 
     public Character? Owner { get; private set; }
@@ -21,7 +21,7 @@ public sealed class ExposeEffect : PoolCtrl
         Object.Active = true;
     }
 
-    /// <param name="seconds">Left from now on.</param>
+    /// <param name="seconds">Time that the effect lasts from now on.</param>
     public void ResetSurviveTime(float seconds) => surviveTime = seconds;
 
     protected override bool OnUpdate(float deltaTime)

@@ -2,10 +2,10 @@ using System;
 
 namespace DravGame;
 
-/// <summary>A mark around the player's hero, toward an enemy whom he hears but does not see. It goes by itself.</summary>
+/// <summary>A mark beside the player's hero that points to an enemy who is heard but not seen. Disappears by itself.</summary>
 public sealed class HUDExposeItem : PoolCtrl
 {
-    /// <summary>The arrow points in one of eight directions: nobody hears more exactly.</summary>
+    /// <summary>Degrees between two directions of the arrow. Only eight directions exist, because sounds cannot be located exactly.</summary>
     const float Step = 45;
 
     Placement? rotateImg, staticImage;
@@ -19,7 +19,7 @@ public sealed class HUDExposeItem : PoolCtrl
     public Character? Owner { get; private set; }
     public float StartTime { get; private set; }
 
-    /// <summary>Begins, or begins anew.</summary>
+    /// <summary>Starts the mark, or restarts it.</summary>
     public void InitInfo(BattleExposeCtrl.ExposeItemCfg cfg, Character owner)
     {
         (this.cfg, Owner, StartTime, surviveTime) = (cfg, owner, Clock.GameTime, cfg.SurviveTime);
@@ -28,7 +28,7 @@ public sealed class HUDExposeItem : PoolCtrl
         Placement.LocalRotation = Quat.Identity;
         Object.Active = true;
         UpdatePos();
-        // Upright for the player, wherever his camera looks.
+        // The image stays upright on the screen, whichever way the camera looks.
         staticImage?.TurnOnGround(CameraController.Instance?.CameraRotate ?? 0);
     }
 

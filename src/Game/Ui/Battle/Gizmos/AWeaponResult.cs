@@ -1,20 +1,20 @@
 namespace DravGame;
 
 /// <summary>
-/// One piece of the preview that <see cref="WeaponGizmo"/> shows while a weapon is aimed. What it draws stands below its
-/// object. Hidden that waits far away; only after a while without use it is switched off.
+/// Base class of the parts of the preview that <see cref="WeaponGizmo"/> shows while a weapon is aimed. Its visible elements are children of its object. A
+/// hidden part is moved far away, and only switched off after some time without use.
 /// </summary>
 public abstract class AWeaponResult : SceneComponent
 {
     public static readonly Colour NormalColour = Colour.Hex("#0075FF"), CancelColour = Colour.Hex("#FF3D3D");
 
-    /// <summary>Seconds.</summary>
+    /// <summary>Seconds without use after which a hidden part is switched off.</summary>
     const float disableMaxTime = 5;
 
     float disableStickTime;
     bool enable;
 
-    /// <summary>True while it is shown.</summary>
+    /// <summary>Whether the part is shown.</summary>
     public bool Enable
     {
         get => enable;
@@ -27,8 +27,8 @@ public abstract class AWeaponResult : SceneComponent
         }
     }
 
-    /// <summary>For the skill of the hero in that slot.</summary>
-    /// <param name="result">What the aim comes to now.</param>
+    /// <summary>Updates the part for the skill in a slot of the hero.</summary>
+    /// <param name="result">Current result of aiming.</param>
     public void ProcessWeaponResult(Character? mainChar, int slot, TrajectoryCalculator.Result? result) =>
         Enable = Aiming.Of(mainChar, slot, result) is { } aim && Draw(aim);
 
@@ -46,7 +46,7 @@ public abstract class AWeaponResult : SceneComponent
         for (int i = 0; i < parts.Count; i++) parts[i].Object.Active = enable;
     }
 
-    /// <summary>False where there is nothing to show.</summary>
+    /// <summary>Draws the part. Returns false when there is nothing to show.</summary>
     protected abstract bool Draw(in Aiming aim);
 
     protected virtual void SetGizmoToDummyPosition()
@@ -55,7 +55,7 @@ public abstract class AWeaponResult : SceneComponent
         for (int i = 0; i < parts.Count; i++) parts[i].Position = WeaponGizmo.DummyPos;
     }
 
-    /// <summary>The finger is where letting go does nothing.</summary>
+    /// <summary>Whether the finger is on the zone that cancels the skill.</summary>
     protected static bool IsCanceled() =>
         DravUIManager.Instance.m_BattleMainUI.Live()?.Joysticks.Live()?.CancelAttckOper.Live() is { Object.Active: true, OnCancelArea: true };
 

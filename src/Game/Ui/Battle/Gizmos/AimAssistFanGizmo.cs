@@ -5,8 +5,8 @@ using Engine.Visuals;
 namespace DravGame;
 
 /// <summary>
-/// How steady the aim is. Towards a target a fan, as wide as the shot may still miss, with a beam along each side; it closes
-/// into a beam to the head. Without a target a beam to where the shot will end.
+/// Shows how steady the aim is. With a target: a fan as wide as the possible error of the shot, with a beam along each side; the fan closes into a beam to the
+/// target's head. Without a target: a beam to the point where the shot will end.
 /// </summary>
 public sealed class AimAssistFanGizmo : AWeaponResult
 {
@@ -17,11 +17,17 @@ public sealed class AimAssistFanGizmo : AWeaponResult
     static readonly Colour beamAttachStartColor = Colour.Hex("#FF000030"), beamAttachEndColor = Colour.Hex("#FF000018"),
         beamEmptyStartColor = Colour.Hex("#0075FFC5"), beamEmptyEndColor = Colour.Hex("#0075FF3A");
 
-    /// <summary>The fan begins to the right and turns with the aim; the arrow stands on its open side.</summary>
-    [Saved] Image TimeFan = null!, Arrow = null!;
+    /// <summary>The fan. It begins to the right of its object, and turns with the aim.</summary>
+    [Saved] Image TimeFan = null!;
+    /// <summary>Arrow on the open side of the fan.</summary>
+    [Saved] Image Arrow = null!;
 
-    /// <summary>The first two stand below the fan, and turn with it.</summary>
-    [Saved] LineView RedBeam = null!, SideBeam = null!, CriticalBeam = null!, CriticalBeamBg = null!;
+    /// <summary>Beam along the beginning of the fan. Child of the fan, and turns with it.</summary>
+    [Saved] LineView RedBeam = null!;
+    /// <summary>Beam along the open side of the fan. Child of the fan, and turns with it.</summary>
+    [Saved] LineView SideBeam = null!;
+    /// <summary>Beams to the target's head.</summary>
+    [Saved] LineView CriticalBeam = null!, CriticalBeamBg = null!;
 
     public override void OnCreated()
     {
@@ -38,7 +44,7 @@ public sealed class AimAssistFanGizmo : AWeaponResult
         return true;
     }
 
-    /// <summary>The fan may wait far away already while a beam of its own is seen.</summary>
+    /// <summary>Hides the beams below the fan separately: they can be in view while the fan itself is already far away.</summary>
     protected override void SetGizmoToDummyPosition()
     {
         base.SetGizmoToDummyPosition();
@@ -138,14 +144,14 @@ public sealed class AimAssistFanGizmo : AWeaponResult
         CriticalBeamBg.Hide();
     }
 
-    /// <summary>Lays a beam into the plane of the fan, so many degrees from where that begins.</summary>
+    /// <summary>Lays a beam into the plane of the fan, at an angle in degrees from the beginning of the fan.</summary>
     static void LayAlongFan(LineView beam, float angle)
     {
         beam.Placement.LocalPosition = Vec3.Zero;
         beam.Placement.LocalAngles = new Vec3(angle, 90, 0);
     }
 
-    /// <summary>The fan lies flat and leans with the aim.</summary>
+    /// <summary>Angles of the fan, which lies flat and tilts with the aim.</summary>
     static Vec3 TurnTo(Vec3 way)
     {
         float yaw = GizmoShapes.YawFromRight(way), pitch = MathF.Asin(Math.Clamp(way.Y, -1, 1)) * 180 / MathF.PI;

@@ -3,22 +3,22 @@ using Engine.Physics;
 
 namespace DravGame;
 
-/// <summary>What every gizmo goes by: whose skill is aimed, with which stick, and what that comes to.</summary>
+/// <summary>Data that all aiming gizmos use: the hero, the skill that is aimed, its stick, the result of aiming, and the hero's model.</summary>
 public readonly record struct Aiming(Character Hero, SkillCondition Skill, WeaponJoystick Stick, TrajectoryCalculator.Result Result, CharacterActor Actor)
 {
-    /// <summary>Higher than all that stands on a map.</summary>
+    /// <summary>Height above everything that stands on a map, in units.</summary>
     const float Sky = 25;
 
-    /// <summary>Null when any of these is missing.</summary>
+    /// <summary>Collects the data for the skill in a slot. Null if any part is missing.</summary>
     public static Aiming? Of(Character? hero, int slot, TrajectoryCalculator.Result? result) =>
         hero?.GetSkillBySlot(slot) is { } skill && result is not null && hero.Actor.Live() is { } actor
         && DravUIManager.Instance.m_BattleMainUI.Live()?.GetWeaponJoystick(slot).Live() is { } stick
             ? new Aiming(hero, skill, stick, result, actor) : null;
 
-    /// <summary>The finger is on the stick.</summary>
+    /// <summary>Whether the stick is held by a living hero's player.</summary>
     public bool IsHeld => Stick.State != WorldJoystick.StateEnum.Idle && Hero.Alive;
 
-    /// <summary>The finger is on the stick, and far enough out to aim.</summary>
+    /// <summary>Whether the stick is held far enough out to aim, and the hero is alive.</summary>
     public bool IsAimed => Stick.State == WorldJoystick.StateEnum.PerfectDragging && Hero.Alive;
 
     public Vec3 Feet => Actor.Placement.Position;
@@ -28,10 +28,10 @@ public readonly record struct Aiming(Character Hero, SkillCondition Skill, Weapo
 
     public Vec3 Anchor => Feet + Vec3.Up * Height;
 
-    /// <summary>Where the skill goes.</summary>
+    /// <summary>Vector from the hero along which the skill is aimed.</summary>
     public Vec3 Way => Result.MainVector.vec3;
 
-    /// <summary>From the hero to the aimed spot, which is never out of reach.</summary>
+    /// <summary>Vector from the hero to the aimed spot, no longer than the skill's reach.</summary>
     public Vec3 Offset
     {
         get
@@ -44,7 +44,7 @@ public readonly record struct Aiming(Character Hero, SkillCondition Skill, Weapo
 
     public bool IsThrown => Skill.Define.ProjectileId >= 1 || Skill.SelectType == SkillCondition.Throw;
 
-    /// <summary>On the ground at the aimed spot, or below the place where a thrown thing ends.</summary>
+    /// <summary>The aimed spot on the ground. For a throw, the ground below the point where the thrown object ends.</summary>
     public Vec3 Spot
     {
         get
@@ -55,11 +55,11 @@ public readonly record struct Aiming(Character Hero, SkillCondition Skill, Weapo
         }
     }
 
-    /// <summary>From the hero to just before what a thrown thing strikes.</summary>
+    /// <summary>Vector from the hero to a point just in front of what a thrown object hits.</summary>
     Vec3 ThrownWay => (Result.TrajectoryPoints[System.Math.Max(Result.TrajectoryPointCount - 1, 0)] - Hero.Position).vec3
         + (Result.HitPhysicsCollider?.Normal ?? Vec3.Zero) * 0.1f;
 
-    /// <summary>The body of the one that the aim has locked on.</summary>
+    /// <summary>Model of the character on which the aim has locked; null if there is none.</summary>
     public CharacterActor? Target => Result.LockedChar?.Actor.Live();
 
     public bool IsReloading => Hero.AnimComp.AnimCtrl?.GetBool((int)ANIM_PARAM.IsReload) == true;

@@ -4,24 +4,29 @@ using Engine.Visuals;
 
 namespace DravGame;
 
-/// <summary>Lines of light from the weapon, straight or in a flat arc.</summary>
+/// <summary>Draws lines of light from the weapon, straight or in a flat arc.</summary>
 static class Beams
 {
-    /// <summary>Enough for a flat arc.</summary>
+    /// <summary>Number of points of a beam in a flat arc.</summary>
     public const int ArcPoints = 17;
 
     const float ShortestBeam = 0.1f, NearestTarget = 3;
 
-    /// <summary>From the weapon to the target's head; from close by, and at those behind it, straight out of the weapon.</summary>
+    /// <summary>
+    /// Line from the weapon to the target's head. If the target is very close, or behind the weapon, the line points straight out of the weapon.
+    /// </summary>
     public readonly record struct Sight(Vec3 From, Vec3 Way, float Length);
 
     public static void Hide(this LineView beam) => beam.Placement.Position = WeaponGizmo.DummyPos;
 
-    /// <summary>The height of an arc of that width above its chord.</summary>
+    /// <summary>
+    /// Height of an arc at position <paramref name="x"/> of its chord. <paramref name="w"/> is the length of the chord, <paramref name="h"/> the greatest
+    /// height.
+    /// </summary>
     public static float CalculateValue(float w, float h, float x) => w > 0 ? h - 4 * h / (w * w) * (x - w / 2) * (x - w / 2) : 0;
 
-    /// <param name="arc">The height as a share of the length; 0 for a straight beam.</param>
-    /// <param name="up">In the beam's own coordinates, in which it runs forward.</param>
+    /// <param name="arc">Greatest height of the arc as a share of the beam's length; 0 for a straight beam.</param>
+    /// <param name="up">Direction in which the arc rises, in the coordinates of the beam, which runs forward.</param>
     public static void Shape(this LineView beam, float length, float arc, Vec3 up)
     {
         int last = beam.Count - 1;
@@ -46,7 +51,7 @@ static class Beams
     }
 }
 
-/// <summary>A beam to the head of the one that the aim has locked on.</summary>
+/// <summary>Shows a beam to the head of the character on which the aim has locked.</summary>
 public sealed class LockAttackGizmo : AWeaponResult
 {
     const float Arc = 1 / 48f;
@@ -75,12 +80,12 @@ public sealed class LockAttackGizmo : AWeaponResult
     }
 }
 
-/// <summary>A ring around the head of the one that the aim has locked on: red when the shot will hit it.</summary>
+/// <summary>Shows a ring around the head of the character on which the aim has locked. The ring is red when the shot will hit the head.</summary>
 public sealed class SelectCircleGizmo : AWeaponResult
 {
     static readonly Colour blue = Colour.Hex("#00FFFF00"), red = Colour.Hex("#FF0000C5");
 
-    /// <summary>Turns the ring to the camera.</summary>
+    /// <summary>Parent of the ring, which turns it to the camera.</summary>
     [Saved] Placement ParentTrans = null!;
 
     [Saved] Image FocusCircle = null!;

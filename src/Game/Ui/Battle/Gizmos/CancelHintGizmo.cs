@@ -1,9 +1,9 @@
 namespace DravGame;
 
-/// <summary>Over the hero's head while a finger's drag is so short that letting go does nothing.</summary>
+/// <summary>Shows a hint over the hero's head while the stick is dragged so little that releasing it does nothing.</summary>
 public sealed class CancelHintGizmo : AWeaponResult
 {
-    /// <summary>Height above the top of the head.</summary>
+    /// <summary>Height of the hint above the hero's health bar, in units.</summary>
     const float Rise = 2;
 
     [Saved] Placement Hint = null!;

@@ -2,7 +2,7 @@ using System.Collections.Generic;
 
 namespace DravGame;
 
-/// <summary>A mark on the ground that belongs to the player's hero. Hidden it waits far away.</summary>
+/// <summary>Base class of marks on the ground that belong to the player's hero. A hidden mark is moved far away.</summary>
 public abstract class ICharacterGizmo : SceneComponent
 {
     bool isEnabled;
@@ -22,11 +22,11 @@ public abstract class ICharacterGizmo : SceneComponent
     /// <summary>Called before the first frame.</summary>
     public virtual void OnStart() => Placement.Position = WeaponGizmo.DummyPos;
 
-    /// <summary>Once a frame, while the hero is alive and to be seen.</summary>
+    /// <summary>Called once a frame while the hero is alive and has a model.</summary>
     public abstract void OnLateUpdate(Character focusedCharacter);
 }
 
-/// <summary>Runs the marks below it.</summary>
+/// <summary>Updates all marks below its object.</summary>
 public sealed class CharacterGizmoManager : SceneComponent
 {
     List<ICharacterGizmo> childGizmos = [];
@@ -54,10 +54,10 @@ public sealed class CharacterGizmoManager : SceneComponent
     }
 }
 
-/// <summary>A shadow on the ground below whoever is above it.</summary>
+/// <summary>Base class of shadows on the ground below a hero in the air.</summary>
 public abstract class ShadowPositionGizmo : ICharacterGizmo
 {
-    /// <summary>Height above the ground.</summary>
+    /// <summary>Height of the shadow above the ground, in units.</summary>
     [Saved] float offsetY;
 
     protected void Show(Character character, float height, bool isHigh)
@@ -67,7 +67,7 @@ public abstract class ShadowPositionGizmo : ICharacterGizmo
     }
 }
 
-/// <summary>Where a hero who was thrown or leaps comes down.</summary>
+/// <summary>Shadow on the ground below a hero who was thrown or leaps.</summary>
 public sealed class InAirShadowPositionGizmo : ShadowPositionGizmo
 {
     public override void OnLateUpdate(Character focusedCharacter)
@@ -77,7 +77,7 @@ public sealed class InAirShadowPositionGizmo : ShadowPositionGizmo
     }
 }
 
-/// <summary>Below a hero who flies over what stands in the way.</summary>
+/// <summary>Shadow on the ground below a hero who flies over obstacles.</summary>
 public sealed class FlyOverShadowPositionGizmo : ShadowPositionGizmo
 {
     static readonly VFixedPoint MinFloatHeightToShowGizmo = VFixedPoint.One;

@@ -1,12 +1,14 @@
 namespace DravGame;
 
-/// <summary>Turns a ring, and lets it grow and shrink.</summary>
+/// <summary>Rotates a ring, and lets it grow and shrink.</summary>
 public sealed class FocusCircleAnim : SceneComponent
 {
-    /// <summary>Degrees, and runs of the curve, in a second.</summary>
-    public float RotateSpeed, ScaleSpeed;
+    /// <summary>Degrees that the ring turns in a second.</summary>
+    public float RotateSpeed;
+    /// <summary>Runs through the scale curve in a second.</summary>
+    public float ScaleSpeed;
 
-    /// <summary>From 0 to 1.</summary>
+    /// <summary>Scale of the ring during a run, over a time from 0 to 1.</summary>
     public Curve? ScaleCurve;
 
     float curRotZ, curScaleTime;

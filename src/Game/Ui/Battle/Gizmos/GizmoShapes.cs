@@ -3,21 +3,21 @@ using Engine.Ui;
 
 namespace DravGame;
 
-/// <summary>How images lie on the ground. Their canvas looks down, its upper edge to the north.</summary>
+/// <summary>Helps to lay images on the ground. Their canvas lies flat, with its upper edge to the north.</summary>
 static class GizmoShapes
 {
-    /// <summary>Degrees clockwise from east, 0 to 360.</summary>
+    /// <summary>Angle of a direction in degrees clockwise from east, from 0 to 360.</summary>
     public static float YawFromRight(Vec3 way) => Degrees(-way.Z, way.X);
 
-    /// <summary>Degrees clockwise from north, 0 to 360.</summary>
+    /// <summary>Angle of a direction in degrees clockwise from north, from 0 to 360.</summary>
     public static float YawFromForward(Vec3 way) => Degrees(way.X, way.Z);
 
-    /// <summary>Clockwise from above, from where its upper edge points north.</summary>
+    /// <summary>Turns an image on the ground. The angle is in degrees clockwise as seen from above; at 0 its upper edge points north.</summary>
     public static void TurnOnGround(this Placement image, float angle) => image.LocalAngles = new Vec3(0, 0, -angle);
 
     public static void SizeAsCircle(this RectPlacement image, VFixedPoint radius) => image.Size = Vec2.One * (radius.ToFloat * 2);
 
-    /// <summary>Keeps the shape of its head, whatever the width.</summary>
+    /// <summary>Sets the size of a band on the ground. The band is scaled to its width, so that its head keeps its shape.</summary>
     public static void SizeAsRectangle(this RectPlacement image, float length, float halfWidth)
     {
         float width = image.Size.X, scale = 2 * halfWidth / width;

@@ -30,18 +30,18 @@ public class StraightLineGizmo : AWeaponResult
 
 public sealed class AOERectGizmo : StraightLineGizmo;
 
-/// <summary>The band in which the skill hits best.</summary>
+/// <summary>The band in which a skill hits best.</summary>
 public sealed class VitalRectGizmo : StraightLineGizmo
 {
     protected override bool Draw(in Aiming aim) => aim.Skill.TargetSelection is { } row && Lay(aim, row.VitalA, row.VitalB);
 }
 
-/// <summary>A band that ends at the first wall, or rises to the one that the aim has locked on.</summary>
+/// <summary>A band that ends at the first wall, or tilts towards the character on which the aim has locked.</summary>
 public sealed class DirectionLineGizmo : AWeaponResult
 {
     const float Shortest = 2;
 
-    /// <summary>Collision type of shots that pass everything.</summary>
+    /// <summary>Collision type of shots that pass through everything.</summary>
     const int HitsNothing = 2;
 
     [Saved] Image Arrow = null!;
@@ -102,7 +102,7 @@ public sealed class MultiDirectionGizmo : AWeaponResult
     }
 }
 
-/// <summary>Where a shot at nobody ends. With a skill that reaches farther while it is charged, it moves out at an even pace.</summary>
+/// <summary>A mark where a shot without a target ends. If charging extends the reach of the skill, the mark moves out at an even pace.</summary>
 public sealed class GroundArrowGizmo : AWeaponResult
 {
     const float Pace = 23, ProbeHeight = 1.5f, ProbeDepth = 10;
@@ -133,12 +133,12 @@ public sealed class GroundArrowGizmo : AWeaponResult
         (needSmooth, smoothDistance) = (false, 0);
     }
 
-    /// <summary>As high above the ground as shots fly.</summary>
+    /// <summary>Moves a point to the height above the ground at which shots fly. Without ground below it, the point stays as it is.</summary>
     public static Vec3 OnGround(Vec3 point) =>
         Rays.Nearest(point, -Vec3.Up, ProbeDepth, LayerManager.Mask.AllBlockPhysics, out RayHit hit) ? hit.Point + Vec3.Up * ProbeHeight : point;
 }
 
-/// <summary>The way of a throw.</summary>
+/// <summary>Draws the path of a throw.</summary>
 public sealed class ThrownAmmoGizmo : AWeaponResult
 {
     static readonly Colour normalStartColor = Colour.Hex("#0075FF35"), normalEndColor = Colour.Hex("#0075FF"),

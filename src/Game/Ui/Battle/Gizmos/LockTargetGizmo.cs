@@ -3,7 +3,7 @@ using Engine.Visuals;
 
 namespace DravGame;
 
-/// <summary>A mark over whom the main weapon has locked on. It stays between two shots, as long as that one can be hit.</summary>
+/// <summary>A mark over the character on which the main weapon has locked. It stays between two shots for as long as that character can be hit.</summary>
 public sealed class LockTargetGizmo : SceneComponent
 {
     const float ChestHeight = 1.5f;

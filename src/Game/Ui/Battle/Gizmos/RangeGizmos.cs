@@ -4,7 +4,7 @@ using Engine.Ui;
 
 namespace DravGame;
 
-/// <summary>How far the weapon reaches. Fainter while the stick is hardly moved.</summary>
+/// <summary>A circle that shows the reach of the weapon. It is fainter while the stick is hardly moved.</summary>
 public sealed class MaxRangeGizmo : AWeaponResult
 {
     const float Faintest = 0.1f, Strongest = 0.5f, Growth = 0.4f;
@@ -29,7 +29,7 @@ public sealed class MaxRangeGizmo : AWeaponResult
     }
 }
 
-/// <summary>How far the stick must aim at least, until it does.</summary>
+/// <summary>A circle that shows how far the stick must aim at least. It disappears once the stick does.</summary>
 public sealed class MinRangeGizmo : AWeaponResult
 {
     [Saved] Image Circle = null!;
@@ -43,7 +43,7 @@ public sealed class MinRangeGizmo : AWeaponResult
     }
 }
 
-/// <summary>The aimed spot.</summary>
+/// <summary>A circle around the aimed spot.</summary>
 public sealed class LocationRoundGizmo : AWeaponResult
 {
     [Saved] Image Circle = null!;
@@ -58,7 +58,7 @@ public sealed class LocationRoundGizmo : AWeaponResult
     }
 }
 
-/// <summary>What the skill will hit at the aimed spot, or where a thrown thing ends.</summary>
+/// <summary>A circle around the area that the skill will hit at the aimed spot, or where a thrown object ends.</summary>
 public sealed class CircleAffectGizmo : AWeaponResult
 {
     [Saved] Image Circle = null!;
@@ -74,7 +74,7 @@ public sealed class CircleAffectGizmo : AWeaponResult
     }
 }
 
-/// <summary>The same for three hits side by side: from the hero they lie the skill's angle apart.</summary>
+/// <summary>The areas of a skill that hits three spots side by side. Seen from the hero, they lie the skill's angle apart.</summary>
 public sealed class TripleAOERoundGizmo : AWeaponResult
 {
     const float LeastDistance = 0.001f, WidestTangent = 100;
@@ -87,7 +87,7 @@ public sealed class TripleAOERoundGizmo : AWeaponResult
         if (!aim.IsAimed || radius <= VFixedPoint.Zero) return false;
         Vec3 spot = aim.Spot, flat = (spot - aim.Feet) with { Y = 0 };
         float angle = aim.Skill.Define.ScriptArg0.ToFloat * MathF.PI / 180;
-        // To the right of the way, as long as that is wide.
+        // Points to the right of the aim. Its length is the distance between two spots.
         Vec3 side = flat.Length > LeastDistance ? new Vec3(flat.Z, 0, -flat.X) * Math.Clamp(MathF.Tan(angle), 0, WidestTangent) : Vec3.Zero;
         Put(Center, spot, radius);
         Put(Left, spot - side, radius);
@@ -103,7 +103,7 @@ public sealed class TripleAOERoundGizmo : AWeaponResult
     }
 }
 
-/// <summary>Where a leap ends. It stays when the stick comes back.</summary>
+/// <summary>The spot where a leap ends. It stays in view when the stick returns to its middle.</summary>
 public sealed class BlinkGizmo : AWeaponResult
 {
     static readonly Colour cancelColor = Colour.Hex("#F31919");
@@ -119,7 +119,7 @@ public sealed class BlinkGizmo : AWeaponResult
     }
 }
 
-/// <summary>The ring of a skill's best hits around the hero.</summary>
+/// <summary>The ring around the hero in which a skill hits best.</summary>
 public sealed class VitalRoundGizmo : AWeaponResult
 {
     [Saved] Image Round = null!;

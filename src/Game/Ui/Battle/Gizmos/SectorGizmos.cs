@@ -4,14 +4,14 @@ using Engine.Visuals;
 
 namespace DravGame;
 
-/// <summary>A sector around the hero, with a line along each side.</summary>
+/// <summary>Base class of sectors around the hero, with a line along each side.</summary>
 public abstract class SectorGizmo : AWeaponResult
 {
     const float lineOffset = 0.01f;
 
     [Saved] protected Image Fan = null!, Line = null!, LineCenter = null!;
 
-    /// <param name="theta">How wide it is, in degrees.</param>
+    /// <param name="theta">Width of the sector, in degrees.</param>
     protected bool DrawSector(in Aiming aim, VFixedPoint radius, VFixedPoint theta, Colour colour)
     {
         if (aim.Skill.TargetSelection is null || !aim.IsAimed || radius <= VFixedPoint.Zero || theta <= VFixedPoint.Zero) return false;
@@ -35,11 +35,13 @@ public abstract class SectorGizmo : AWeaponResult
     }
 }
 
-/// <summary>What the skill will hit around the hero.</summary>
+/// <summary>The sector around the hero that a skill will hit.</summary>
 public sealed class LaunchAOEGizmo : SectorGizmo
 {
-    /// <summary>The skill's row says which of them is used.</summary>
-    [Saved] Sprite[] Sprites = [], Lines = [];
+    /// <summary>Pictures of the sector. The table row of the skill selects one by index.</summary>
+    [Saved] Sprite[] Sprites = [];
+    /// <summary>Pictures of the lines at its sides, selected by the same index.</summary>
+    [Saved] Sprite[] Lines = [];
 
     int spriteIndex;
 
@@ -56,7 +58,7 @@ public sealed class LaunchAOEGizmo : SectorGizmo
     }
 }
 
-/// <summary>Where in it the skill hits best.</summary>
+/// <summary>The part of a sector in which a skill hits best.</summary>
 public class VitalSectorGizmo : SectorGizmo
 {
     static readonly Colour normalColor = Colour.Hex("#E6C828"), cancelColor = Colour.White;
@@ -65,7 +67,7 @@ public class VitalSectorGizmo : SectorGizmo
         DrawSector(aim, aim.Skill.Info[SkillPropertyType.VitalR], aim.Skill.Info[SkillPropertyType.VitalTheta], IsCanceled() ? cancelColor : normalColor);
 }
 
-/// <summary>Only its rim counts: an inner sector of its own is cut out.</summary>
+/// <summary>The rim of a sector in which a skill hits best: an inner sector is cut out.</summary>
 public sealed class VitalMarginSectorGizmo : VitalSectorGizmo
 {
     const float LeastSize = 0.001f;

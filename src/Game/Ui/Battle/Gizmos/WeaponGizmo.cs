@@ -6,21 +6,21 @@ using Pellmar;
 namespace DravGame;
 
 /// <summary>
-/// Shows where the weapon in hand is aimed, by the same calculation that the shot itself goes by. Below it stands one gizmo
-/// for each column of the skill's UI row that can ask for one, under the column's name.
+/// Shows where the current weapon is aimed, with the same calculation as the shot itself. Its children are gizmos, each named after the column of the skill's
+/// UI row that requests it.
 /// </summary>
 public sealed class WeaponGizmo : SceneComponent
 {
 
-    /// <summary>Where hidden marks wait.</summary>
+    /// <summary>Position far outside the map, for hidden marks.</summary>
     public static readonly Vec3 DummyPos = new(10000, 0, 0);
 
-    /// <summary>Marks on the ground lie this high above the feet.</summary>
+    /// <summary>Height above the hero's feet of marks on the ground, in units.</summary>
     public static float DefaultGizmoYOffset = 0.1f;
 
     readonly List<AWeaponResult> gizmos = [];
 
-    /// <summary>For each gizmo which skills want it; null when no column asks for it.</summary>
+    /// <summary>For each gizmo, reads from a skill's UI row whether the skill requests it. Null if there is no column for the gizmo.</summary>
     readonly List<Func<TableSkillUI, bool>?> wishes = [];
 
     readonly TrajectoryCalculator.Result result = new();
@@ -30,7 +30,7 @@ public sealed class WeaponGizmo : SceneComponent
 
     public static WeaponGizmo? Instance { get; private set; }
 
-    /// <summary>Result of the last frame in which something was aimed.</summary>
+    /// <summary>Result of aiming, from the last frame in which a skill was aimed.</summary>
     public TrajectoryCalculator.Result GizmoResult => result;
 
     public static float GetSkillGizmoYOffset(SkillCondition skillCond) =>
@@ -88,7 +88,7 @@ public sealed class WeaponGizmo : SceneComponent
         }
     }
 
-    /// <summary>The skill whose stick is held, if it could be cast.</summary>
+    /// <summary>Data of the skill whose stick is held; null if that skill could not be cast.</summary>
     Aiming? FindAim()
     {
         if (BattleEngine.Current is not { State: BattleEngine.EState.Running } engine

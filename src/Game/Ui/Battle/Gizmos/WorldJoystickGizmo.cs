@@ -1,14 +1,18 @@
 namespace DravGame;
 
-/// <summary>Shows on the ground where a finger's stick points. Keys show nothing.</summary>
+/// <summary>Shows on the ground where a touch stick points. Movement by keys shows nothing.</summary>
 public sealed class WorldJoystickGizmo : SceneComponent
 {
     const float Height = 0.1f, SpotHeight = 0.01f;
 
     public WorldJoystick? Joystick;
 
-    /// <summary>Below the hero, one step ahead, and where the drag ends.</summary>
-    [Saved] SceneObject MinCircle = null!, FallSpot = null!, DragSpot = null!;
+    /// <summary>Circle below the hero.</summary>
+    [Saved] SceneObject MinCircle = null!;
+    /// <summary>Spot one unit ahead of the hero.</summary>
+    [Saved] SceneObject FallSpot = null!;
+    /// <summary>Spot where the drag ends.</summary>
+    [Saved] SceneObject DragSpot = null!;
 
     public override void OnFirstFrame() => Hide();
 

@@ -5,15 +5,17 @@ using Engine.Ui;
 
 namespace DravGame;
 
-// Small signs around the bar: what its character does, and what it suffers.
+// Hints around the head bar for what its character does and suffers.
 public partial class CharacterHeadUI
 {
     [Saved] ActionHintTemplate hintAction = new();
     [Saved] CoolDownHintTemplate coolDownHint = new();
     [Saved] SkillCastHintTemplate skillCastHint = new();
 
-    /// <summary>Shown while the player looks into the bag, and while an item is cast.</summary>
-    [Saved] public SceneObject? hintViewBag, hintItemCast;
+    /// <summary>Shown while the player looks into the bag.</summary>
+    [Saved] public SceneObject? hintViewBag;
+    /// <summary>Shown while the character casts an item.</summary>
+    [Saved] public SceneObject? hintItemCast;
 
     [Saved] RectPlacement? SignInGrass;
     [Saved] SceneObject? DyingRoot, buffRoot;
@@ -28,8 +30,8 @@ public partial class CharacterHeadUI
         if (SignInGrass is not null) SignInGrass.AnchoredPosition3D = visible ? signInGrassAnch : DravUIUtility.InfinityPosition3D;
     }
 
-    /// <param name="progress">0 to 1.</param>
-    /// <param name="hint">Null for a bar without a text.</param>
+    /// <param name="progress">Filled part of the bar, from 0 to 1.</param>
+    /// <param name="hint">Text on the bar; null for none.</param>
     public void SetCoolDownHint(bool visible, float progress, string? hint)
     {
         if (coolDownHint.Root is not { } root) return;
@@ -41,14 +43,14 @@ public partial class CharacterHeadUI
         if (info.Active && coolDownHint.HintText is { } text) text.Content = hint!;
     }
 
-    /// <summary>Shows a bar until the hero may walk again.</summary>
+    /// <summary>Shows the progress of casting a skill until the hero may walk again.</summary>
     public void StartSkillCastHint(string name, int skillId)
     {
         if (skillCastHint.name is { } text) text.Content = name;
         Run(ShowSkillCast(skillId));
     }
 
-    /// <summary>Counts down the time of a buff whose row asks for it. The countdown goes on when the buff is removed early.</summary>
+    /// <summary>Starts the countdown of a buff, if its table row asks for one. The countdown goes on when the buff is removed early.</summary>
     public void AddSkillBuffSprite(UIEventBuffHUD record)
     {
         if (record.Target != Character || record.TimeLeft <= 0 || !IsCountedDown(record.ID)) return;

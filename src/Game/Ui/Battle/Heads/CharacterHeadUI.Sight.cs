@@ -1,17 +1,21 @@
 namespace DravGame;
 
-// When the bar shows.
+// Decides when a head bar is visible.
 public partial class CharacterHeadUI
 {
-    /// <summary>Seconds until a hidden opponent of a survival match gives itself away by its bar.</summary>
+    /// <summary>Seconds after which the bar of a hidden opponent in a survival match appears and reveals the opponent.</summary>
     public float DelayShowTime = 5;
 
     bool isVisible;
 
-    /// <summary>Seconds left: of the delay, and for which a monster still shows its bar after a hit; then how many those are.</summary>
-    float curDelayTime, curExistTime, totalExistTime = 5;
+    /// <summary>Seconds left until a delayed bar appears.</summary>
+    float curDelayTime;
+    /// <summary>Seconds left for which a monster shows its bar after a hit.</summary>
+    float curExistTime;
+    /// <summary>Seconds for which a monster shows its bar after a hit.</summary>
+    float totalExistTime = 5;
 
-    /// <summary>True while its place on the screen is in view.</summary>
+    /// <summary>Whether the bar is in view. Setting this shows or hides the bar; some bars appear with a delay.</summary>
     public bool IsVisible
     {
         get => isVisible;
@@ -34,13 +38,13 @@ public partial class CharacterHeadUI
         bool isPlayer = Character is not { Type: not CharacterType.Player };
         HPRectTrans.Object.Active = state;
         LevelRect.Object.Active = state && isPlayer;
-        // Players know their own name.
+        // Players know their own name, so it is not shown.
         NameRect.Object.Active = state && Character is not { IsMainChar: true } && isPlayer;
     }
 
     public void DelayShowHUD() => curDelayTime = DelayShowTime;
 
-    /// <summary>A bar must not tell where somebody lies in wait.</summary>
+    /// <summary>Whether the bar appears with a delay, because it must not reveal a hidden opponent.</summary>
     bool IsShownLater()
     {
         if (Character is not { Type: CharacterType.Player, IsMainChar: false, IsOutOfBattle: true } character

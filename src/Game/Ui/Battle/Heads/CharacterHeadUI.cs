@@ -7,18 +7,21 @@ using Pellmar;
 namespace DravGame;
 
 /// <summary>
-/// The bar over a character's head. It hangs on the character's model, while its visible part stands on the canvas of the
-/// <see cref="HUDManager"/>, which places it and fills it.
+/// The bar over a character's head. Its object is a child of the character's model. Its visible part is a child of the canvas of the <see cref="HUDManager"/>,
+/// which places and fills it.
 /// </summary>
 public partial class CharacterHeadUI : SceneComponent
 {
-    /// <summary>Whose bar it is, as the viewer sees it.</summary>
+    /// <summary>Relation between the viewer and the character of a bar, which decides the colours of the bar.</summary>
     public enum TintType { Ally, TemateInIO, Enemy, Self, OBAlly, OBOrange, OBPurple }
 
     const int LongestName = 10;
 
-    /// <summary>Health in a cell, cells from one long mark to the next, and the length of the bar.</summary>
-    const int CellHp = 250, CellsInGroup = 5;
+    /// <summary>Health that a cell of the bar stands for.</summary>
+    const int CellHp = 250;
+    /// <summary>Number of cells from one long mark to the next.</summary>
+    const int CellsInGroup = 5;
+    /// <summary>Length of the bar, in units.</summary>
     const float BarLength = 108;
 
     [Saved] TintTemplate tintSelf = new(), tintAlly = new(), tintTeamateInIO = new(), tintEnemy = new();
@@ -28,28 +31,32 @@ public partial class CharacterHeadUI : SceneComponent
     public Image HPSlider = null!, HPBackgroundSlider = null!, ShieldSlider = null!, ImgLineLight = null!, ImgExp = null!;
     public Text TxtName = null!, TxtIOLevel = null!;
 
-    /// <summary>Holds the marks between the cells; the first one is what the others are copied from.</summary>
+    /// <summary>Parent of the marks between the cells. The first mark is the template of the others.</summary>
     public Placement? HPFrontground;
 
-    /// <summary>Shown for those whom players play.</summary>
+    /// <summary>Shown for heroes that belong to a player.</summary>
     public SceneObject? FlagGameObj;
 
     public Gradient? GradientHP, GradientHPBackground, ShieldGradient;
 
-    /// <summary>Stands below the bar, or where the ammunition leaves room.</summary>
+    /// <summary>Element with the experience. It lies below the bar, or where the ammunition bar leaves room for it.</summary>
     public RectPlacement? expInfoRoot;
 
-    /// <summary>Name and level stand apart from the bar, and follow these.</summary>
-    public RectPlacement level_bak = null!, name_bak = null!;
+    /// <summary>Place in the bar that the level follows, because its label is no child of the bar.</summary>
+    public RectPlacement level_bak = null!;
+    /// <summary>Place in the bar that the name follows, because its label is no child of the bar.</summary>
+    public RectPlacement name_bak = null!;
 
-    /// <summary>From the player's own feet to the bar.</summary>
+    /// <summary>Offset from the feet of the player's own hero to the hero's bar, in canvas units.</summary>
     public Vec2 OwnPlace = new(0, -66);
 
     public Vec2 MaxHpLineSize = new(2, 13), MinHpLineSize = new(2, 7);
 
-    /// <summary>The part of the bar that was just lost shrinks: the health at which it ends now, whether it does, and since when.</summary>
+    /// <summary>Health at which the lost part of the bar ends while it shrinks.</summary>
     [NotSaved] public VFixedPoint TweenHp;
+    /// <summary>Whether a lost part of the bar is shrinking.</summary>
     [NotSaved] public bool IsTweenHp;
+    /// <summary>Real time of the last change of health, in seconds.</summary>
     [NotSaved] public float TweenStartTimeStamp;
 
     RectPlacement? nameRect, levelRect;
@@ -80,7 +87,7 @@ public partial class CharacterHeadUI : SceneComponent
         if (Character is { Type: CharacterType.Player }) CountDownBuff();
     }
 
-    /// <summary>Belongs to this character from now on, and shows it as it is.</summary>
+    /// <summary>Assigns the bar to a character, and shows the current state of that character.</summary>
     public void ResetHeadUI(Character character)
     {
         Character = character;
@@ -93,7 +100,7 @@ public partial class CharacterHeadUI : SceneComponent
         CutIntoCells((int)(character.MaxHP + character.Info.Shield).ToInt, tint.HPLine);
     }
 
-    /// <summary>The bar still shows for a moment what was lost.</summary>
+    /// <summary>Keeps the lost part of the bar visible for a moment after a hit.</summary>
     public void OnHpUpdate(Character character)
     {
         if (character != Character) return;
@@ -138,7 +145,7 @@ public partial class CharacterHeadUI : SceneComponent
         TxtIOLevel.Content = isPlayed ? LevelOf(engine, character).ToString(CultureInfo.InvariantCulture) : "";
     }
 
-    /// <summary>In survival matches the equipment counts.</summary>
+    /// <summary>Level to show for a character. In survival matches it depends on the equipment.</summary>
     static int LevelOf(BattleEngine engine, Character character)
     {
         if (engine.Mode != LevelMode.Survival) return character.PropertyComp?.IOLevel ?? 1;
@@ -158,7 +165,7 @@ public partial class CharacterHeadUI : SceneComponent
         ImgLineLight.Colour = tint.lineLightColor;
     }
 
-    /// <summary>Marks that are not needed now wait for the next time.</summary>
+    /// <summary>Divides the bar into cells. Marks that are not needed are hidden for later use.</summary>
     void CutIntoCells(int total, Colour colour)
     {
         if (HPFrontground is not { Children: [var template, ..] } marks) return;

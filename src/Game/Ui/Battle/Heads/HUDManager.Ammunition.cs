@@ -5,14 +5,14 @@ using Pellmar;
 
 namespace DravGame;
 
-// The player's own hero also shows what is left in its weapon.
+// Shows the ammunition of the player's own hero at its head bar.
 public sealed partial class HUDManager
 {
     const string NoBar = "HUD_Bullet_None";
 
     HUDBulletBase? curBulletCtrl;
 
-    /// <summary>The bar that the skill in this slot asks for, in place of the one that is there.</summary>
+    /// <summary>Replaces the ammunition bar by the one that the skill in this slot uses.</summary>
     public void InitMainCharBulletUI(CharacterHeadUI hud, int slot)
     {
         GCWeapUI(hud);

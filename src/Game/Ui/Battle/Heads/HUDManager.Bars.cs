@@ -4,27 +4,35 @@ using Engine.Ui;
 
 namespace DravGame;
 
-// Head bars: what they show, and where.
+// Content and position of the head bars.
 public sealed partial class HUDManager
 {
-    /// <summary>The lost part of a bar shrinks at this rate, after a delay in seconds.</summary>
-    public float HpTweenRate = 1, HpTweenDelay = 0.3f;
+    /// <summary>Factor for the speed at which the lost part of a bar shrinks.</summary>
+    public float HpTweenRate = 1;
+    /// <summary>Seconds until the lost part of a bar begins to shrink.</summary>
+    public float HpTweenDelay = 0.3f;
 
-    /// <summary>A random part of each step, and the least that a step is worth.</summary>
-    public float RandomStart = -0.5f, RandomEnd = 0.8f, MinLen = 0.2f;
+    /// <summary>Lower end of the random part of the shrinking speed.</summary>
+    public float RandomStart = -0.5f;
+    /// <summary>Upper end of the random part of the shrinking speed.</summary>
+    public float RandomEnd = 0.8f;
+    /// <summary>Lowest shrinking speed, in bar lengths a second.</summary>
+    public float MinLen = 0.2f;
 
-    /// <summary>Names and levels stand here, above all bars; the other lies below everything.</summary>
-    [Saved] RectPlacement? textRoot, textBG;
+    /// <summary>Parent of all names and levels, above all bars.</summary>
+    [Saved] RectPlacement? textRoot;
+    /// <summary>Background below all bars.</summary>
+    [Saved] RectPlacement? textBG;
 
-    /// <summary>In the order of <see cref="HUDComparer"/>.</summary>
+    /// <summary>All head bars, in the order of <see cref="HUDComparer"/>.</summary>
     readonly List<CharacterHeadUI> allHUDs = [];
 
     readonly HUDComparer hudComparer = new();
 
-    /// <summary>For whom the bars are coloured and sorted.</summary>
+    /// <summary>The hero from whose side the bars are coloured and sorted.</summary>
     Character? viewer;
 
-    /// <summary>Sorts by player number. The viewer's own hero comes last, so that its bar lies above the others.</summary>
+    /// <summary>Sorts head bars by player number. The viewer's own hero comes last, so that its bar lies above the others.</summary>
     sealed class HUDComparer : IComparer<CharacterHeadUI>
     {
         public int Compare(CharacterHeadUI? x, CharacterHeadUI? y)
@@ -36,7 +44,7 @@ public sealed partial class HUDManager
         }
     }
 
-    /// <summary>Takes the bar onto this canvas, or to its place again.</summary>
+    /// <summary>Adds a bar to this canvas, or moves it to its new place in the order.</summary>
     public void RegisterHUD(CharacterHeadUI hud)
     {
         if (hud.Character is not { } character || character.Actor.Live() is null) return;
@@ -89,8 +97,7 @@ public sealed partial class HUDManager
     }
 
     /// <summary>
-    /// Far away for whatever is not to be seen. The player's own bar lies at the feet: over the head it would hide those who
-    /// come from ahead.
+    /// Position of a bar on the canvas; far outside for a hidden bar. The player's own bar lies at the hero's feet: over the head it would hide enemies ahead.
     /// </summary>
     public Vec2 CalcHudPosition(CharacterHeadUI hud)
     {
@@ -99,7 +106,7 @@ public sealed partial class HUDManager
             ? WorldToCanvasPoint(actor.Placement.Position) + hud.OwnPlace : WorldToCanvasPoint(hud.Placement.Position);
     }
 
-    /// <summary>Puts a bar on a whole pixel, or its parts and its letters tremble against each other.</summary>
+    /// <summary>Moves a bar to a whole pixel, because its parts and letters would otherwise tremble against each other.</summary>
     public void SetHUDPosition(CharacterHeadUI hud, Vec2 position)
     {
         float pixel = 1 / MathF.Max(Placement.LocalScale.X, 0.01f);
@@ -110,8 +117,8 @@ public sealed partial class HUDManager
     }
 
     /// <summary>
-    /// The whole bar stands for the maximum and the shield. The shield lies to the right of the health, and keeps its length
-    /// when there is more health than the maximum.
+    /// Fills a bar. Its full length stands for the maximum health plus the shield. The shield lies to the right of the health, and keeps its length when the
+    /// health exceeds the maximum.
     /// </summary>
     public void UpdateHp(CharacterHeadUI hud)
     {
@@ -126,7 +133,7 @@ public sealed partial class HUDManager
         hud.ShieldSlider.FillAmount = isFull ? 1 : hp + shield;
     }
 
-    /// <summary>Whoever watches may follow another hero, also one of the other camp.</summary>
+    /// <summary>Colours and sorts all bars for another viewed hero. Spectators can also switch to a hero of the other camp.</summary>
     void SeeAs(Character hero)
     {
         viewer = hero;
@@ -141,7 +148,7 @@ public sealed partial class HUDManager
         ShowAmmunition(hero);
     }
 
-    /// <summary>Bars are drawn in the order of the list.</summary>
+    /// <summary>Moves a bar below the next one of the list, because bars are drawn in the order of the list.</summary>
     void PutBelowNext(CharacterHeadUI hud)
     {
         int next = allHUDs.IndexOf(hud) + 1;
@@ -150,7 +157,7 @@ public sealed partial class HUDManager
         if (own > above) hud.HPRectTrans.Index = above;
     }
 
-    /// <summary>Where the bar ended before the last hits.</summary>
+    /// <summary>Share of the bar at which the part that was lost in the last hits still ends.</summary>
     float Trail(CharacterHeadUI hud, float hp, float total)
     {
         if (!hud.IsTweenHp) return hp;
@@ -171,7 +178,7 @@ public sealed partial class HUDManager
         return trail;
     }
 
-    /// <summary>How far the character is on its way to the next level; all the way on the last one.</summary>
+    /// <summary>Progress of a character towards the next level, from 0 to 1; always 1 on the last level.</summary>
     static float ShareOfLevel(BattleEngine engine, Character character)
     {
         int level = character.PropertyComp.IOLevel;

@@ -6,17 +6,17 @@ using Engine.Visuals;
 namespace DravGame;
 
 /// <summary>
-/// Holds the head bars and the markers over things of the map where they belong on the screen: once a rendered frame, when
-/// the camera stands. Its canvas counts from its lower left corner.
+/// Places the head bars and the markers over objects of the map on the screen, once a rendered frame after the camera has moved. The origin of its canvas is
+/// the lower left corner.
 /// </summary>
 public sealed partial class HUDManager : SceneComponent
 {
-    /// <summary>A bar shows until its place is this share of the screen outside.</summary>
+    /// <summary>How far a bar may lie outside the screen before it is hidden, as a share of the screen.</summary>
     const float Rim = 0.1f;
 
     const int MarkerPoolSize = 2;
 
-    /// <summary>Points at whom the player wants to pay back.</summary>
+    /// <summary>Marker over the opponent on whom the player can take revenge.</summary>
     [Saved] PreDropItemActor? RevengeHint;
 
     readonly List<HUDSceneObject> allSceneHuds = [];
@@ -57,7 +57,7 @@ public sealed partial class HUDManager : SceneComponent
         for (int i = allHUDs.Count - 1; i >= 0; i--) allHUDs[i].Object.Destroy();
     }
 
-    /// <summary>A marker from its pool. Null, with a line in the log, when there is no such template.</summary>
+    /// <summary>Takes a marker from its pool. Null, with an error in the log, if there is no such template.</summary>
     public HUDSceneObject? CreateHudSceneObject(string path, Placement? sceneObject, Drawable? targRenderer)
     {
         if (PoolManager.Instance.Create<HUDSceneObject>(path, null, Vec3.Zero, Quat.Identity, Object, MarkerPoolSize) is not { } marker)
@@ -77,8 +77,8 @@ public sealed partial class HUDManager : SceneComponent
         return true;
     }
 
-    /// <summary>As a share of the screen, counted from its lower left corner.</summary>
-    /// <param name="rim">So much may be missing.</param>
+    /// <summary>Whether a point is on the screen. Its coordinates are shares of the screen, from the lower left corner.</summary>
+    /// <param name="rim">Share of the screen by which the point may lie outside.</param>
     public static bool IsOnScreen(Vec3 viewport, float rim) =>
         viewport.Z > 0 && viewport.X >= -rim && viewport.X < 1 + rim && viewport.Y > -rim && viewport.Y < 1 + rim;
 
@@ -88,7 +88,7 @@ public sealed partial class HUDManager : SceneComponent
     public static Vec2 WorldToCanvasPoint(Vec3 position) =>
         MainCamera is { } camera && canvasRoot.Live() is { } canvas ? (Vec2)camera.ToViewport(position) * canvas.Size : Vec2.Zero;
 
-    /// <summary>Where the revenge target stands.</summary>
+    /// <summary>Position of the opponent on whom the player can take revenge; zero if there is none.</summary>
     public Vec3 RevengeTargetLocator() => BattleEngine.Current?.GetPlayerCharacter(myRevengeTarget)?.Position.vec3 ?? Vec3.Zero;
 
     void OnUpdateHUDPos()

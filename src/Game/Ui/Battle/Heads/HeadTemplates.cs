@@ -2,17 +2,19 @@ using Engine.Ui;
 
 namespace DravGame;
 
-/// <summary>What a bar looks like for one kind of character: each pair runs from the upper edge to the lower one.</summary>
+/// <summary>Colours of a head bar for one kind of character. Each pair is a gradient from the upper edge to the lower one.</summary>
 [Saved]
 public sealed class TintTemplate
 {
     public Colour HPTop, HPBottom, HpBackgroundTop, HpBackgroundBottom, HPShieldTop, HPShieldBottom;
 
-    /// <summary>Colours of the marks between the cells, and of the light line.</summary>
-    public Colour HPLine, lineLightColor;
+    /// <summary>Colour of the marks between the cells.</summary>
+    public Colour HPLine;
+    /// <summary>Colour of the light line.</summary>
+    public Colour lineLightColor;
 }
 
-/// <summary>Somebody picks up an item or helps a team-mate up.</summary>
+/// <summary>Elements of the hint that a character picks up an item or revives a team-mate.</summary>
 [Saved]
 public sealed class ActionHintTemplate
 {
@@ -28,7 +30,7 @@ public sealed class CoolDownHintTemplate
     public Text? HintText;
 }
 
-/// <summary>How far the cast of an item is, for the player alone.</summary>
+/// <summary>Elements of the hint that shows the progress of casting an item. Only the player who casts sees it.</summary>
 [Saved]
 public sealed class SkillCastHintTemplate
 {

@@ -4,16 +4,18 @@ using Engine.Visuals;
 
 namespace DravGame;
 
-/// <summary>Shows where a key of the HUD works: a line runs from it to that place in the world, and the arrow on it turns there.</summary>
+/// <summary>
+/// Shows where a button of the HUD takes effect: draws a line from the button to that place in the world, and turns the button's arrow there.
+/// </summary>
 static class ButtonLine
 {
-    /// <summary>How far before the camera the line begins.</summary>
+    /// <summary>Distance from the camera at which the line begins, in units.</summary>
     const float StartDepth = 10;
 
-    /// <summary>The line that all keys share, unless their template names another.</summary>
+    /// <summary>Finds the line that all buttons share, unless their template names another one.</summary>
     public static LineView? Find() => World.Find("Root-UI/Canvas_HorizontalGizmo/TriggerButtonLine")?.Get<LineView>();
 
-    /// <summary>Called in each frame in which the key is there. The key switches the line off when it goes.</summary>
+    /// <summary>Draws the line. Called in each frame while the button is shown; the button switches the line off when it is hidden.</summary>
     public static void Lay(SceneObject key, Vec3 end, LineView? line, SceneObject? arrow)
     {
         if (CameraController.MainCamera is not { } camera) return;

@@ -1,15 +1,16 @@
 namespace DravGame;
 
-/// <summary>Something flies from the world to a button, and fades there.</summary>
+/// <summary>Lets an effect fly from a place in the world to a button, and fade there.</summary>
 public sealed class ButtonLineEffect : SceneComponent
 {
-    /// <summary>What flies.</summary>
+    /// <summary>The effect that flies to the button.</summary>
     public SceneObject LineEffect = null!;
 
     float LineEffectMoveTime, LineEffectFadeTime;
     Placement? targetTransform;
 
-    /// <param name="moveTime">Seconds, like the next.</param>
+    /// <param name="moveTime">Seconds until the effect reaches the button.</param>
+    /// <param name="fadeTime">Seconds until the effect disappears there.</param>
     public void StartLineEffect(Vec3 startWorldPos, Placement? targetButton, float moveTime, float fadeTime)
     {
         if (DravUIManager.Instance.m_BattleMainUI.Live() is null) return;

@@ -16,6 +16,6 @@ public sealed class GizmoCanvas : SceneComponent
         gizmo.Joystick = DravUIManager.Instance.m_BattleMainUI.Live()?.Joysticks.Live()?.JoystickFreeMove;
     }
 
-    /// <summary>References to this canvas outlive it; they must not keep the match in memory.</summary>
+    /// <summary>Releases the match, because other objects may refer to this canvas for longer, and must not keep the match in memory.</summary>
     public override void OnDestroyed() => Engine = null;
 }

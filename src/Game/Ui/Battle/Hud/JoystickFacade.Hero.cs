@@ -2,7 +2,7 @@ using DravGame.Skill;
 
 namespace DravGame;
 
-// The sticks belong to the hero's skills, and are gone while the hero is.
+// Connects the sticks to the skills of the hero. While the hero is down they are hidden.
 public sealed partial class JoystickFacade
 {
     EventHandlers Heard => field ??= new(this)
@@ -32,7 +32,7 @@ public sealed partial class JoystickFacade
         }
     }
 
-    /// <summary>Each skill wants its own reach.</summary>
+    /// <summary>Sets the sensitivity and the reach of a stick to those of its skill.</summary>
     static void Tune(WeaponJoystick stick, SkillCondition skill)
     {
         stick.WorldAimingRatio = skill.Define.JoystickSensitivity;

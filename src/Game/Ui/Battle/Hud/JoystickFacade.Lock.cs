@@ -2,11 +2,13 @@ using DravGame.Skill;
 
 namespace DravGame;
 
-// On whom the weapon in hand has locked, and whether it goes for the head.
+// The target on which the current weapon has locked, and the lock on the target's head.
 public sealed partial class JoystickFacade
 {
-    /// <summary>Aim at a head for so many seconds to lock on it; the lock outlasts the aim by the second.</summary>
-    const float LockHeadShotMaxTime = 0.6f, LockHeadShotDelayMaxTime = 1;
+    /// <summary>Seconds of aiming at a head after which the weapon locks on it.</summary>
+    const float LockHeadShotMaxTime = 0.6f;
+    /// <summary>Seconds for which the lock on a head outlasts the aim.</summary>
+    const float LockHeadShotDelayMaxTime = 1;
 
     readonly TrajectoryCalculator.Result result = new();
     int lockCharIndex = -1;
@@ -15,7 +17,7 @@ public sealed partial class JoystickFacade
 
     public bool IsLockHeadShot => isLockHeadShot;
 
-    /// <summary>Null while no weapon is aimed.</summary>
+    /// <summary>Result of aiming; null while no weapon is aimed.</summary>
     public TrajectoryCalculator.Result? Result =>
         FocusedCharacter?.GetSkillBySlot(ActiveWeaponJoystickSlot)?.Calculator is null ? null : result;
 
@@ -30,7 +32,7 @@ public sealed partial class JoystickFacade
         if (curFramePlayerOper.WeaponOper is { } oper) oper.IsLockHeadShot = isLockHeadShot;
     }
 
-    /// <summary>The match hears of every change, also when no stick has moved.</summary>
+    /// <summary>Finds the character on which the weapon locks; -1 for none. Every change is sent to the match, even if no stick has moved.</summary>
     int FindTarget(Character focused, out bool isHeadAimed)
     {
         isHeadAimed = false;
@@ -58,7 +60,10 @@ public sealed partial class JoystickFacade
         return -1;
     }
 
-    /// <summary>The skill that is being cast while another one is taken back. Every release turns the hero, so that one must aim like the cast.</summary>
+    /// <summary>
+    /// The skill that is being cast while the aim of another skill is cancelled; null if there is none. Every release turns the hero, so the cancelled skill
+    /// must aim like the cast.
+    /// </summary>
     static SkillCondition? SkillBeside(WeaponOper oper, Character hero) =>
         oper is { InputType: (int)InputType.Up, IsValidDrag: false } && hero.IsStatsActive(CharacterStateType.CastingSkill)
         && hero.CurrentSkill is { } running && running.Slot != oper.WeaponSlot ? running : null;

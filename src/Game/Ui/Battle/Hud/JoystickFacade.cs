@@ -4,14 +4,14 @@ using Engine.Ui;
 namespace DravGame;
 
 /// <summary>
-/// All sticks and buttons with which a hero is played. What they do during a rendered frame goes to the match as one
-/// operation, with the target on which the weapon has locked.
+/// All sticks and buttons that control a hero. Their input in a rendered frame is sent to the match as one operation, with the target on which the weapon has
+/// locked.
 /// </summary>
 public sealed partial class JoystickFacade : SceneComponent
 {
     public FreeMoveJoystick JoystickFreeMove = null!;
 
-    /// <summary>The main weapon first.</summary>
+    /// <summary>Sticks of the skills, the main weapon first.</summary>
     public WeaponJoystick[] WeaponJoysticks = [];
 
     public CancelOperPanel? CancelAttckOper;
@@ -22,10 +22,10 @@ public sealed partial class JoystickFacade : SceneComponent
     readonly WeaponOper curFrameWeaponOper = new();
     bool insertMovementFlag, insertWeaponFlag;
 
-    /// <summary>The hints for beginners.</summary>
+    /// <summary>Shows hints for beginners; null if there are none.</summary>
     public WeaponJoystickHelper? Helper { get; private set; }
 
-    /// <summary>The slot whose stick is held; -1 for none.</summary>
+    /// <summary>Slot of the skill whose stick is held; -1 for none.</summary>
     public int ActiveWeaponJoystickSlot { get; set; } = -1;
 
     static Character? FocusedCharacter => BattleEngine.Current?.GetFocusedCharacter();
@@ -50,7 +50,7 @@ public sealed partial class JoystickFacade : SceneComponent
         WeaponJoysticks = [];
     }
 
-    /// <summary>One of the skills beside the main weapon.</summary>
+    /// <summary>Whether any skill other than the main weapon is being aimed.</summary>
     public bool IsSkillAimed
     {
         get
@@ -61,7 +61,7 @@ public sealed partial class JoystickFacade : SceneComponent
         }
     }
 
-    /// <summary>Of two operations in one frame the later one counts.</summary>
+    /// <summary>Stores a movement for this frame, in place of an earlier one.</summary>
     public void InsertMovementOper(int inputType, bool isValidDrag, VInt3 displacement)
     {
         curFrameMovementOper.InputType = inputType;
@@ -70,7 +70,10 @@ public sealed partial class JoystickFacade : SceneComponent
         insertMovementFlag = true;
     }
 
-    /// <summary>The same, but an operation of another stick never replaces a press or a release.</summary>
+    /// <summary>
+    /// Stores an operation of a weapon for this frame, in place of an earlier one. A press or release of another stick is never lost: it wins over a drag, and
+    /// is sent at once before another press or release.
+    /// </summary>
     public void InsertWeaponOper(int weaponSlot, int inputType, bool isValidDrag, VInt3 displacement, int lockIndex, bool isLockHeadShot)
     {
         if (insertWeaponFlag && curFrameWeaponOper.WeaponSlot != weaponSlot && curFrameWeaponOper.InputType != (int)InputType.Drag)
@@ -87,7 +90,7 @@ public sealed partial class JoystickFacade : SceneComponent
         insertWeaponFlag = true;
     }
 
-    /// <summary>Once in each rendered frame of a running match, after its pointer events.</summary>
+    /// <summary>Sends the input of a frame. Called once in each rendered frame of a running match, after its pointer events.</summary>
     public void OnUpdate(Character? focused)
     {
         if (focused is null) return;
@@ -103,7 +106,7 @@ public sealed partial class JoystickFacade : SceneComponent
         if (curFramePlayerOper.MovementOper is not null || curFramePlayerOper.WeaponOper is not null) Send();
     }
 
-    /// <summary>Sends the operation at once, past what the sticks do in this frame.</summary>
+    /// <summary>Sends an operation at once, without the input of the sticks in this frame.</summary>
     public void SendOp(WeaponOper op)
     {
         if (FocusedCharacter is not { } focused) return;
@@ -131,7 +134,7 @@ public sealed partial class JoystickFacade : SceneComponent
         if (FindJoystick(slot) is { } stick) stick.CancelOper = true;
     }
 
-    /// <summary>For the button: fires the switch that the hero controls.</summary>
+    /// <summary>Listener for the button: fires the switch that the hero controls.</summary>
     public void OrderActiveTrigger()
     {
         if (FocusedCharacter?.ControllingTrigger is { } area) MainUI.SendOutboundFrame(FrameCommands.ActiveTrigger(area.AreaID));
@@ -143,7 +146,7 @@ public sealed partial class JoystickFacade : SceneComponent
             if (stick.Live() is not null) stick.Object.Active = active;
     }
 
-    /// <summary>The zone that cancels is there while a skill is aimed that can be cancelled.</summary>
+    /// <summary>Shows the cancel zone when the player starts to aim a skill that can be cancelled.</summary>
     public void OnWeaponJoystickDown(PointerEvent e, int slot)
     {
         if (CancellableSkill(slot) is null) return;
@@ -171,12 +174,12 @@ public sealed partial class JoystickFacade : SceneComponent
     SkillCondition? CancellableSkill(int slot) => CancelAttckOper.Live() is not null && FocusedCharacter is { Alive: true } hero
         && hero.GetSkillBySlot(slot) is { Ui.IsCancelArea: true } skill ? skill : null;
 
-    /// <summary>There is ammunition and energy for it.</summary>
+    /// <summary>Whether there is enough ammunition and energy for a skill.</summary>
     internal static bool CanFire(SkillCondition skill) =>
         !(skill.Ammo is { } ammo && ammo.MaxAmmo > VFixedPoint.Zero && ammo.CurAmmo <= VFixedPoint.Zero)
         && skill.Owner.Info.Energy >= skill.Info.EnergyPerAtk;
 
-    /// <summary>The next frame begins with nothing held.</summary>
+    /// <summary>Drops all input, so that nothing is held when the next frame begins.</summary>
     void Forget()
     {
         lockCharIndex = -1;
@@ -187,7 +190,7 @@ public sealed partial class JoystickFacade : SceneComponent
         ActiveWeaponJoystickSlot = -1;
     }
 
-    /// <summary>Sends the operation before the end of the frame, to make room for another one.</summary>
+    /// <summary>Sends the stored operation before the end of the frame, to make room for another one.</summary>
     void SendWeaponOper()
     {
         if (FocusedCharacter is not { Alive: true } focused) return;

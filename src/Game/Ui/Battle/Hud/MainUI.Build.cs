@@ -6,10 +6,10 @@ using Pellmar;
 
 namespace DravGame;
 
-// Which panels a match has.
+// Creates the panels that a match needs.
 public sealed partial class MainUI
 {
-    /// <summary>A panel that waits for its turn.</summary>
+    /// <summary>A panel that is queued for creation.</summary>
     sealed record UIConfig(string panelPath, SceneObject? root, bool defaultActive);
 
     const string SettingPanel = "BattleSettingPanel";
@@ -17,13 +17,16 @@ public sealed partial class MainUI
 
     readonly Queue<UIConfig> asyncUIToCreate = new();
 
-    /// <summary>Spreads the panels over the first frames of a match.</summary>
+    /// <summary>Whether to spread the creation of the panels over the first frames of a match.</summary>
     public static bool useAsyncUILoading;
 
-    /// <summary>What the map wants to be shown.</summary>
+    /// <summary>Table row that tells which panels the map needs; null if there is none.</summary>
     public TableMapUI? MapUi => Engine?.MapScript?.MapUIConfig;
 
-    /// <summary>A copy of the template, as the last below its parent. It fills the parent where it had a canvas of its own.</summary>
+    /// <summary>
+    /// Creates a panel from a template, as the last child of its parent. If the template has a canvas of its own, the canvas is removed and the panel fills the
+    /// parent.
+    /// </summary>
     public SceneObject? LoadPrefabPanel(string panelPath, SceneObject? root, bool defaultActive)
     {
         if (root.Live() is null)
@@ -94,7 +97,7 @@ public sealed partial class MainUI
 
     BattleSettingPanel? Settings => Placement.Find(SettingPanel)?.Object.Get<BattleSettingPanel>();
 
-    /// <summary>The settings lie over everything else, then comes what is written to the team; bag and large map lie over all hints.</summary>
+    /// <summary>Moves the panels that can be opened above all hints. From bottom to top: bag, large map, quick chat, settings.</summary>
     internal void RaiseSettings()
     {
         foreach (Placement? opened in new[] { RootBag.Live()?.Placement, SmallMapManager.Live()?.BigMapManager.Live()?.Placement,
@@ -134,7 +137,7 @@ public sealed partial class MainUI
                 MDebug.BeginWatch("ProfileLoadUI_Mode");
                 Load(BattlePanels.OfMode);
                 if (Engine.Mode == LevelMode.Survival) CreateTeamIndicators();
-                // Lessons lead by themselves.
+                // Lessons guide the player in their own way.
                 if (Engine.Type == LevelType.Normal) ShowWayToGoal();
                 MDebug.EndWatch();
                 break;
@@ -143,7 +146,7 @@ public sealed partial class MainUI
         }
     }
 
-    /// <summary>In the same picture as this HUD, whose menu lies over it.</summary>
+    /// <summary>Creates the panel for viewers, with the same camera as this HUD, whose menu lies over it.</summary>
     void LoadForViewers(string template)
     {
         SceneObject? panel = TemplateHelper.InstantiateAndReset(template, MapDataPresentation.Instance.RootUI?.Placement);
@@ -174,7 +177,7 @@ public sealed partial class MainUI
         LoadPrefabPanel(next.panelPath, next.root, next.defaultActive);
     }
 
-    /// <summary>Teams hear each other, but not in training.</summary>
+    /// <summary>Whether to show the voice controls: in matches of teams, but not in training.</summary>
     internal bool NeedShowVoiceUi() => VoiceManager.Instance?.IsVoiceEngineOk() == true && Engine is { IsTrain: false } engine
         && (engine.Mode is LevelMode.Team or LevelMode.OverThrowBattle or LevelMode.Rank
             || engine.Mode == LevelMode.Survival && engine.GetFocusedCharacter()?.IsExistTeam() == true);

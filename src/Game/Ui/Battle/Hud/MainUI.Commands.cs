@@ -1,6 +1,6 @@
 namespace DravGame;
 
-// What the panels order. It comes back with a frame, to everybody.
+// Sends the commands of the panels. Each command comes back with a frame, to all players.
 public sealed partial class MainUI
 {
     /// <summary>Sends a command of this client's player.</summary>
@@ -9,7 +9,7 @@ public sealed partial class MainUI
         if (BattleEngine.Current is { } engine) SendOutboundFrame(command, engine.MyPlayerIndex);
     }
 
-    /// <summary>Those who watch order nothing.</summary>
+    /// <summary>Sends a command of a player. Does nothing for viewers, who cannot give commands.</summary>
     public static void SendOutboundFrame(OutboundCommand command, int playerIndex)
     {
         if (BattleEngine.Current is not { } engine || engine.Type == LevelType.Watching) return;

@@ -1,6 +1,6 @@
 namespace DravGame;
 
-// The way to the place that all fight for.
+// Marks the way to the place for which all players fight.
 public sealed partial class MainUI
 {
     const int GoalPicture = 20002;
@@ -13,7 +13,7 @@ public sealed partial class MainUI
             goalMark = marks.AddPreDropItem(() => rules.Goal?.vec3 ?? Vec3.Zero, GoalPicture, false, null);
     }
 
-    /// <summary>Whoever has been at a point that stays where it is knows the way.</summary>
+    /// <summary>Removes the mark once the player has reached a place that does not move, and so knows the way.</summary>
     void UpdateWayToGoal(BattleEngine engine)
     {
         if (goalMark < 0 || engine.MapScript is not OccupyMode point || !point.IsInArea(engine.GetFocusedCharacter())) return;

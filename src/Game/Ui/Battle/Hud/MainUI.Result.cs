@@ -8,15 +8,15 @@ using Kessbar;
 
 namespace DravGame;
 
-// How a match ends for the eye, until the settlement takes over.
+// Shows the end of a match, until the settlement takes over.
 public sealed partial class MainUI
 {
-    /// <summary>Seconds before the finish or rank panel.</summary>
+    /// <summary>Seconds from the end of the match to the finish or rank panel.</summary>
     public const int PlayFinishTime = 8;
 
     const int LastWinningRank = 3;
 
-    /// <summary>Seconds for which the tune of a result goes on when its place has been told.</summary>
+    /// <summary>Seconds for which the music of the result goes on after the player's place was shown.</summary>
     const float RestOfTune = 5;
     const int WonText = 11, LostText = 12, RankText = 15;
 
@@ -29,7 +29,7 @@ public sealed partial class MainUI
         Run(ShowTipLater(hasWon));
     }
 
-    /// <param name="rank">The player's place.</param>
+    /// <param name="rank">Final place of the player.</param>
     public void ShowIOFinishPanel(int rank)
     {
         ClearField();
@@ -48,11 +48,11 @@ public sealed partial class MainUI
 
     float FinishDelay => PlayFinishTime + (Engine is { Mode: LevelMode.Team or LevelMode.Rank } ? CameraMoveDuration : 0);
 
-    /// <summary>Nothing lies over the last picture of the match, and its music makes room for that of the result.</summary>
+    /// <summary>Hides everything that lies over the last picture of the match, and stops its music before that of the result.</summary>
     void ClearField()
     {
         foreach (SceneObject? part in HiddenAtEnd) part.Live()?.Active = false;
-        // Hidden, it would come back with the next count.
+        // Destroyed instead of hidden, because the next count of viewers would show it again.
         TextLiveWatchCount.Live()?.Placement.Parent?.Object.Destroy();
         Hide<BattleCeremony>();
         Hide<MonsterGeneratePanel>();
@@ -61,7 +61,7 @@ public sealed partial class MainUI
         if (Settings is { Object.Active: true } menu) menu.CloseSettingPanel();
         DravUIManager.Instance.ClosePanel("HeroPopupPanel");
         World.All<ConfirmPanel>().ForEach(static question => question.Refuse());
-        // A match that is over sends no more events.
+        // The effects do not end by themselves, because a match that is over sends no more events.
         World.All<ScreenEffectManager>().ForEach(static effects => effects.HideAll());
         World.All<UIReplay>().ForEach(static record => record.Object.Active = false);
         LuaHelper.GetMusicManager()?.GetStudioEmitter().Stop(fades: true);
@@ -70,7 +70,7 @@ public sealed partial class MainUI
 
     void Hide<T>() where T : BattlePanel => Object.Below<T>()?.Object.Active = false;
 
-    /// <summary>The winners celebrate, and the camera goes to the one who stands nearest to the map's focus point.</summary>
+    /// <summary>Lets the winners celebrate, and sends the camera to the winner who stands nearest to the map's focus point.</summary>
     void Cheer(int winners)
     {
         Placement? focus = MapDataHolder.Instance.Live()?.EndCameraFocusPoint.Live();
@@ -83,7 +83,7 @@ public sealed partial class MainUI
             float distance = Vec3.Distance(hero.Position.vec3, place);
             if (actor.IsVisible && distance < least) (least, nearest) = (distance, hero.Position.vec3);
         }
-        // The camera stands higher then: from farther back the place is in the middle of the picture.
+        // The camera is higher at the end of a match. Stepping back keeps the winner in the middle of the picture.
         if (focus is not null) focus.Position = nearest + (CameraController.Instance?.StepBackAtEnd ?? Vec3.Zero);
     }
 
@@ -115,13 +115,13 @@ public sealed partial class MainUI
         yield return EndEffectDelay;
         IOResultPanel? panel = IOResultPanel.Create(rank);
         yield return SettlementTimeSettings.survivalResultRankDuration;
-        // Else nothing would be seen for the rest of the step.
+        // If no explanation follows, the rank stays, because the screen would be empty for the rest of this step.
         if (Engine is { Mode: LevelMode.Survival } && !SurvivalDeathTeaching.shouldShowTeaching) yield break;
         panel.Live()?.Object.Destroy();
         CanvasRank.Live()?.ShowResult();
         if (UISurvivalDeathTeaching.CreateIfRequired(rank, true, false, true, true) is not { } page) yield break;
         yield return RestOfTune;
-        // Whoever reads on is not left in silence.
+        // Plays the menu's music for players who read on.
         if (page.Live() is not null) LuaHelper.GetMusicManager()?.PlayMusic("Sounds/Menu_BGM", true);
     }
 }

@@ -2,10 +2,10 @@ using System.Collections.Generic;
 
 namespace DravGame;
 
-// Where the team-mates of a survival match are.
+// Marks where the team-mates of a survival match are.
 public sealed partial class MainUI
 {
-    /// <summary>Number of the mark of each team-mate.</summary>
+    /// <summary>Id of the mark of each team-mate.</summary>
     readonly Dictionary<Character, int> teamPlayersIndicators = [];
 
     void CreateTeamIndicators()

@@ -6,8 +6,7 @@ using SmallMap;
 namespace DravGame;
 
 /// <summary>
-/// The HUD of a match: the roof over all its panels, and the way on which they speak to the match. It reads the match
-/// and changes nothing in it.
+/// The HUD of a match: the parent of all its panels, which send their input to the match through it. It reads the match, but never changes it.
 /// </summary>
 [FrameOrder(100)]
 public sealed partial class MainUI : SceneComponent, IResized
@@ -19,36 +18,36 @@ public sealed partial class MainUI : SceneComponent, IResized
 
     public SmallMapMgr? SmallMapManager;
 
-    /// <summary>Parents of the panels.</summary>
+    /// <summary>Parent of one or more panels.</summary>
     public SceneObject? RootJoysticks, RootMenuBar, RootTime, RootHitIndicate, RootBattleNotice, RootShowTime, RootTalents, RootBuff, RootRune,
         RootItem, RootBag, RootAutoChatButton, Root_QuickChat, Root_UIRank, RootReviveHint, RootItemDetail, BattleTargetRoot, CharDieNoticeRoot,
         VoiceRoot, DynamicPickRoot, PopupTipRoot;
 
-    /// <summary>Number of viewers.</summary>
+    /// <summary>Label with the number of viewers.</summary>
     public Text? TextLiveWatchCount;
 
-    /// <summary>Signs of a victory and of a defeat.</summary>
+    /// <summary>Elements that announce the result: the first one a victory or a rank, the second one a defeat.</summary>
     public SceneObject?[] ResultTips = [];
 
-    /// <summary>Hidden when the result is shown.</summary>
+    /// <summary>Elements to hide when the result is shown.</summary>
     public SceneObject?[] HiddenAtEnd = [];
 
     public TableConfigHolder? FriendAvatarTable;
     public AirDropItemPanel? AirDropItemPanel;
     public Button? FinishTeachingBtn;
 
-    /// <summary>Null in matches of other modes.</summary>
+    /// <summary>The ranking; null in modes without one.</summary>
     [NotSaved] public ScuffleModeRankPanel? CanvasRank;
     [NotSaved] public TreasurePanel? CanvasTreasure;
 
     public BattleEngine? Engine { get; set; }
 
-    /// <summary>Null for viewers.</summary>
+    /// <summary>The controls of the hero; null for viewers.</summary>
     public JoystickFacade? Joysticks { get; set; }
 
     public BattleTime? TimeUi { get; set; }
 
-    /// <summary>Shared by the panels.</summary>
+    /// <summary>Data that the panels share.</summary>
     public Blackboard Blackboard { get; } = new("UI");
 
     public int ActiveWeaponJoystickSlot => Joysticks.Live()?.ActiveWeaponJoystickSlot ?? -1;
@@ -103,21 +102,21 @@ public sealed partial class MainUI : SceneComponent, IResized
 
     public void ShowHourGlassTips(string tip) { }
 
-    /// <param name="isShown">Makes no difference: the clock goes.</param>
+    /// <param name="isShown">Has no effect: the clock is hidden in any case.</param>
     public void ShowBattleTime(bool isShown)
     {
         if (RootTime is not null) RootTime.Active = false;
     }
 
-    /// <summary>The menu lies over the match, which goes on.</summary>
+    /// <summary>Opens the menu over the match, which goes on.</summary>
     public void OpenSettings() => Settings?.OpenSettingPanel();
 
     public void OnClickShowSkillDescription() => Kessbar.Util.CallMethod("HeroPopupCtrl", "Awake", []);
 
-    /// <summary>The player may change the window in the middle of a match.</summary>
+    /// <summary>Adapts the HUD when the player resizes the window during a match.</summary>
     public void OnResized() => FitCanvas();
 
-    /// <summary>On screens narrower than the one it is made for, the HUD goes by their width, on all others by their height.</summary>
+    /// <summary>Scales the HUD by the height of the screen, or by its width on screens that are narrower than intended.</summary>
     void FitCanvas()
     {
         if (Canvas is not { } canvas) return;
@@ -125,7 +124,7 @@ public sealed partial class MainUI : SceneComponent, IResized
         if (canvas.Match != match) canvas.Match = match;
     }
 
-    /// <summary>An aimed skill is taken back, or what was opened last closes. Without either the menu opens, as long as there is a match to leave.</summary>
+    /// <summary>Handles the back key: cancels an aimed skill, else closes what was opened last, else opens the menu while the match runs.</summary>
     void GoBack()
     {
         if (Joysticks.Live()?.Object.Get<MouseAndKeys>()?.TakeBack() == true || BackKey.Press()) return;
@@ -136,7 +135,7 @@ public sealed partial class MainUI : SceneComponent, IResized
     {
         if (Engine is not { } engine) return;
         if (SmallMapManager.Live() is { Object.ActiveInScene: true } map) map.OnBattleStarted(engine);
-        // Their faces stand beside the map.
+        // The faces of the team-mates beside the map.
         if (FriendAvatarTable.Live() is { } friends)
         {
             friends.Object.Active = engine.Type != LevelType.Watching && MapUi is { IsAllyInfo: true }

@@ -5,14 +5,14 @@ using Engine.Visuals;
 
 namespace DravGame;
 
-/// <summary>A place on the screen over which a skill's stick can be let go to do something else with the skill.</summary>
+/// <summary>Base class of areas of the screen over which a skill's stick can be released to do something else with the skill.</summary>
 public abstract class SkillOperationZone : SceneComponent, IVisibleChangedEvent
 {
     [Saved] Image? image;
     [Saved] Text? text;
     [Saved] Sprite? SpriteNormal, SpriteHover;
 
-    /// <summary>Hears whether the zone is shown.</summary>
+    /// <summary>Called when the area is shown or hidden.</summary>
     [Saved] Listeners<bool> onVisible = new();
 
     RectPlacement? rootRect;
@@ -20,12 +20,12 @@ public abstract class SkillOperationZone : SceneComponent, IVisibleChangedEvent
     Vec3 localPosition;
     bool? isShown;
 
-    /// <summary>The finger is over it.</summary>
+    /// <summary>Whether the finger is over the area.</summary>
     protected bool InArea { get; private set; }
 
     public Listeners<bool> OnVisibleChanged => onVisible;
 
-    /// <summary>Its label, among the texts of the interface.</summary>
+    /// <summary>Id of the area's label in the interface texts.</summary>
     protected virtual int UITextStringID => 0;
 
     protected abstract void DoOperation(int slot);
@@ -42,7 +42,7 @@ public abstract class SkillOperationZone : SceneComponent, IVisibleChangedEvent
         if (text is not null) text.Content = StringMgr.GetStrByID(eStringTypeEnum.UI, UITextStringID);
     }
 
-    /// <summary>What is hidden stands far away and goes on living.</summary>
+    /// <summary>Shows or hides the area. A hidden area is moved far away and keeps running.</summary>
     public void SetActive(bool active)
     {
         if (rootRect is null || isShown == active) return;
@@ -60,7 +60,7 @@ public abstract class SkillOperationZone : SceneComponent, IVisibleChangedEvent
         InArea = false;
     }
 
-    /// <param name="state">Above 0 nothing is over it.</param>
+    /// <param name="state">0 if the finger is over the area, above 0 if not.</param>
     public void OnChangeHoverState(float state)
     {
         if (image is not null) image.Sprite = state > 0 ? SpriteNormal : SpriteHover;
@@ -76,7 +76,7 @@ public abstract class SkillOperationZone : SceneComponent, IVisibleChangedEvent
         rootRect is not null && Canvas.ToLocal(rootRect, e.Position, guiCamera) is { } point && rootRect.Rect.Contains(point);
 }
 
-/// <summary>Cancels the skill that is being aimed.</summary>
+/// <summary>Area that cancels the skill that is being aimed.</summary>
 public sealed class CancelOperPanel : SkillOperationZone
 {
     protected override int UITextStringID => 2810;
@@ -86,7 +86,7 @@ public sealed class CancelOperPanel : SkillOperationZone
     protected override void DoOperation(int slot) => DravUIManager.Instance.m_BattleMainUI.Live()?.CancelWeaponOper();
 }
 
-/// <summary>Removes the skill for good.</summary>
+/// <summary>Area that removes the skill from the hero for good.</summary>
 public sealed class DetachSkillZone : SkillOperationZone
 {
     protected override int UITextStringID => 2811;

@@ -3,18 +3,18 @@ using Engine.Ui;
 
 namespace DravGame;
 
-/// <summary>Tells about a skill, above its icon.</summary>
+/// <summary>Describes a skill above its icon.</summary>
 public sealed class SkillTip : SceneComponent
 {
-    /// <summary>Where it stands below the HUD.</summary>
+    /// <summary>Path of this tip below the HUD.</summary>
     public const string Path = "SKill-Infomation";
 
     [Saved] Text text = null!;
 
-    /// <summary>Its upper edge, in pixels from the bottom of the screen.</summary>
+    /// <summary>Upper edge of the tip, in pixels from the bottom of the screen.</summary>
     public float Top => ((RectPlacement)text.Placement.Parent!).WorldCorner(2).Y;
 
-    /// <summary>A skill without a description says nothing.</summary>
+    /// <summary>Shows the tip. Does nothing for a skill without a description.</summary>
     public void Show(SkillCondition skill, Placement icon)
     {
         if (TableSkillDescriptionScriptable.Get()?.GetData(skill.SkillID) is not { } row) return;

@@ -3,14 +3,14 @@ using Engine.Visuals;
 
 namespace DravGame;
 
-/// <summary>Fires the switch that the hero controls, and draws a line to it.</summary>
+/// <summary>A button that fires the switch which the hero controls, with a line to that switch.</summary>
 public sealed class TriggerButtonWithLine : SceneComponent
 {
     public LineView? UIButtonLine;
     public Button? TriggerButton;
     public Image? ButtonImage;
 
-    /// <summary>Turns toward the switch.</summary>
+    /// <summary>Arrow that turns towards the switch.</summary>
     public SceneObject? ArrayObject;
 
     public ButtonLineEffect? LineEffect;

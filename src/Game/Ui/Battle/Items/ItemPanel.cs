@@ -5,12 +5,12 @@ using DravGame.UI;
 
 namespace DravGame;
 
-/// <summary>A panel that shows what the player carries. It reads the bag and changes it only by commands.</summary>
+/// <summary>Base class of panels that show what the player carries. They read the bag, and change it only through commands.</summary>
 public abstract class ItemPanel : BattlePanel
 {
     const int AwakeAlready = 5002;
 
-    /// <summary>Who plays here, not whom the camera follows.</summary>
+    /// <summary>The hero of this client's player, also while the camera follows another one.</summary>
     protected static Character? Player => Match is { } match ? match.GetPlayerCharacter(match.MyPlayerIndex) : null;
 
     protected static GameLogicItemSystem? Items => Match?.MapScript?.GetLogicComponent<GameLogicItemSystem>();
@@ -19,7 +19,7 @@ public abstract class ItemPanel : BattlePanel
 
     public override Action[] Rehearsal => [() => Give(30019), () => Give(21011), () => Give(30006), () => Give(21022), () => Give(30030), () => Give(30022)];
 
-    /// <summary>The stones that wake talents of the player's hero, by level.</summary>
+    /// <summary>Returns the stones that awaken talents of the player's hero, one for each level with a choice of talents.</summary>
     protected static List<TableItemInBattle> TalentStones()
     {
         if (Player is not { } hero || TableItemInBattleScriptable.Get() is not { } table) return [];
@@ -27,7 +27,7 @@ public abstract class ItemPanel : BattlePanel
             && hero.Engine.MapScript.GetExpTableItem(hero.CharacterID, row.SubType) is { KeyChoice: true })];
     }
 
-    /// <summary>False for a talent stone that would do nothing: a notice tells so.</summary>
+    /// <summary>Uses the item in a slot. Returns false for an empty slot, and for a talent stone without effect, which a notice explains.</summary>
     protected static bool Use(int slot)
     {
         if (Bag?.GetItem(slot) is not { } item) return false;
@@ -40,7 +40,7 @@ public abstract class ItemPanel : BattlePanel
         return true;
     }
 
-    /// <summary>What is used goes into a shortcut, what is worn onto the hero.</summary>
+    /// <summary>Handles an item that was dropped on a slot: a usable item becomes a shortcut, a rune stone is put on.</summary>
     protected static void Drop(DragEvent dragged, int slot)
     {
         if (dragged.Object.Get<UIBagItem>() is not { Slot: var from } || Bag is not { } bag || bag.GetItem(from) is not { } item) return;

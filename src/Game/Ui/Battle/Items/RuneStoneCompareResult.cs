@@ -5,7 +5,7 @@ namespace DravGame;
 
 public enum CompareStatus { Increase, Reduce, Unchanged, New, Lost }
 
-/// <summary>One property of a stone beside the same one of the stone that it would replace.</summary>
+/// <summary>Compares one property of a rune stone with that of the stone which it would replace.</summary>
 /// <param name="TipId">Text of the property, or <see cref="NoTip"/>.</param>
 public readonly record struct RuneStoneCompareResult(CompareStatus Status, int NewVal, int OldVal, int TipId, bool IsPercentAttribute)
 {

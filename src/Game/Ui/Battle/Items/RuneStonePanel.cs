@@ -3,7 +3,7 @@ using Engine.Visuals;
 
 namespace DravGame.UI;
 
-/// <summary>Picks up the nearest item that goes into the bag, and tells what lies around by name.</summary>
+/// <summary>A button to pick up the nearest item. Also shows the names of the items around the hero.</summary>
 public sealed class RuneStonePanel : ItemPanel
 {
     const int FullText = 5001, PickText = 5301, StopText = 5302, FirstItemTip = 401;
@@ -12,10 +12,10 @@ public sealed class RuneStonePanel : ItemPanel
     public Button PickButton = null!;
     public Sprite? PickSprite, CancelSprite;
 
-    /// <summary>Turns toward the item.</summary>
+    /// <summary>Arrow that turns towards the item.</summary>
     public SceneObject ArrowObject = null!;
 
-    /// <summary>Runs from the key to the item.</summary>
+    /// <summary>Line from the button to the item. Null takes the line that all buttons share.</summary>
     public LineView? UIButtonLine;
 
     [Saved] Image icon = null!;
@@ -23,7 +23,7 @@ public sealed class RuneStonePanel : ItemPanel
 
     Item? nearestItem, lineItem;
 
-    /// <summary>What the player has asked for last; null after a press that stopped it.</summary>
+    /// <summary>The item that the player has asked for last; null after a press that has stopped the pick-up.</summary>
     Item? wanted;
 
     bool isItemFirstInView = true, hasFinished;
@@ -56,7 +56,7 @@ public sealed class RuneStonePanel : ItemPanel
         UIItemDetail.Find(isShown && Hud?.RootBag is not { Active: true } ? target : null);
         PickButton.Object.Active = isShown;
         if (isShown) Show(hero);
-        // Another thing that was taken in passing has ended it: whoever still holds the key wants it all the same.
+        // Another item that was taken in passing has ended the pick-up. A player who still holds the key wants to go on.
         if (hasFinished && isShown && wanted is { Alive: true } && nearestItem == wanted && !hero.IsPickingItem && IsKeyHeld) OnPickingBtn();
         hasFinished = false;
         PointAt(isShown ? target : null);
@@ -110,7 +110,7 @@ public sealed class RuneStonePanel : ItemPanel
         }
     }
 
-    /// <summary>Names stand over the items around the hero.</summary>
+    /// <summary>Shows names over the items around the hero.</summary>
     void UpdateItemHuds(Character hero)
     {
         sinceNames = 0;

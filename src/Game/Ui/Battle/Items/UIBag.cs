@@ -4,24 +4,25 @@ using Engine.Ui;
 
 namespace DravGame.UI;
 
-/// <summary>The open bag: all that the player carries, what it does, and the talents of the hero. The match goes on behind it.</summary>
+/// <summary>The open bag: everything that the player carries, with descriptions, and the talents of the hero. The match goes on behind it.</summary>
 public sealed class UIBag : ItemPanel
 {
     public enum BagCategoryType { Props, Talent, Equip }
 
     const int None = -1, OwnedText = 5008, EquipText = 3502, UseText = 4005;
 
-    /// <summary>First the shortcuts and the stones worn, then the places of the bag.</summary>
+    /// <summary>Cells of the bag: first the shortcuts and the worn stones, then all other items.</summary>
     public List<UIBagItem> items = [];
 
     public KeyGroup tabs = null!;
     public Button ButtonUse = null!, ButtonDrop = null!, ButtonClose = null!;
 
-    /// <summary>One of each for every level with a talent stone.</summary>
+    /// <summary>Buttons of the talents, one for each level with a talent stone.</summary>
     public List<UITalentBrief> talentBriefs = [];
+    /// <summary>Descriptions of the talents, one for each level with a talent stone.</summary>
     public List<UITalentDetail> talentDetails = [];
 
-    /// <summary>Around the shortcuts, while the chosen item may go there.</summary>
+    /// <summary>Effect around the shortcuts, shown while the chosen item can become one.</summary>
     public SceneObject SfxSelect = null!;
 
     [Saved] SceneObject detail = null!, groupTalentDetail = null!, nothing = null!;
@@ -91,13 +92,13 @@ public sealed class UIBag : ItemPanel
         if (Match is { State: not BattleEngine.EState.End }) SendBagSign(isOpen: false);
     }
 
-    /// <summary>Others see a sign over a hero who looks into the bag. The first opening is not sent.</summary>
+    /// <summary>Tells the other players whether this player looks into the bag, so that a sign appears over the hero. The first opening is not sent.</summary>
     void SendBagSign(bool isOpen)
     {
         if (Clock.Frame != awakeFrame) MainUI.SendOutboundFrame(FrameCommands.SetViewBagFlag(isOpen));
     }
 
-    /// <summary>Only the living look into it: it would stay open behind the result.</summary>
+    /// <summary>Opens or closes the bag. Only the player of a living hero can open it, because it would stay open behind the result.</summary>
     public static void Open(bool isOpen)
     {
         if (Hud?.RootBag.Live() is { } root) root.Active = isOpen && Player is { Alive: true };
@@ -116,7 +117,7 @@ public sealed class UIBag : ItemPanel
         items.Find(cell => cell.Slot == slot)?.ShowEquipFx();
     }
 
-    /// <summary>Puts the chosen item of the bag into the shortcut that is pressed; else chooses what is there.</summary>
+    /// <summary>Puts the chosen item into the shortcut that was pressed. If that is not possible, chooses the item in the pressed cell.</summary>
     void Press(int slot)
     {
         if (IsShortcut(slot) && IsForShortcuts(selectedSlot)) MainUI.SendOutboundFrame(FrameCommands.SetShortcut(selectedSlot, slot));
@@ -149,7 +150,7 @@ public sealed class UIBag : ItemPanel
         ShowDetail(bag.GetItem(selectedSlot));
     }
 
-    /// <summary>Stones of the highest levels first, equal ones by colour.</summary>
+    /// <summary>Collects the slots of all items in a category. Rune stones are sorted by level, the highest first, then by colour.</summary>
     void CollectShown(CharacterInventory bag, BagCategoryType category)
     {
         eItemType type = category switch { BagCategoryType.Props => eItemType.Props, BagCategoryType.Talent => eItemType.TalentStone, _ => eItemType.Equip };
@@ -180,7 +181,7 @@ public sealed class UIBag : ItemPanel
         (detailName.Content, textItemDesc.Content) = (name, text);
     }
 
-    /// <summary>Tells which talent the player has taken.</summary>
+    /// <summary>Shows which talent the player has chosen at the level of a stone, or the two to choose from.</summary>
     void OnSelectTalent(TableItemInBattle stone)
     {
         if (Player is not { } hero || Match!.MapScript.GetExpTableItem(hero.CharacterID, stone.SubType) is not { } row) return;
@@ -190,7 +191,9 @@ public sealed class UIBag : ItemPanel
             UIItemDetail.DescribeChoice(row, TalentRules?.GetTalent(hero.PlayerIndex, stone.SubType)));
     }
 
-    /// <summary>Below the stones in the bag, which tell of their talents themselves.</summary>
+    /// <summary>
+    /// Shows the talents below the stones in the bag. Levels whose stone is still in the bag are left out, because the stone itself describes their talents.
+    /// </summary>
     void RefreshTalentDetail(CharacterInventory bag)
     {
         var below = (RectPlacement)items[CharacterInventory.totalSlots + (shown.Count + 1) / 2 * 2].Placement;

@@ -5,22 +5,22 @@ using Engine.Ui;
 
 namespace DravGame.UI;
 
-/// <summary>One place of the bag: what is there, how often it can be used, and when again.</summary>
+/// <summary>A cell of the bag: shows an item, how often it can be used, and its cool-down.</summary>
 public sealed class UIBagItem : SceneComponent, IPointerEnter, IPointerExit
 {
     [Saved] Image icon = null!;
     [Saved] Image? cooldownMask;
     [Saved] Text? name, remainTimee;
 
-    /// <summary>Plays whenever it is switched on.</summary>
+    /// <summary>Effect that plays whenever its object is switched on.</summary>
     [Saved] SceneObject? selectFx;
 
     public DragEvent? dragEvent;
 
-    /// <summary>The pointer has come to read, or gone. Whoever shoots or drags across it does not read.</summary>
+    /// <summary>Called with true when the pointer enters the cell, and with false when it leaves. Not called while the player shoots or drags.</summary>
     public Listeners<bool> OnPointed = new();
 
-    /// <summary>In the bag; below 0 for none.</summary>
+    /// <summary>Slot of the bag that the cell shows; below 0 for none.</summary>
     [NotSaved] public int Slot = -1;
 
     bool isPointedAt;
@@ -46,10 +46,10 @@ public sealed class UIBagItem : SceneComponent, IPointerEnter, IPointerExit
         if (dragEvent is not null) dragEvent.IsEnabled = item is not null;
     }
 
-    /// <summary>Something new has come here.</summary>
+    /// <summary>Plays the effect for an item that has just arrived in the cell.</summary>
     public void ShowEquipFx() => selectFx.Restart();
 
-    /// <summary>Whichever of the two cool-downs lasts longer.</summary>
+    /// <summary>Shows the cool-down of the item, or that of all items if it lasts longer.</summary>
     public void ShowCooldown(GameLogicItemSystem items, BattleEngine engine, Item? item)
     {
         if (cooldownMask is null) return;

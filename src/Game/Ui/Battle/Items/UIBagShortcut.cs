@@ -6,29 +6,31 @@ using Engine.Ui;
 namespace DravGame.UI;
 
 /// <summary>
-/// Three items ready to be used, each with its key; above them, when it is unfolded, whatever else can be used. What is dragged from there
-/// onto the field is thrown away.
+/// Three shortcuts for items, each with its key. Above them a grid can be unfolded with everything else that can be used. Items that are dragged from the grid
+/// onto the field are thrown away.
 /// </summary>
 public sealed class UIBagShortcut : ItemPanel
 {
     const int None = -1, InRow = 3;
 
-    /// <summary>The places of the bar, and the cells of the grid above it, row by row.</summary>
-    public List<UIBagItem> shortcuts = [], items = [];
+    /// <summary>Cells of the shortcuts.</summary>
+    public List<UIBagItem> shortcuts = [];
+    /// <summary>Cells of the grid above the shortcuts, row by row.</summary>
+    public List<UIBagItem> items = [];
 
-    /// <summary>Around the shortcuts while an item of the grid is dragged or chosen.</summary>
+    /// <summary>Effects around the shortcuts, shown while an item of the grid is dragged or chosen.</summary>
     public SceneObject[] fxShortcutOnce = [];
 
     public SceneObject groupItems = null!;
     public Button toggleExpandShrink = null!;
 
-    /// <summary>Throws away what is chosen.</summary>
+    /// <summary>Throws the chosen item away.</summary>
     public Button buttonDiscard = null!;
 
     int lastSelectedSlot = None;
     bool isDragging;
 
-    /// <summary>Frame in which an item was let go that the player had only held to read about it.</summary>
+    /// <summary>Frame in which the player released an item after holding it to read its description; -1 for none.</summary>
     int readFrame = None;
 
     protected override EventHandlers Heard => field ??= new(this)
@@ -44,7 +46,7 @@ public sealed class UIBagShortcut : ItemPanel
 
     public bool IsExpanded() => groupItems.Active;
 
-    /// <summary>The key that uses an item; null when it is in no shortcut.</summary>
+    /// <summary>The key that uses an item; null when the item is in no shortcut.</summary>
     public Key? KeyOf(int itemId) => shortcuts.Find(cell => Bag?.GetItem(cell.Slot)?.ItemId == itemId)?.Object.Get<HotKey>()?.Letter;
 
     public override void OnCreated()
@@ -97,8 +99,8 @@ public sealed class UIBagShortcut : ItemPanel
     }
 
     /// <summary>
-    /// While the grid is open the first press chooses: a second one on the same item uses it, one on a shortcut, or on the
-    /// grid after a shortcut, exchanges the two.
+    /// Handles a press on a cell. While the grid is closed, it uses the item. While the grid is open, the first press chooses an item, and a second press on
+    /// the same item uses it. Pressing an item of the grid and a shortcut, in any order, exchanges the two.
     /// </summary>
     void Press(UIBagItem cell)
     {
@@ -138,7 +140,7 @@ public sealed class UIBagShortcut : ItemPanel
 
     UIBagItem? CellOf(int slot) => shortcuts.Find(cell => cell.Slot == slot) ?? items.Find(cell => cell.Slot == slot);
 
-    /// <summary>Whole rows are shown.</summary>
+    /// <summary>Updates all cells. The grid always shows whole rows.</summary>
     void Refresh()
     {
         int next = 0;

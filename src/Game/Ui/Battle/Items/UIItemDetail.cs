@@ -2,21 +2,21 @@ using Engine.Ui;
 
 namespace DravGame.UI;
 
-/// <summary>Tells about an item: the one that is pointed at, else the one on the floor that the hero could take.</summary>
+/// <summary>Describes an item: the one under the pointer, else the one on the floor that the hero can pick up.</summary>
 public sealed class UIItemDetail : SceneComponent
 {
     const int ChoiceText = 5006, ChosenText = 5007;
 
     [Saved] Text textName = null!, textDesc = null!;
 
-    /// <summary>Tells that the player has one like that on the floor.</summary>
+    /// <summary>Tells that the player already owns an item like the one on the floor.</summary>
     [Saved] Text textIsOwned = null!;
 
     Item? pointedAt, found;
 
     static UIItemDetail? Current => DravUIManager.Instance.m_BattleMainUI.Live()?.RootItemDetail.Live()?.Below<UIItemDetail>();
 
-    /// <summary>Null when the pointer has left the item.</summary>
+    /// <summary>Sets the item under the pointer; null when the pointer has left it.</summary>
     public static void PointAt(Item? item)
     {
         if (Current is not { } detail) return;
@@ -31,7 +31,7 @@ public sealed class UIItemDetail : SceneComponent
         detail.Show();
     }
 
-    /// <summary>What it does, and what there is to compare it with.</summary>
+    /// <summary>Text about the effect of an item. For a rune stone it contains a comparison with the one that is worn.</summary>
     public static string Describe(Item item)
     {
         if (BattleEngine.Current is not { } match || match.GetPlayerCharacter(match.MyPlayerIndex) is not { } hero) return item.GetDesc();
@@ -43,7 +43,7 @@ public sealed class UIItemDetail : SceneComponent
         return compared.Length > 0 ? compared : item.GetDesc();
     }
 
-    /// <summary>The talent picked at a level, or the two to pick from.</summary>
+    /// <summary>Text about the talent that was chosen at a level, or about the two to choose from.</summary>
     public static string DescribeChoice(TableIOExp row, TalentRecord? talent)
     {
         string first = TalentText(row.ChoiceBuffInfo1), second = TalentText(row.ChoiceBuffInfo2);
@@ -52,7 +52,7 @@ public sealed class UIItemDetail : SceneComponent
             : StringMgr.GetStrByID(eStringTypeEnum.BattleItem, ChoiceText).Replace("{0}", first).Replace("{1}", second);
     }
 
-    /// <summary>In one line.</summary>
+    /// <summary>Description of a talent in one line.</summary>
     public static string TalentText(int id) => StringMgr.GetStrByID(eStringTypeEnum.Skill, id).Replace("\n", "");
 
     void Show()

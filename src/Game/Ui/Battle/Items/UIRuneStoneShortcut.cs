@@ -4,15 +4,15 @@ using Engine.Ui;
 
 namespace DravGame.UI;
 
-/// <summary>The rune stones that the hero wears, and the key to the bag. What is picked up flies there.</summary>
+/// <summary>Shows the rune stones that the hero wears, and the button that opens the bag. Items that are picked up fly to their place.</summary>
 public sealed class UIRuneStoneShortcut : ItemPanel
 {
     const float SfxMoveTime = 1, SfxFadeTime = 0.5f;
 
-    /// <summary>Places of the worn stones, by colour.</summary>
+    /// <summary>Cells of the worn stones, by colour.</summary>
     public List<UIBagItem> stones = [];
 
-    /// <summary>Lit for the levels whose talents are awake.</summary>
+    /// <summary>Marks of the levels with talents. A mark is lit when the talents of its level are awake.</summary>
     public List<UITalentBrief> Talents = [];
 
     public ButtonLineEffect SfxPick = null!;

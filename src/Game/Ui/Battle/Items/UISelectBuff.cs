@@ -5,13 +5,13 @@ using Engine.Ui;
 
 namespace DravGame;
 
-/// <summary>Offers the talents of a new level: one of two. Offers wait for one another.</summary>
+/// <summary>Offers the two talents of a new level, of which the player chooses one. Further offers wait until this one is answered.</summary>
 public sealed class UISelectBuff : BattlePanel
 {
-    /// <summary>Seconds in which a new offer can be read. Then only icons and keys stay, until one is pointed at.</summary>
+    /// <summary>Seconds for which a new offer shows its texts. After that, only the icons and keys stay until the pointer enters a card.</summary>
     const float ReadingTime = 8;
 
-    /// <summary>Tells in place of what a talent does that the hero has it from his sheet.</summary>
+    /// <summary>Id of the text that replaces the description of a talent which the hero already has.</summary>
     const int OwnedText = 10752;
 
     /// <summary>One of the two talents on offer.</summary>
@@ -28,7 +28,7 @@ public sealed class UISelectBuff : BattlePanel
 
         public RectPlacement Card => (RectPlacement)Button.Placement.Parent!;
 
-        /// <summary>True for a new offer: the card is open without being pointed at.</summary>
+        /// <summary>Sets whether the offer is new. The card of a new offer is open even without the pointer.</summary>
         public bool IsNew
         {
             set
@@ -61,10 +61,16 @@ public sealed class UISelectBuff : BattlePanel
     public RectPlacement Root = null!;
     public UIBuffSelection Selection1 = new(), Selection2 = new();
 
-    /// <summary>Signs that the first or the second talent was taken; each has one for the great levels too.</summary>
-    public SceneObject selectObj11 = null!, selectObj12 = null!, selectObj21 = null!, selectObj22 = null!;
+    /// <summary>Sign that the first talent of a usual level was chosen.</summary>
+    public SceneObject selectObj11 = null!;
+    /// <summary>Sign that the first talent of a great level was chosen.</summary>
+    public SceneObject selectObj12 = null!;
+    /// <summary>Sign that the second talent of a usual level was chosen.</summary>
+    public SceneObject selectObj21 = null!;
+    /// <summary>Sign that the second talent of a great level was chosen.</summary>
+    public SceneObject selectObj22 = null!;
 
-    /// <summary>Effects behind the cards: for each card that of usual levels, then that of great ones.</summary>
+    /// <summary>Effects behind the cards. Each card has one for usual levels, followed by one for great levels.</summary>
     public SceneObject[] EffectObj = [];
 
     /// <summary>Levels whose talent is still to be chosen, the lowest first.</summary>
@@ -106,7 +112,7 @@ public sealed class UISelectBuff : BattlePanel
 
     public int GetSelectionCount() => selectionBuffs.Count;
 
-    /// <summary>Shows what the player has still to choose.</summary>
+    /// <summary>Shows the next talents that the player still has to choose from.</summary>
     public void UpdateChoice(Character target)
     {
         if (!target.IsMainChar) return;
@@ -160,7 +166,7 @@ public sealed class UISelectBuff : BattlePanel
         choice.Icon.Sprite = DravUIUtility.GetSpriteFromSheet(icon) ?? choice.Icon.Sprite;
     }
 
-    /// <summary>The offer stays until the match has heard of it.</summary>
+    /// <summary>Sends the player's choice. The offer stays until the match has confirmed it.</summary>
     void Choose(Func<TableIOExp, int> buffOf)
     {
         if (!selectionBuffs.TryPeek(out TableIOExp? offer))
@@ -172,7 +178,7 @@ public sealed class UISelectBuff : BattlePanel
         BattleEvents.BuffSelect.Trigger(offer, buffOf(offer));
     }
 
-    /// <summary>A sign stands for a moment where the card was.</summary>
+    /// <summary>Shows a sign for a moment in place of the card that was chosen.</summary>
     void OnSelectionMade(Character who, TalentRecord talent)
     {
         if (!who.IsMainChar || who.Engine.MapScript.GetExpTableItem(talent.Id) is not { } row) return;

@@ -3,13 +3,13 @@ using Engine.Sounds;
 
 namespace DravGame;
 
-/// <summary>Reminds a player who has long had a talent to choose, once nobody fights him.</summary>
+/// <summary>Reminds players who have not chosen a talent for a long time. Waits until their hero is out of battle.</summary>
 public sealed class UISelectBuffTeach : SceneComponent
 {
-    /// <summary>Seconds that an offer may wait.</summary>
+    /// <summary>Seconds after which the player is reminded of an offer.</summary>
     public float showTipTime = 15;
 
-    /// <summary>The map modes in which it speaks.</summary>
+    /// <summary>The map modes in which players are reminded.</summary>
     public List<int> enabledGameMode = [];
 
     public string tipSoundEvent = "";

@@ -2,7 +2,7 @@ using Engine.Ui;
 
 namespace DravGame;
 
-/// <summary>The stone of a level with talents. The panel that shows it lights it once the level is awake.</summary>
+/// <summary>The stone of a level with talents. Its panel lights the stone when the talents of that level are awake.</summary>
 public sealed class UITalentBrief : SceneComponent
 {
     public Image? Icon;

@@ -2,7 +2,7 @@ using Engine.Ui;
 
 namespace DravGame.UI;
 
-/// <summary>One of the two talents of a level.</summary>
+/// <summary>Elements that describe one of the two talents of a level.</summary>
 [Saved]
 public sealed class UITalentChoice
 {
@@ -10,11 +10,13 @@ public sealed class UITalentChoice
     public SceneObject? FxSelected;
 }
 
-/// <summary>The talents of a level, in colours that tell which one the player has taken.</summary>
+/// <summary>Describes the talents of a level, in colours that tell which one the player has chosen.</summary>
 public sealed class UITalentDetail : SceneComponent
 {
-    /// <summary>What <see cref="Refresh"/> takes in place of the number of a choice: the level sleeps, or the player has still to choose.</summary>
-    public const int Locked = -1, Open = 0;
+    /// <summary>Argument of <see cref="Refresh"/> for a level whose talents are not awake yet.</summary>
+    public const int Locked = -1;
+    /// <summary>Argument of <see cref="Refresh"/> for a level at which the player still has to choose.</summary>
+    public const int Open = 0;
 
     public Colour TextColorLocked = Colour.White, TextColorUnlocked = Colour.White, TextColorSelected = Colour.White, TextColorUnselected = Colour.White;
 
@@ -23,7 +25,7 @@ public sealed class UITalentDetail : SceneComponent
 
     [Saved] Text level = null!;
 
-    /// <param name="selected">1 or 2 for the talent that was taken, else <see cref="Locked"/> or <see cref="Open"/>.</param>
+    /// <param name="selected">1 or 2 for the talent that was chosen, else <see cref="Locked"/> or <see cref="Open"/>.</param>
     public void Refresh(TableIOExp talentDef, TableItemInBattle itemDef, int selected)
     {
         SetTexts(talentDef);

@@ -5,19 +5,19 @@ using SmallMap;
 namespace DravGame;
 
 /// <summary>
-/// A box from the sky: announced, there with the picture of whatever has brought it, old when the next one comes, and gone once
-/// somebody of the player's side has seen that it is empty.
+/// Mark of a box from the sky. It appears when the box is announced, shows the picture of the box's generator after the landing, gets another colour when the
+/// next box is due, and disappears once the player's side has seen that the box is empty.
 /// </summary>
 public sealed class AirDropBoxIndicator : BaseIndicator
 {
     public const int airDropBoxCharacterID = 10069;
 
-    /// <summary>Squared.</summary>
+    /// <summary>Distance from which a character can see the box, squared.</summary>
     const float playerMaxVisionRange = 12;
 
     public Image airDropIcon = null!;
 
-    /// <summary>Plays when the box is announced and when it comes, where somebody of the player's side sees it.</summary>
+    /// <summary>Effect for the announcement and the landing of the box, if the player's side can see the place.</summary>
     public SceneObject? effectObj;
 
     public Colour newAirDropColor = new(1, 0.92156863f, 0.015686275f), oldAirDropColor = Colour.White;
@@ -75,7 +75,7 @@ public sealed class AirDropBoxIndicator : BaseIndicator
         Flash();
     }
 
-    /// <summary>On the large map the effect stands for the news alone.</summary>
+    /// <summary>Plays the effect, if the player's side can see the place. On the large map it always plays.</summary>
     void Flash()
     {
         if (IsInBigMap || IsSeen) effectObj.Restart();

@@ -5,8 +5,8 @@ using Pellmar;
 namespace SmallMap;
 
 /// <summary>
-/// A mark on the small map. The big map, while it is open, shows a copy of each. Marks come from pools and keep their
-/// fields until they are initialised again.
+/// Base class of marks on the small map. While the large map is open, it shows a copy of each mark. Marks come from pools, and keep the values of their fields
+/// until they are initialised again.
 /// </summary>
 public abstract class BaseIndicator : PoolCtrl
 {
@@ -15,10 +15,10 @@ public abstract class BaseIndicator : PoolCtrl
 
     MapMark Kind => field ??= MapMarks.Of(GetType());
 
-    /// <summary>Keeps its size on the screen when the big map is zoomed.</summary>
+    /// <summary>Whether the mark keeps its size on the screen when the large map is zoomed.</summary>
     public bool NeedKeepScale => Kind.KeepsSize;
 
-    /// <summary>On its layer of the small map.</summary>
+    /// <summary>Takes a mark from its pool, and adds it to its layer of the small map.</summary>
     public static T? GetNew<T>(SmallMapMgr map, SceneObject? template = null) where T : BaseIndicator, new()
     {
         MapMark kind = MapMarks.Of(typeof(T));
@@ -39,14 +39,14 @@ public abstract class BaseIndicator : PoolCtrl
     public static void PreLoad(string prefabName, RectPlacement? parent, int count) =>
         PoolManager.Instance.CreatePool(prefabName, null, count, 0, parent?.Object);
 
-    /// <summary>Called a few times a second, not in each frame.</summary>
+    /// <summary>Updates the mark. Called a few times a second, not in each frame.</summary>
     /// <param name="dt">Seconds since the last call.</param>
     public virtual void DoUpdate(float dt) { }
 
-    /// <summary>When the viewer follows another hero: colours tell whose side others are on.</summary>
+    /// <summary>Updates the colours, which depend on the viewer's side. Called when the viewer follows another hero.</summary>
     public virtual void Repaint() { }
 
-    /// <summary>What a mark of the big map takes over from the one that it was made of.</summary>
+    /// <summary>Copies the state of the mark from which this mark of the large map was made.</summary>
     public virtual void Copy(BaseIndicator source) { }
 
     public virtual BaseIndicator CreateBigMapInstance(BigMapMgr bigMap, float smallMapBgRotation)
@@ -59,7 +59,7 @@ public abstract class BaseIndicator : PoolCtrl
         return mark;
     }
 
-    /// <summary>Where a place of the world lies on the map to which it belongs.</summary>
+    /// <summary>Moves the mark to a place of the world, on the map to which the mark belongs.</summary>
     protected void PutAt(Vec3 place)
     {
         if (SmallMapManager.Live() is not { } map) return;
@@ -67,7 +67,7 @@ public abstract class BaseIndicator : PoolCtrl
         if (Kind.IsUpright) Placement.LocalRotation = Quat.FromAngles(0, 0, -map.BgRotation);
     }
 
-    /// <summary>Called when what it marked has gone.</summary>
+    /// <summary>Removes the mark. Called when its subject no longer exists.</summary>
     protected void TakeOff()
     {
         if (IsInBigMap) Object.Active = false;

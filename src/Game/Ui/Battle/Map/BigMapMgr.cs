@@ -8,44 +8,47 @@ using Engine.Visuals;
 
 namespace SmallMap;
 
-/// <summary>The map over the whole screen, with a copy of each mark. A tap marks a spot for the player, and in survival matches for the team.</summary>
+/// <summary>
+/// The map over the whole screen, with a copy of each mark of the small map. A tap marks a spot for the player, and in survival matches for the team.
+/// </summary>
 [FrameOrder(-1)]
 public sealed class BigMapMgr : SceneComponent
 {
     const int BackIn = 5224;
 
-    /// <summary>Zoom and place of the map when it was last closed.</summary>
+    /// <summary>Zoom of the map when it was last closed; zero if it was never open.</summary>
     static Vec3 lastScale;
+    /// <summary>Position of the map when it was last closed.</summary>
     static Vec2 lastPos;
 
     static TwoFingersScale? scaleComp;
 
     public Image Image_MapBg = null!;
 
-    /// <summary>Parent of the marks. It lies on the picture and turns with it.</summary>
+    /// <summary>Parent of the marks. It lies on the picture of the map and turns with it.</summary>
     public Placement IndicatorRoot = null!;
 
     public Button ButtonClose = null!, ButtonMarkCancel = null!, ButtonTryCenter = null!;
 
     [Saved] TwoFingersScale view = null!;
 
-    /// <summary>Seconds until a fallen player is back. The map covers the panel that tells them otherwise.</summary>
+    /// <summary>Label with the seconds until a fallen player is back. The map covers the panel that tells them otherwise.</summary>
     [Saved] SceneObject backIn = null!;
 
     readonly List<BaseIndicator> marks = [];
     Rect world;
 
-    /// <summary>The seconds that are written there; null before the first.</summary>
+    /// <summary>Seconds that the label shows; below 0 if it is hidden, null before the first frame.</summary>
     int? shownSeconds;
 
-    /// <summary>Where the only finger was in the last frame.</summary>
+    /// <summary>Position of a single finger in the last frame, in pixels.</summary>
     Vec2 fingerAt;
 
     static BigMapMgr() => StaticState.OnReset(static () => (lastScale, lastPos, scaleComp) = (default, default, null));
 
     public static Vec3 CurScale => scaleComp.Live()?.CurScale ?? Vec3.One;
 
-    /// <summary>Scale that makes up for the zoom of the map.</summary>
+    /// <summary>Scale that compensates for the zoom of the map.</summary>
     public static Vec3 NormalScale => CurScale is var scale ? new Vec3(Inverse(scale.X), Inverse(scale.Y), Inverse(scale.Z)) : default;
 
     /// <param name="rect">The square of the world that the picture shows.</param>
@@ -100,7 +103,7 @@ public sealed class BigMapMgr : SceneComponent
         foreach (BaseIndicator mark in marks) mark.Live()?.Repaint();
     }
 
-    /// <summary>The mark appears when the match has heard of it.</summary>
+    /// <summary>Sends the tapped spot as the player's mark. The mark appears when the match has confirmed it.</summary>
     void OnClickMap(CameraView? camera, Vec2 pixels)
     {
         if (Canvas.ToLocal((RectPlacement)Image_MapBg.Placement, pixels, camera) is not { } place) return;
@@ -109,8 +112,8 @@ public sealed class BigMapMgr : SceneComponent
     }
 
     /// <summary>
-    /// The view refuses each step that would bare its edge. In steps of a pixel, to the side and then up or down, the map
-    /// still comes to the edge and slides along it.
+    /// Moves the map with the finger. The view refuses steps that would leave a part of it empty. Steps of one pixel, first sideways and then up or down, still
+    /// bring the map to its edge and let it slide along the edge.
     /// </summary>
     void Drag()
     {

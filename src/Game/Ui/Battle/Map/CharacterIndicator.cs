@@ -8,7 +8,7 @@ using TintRelation = DravGame.CharacterHeadUI.TintType;
 
 namespace SmallMap;
 
-/// <summary>A player's hero: its face on a disc in the colour of its side, and an arrow that shows where it looks.</summary>
+/// <summary>Mark of a player's hero: the face on a disc in the colour of the hero's side, and an arrow for the direction in which the hero looks.</summary>
 public sealed class CharacterIndicator : BaseIndicator
 {
     public enum TintType { None, Normal, Rank1st, Revenge }
@@ -23,17 +23,17 @@ public sealed class CharacterIndicator : BaseIndicator
 
     [NotSaved] public Character? Character;
 
-    /// <summary>Seconds.</summary>
+    /// <summary>Seconds for which <see cref="msgEffect"/> is shown.</summary>
     public float MsgEffectDuration = 5;
 
     public TintTemplate tintNormal = new(), tint1stRankIO = new(), tintRevengeTarget = new();
     public Image ImageCircle = null!, ImageArrow = null!, Img_HeadIcon = null!, ImageBorder = null!;
     public ClipPlayer? BlinkEffect;
 
-    /// <summary>Shown after a message of the player.</summary>
+    /// <summary>Effect that is shown after a message of the player.</summary>
     public SceneObject? msgEffect;
 
-    /// <summary>Leads to the next circle of a survival match.</summary>
+    /// <summary>Line to the next circle of a survival match.</summary>
     public RectPlacement? lineRect;
 
     TintType tint;
@@ -42,7 +42,7 @@ public sealed class CharacterIndicator : BaseIndicator
     bool isExpose;
     TimerEvent? effectTimer;
 
-    /// <summary>A revenge target who leads keeps the look of the leader.</summary>
+    /// <summary>Look of the mark. A revenge target who leads the match keeps the look of the leader.</summary>
     public TintType Tint
     {
         get => tint;
@@ -54,7 +54,7 @@ public sealed class CharacterIndicator : BaseIndicator
         }
     }
 
-    /// <summary>Number of reasons to show it although it is not seen.</summary>
+    /// <summary>Number of reasons to show the hero, although the viewer cannot see it.</summary>
     public byte LocalShow
     {
         get => localShow;
@@ -117,7 +117,7 @@ public sealed class CharacterIndicator : BaseIndicator
 
     public void SetLocalShow(bool setOn) => localShow += (byte)(setOn ? 1 : -1);
 
-    /// <summary>Everybody sees where it is.</summary>
+    /// <summary>Shows the mark even if the viewer cannot see the hero.</summary>
     public void Expose(TintType tint)
     {
         isExpose = true;
@@ -142,12 +142,12 @@ public sealed class CharacterIndicator : BaseIndicator
         if (line.Object.Active) AdapterLineRect();
     }
 
-    /// <summary>Shows where the hero is and looks now.</summary>
+    /// <summary>Moves the mark to the hero's position, and turns the arrow in the direction in which the hero looks.</summary>
     public void Snapshot()
     {
         if (Character is not { } character || SmallMapManager.Live() is not { } map) return;
         Placement.LocalPosition = OnMap(character.Position.vec3);
-        // The arrow of the sprite points west, and the map lies as the camera sees it.
+        // The arrow of the sprite points west, and the map is turned like the camera.
         Vec3 face = character.FaceDirection.vec3;
         float turn = -90 - MathF.Atan2(face.X, face.Z) * 180 / MathF.PI;
         ImageArrow.Placement.Rotation = Quat.FromAngles(0, 0, turn + map.BgRotation);

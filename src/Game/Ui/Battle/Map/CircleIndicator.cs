@@ -2,7 +2,7 @@ using DravGame;
 
 namespace SmallMap;
 
-/// <summary>The rings of a survival match: the one that holds now, and the next.</summary>
+/// <summary>The current and the next circle of a survival match.</summary>
 public sealed class CircleIndicator : BaseIndicator
 {
     public MeshDrawCircle outMeshCircle = null!, innerMeshCircel = null!;
@@ -25,7 +25,7 @@ public sealed class CircleIndicator : BaseIndicator
     {
         bool isActive = Circle.Live() is { IsActive: true };
         Show(outMeshCircle, isActive, Circle?.Centre ?? default, Circle?.Radius ?? default);
-        // There is none after the last stage.
+        // After the last stage there is no next circle.
         Show(innerMeshCircel, isActive && Circle!.NextRadius > VFixedPoint.Zero, Circle?.NextCentre ?? default, Circle?.NextRadius ?? default);
     }
 

@@ -3,7 +3,7 @@ using Engine.Ui;
 
 namespace SmallMap;
 
-/// <summary>Where gold fire burns, or is about to.</summary>
+/// <summary>Marks the area where gold fire burns, or is about to.</summary>
 public sealed class GodFireIndicator : BaseIndicator
 {
     public RectPlacement Circle = null!;

@@ -4,8 +4,8 @@ namespace SmallMap;
 
 public static class IndicatorUtility
 {
-    /// <summary>Whether somebody of the player's side sees the spot.</summary>
-    /// <param name="visionRange">Squared.</param>
+    /// <summary>Whether any character of the player's side can see the spot.</summary>
+    /// <param name="visionRange">Distance from which a character can see the spot, squared.</param>
     public static bool IsIndicatorInPlayerVision(VInt3 targetPosition, float visionRange)
     {
         if (BattleEngine.Current is not { } engine)

@@ -3,7 +3,7 @@ using Engine.Ui;
 
 namespace SmallMap;
 
-/// <summary>An item that has come from the sky, until somebody has taken it.</summary>
+/// <summary>Marks an item that has come from the sky, until a player has taken it.</summary>
 public sealed class ItemIndicator : BaseIndicator
 {
     public Image ItemIcon = null!;

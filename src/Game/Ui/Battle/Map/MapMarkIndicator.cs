@@ -3,7 +3,7 @@ using Engine.Ui;
 
 namespace SmallMap;
 
-/// <summary>The spot that a player has marked, if any.</summary>
+/// <summary>The spot that a player has marked on the map. Hidden if there is none.</summary>
 public sealed class MapMarkIndicator : BaseIndicator
 {
     public Image Img_Mark = null!;

@@ -5,9 +5,9 @@ using Engine.Ui;
 
 namespace SmallMap;
 
-/// <param name="Layer">Its parent in the small map.</param>
-/// <param name="KeepsSize">Keeps its size on the screen when the big map is zoomed.</param>
-/// <param name="IsUpright">Stays upright when the map is turned.</param>
+/// <param name="Layer">Returns the parent of these marks in the small map.</param>
+/// <param name="KeepsSize">Whether the marks keep their size on the screen when the big map is zoomed.</param>
+/// <param name="IsUpright">Whether the marks stay upright when the map is turned.</param>
 /// <param name="Spare">Number of marks that are made in advance.</param>
 public sealed record MapMark(Type Type, string Template, Func<SmallMapMgr, RectPlacement> Layer, bool KeepsSize = false, bool IsUpright = false, int Spare = 0);
 
@@ -19,7 +19,7 @@ public static class MapMarks
         new(typeof(OccupyAreaIndicator), "Prefabs/UI/PointIndicator", Events),
         new(typeof(CircleIndicator), "Prefabs/UI/CircleIndicator.prefab", Events, Spare: 1),
         new(typeof(GodFireIndicator), "Prefabs/UI/GodFireIndicator.prefab", Events),
-        // The area brings its own template.
+        // The template of these marks comes from their area.
         new(typeof(PlayerOccupyAreaIndicator), "", Events, IsUpright: true),
         new(typeof(CampBaseIndicator), "Prefabs/UI/CampBase_Indicator.prefab", Things),
         new(typeof(TriggerAreaIndicator), "Prefabs/UI/TriggerAreaIndicator", Things, IsUpright: true),

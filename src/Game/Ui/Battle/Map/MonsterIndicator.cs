@@ -5,8 +5,8 @@ using Engine.Ui;
 namespace SmallMap;
 
 /// <summary>
-/// Where a generator brings monsters: alive, or the seconds to the next one, or that the last one has fallen, once somebody
-/// of the player's side has seen the spot.
+/// Mark of a monster generator. It shows the living monster, or the seconds until the next one. If there is no countdown, it shows that the monster has fallen,
+/// as soon as the player's side has seen the spot.
 /// </summary>
 public sealed class MonsterIndicator : BaseIndicator
 {
@@ -15,7 +15,7 @@ public sealed class MonsterIndicator : BaseIndicator
     public Image imgIcon = null!, imgDieIcon = null!;
     public Text textTime = null!;
 
-    /// <summary>Plays when a monster comes.</summary>
+    /// <summary>Effect that plays when a monster appears.</summary>
     public SceneObject? effect;
 
     MonsterGenerator? curGen;
@@ -44,7 +44,7 @@ public sealed class MonsterIndicator : BaseIndicator
         }
         PutAt(Spot);
         effect.Restart();
-        // The seconds stay upright while the map turns.
+        // This parent keeps the label with the seconds upright while the map turns.
         textTime.Placement.SetParent(curMgr.MonsterCountDownRoot);
     }
 

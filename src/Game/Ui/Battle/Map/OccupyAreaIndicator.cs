@@ -3,7 +3,7 @@ using Engine.Ui;
 
 namespace SmallMap;
 
-/// <summary>The ground on which a point is taken, as large as it is.</summary>
+/// <summary>Marks the ground on which a point is captured, in its true size.</summary>
 public sealed class OccupyAreaIndicator : BaseIndicator
 {
     OccupyArea? area;
@@ -20,7 +20,7 @@ public sealed class OccupyAreaIndicator : BaseIndicator
         if (source is OccupyAreaIndicator { area: { } place, SmallMapManager: { } map }) Init(map, place);
     }
 
-    /// <summary>Some modes open their areas one after another.</summary>
+    /// <summary>Shows the mark only while its area is open, because some modes open their areas one after another.</summary>
     public override void OnFrame()
     {
         base.OnFrame();

@@ -1,9 +1,9 @@
 namespace SmallMap;
 
-/// <summary>Flashes where a radar has found somebody.</summary>
+/// <summary>Flashes on the map where a radar has found a character.</summary>
 public sealed class PlayerExposeIndicator : BaseIndicator
 {
-    /// <summary>Seconds.</summary>
+    /// <summary>Seconds for which the flash is shown.</summary>
     public float duration = 1;
 
     Vec3 place;

@@ -4,10 +4,10 @@ using Engine.Visuals;
 
 namespace SmallMap;
 
-/// <summary>An area that works for whichever camp has taken it.</summary>
+/// <summary>Marks an area that works for the camp that has captured it.</summary>
 public sealed class PlayerOccupyAreaIndicator : BaseIndicator
 {
-    /// <summary>How it looks on the map.</summary>
+    /// <summary>Look of the area, depending on the camp that has captured it.</summary>
     [Saved]
     public sealed class OccupyConfig
     {

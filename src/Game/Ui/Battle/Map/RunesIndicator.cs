@@ -5,7 +5,7 @@ using Engine.Visuals;
 
 namespace SmallMap;
 
-/// <summary>A point at which items appear, and the seconds until there are some again.</summary>
+/// <summary>Marks a point where items appear, with the seconds until the next ones.</summary>
 public sealed class RunesIndicator : BaseIndicator
 {
     public Image Img_HeadIcon = null!;

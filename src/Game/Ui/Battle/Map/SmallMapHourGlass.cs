@@ -4,20 +4,24 @@ using Engine.Ui;
 
 namespace SmallMap;
 
-/// <summary>The contested point on a map: when it opens, how far it is taken, and by whom.</summary>
+/// <summary>Shows the contested point on a map: when it opens, how far it is captured, and by which side.</summary>
 public sealed class SmallMapHourGlass : SceneComponent
 {
-    /// <summary>From here on a side has all but taken it.</summary>
+    /// <summary>Progress above which a side has almost captured the point.</summary>
     static readonly VFixedPoint max_progree = VFixedPoint.Create(0.98f);
 
     public Image imgAppear = null!, imgMask = null!;
     public Text textTime = null!;
     public Colour myTeamColor = Colour.White, enemyColor = Colour.White;
 
-    /// <summary>Played when a point comes into play, and when a side has all but taken it.</summary>
-    public SceneObject? appearEffect, myTeamOccupyEffect, enemyOccupyEffect;
+    /// <summary>Effect for a point that has just appeared.</summary>
+    public SceneObject? appearEffect;
+    /// <summary>Effect for a point that the player's side has almost captured.</summary>
+    public SceneObject? myTeamOccupyEffect;
+    /// <summary>Effect for a point that the enemy has almost captured.</summary>
+    public SceneObject? enemyOccupyEffect;
 
-    /// <summary>Seconds for which the last two stay.</summary>
+    /// <summary>Seconds for which the effect for an almost captured point is shown.</summary>
     public float effectDuration = 4;
 
     SmallMapMgr? smallMgr;
@@ -38,7 +42,10 @@ public sealed class SmallMapHourGlass : SceneComponent
         needShow = Rules is HourGlassOccupyMode or OccupyMode or RepeatOccupyMode { Goal: not null };
     }
 
-    /// <summary>Cargo lands now here, now there. The mark stays upright while the map below it is turned, and its seconds may hang elsewhere.</summary>
+    /// <summary>
+    /// Moves the mark to the point, because cargo lands in different places. The mark stays upright while the map below it turns. The label with the seconds
+    /// may have another parent, so it is moved separately.
+    /// </summary>
     void GoTo(VInt3 place)
     {
         textTime.Placement.Position = Placement.Position = smallMgr is { } map
@@ -75,7 +82,7 @@ public sealed class SmallMapHourGlass : SceneComponent
         UpdateEffect();
     }
 
-    /// <summary>Whole seconds; the point appears with the 0.</summary>
+    /// <summary>Shows the time until the point appears, in whole seconds. At 0 the point appears.</summary>
     public void UpdateCountDownTime(VFixedPoint time)
     {
         long seconds = time.ToInt;
@@ -94,11 +101,11 @@ public sealed class SmallMapHourGlass : SceneComponent
         appearEffect.Restart();
     }
 
-    /// <param name="progress">-1 to 1, above 0 for the player's side.</param>
+    /// <param name="progress">Captured share from -1 to 1; above 0 for the player's side.</param>
     public void UpdateOccupyProgree(VFixedPoint progress)
     {
         bool isOwn = progress > VFixedPoint.Zero, isNothing = progress == VFixedPoint.Zero;
-        // It stays with the side that began, until all of it is lost.
+        // The colour stays that of the side that began, until all of its progress is lost.
         if (!isNothing && !hasInitMaskColor) imgMask.Colour = isOwn ? myTeamColor : enemyColor;
         hasInitMaskColor = !isNothing;
         VFixedPoint share = isOwn ? progress : -progress;

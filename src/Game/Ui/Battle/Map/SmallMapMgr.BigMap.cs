@@ -3,20 +3,20 @@ using Pellmar;
 
 namespace SmallMap;
 
-// The map over the whole screen.
+// Opens, closes and fills the large map.
 public sealed partial class SmallMapMgr
 {
     const string BigMapTemplate = "Prefabs/UI/Panel_BigMap";
 
     SceneObject? Panel_BigMap;
 
-    /// <summary>The large map that was opened last.</summary>
+    /// <summary>The large map that was opened last; null before the first.</summary>
     public BigMapMgr? BigMapManager { get; private set; }
 
-    /// <summary>There is none without the small one.</summary>
+    /// <summary>Closes the large map, which does not exist without the small one.</summary>
     public override void OnDisabled() => Panel_BigMap.Live()?.Destroy();
 
-    /// <summary>Opens it, or closes it when it is open.</summary>
+    /// <summary>Opens the large map, or closes it if it is open.</summary>
     public void OpenBigMap()
     {
         if (Panel_BigMap.Live() is { } open)
@@ -44,7 +44,7 @@ public sealed partial class SmallMapMgr
         newIndicators.Clear();
     }
 
-    /// <summary>Whoever leaves a match ends the pools of its marks first, and then the map.</summary>
+    /// <summary>Copies a mark to the large map. The mark may be gone already: when a match is left, the pools of the marks end before the map.</summary>
     void ShowOn(BigMapMgr map, BaseIndicator mark)
     {
         if (mark.Live() is not null) map.AddIndicator(mark.CreateBigMapInstance(map, BgRotation));

@@ -3,16 +3,16 @@ using DravGame;
 
 namespace SmallMap;
 
-// The players' heroes, and the spots that they show to each other.
+// Marks of the players' heroes, and of the spots that players show to each other.
 public sealed partial class SmallMapMgr
 {
-    /// <summary>The icon of an arrow that points at such a spot.</summary>
+    /// <summary>Id of the icon of arrows that point at a marked spot.</summary>
     const int MarkArrow = 20001;
 
     readonly Dictionary<int, BaseIndicator> characterIndicatorsMap = [];
     readonly List<MapMarkIndicator> markIndicatorList = [];
 
-    /// <summary>For whom the marks are coloured.</summary>
+    /// <summary>The hero from whose side the marks are coloured.</summary>
     Character? viewer;
 
     EventHandlers Heard => field ??= new(this)
@@ -50,7 +50,7 @@ public sealed partial class SmallMapMgr
         if (hero.Type == CharacterType.Player) RemovePlayerIndicator(hero.CharacterIndex);
     }
 
-    /// <summary>The player's own mark lies over those of the others.</summary>
+    /// <summary>Adds the mark of a hero. The mark of the player's own hero lies above the others.</summary>
     void InsertPlayerIndicator(Character hero)
     {
         if (Add<CharacterIndicator>() is not { } mark) return;
@@ -64,7 +64,7 @@ public sealed partial class SmallMapMgr
 
     void PutInOrder(CharacterIndicator mark, Character hero) => mark.Placement.Index = hero.IsMainChar ? characterRoot.Children.Count - 1 : 0;
 
-    /// <summary>Whoever watches may follow another hero, also one of the other camp.</summary>
+    /// <summary>Colours and sorts the marks for another viewed hero. Viewers can also follow heroes of the other camp.</summary>
     void SeeAs(BattleEngine engine, Character hero)
     {
         viewer = hero;
@@ -90,7 +90,7 @@ public sealed partial class SmallMapMgr
             mark.Expose(CharacterIndicator.TintType.Revenge);
     }
 
-    /// <summary>A part of the map lies around whoever is followed, in every mode.</summary>
+    /// <summary>Lets the map move with the newly followed hero. This matters if only a part of the map is shown.</summary>
     void OnMainPlayerSwitch(int player)
     {
         if (MarkOfPlayer(player) is { } mark) PlayerSelfTrans = mark.Placement;
@@ -99,7 +99,7 @@ public sealed partial class SmallMapMgr
     CharacterIndicator? MarkOfPlayer(int player) =>
         player != GameConst.InvalidPlayerIndex && Engine?.GetPlayerCharacter(player) is { } hero ? GetCharacterIndicator(hero.CharacterIndex) : null;
 
-    /// <summary>Only now it is known who is on whose side.</summary>
+    /// <summary>Initialises the heroes' marks again after loading, because only then the sides are known.</summary>
     void OnLoadingStateChange(Message message)
     {
         if (message.GetParam<bool>(0) || Engine is not { Mode: LevelMode.IO }) return;
@@ -127,11 +127,11 @@ public sealed partial class SmallMapMgr
         if (Engine is not null && IsMarkShown(hero)) CreateArrow(hero);
     }
 
-    /// <summary>Marks are for the player, and in survival matches for the team.</summary>
+    /// <summary>Whether this client shows the spot that a hero marks: always for the player's own hero, in survival matches also for team-mates.</summary>
     static bool IsMarkShown(Character hero) => hero.IsMainChar || Engine is { Mode: LevelMode.Survival } engine
         && engine.GetFocusedCharacter() is { } focused && focused.IsExistTeam() && hero.SameCamp(focused);
 
-    /// <summary>Points at the marked spot while it is out of the picture.</summary>
+    /// <summary>Adds an arrow that points at the marked spot while the spot is off the screen. Removes the arrow together with the mark.</summary>
     static void CreateArrow(Character hero)
     {
         if (DravUIManager.Instance.m_BattleMainUI.Live()?.AirDropItemPanel.Live() is not { } arrows || hero.Info.MapMark is not { } mark) return;

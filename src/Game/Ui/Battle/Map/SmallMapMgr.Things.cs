@@ -6,7 +6,7 @@ using static DravGame.BattleFirstTeach;
 
 namespace SmallMap;
 
-// What stands on the map, and what befalls it.
+// Marks of things on the map, and of events that happen there.
 public sealed partial class SmallMapMgr
 {
     readonly Dictionary<int, MonsterIndicator> allMonster = [];
@@ -27,7 +27,7 @@ public sealed partial class SmallMapMgr
         mark.imgIcon.Colour = colour;
     }
 
-    /// <summary>Shows whose ground each camp stands on.</summary>
+    /// <summary>Colours the ground of each camp by the side to which the camp belongs.</summary>
     public void InitCampAreaIndicator(BattleEngine engine)
     {
         foreach (CampConfigHolder camp in MapDataHolder?.CampConfigHolders ?? [])
@@ -84,7 +84,7 @@ public sealed partial class SmallMapMgr
         }
     }
 
-    /// <summary>Marks an item until somebody has taken it.</summary>
+    /// <summary>Marks an item until a player has taken it.</summary>
     public void ShowItem(Item item) => Add<ItemIndicator>()?.Init(item, this);
 
     void OnSurvivalCircleCreate(SurvivalCircle circle)
@@ -124,7 +124,7 @@ public sealed partial class SmallMapMgr
             Add<AirDropBoxIndicator>()?.Init(this, place.vec3);
     }
 
-    /// <summary>One mark serves all that a generator brings.</summary>
+    /// <summary>Updates the mark of a monster generator. One mark serves all monsters of the generator.</summary>
     void UpdateMonsterInfo(int genID, Character? monster)
     {
         if (GetMonsterGeneratorByID(genID) is not { isShowSmallMapIcon: true } generator) return;
@@ -154,7 +154,7 @@ public sealed partial class SmallMapMgr
             PlayRadarExposeFx(target);
     }
 
-    /// <summary>For those whose radar has found somebody.</summary>
+    /// <summary>Shows where a radar has found a character, if the radar works for the player's camp.</summary>
     void PlayRadarExposeFx(Character target)
     {
         if (Engine is not { } engine || engine.GetPlayerInfo(engine.MyPlayerIndex) is not { } viewer) return;
@@ -180,7 +180,7 @@ public sealed partial class SmallMapMgr
         last?.DieMonster();
     }
 
-    /// <summary>What a beginner is told about this death, and in which words.</summary>
+    /// <summary>Lesson for a beginner about a death, with the id of its text; null for none.</summary>
     static (FirstTeachType Type, int Tip)? Lesson(Character dead, Character killer) => dead.Engine.Mode switch
     {
         LevelMode.Team when killer.IsMainChar && dead.Type == CharacterType.Monster => (FirstTeachType.Team_KillMonster, 423),

@@ -6,43 +6,51 @@ using Engine.Ui;
 namespace SmallMap;
 
 /// <summary>
-/// The small map of a match, and every mark on it. It lies as the player's camera looks. Its marks hear of the match by
-/// events and follow it a few times a second.
+/// The small map of a match, with all its marks. The map is turned like the player's camera. Events of the match create and change the marks, which are updated
+/// a few times a second.
 /// </summary>
 public sealed partial class SmallMapMgr : SceneComponent
 {
-    /// <summary>Distance from the screen's edges.</summary>
+    /// <summary>Distance from the map to the edges of the screen, in units.</summary>
     const float Margin = 16;
 
     public Image Background = null!, BigBackground = null!;
 
-    /// <summary>There while only a part of the map is shown.</summary>
+    /// <summary>Shown while only a part of the map is visible.</summary>
     public SceneObject? MapScale;
 
     public Colour ClrMe, ClrAlly, ClrEnemy;
 
-    /// <summary>Of matches in which everybody fights everybody in pairs: heroes, then their camps' ground.</summary>
-    public Colour ClrOBOrange, ClrOBPurple, ClrOBFieldSelf, ClrOBFieldOrange, ClrOBFieldPurple;
+    /// <summary>Colour of the orange team's heroes in matches of three teams.</summary>
+    public Colour ClrOBOrange;
+    /// <summary>Colour of the purple team's heroes in matches of three teams.</summary>
+    public Colour ClrOBPurple;
+    /// <summary>Colour of the ground of the player's own camp.</summary>
+    public Colour ClrOBFieldSelf;
+    /// <summary>Colour of the orange team's ground in matches of three teams.</summary>
+    public Colour ClrOBFieldOrange;
+    /// <summary>Colour of the purple team's ground in matches of three teams.</summary>
+    public Colour ClrOBFieldPurple;
 
     public RectPlacement MovingFrame = null!;
     public SceneObject? OccupyAreaIndicatorTemplate;
 
-    /// <summary>All that turns with the map.</summary>
+    /// <summary>Parent of everything that turns with the map.</summary>
     public RectPlacement MapRotation = null!;
 
     public RectPlacement monsterRoot = null!, characterRoot = null!, fxRoot = null!, glassRoot = null!;
 
-    /// <summary>Seconds between two looks at the match.</summary>
+    /// <summary>Seconds between two updates of the marks.</summary>
     public float UpdateInterval = 0.3f;
 
     public RectPlacement MonsterCountDownRoot = null!, MapEventRoot = null!, MapMarkRoot = null!;
 
-    /// <summary>Size of the part that is shown.</summary>
+    /// <summary>Size of the visible part, if only a part of the map is shown.</summary>
     public Vec2 MapPartRect = new(256, 256);
 
     readonly List<BaseIndicator> indicators = [];
 
-    /// <summary>Marks that the open large map gets in the next frame, because they are only filled after they were made.</summary>
+    /// <summary>New marks for the open large map. They are copied at the next update, because they are only filled after their creation.</summary>
     readonly List<BaseIndicator> newIndicators = [];
 
     Rect smallMapRect, squareMapRange;
@@ -51,13 +59,13 @@ public sealed partial class SmallMapMgr : SceneComponent
 
     public MapDataHolder? MapDataHolder { get; private set; }
 
-    /// <summary>How far its picture reaches from the left edge.</summary>
+    /// <summary>Right edge of the map's picture, in units from the left edge of the screen.</summary>
     public float Right { get; private set; }
 
     /// <summary>Degrees by which the map is turned.</summary>
     public float BgRotation { get; private set; }
 
-    /// <summary>Only what lies around the player is shown.</summary>
+    /// <summary>Whether only the surroundings of the player are shown.</summary>
     public bool IsPart { get; private set; }
 
     public override void OnCreated()
@@ -99,7 +107,7 @@ public sealed partial class SmallMapMgr : SceneComponent
         if (IsPart) InitPartMap();
     }
 
-    /// <summary>A mark that has ended may remove itself meanwhile.</summary>
+    /// <summary>Updates the marks. A mark may remove itself meanwhile, so its index is checked again.</summary>
     public override void OnFrame()
     {
         float waited = Clock.GameTime - lastUpdateTime;
@@ -113,14 +121,14 @@ public sealed partial class SmallMapMgr : SceneComponent
         }
     }
 
-    /// <summary>The player stays in the middle of the part that is shown; while he is dead it stays where he was.</summary>
+    /// <summary>Keeps the player in the middle of the visible part. While the player is dead, the map does not move.</summary>
     public override void OnLateFrame()
     {
         if (!IsPart || PlayerSelfTrans.Live() is not { Object.Active: true } self || MaskMoveTrans.Live() is not { } mask) return;
         MapMoveTrans!.LocalPosition -= mask.ToLocal(self.Position);
     }
 
-    /// <summary>What lies outside the map is shown at its edge.</summary>
+    /// <summary>Converts a position in the world to one on the small map. Positions outside the map are moved to its edge.</summary>
     public Vec2 WorldPosToSmallMapPos(Vec3 worldPos)
     {
         Rect world = squareMapRange;
@@ -134,13 +142,13 @@ public sealed partial class SmallMapMgr : SceneComponent
     public Vec2 WorldPosToMapPos(Vec3 worldPos, bool inBigMap) => inBigMap ? WorldPosToBigMapPos(worldPos) : WorldPosToSmallMapPos(worldPos);
     public float WorldLengthToMapLength(float length, bool inBigMap) => inBigMap ? WorldLengthToBigMapLength(length) : WorldLengthToSmallMapLength(length);
 
-    /// <summary>Takes it off the map, and back to its pool.</summary>
+    /// <summary>Removes a mark from the map, and returns it to its pool.</summary>
     public void RemoveIndicator(BaseIndicator indicator)
     {
         if (indicators.Remove(indicator)) indicator.Release();
     }
 
-    /// <summary>A mark that the map looks after.</summary>
+    /// <summary>Creates a mark that the map updates.</summary>
     T? Add<T>(SceneObject? template = null) where T : BaseIndicator, new()
     {
         var mark = BaseIndicator.GetNew<T>(this, template);
@@ -157,7 +165,7 @@ public sealed partial class SmallMapMgr : SceneComponent
         return MapDataHolder is not null;
     }
 
-    /// <summary>What is written on it stays upright.</summary>
+    /// <summary>Turns the map. The texts on it stay upright.</summary>
     void Turn(float angle)
     {
         BgRotation = angle;
@@ -165,7 +173,7 @@ public sealed partial class SmallMapMgr : SceneComponent
         glassRoot.LocalRotation = Quat.FromAngles(0, 0, -angle);
     }
 
-    /// <summary>However long the picture is and however it lies, it stands as near to the left as to the lower edge.</summary>
+    /// <summary>Places the map in the lower left corner, at the same distance from both edges for any size and rotation of its picture.</summary>
     void PutInCorner(Vec2 picture)
     {
         var (sin, cos) = MathF.SinCos(BgRotation * MathF.PI / 180);
@@ -176,7 +184,7 @@ public sealed partial class SmallMapMgr : SceneComponent
         PutKeyAt(size * 0.5f);
     }
 
-    /// <param name="corner">From the middle of the whole map.</param>
+    /// <param name="corner">Offset from the middle of the whole map.</param>
     void PutKeyAt(Vec2 corner)
     {
         if (Placement.Find("Cap") is RectPlacement key) key.AnchoredPosition = corner;
@@ -189,7 +197,7 @@ public sealed partial class SmallMapMgr : SceneComponent
         MaskMoveTrans = Placement.Find("Image_Mask");
         if (MapMoveTrans is not RectPlacement map || MaskMoveTrans is not RectPlacement mask) return;
         mask.SizeDelta = MapPartRect;
-        // In the corner in which whole maps lie.
+        // The visible part lies in the same corner as a whole map.
         mask.AnchoredPosition = (map.Size - mask.Size) * -0.5f;
         PutKeyAt(mask.AnchoredPosition + mask.Size * 0.5f);
         map.SetParent(mask);

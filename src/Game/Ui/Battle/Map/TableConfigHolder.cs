@@ -3,23 +3,23 @@ using Engine.Ui;
 
 namespace DravGame;
 
-/// <summary>The faces of both teams, the player's own first.</summary>
+/// <summary>Shows the faces of both teams, that of the viewed hero first.</summary>
 public sealed class TableConfigHolder : SceneComponent
 {
     const string Card = "Prefabs/UI/HourGlassBattleMember.prefab";
 
-    /// <summary>Distance between the map and the faces.</summary>
+    /// <summary>Distance between the map and the faces, in units.</summary>
     const float Gap = 12;
 
     public Placement SelfContainerRoot = null!, OtherContainerRoot = null!;
 
-    /// <summary>Where the own team stands if no other one is shown: over the larger map of such matches.</summary>
+    /// <summary>Position of the player's team if no other team is shown: above the map, which is larger in such matches.</summary>
     public Vec2 PlaceAlone;
 
     /// <summary>The hero whose team stands first; null before the first team is shown.</summary>
     Character? viewer;
 
-    /// <summary>Another hero has taken a player's place, and needs a card.</summary>
+    /// <summary>Whether a hero has joined or replaced another one, and needs a card.</summary>
     bool hasNewcomer;
 
     EventHandlers Heard => field ??= new(this) { { BattleEvents.InBattlePlayerAdd, _ => hasNewcomer = true } };
@@ -27,13 +27,13 @@ public sealed class TableConfigHolder : SceneComponent
     public override void OnCreated() => Heard.Register();
     public override void OnDestroyed() => Heard.Unregister();
 
-    /// <summary>Whoever watches may follow another hero.</summary>
+    /// <summary>Shows the faces again when a viewer has switched to another hero, or a hero has joined.</summary>
     public override void OnFrame()
     {
         if (viewer is not null) Init();
     }
 
-    /// <summary>Called once there is a hero to follow.</summary>
+    /// <summary>Shows the faces, if anything has changed. First called once there is a hero to follow.</summary>
     public void Init()
     {
         if (BattleEngine.Current is not { } engine || engine.GetFocusedCharacter() is not { } focused || focused == viewer && !hasNewcomer) return;
@@ -48,7 +48,7 @@ public sealed class TableConfigHolder : SceneComponent
         if (hasOther) InitHeaders(focused.Camp == 1 ? 2 : 1, focused.CharacterIndex, OtherContainerRoot);
     }
 
-    /// <summary>True for a camp without heroes.</summary>
+    /// <summary>Shows the faces of a camp. Returns true if the camp has no heroes.</summary>
     public bool InitHeaders(int camp, int myIndex, Placement root)
     {
         if (BattleEngine.Current?.GetCharactersByCamp(camp) is not { Count: > 0 } team) return true;

@@ -4,13 +4,13 @@ using Engine.Visuals;
 
 namespace SmallMap;
 
-/// <summary>A switch of the map. Its area says whose it is.</summary>
+/// <summary>Mark of a switch on the map. The area of the switch sets its picture and text.</summary>
 public sealed class TriggerAreaIndicator : BaseIndicator
 {
     public Image ImgIcon = null!;
     public Text TextShow = null!;
 
-    /// <summary>Null while there is no small map.</summary>
+    /// <summary>Creates the mark of a switch; null while there is no small map.</summary>
     public static TriggerAreaIndicator? GetNew(PlayerControllableArea area)
     {
         if (DravUIManager.Instance.m_BattleMainUI.Live()?.SmallMapManager.Live() is not { } map) return null;

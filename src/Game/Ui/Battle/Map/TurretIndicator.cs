@@ -5,7 +5,7 @@ using Engine.Visuals;
 
 namespace SmallMap;
 
-/// <summary>The gun of a map: whose it is, or the seconds until it can be taken.</summary>
+/// <summary>Mark of the gun on a map. It shows which side owns the gun, or the seconds until the gun can be captured.</summary>
 public sealed class TurretIndicator : BaseIndicator
 {
     public const int TurretCharacterID = 10036;

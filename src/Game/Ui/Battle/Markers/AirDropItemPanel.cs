@@ -5,10 +5,10 @@ using Engine.Ui;
 
 namespace DravGame;
 
-/// <summary>Points at things in the world that a player wants to find, while they are out of the picture, and announces crates.</summary>
+/// <summary>Shows marks that point at places off the screen which a player wants to find. Also announces crates.</summary>
 public sealed class AirDropItemPanel : SceneComponent
 {
-    /// <summary>Ids of team-mates' icons begin here: the hero's id is added.</summary>
+    /// <summary>Added to a hero's id to get the id of the icon for a team-mate.</summary>
     public const int PLAYER_ID_BASE = 100000;
 
     public const int InvalidDropItemIndex = -1;
@@ -29,7 +29,7 @@ public sealed class AirDropItemPanel : SceneComponent
         if (dropItemRoot is not null) PoolManager.Instance.CreatePool(Template, null, 4, 0, dropItemRoot);
     }
 
-    /// <summary>The number of the new mark, or <see cref="InvalidDropItemIndex"/>.</summary>
+    /// <summary>Adds a mark. Returns its number, or <see cref="InvalidDropItemIndex"/>.</summary>
     /// <param name="itemID">The row or item whose icon the mark shows; -1 for the icon of the template.</param>
     public int AddPreDropItem(Func<Vec3> locator, int itemID, bool isSurvival, Action<PreDropItemActor>? onCreateComplete)
     {
@@ -51,13 +51,13 @@ public sealed class AirDropItemPanel : SceneComponent
     public bool ContainsItemIndex(int index) => marks.ContainsKey(index);
     public PreDropItemActor? GetPreDropItemActorByIndex(int itemIndex) => marks.GetValueOrDefault(itemIndex);
 
-    /// <summary>Shows that a team-mate has fallen, and how much of the time to help is over.</summary>
+    /// <summary>Shows on a mark that a team-mate has fallen, and which share of the time to help has passed.</summary>
     public void UpdateDyingState(int index, bool isDying, float percent)
     {
         if (marks.TryGetValue(index, out var mark)) mark.UpdateDyingState(isDying, percent);
     }
 
-    /// <param name="message">Its "{0}" becomes the seconds left.</param>
+    /// <param name="message">Text in which "{0}" is replaced by the seconds left.</param>
     public void ShowTipText(string message)
     {
         (this.message, tipLeft) = (message, TipShowTime);
@@ -72,7 +72,7 @@ public sealed class AirDropItemPanel : SceneComponent
         if (tipLeft <= 0) textTipRoot!.Active = false;
     }
 
-    /// <summary>Tenths in the last second.</summary>
+    /// <summary>The text with the seconds left; in the last second with a decimal.</summary>
     string GetTipText() => message.Replace("{0}",
         tipLeft > 1 ? $" {(int)tipLeft + 1} " : MathF.Max(tipLeft, 0).ToString("0.0", CultureInfo.InvariantCulture));
 }

@@ -4,7 +4,7 @@ using Engine.Visuals;
 
 namespace DravGame;
 
-/// <summary>How long an area rests: the cover shrinks. Its owner switches it on.</summary>
+/// <summary>Shows how long an area rests, by a cover that shrinks. The area itself switches the mark on.</summary>
 public class HUDAreaCoolDown : HUDSceneObject
 {
     [Saved] protected Image ImageBg = null!, ImageCd = null!;
@@ -27,7 +27,7 @@ public class HUDAreaCoolDown : HUDSceneObject
     public virtual void SetCdProgress(float percent) => ImageCd.FillAmount = Math.Clamp(1 - percent, 0, 1);
 }
 
-/// <summary>How far a switch has been worked: the cover grows, over a sign that offers to stop.</summary>
+/// <summary>Shows how far a switch has been worked, by a cover that grows. The icon below it then offers to stop.</summary>
 public sealed class HUDAreaTriggerCD : HUDAreaCoolDown
 {
     [Saved] Sprite? SpriteOccupy, SpriteCancel;
@@ -39,7 +39,7 @@ public sealed class HUDAreaTriggerCD : HUDAreaCoolDown
         ImageCd.FillAmount = 0;
     }
 
-    /// <summary>The whole mark is a key.</summary>
+    /// <summary>Makes the whole mark a button.</summary>
     public void BindClick(Action onClick)
     {
         Button key = ImageCd.Object.Get<Button>() ?? ImageCd.Object.Add<Button>();
@@ -56,7 +56,7 @@ public sealed class HUDAreaTriggerCD : HUDAreaCoolDown
     }
 }
 
-/// <summary>How far an area is taken.</summary>
+/// <summary>Shows how far an area is captured.</summary>
 public sealed class HUDAreaOccupyProgress : HUDSceneObject
 {
     [Saved] Image Progress = null!;
@@ -64,12 +64,12 @@ public sealed class HUDAreaOccupyProgress : HUDSceneObject
     public void SetProgress(float progress) => Progress.FillAmount = Math.Clamp(progress, 0, 1);
 }
 
-/// <summary>How far each side has taken a point. Blue is the player's.</summary>
+/// <summary>Shows how far each side has captured a point. Blue is the player's side.</summary>
 public sealed class HUDDotOccupyFlag : HUDSceneObject
 {
     [Saved] Image CursorBlue = null!, CursorRed = null!;
 
-    /// <param name="blueClock">It fills clockwise.</param>
+    /// <param name="blueClock">Whether the blue part fills clockwise.</param>
     public void SetProgress(bool blueClock, bool redClock, float blue, float red)
     {
         (CursorBlue.FillsBackward, CursorBlue.FillAmount) = (!blueClock, blue);
@@ -77,7 +77,7 @@ public sealed class HUDDotOccupyFlag : HUDSceneObject
     }
 }
 
-/// <summary>The same for a point that is turned like an hour-glass.</summary>
+/// <summary>Shows how far each side has captured a point that is turned like an hour-glass. Blue is the player's side.</summary>
 public sealed class HUDHourGlassFlag : HUDSceneObject
 {
     [Saved] Image CursorBlue = null!, CursorRed = null!;
@@ -98,7 +98,7 @@ public sealed class HUDSurvivalTransferGateTip : HUDSceneObject
     {
         base.Init(sceneObject, mainCamera, canvasTrans, targRenderer);
         SetHighlight(false);
-        // A mark comes out of its pool again and again.
+        // Marks are pooled, so this method runs many times for one object.
         if (!isListening) BattleEvents.InBattleSurvivalMainCharacterTeleported.Register(OnTeleported);
         isListening = true;
     }

@@ -3,7 +3,7 @@ using Engine.Ui;
 
 namespace DravGame;
 
-/// <summary>A face and its health.</summary>
+/// <summary>Shows the face and the health of a hero.</summary>
 public class AvatarInfo : SceneComponent
 {
     const float FullWidth = 68;
@@ -22,7 +22,7 @@ public class AvatarInfo : SceneComponent
     public void SetHP(float ratio) => HP.SizeDelta = new Vec2(ratio * FullWidth, HP.SizeDelta.Y);
 }
 
-/// <summary>Also has numbers, and the shots that are left; below 0 they are unlimited.</summary>
+/// <summary>Shows the face of a hero, with health and ammunition in numbers. Ammunition below 0 is unlimited.</summary>
 public sealed class DetailAvatarInfo : AvatarInfo
 {
     public Text HPText = null!, bullet = null!, magzine = null!;

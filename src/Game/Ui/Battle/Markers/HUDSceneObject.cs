@@ -5,15 +5,15 @@ using Engine.Visuals;
 namespace DravGame;
 
 /// <summary>
-/// A mark on the screen that stays over a thing of the map. It comes from <see cref="HUDManager.CreateHudSceneObject"/>;
-/// whoever asked for it sets it and gives it back. Out of sight it goes on living, only nothing of it is drawn.
+/// A mark on the screen that stays over an object of the map. Created by <see cref="HUDManager.CreateHudSceneObject"/>; the caller updates the mark and
+/// releases it. Off the screen it keeps running, but is not drawn.
 /// </summary>
 public class HUDSceneObject : PoolCtrl
 {
-    /// <summary>A mark shows until its place is this share of the screen outside.</summary>
+    /// <summary>How far a mark may lie outside the screen before it is hidden, as a share of the screen.</summary>
     const float Rim = 0.05f;
 
-    /// <summary>Offset from the thing to the mark, in the world.</summary>
+    /// <summary>Offset from the object to the mark, in world units.</summary>
     public float OffsetX, OffsetY, OffsetZ;
 
     Placement? sceneObject;
@@ -23,7 +23,7 @@ public class HUDSceneObject : PoolCtrl
     List<Widget> images = [];
     bool imageEnable;
 
-    /// <param name="targRenderer">The mark is only seen while this is.</param>
+    /// <param name="targRenderer">The mark is only drawn while this renderer is visible. Null for no such condition.</param>
     public virtual void Init(Placement? sceneObject, CameraView? mainCamera, RectPlacement? canvasTrans, Drawable? targRenderer)
     {
         (this.sceneObject, this.mainCamera, this.canvasTrans, this.targRenderer) = (sceneObject, mainCamera, canvasTrans, targRenderer);
@@ -34,7 +34,7 @@ public class HUDSceneObject : PoolCtrl
         SetVisualEnable(true, true);
     }
 
-    /// <summary>Called when the camera has moved.</summary>
+    /// <summary>Moves the mark to the position of its object on the screen. Called after the camera has moved.</summary>
     public virtual void UpdatePos()
     {
         if (sceneObject.Live() is not { } thing || trans is null || mainCamera.Live() is not { } camera || canvasTrans.Live() is not { } canvas)
@@ -50,7 +50,7 @@ public class HUDSceneObject : PoolCtrl
         if (Object.Live() is { } mark) mark.Active = active;
     }
 
-    /// <param name="forceSet">Even if they are thought to be so already.</param>
+    /// <param name="forceSet">Whether to set the widgets even if they seem to be in that state already.</param>
     public void SetVisualEnable(bool enable, bool forceSet)
     {
         if (imageEnable == enable && !forceSet) return;

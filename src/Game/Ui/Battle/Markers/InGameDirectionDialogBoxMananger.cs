@@ -4,39 +4,44 @@ using Engine.Ui;
 namespace DravGame;
 
 /// <summary>
-/// A box of text that keeps to something in the world: above it while it is on the screen, else at the edge toward it. It
-/// glides there.
+/// A text box that follows an object in the world. It glides to a place above the object, or to the edge of the screen towards an object off the screen.
 /// </summary>
 public sealed class InGameDirectionDialogBoxMananger : SceneComponent
 {
-    /// <summary>Units that the box keeps from the edges, and by which it stands above its target.</summary>
-    const float Margin = 50, Rise = 100;
+    /// <summary>Distance that the box keeps from the edges of the screen, in units.</summary>
+    const float Margin = 50;
+    /// <summary>Height of the box above its target, in units.</summary>
+    const float Rise = 100;
 
-    /// <summary>Units between the box and the text, and half the width of the hero's bar.</summary>
-    const float Gap = 12, HalfBar = 80;
+    /// <summary>Distance between the box and the speech, in units.</summary>
+    const float Gap = 12;
+    /// <summary>Half the width of the hero's bar, in units.</summary>
+    const float HalfBar = 80;
 
-    /// <summary>Nearer than this it jumps.</summary>
+    /// <summary>Distance in units below which the box jumps to its place instead of gliding.</summary>
     const float Near = 2;
 
-    /// <summary>From the middle of the screen to its upper right corner.</summary>
+    /// <summary>Offset from the middle of the screen to its upper right corner, in units.</summary>
     static readonly Vec2 corner = new(672, 375);
 
     public SceneObject? target;
 
-    /// <summary>The box stays on the inner side of that text: beyond it are the keys.</summary>
+    /// <summary>
+    /// A text that the box must not cover. The box stays on the side towards the middle of the screen, because buttons lie on the other side.
+    /// </summary>
     public RectPlacement? speech;
 
-    /// <summary>Share of the remaining way that it covers in a frame.</summary>
+    /// <summary>Share of the remaining distance that the box covers in a frame.</summary>
     public float moveRatio = 0.1f;
 
-    /// <summary>From the box to the target, there while that can be seen.</summary>
+    /// <summary>Arrow from the box to the target, shown while the target is on the screen.</summary>
     public SceneObject? arraw;
 
     public override void OnFrame()
     {
         if (target.Live() is not { } seen || CameraController.MainCamera is not { } camera || Placement is not RectPlacement box) return;
         Vec3 share = camera.ToViewport(seen.Placement.Position);
-        // What lies behind the camera is mirrored.
+        // Positions behind the camera are projected as mirrored.
         Vec2 point = new Vec2(share.X * 2 - 1, share.Y * 2 - 1) * (share.Z < 0 ? -corner : corner);
         Vec2 above = point + new Vec2(0, Rise), half = box.Rect.Size * 0.5f, goal = BeforeSpeech(Within(above, half), half);
         Vec2 way = goal - box.AnchoredPosition;
@@ -44,7 +49,10 @@ public sealed class InGameDirectionDialogBoxMananger : SceneComponent
         if (arraw.Live() is { } arrow) arrow.Active = goal == above;
     }
 
-    /// <summary>Under a text at the top; over one at the bottom, and there beside the bar of the hero, who stands in the middle.</summary>
+    /// <summary>
+    /// Moves the box away from the speech. It lies below a speech at the top of the screen, and above one at the bottom, there beside the bar of the hero in
+    /// the middle.
+    /// </summary>
     Vec2 BeforeSpeech(Vec2 goal, Vec2 half)
     {
         if (speech.Live() is not { Object.ActiveInScene: true } text || Placement.Parent is not { } screen) return goal;
@@ -53,7 +61,7 @@ public sealed class InGameDirectionDialogBoxMananger : SceneComponent
         return goal.Y >= over ? goal : new Vec2(MathF.CopySign(MathF.Max(MathF.Abs(goal.X), HalfBar + half.X), goal.X), over);
     }
 
-    /// <summary>Where the way from the middle leaves the screen, and then as far inside as the box needs.</summary>
+    /// <summary>Limits a position to the screen. Starts where the line from the middle leaves the screen, and moves inward until the whole box fits.</summary>
     static Vec2 Within(Vec2 goal, Vec2 half)
     {
         float beyond = MathF.Max(MathF.Abs(goal.X) / corner.X, MathF.Abs(goal.Y) / corner.Y);

@@ -4,7 +4,7 @@ using Engine.Ui;
 
 namespace DravGame;
 
-/// <summary>Tells how far a unit is, until it dies.</summary>
+/// <summary>Shows the distance to a unit until the unit dies.</summary>
 public sealed class MonsterTrace : SceneComponent
 {
     public Image Arrow = null!;
@@ -14,7 +14,7 @@ public sealed class MonsterTrace : SceneComponent
 
     public void Init(Character owner) => this.owner = owner;
 
-    /// <summary>Back to its pool, where it has one.</summary>
+    /// <summary>Ends the display, and returns it to its pool if it has one.</summary>
     public void Release()
     {
         owner = null;

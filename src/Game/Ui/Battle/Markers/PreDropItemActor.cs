@@ -6,18 +6,18 @@ using Engine.Visuals;
 namespace DravGame;
 
 /// <summary>
-/// One mark: what it is, how far away, and an arrow. It stands at the side of the middle on which the thing lies, and is gone
-/// while the thing is in the picture.
+/// A mark that points at a place off the screen: an icon, the distance and an arrow. It lies on the side of the screen's middle towards that place, and is
+/// hidden while the place is on the screen.
 /// </summary>
 public sealed class PreDropItemActor : PoolCtrl
 {
-    /// <summary>Half of the square in which marks stay.</summary>
+    /// <summary>Half the side of the square that marks do not leave, in units.</summary>
     const float District = 230;
 
-    /// <summary>Frames between two looks; in between it glides.</summary>
+    /// <summary>Frames between two updates of the direction. In between the mark glides.</summary>
     const int UpdateLogicInterval = 16;
 
-    /// <summary>Distance from which on it jumps instead of gliding.</summary>
+    /// <summary>Distance in units from which on the mark jumps instead of gliding.</summary>
     const float Jump = 500;
 
     [Saved] SceneObject? outView, arrow;
@@ -44,7 +44,7 @@ public sealed class PreDropItemActor : PoolCtrl
         tick = UpdateLogicInterval;
     }
 
-    /// <param name="locator">Null: the mark stays where it is.</param>
+    /// <param name="locator">Returns the place to point at. Null leaves the mark where it is.</param>
     public void SetItemPositionLocator(Func<Vec3>? locator) => targetLocator = locator;
 
     public void UpdateDyingState(bool isDying, float percent)
@@ -71,7 +71,7 @@ public sealed class PreDropItemActor : PoolCtrl
         bool isBehind = seen.Z < 0;
         outView!.Active = isBehind || pixels.X < 0 || pixels.Y < 0 || pixels.X > Screen.Width || pixels.Y > Screen.Height;
         if (!outView.Active) return;
-        // What lies behind the camera is seen mirrored.
+        // Positions behind the camera are projected as mirrored.
         Vec2 way = (isBehind ? middle - pixels : pixels - middle) / (Canvas.Of(Placement)?.Top.Scale ?? 1);
         from = to;
         to = new Vec2(Math.Clamp(way.X, -District, District), Math.Clamp(way.Y, -District, District));
@@ -80,7 +80,7 @@ public sealed class PreDropItemActor : PoolCtrl
         if (distance is not null) distance.Content = ((int)Vec3.Distance(viewer.Position.vec3, target)).ToString(CultureInfo.InvariantCulture) + "m";
     }
 
-    /// <summary>Picture of a row for arrows, of the item, or a team-mate's face.</summary>
+    /// <summary>Finds the picture for an id: that of a row for arrows, that of an item, or the face of a team-mate.</summary>
     static Sprite? PictureOf(int id)
     {
         string? picture = TableScreeenArrowUIScriptable.Get()?.GetData(id)?.Resource ?? TableItemInBattleScriptable.Get()?.GetData(id)?.Icon;

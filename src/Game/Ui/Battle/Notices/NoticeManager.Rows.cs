@@ -3,13 +3,13 @@ using System.Linq;
 
 namespace DravGame;
 
-// How notices look in each mode.
+// Finds the look of a notice in the current mode.
 public sealed partial class NoticeManager
 {
     public static TableBattleInfomationInfoConfig? GetInfoCfg(int noticeID) =>
         GetInfoCfg(TableBattleInfomationScriptable.Get()?.GetData(noticeID));
 
-    /// <summary>Null where the notice is switched off.</summary>
+    /// <summary>Look of a notice in the current mode; null if the notice is switched off there.</summary>
     public static TableBattleInfomationInfoConfig? GetInfoCfg(TableBattleInfomation? info) =>
         GetInfoCfgID(info) is > 0 and int id ? TableBattleInfomationInfoConfigScriptable.Get()?.GetData(id) : null;
 

@@ -5,27 +5,31 @@ using Engine.Sounds;
 namespace DravGame;
 
 /// <summary>
-/// Shows what has just happened in the match, one notice after another. Each stays for a moment at least; whatever waits then
-/// takes its place, the most important first.
+/// Shows notices about events of the match, one after another. Each notice stays for a minimum time. After that, the most important notice in the queue
+/// replaces it.
 /// </summary>
 public sealed partial class NoticeManager : SingletonBehaviour<NoticeManager>
 {
-    /// <summary>Seconds for which a plain text stays: at least, and when no other notice waits.</summary>
-    const float PlainMin = 0.5f, PlainDefault = 1;
+    /// <summary>Seconds for which a plain text stays at least.</summary>
+    const float PlainMin = 0.5f;
+    /// <summary>Seconds for which a plain text stays if no other notice waits.</summary>
+    const float PlainDefault = 1;
 
-    /// <summary>By priority, the lowest first.</summary>
+    /// <summary>Waiting notices by priority, the lowest first.</summary>
     readonly List<NoticetInfo> queuedNotices = [];
 
-    /// <summary>By template.</summary>
+    /// <summary>Banners that have been created, by template.</summary>
     readonly Dictionary<string, UIBattleNotice?> banners = [];
 
-    /// <summary>Game time at which the present notice goes, and from which on another may replace it.</summary>
-    float timeExit, timeDequeueValid;
+    /// <summary>Game time at which the current notice disappears.</summary>
+    float timeExit;
+    /// <summary>Game time from which on another notice may replace the current one.</summary>
+    float timeDequeueValid;
 
     UIBattleNotice? objectNotice;
 
     /// <param name="senderIndex">The player whom the notice is about.</param>
-    /// <param name="args">Of a kill the killer and the victim.</param>
+    /// <param name="args">Values for the text. For a kill, the killer and the victim.</param>
     public void AddNotice(int noticeID, int senderIndex, NoticeType type, params object?[] args)
     {
         if (TableBattleInfomationScriptable.Get()?.GetData(noticeID) is not { } row)
@@ -44,7 +48,7 @@ public sealed partial class NoticeManager : SingletonBehaviour<NoticeManager>
         });
     }
 
-    /// <summary>For the player of this client alone.</summary>
+    /// <summary>Adds a plain text for the player of this client only.</summary>
     public void AddNotice(eStringTypeEnum type, int id) =>
         Enqueue(new NoticetInfo { ShowFx = true, StringType = type, StringId = id, BirthTime = Clock.GameTime });
 
@@ -59,7 +63,9 @@ public sealed partial class NoticeManager : SingletonBehaviour<NoticeManager>
         else if (Clock.GameTime > timeExit) HideCurrentNotice();
     }
 
-    /// <summary>The binary search ends at the first notice of the same priority that it meets, so these are not always in order of time.</summary>
+    /// <summary>
+    /// Adds a notice to the queue by priority. The binary search ends at the first notice of the same priority, so these are not always in order of time.
+    /// </summary>
     void Enqueue(NoticetInfo notice)
     {
         int low = 0, high = queuedNotices.Count;
@@ -77,7 +83,7 @@ public sealed partial class NoticeManager : SingletonBehaviour<NoticeManager>
         queuedNotices.Insert(low, notice);
     }
 
-    /// <summary>The most important notice whose delay is over.</summary>
+    /// <summary>Removes the most important notice whose delay is over from the queue, and returns it; null if there is none.</summary>
     NoticetInfo? DequeueNext()
     {
         for (int i = queuedNotices.Count - 1; i >= 0; i--)
@@ -90,7 +96,7 @@ public sealed partial class NoticeManager : SingletonBehaviour<NoticeManager>
         return null;
     }
 
-    /// <summary>Removes a notice of that kind that is still delayed: the new one replaces it.</summary>
+    /// <summary>Removes a notice of the same kind that is still delayed, because a new notice replaces it.</summary>
     void TryRemoveRecentDelayNotice(int infoType)
     {
         int found = queuedNotices.FindIndex(notice => TableBattleInfomationScriptable.Get()?.GetData(notice.ID) is { } row && row.InfoType == infoType
@@ -111,7 +117,7 @@ public sealed partial class NoticeManager : SingletonBehaviour<NoticeManager>
         {
             NoticeBroadcastType.ToAll => true,
             NoticeBroadcastType.ToSameCamp => sender.SameCamp(focus),
-            // The view also follows others, for the fallen and for viewers: what those did is told to them alone.
+            // The view may follow another hero, for fallen players and for viewers. Such a hero's notices are for its own player only.
             NoticeBroadcastType.ToSelf => sender == focus && engine.Type != LevelType.Watching && focus.PlayerIndex == engine.Info.MyPlayerIndex,
             _ => false,
         };
@@ -139,7 +145,7 @@ public sealed partial class NoticeManager : SingletonBehaviour<NoticeManager>
         if (look is not null && notice.ShowSx) PlaySound(look.SoundCMT, notice.SenderIndex);
     }
 
-    /// <summary>The others' feats are no good news. While the client catches up with the match, none is news.</summary>
+    /// <summary>Plays the sound of a notice, which depends on whose side the notice is about. Silent while the client catches up with the match.</summary>
     static void PlaySound(string path, int senderIndex)
     {
         if (Lockstep.Instance.State == LockstepState.Reconnect) return;

@@ -1,6 +1,6 @@
 namespace DravGame;
 
-/// <summary>Whom a notice is for.</summary>
+/// <summary>Players to whom a notice is shown.</summary>
 public enum NoticeBroadcastType
 {
     ToAll = 1,
@@ -8,29 +8,31 @@ public enum NoticeBroadcastType
     ToSelf = 3,
 }
 
-/// <summary>A notice that waits for its turn.</summary>
+/// <summary>A notice in the queue.</summary>
 public sealed class NoticetInfo
 {
-    /// <summary>The highest comes first.</summary>
+    /// <summary>Notices of higher priority are shown first.</summary>
     public int Priority;
 
-    /// <summary>The player whom it is about.</summary>
+    /// <summary>Index of the player whom the notice is about.</summary>
     public int SenderIndex;
 
-    /// <summary>Row of the table; 0 for a plain text.</summary>
+    /// <summary>Row in the table of notices; 0 for a plain text.</summary>
     public int ID;
 
     public eStringTypeEnum StringType;
     public int StringId;
 
-    /// <summary>It is seen, and it is heard.</summary>
-    public bool ShowFx, ShowSx;
+    /// <summary>Whether the notice is shown on the screen.</summary>
+    public bool ShowFx;
+    /// <summary>Whether the sound of the notice is played.</summary>
+    public bool ShowSx;
 
-    /// <summary>Of a kill the killer and the victim.</summary>
+    /// <summary>Values for the text. For a kill, the killer and the victim.</summary>
     public object?[] Args = [];
 
     public NoticeType type;
 
-    /// <summary>Seconds of game time.</summary>
+    /// <summary>Game time at which the notice was created, in seconds.</summary>
     public float BirthTime;
 }

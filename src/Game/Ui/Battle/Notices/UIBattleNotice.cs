@@ -6,14 +6,14 @@ using Engine.Visuals;
 
 namespace DravGame;
 
-/// <summary>A banner with what has happened, and with the faces of those who did it.</summary>
+/// <summary>A banner that tells what has happened, with the faces of the heroes involved.</summary>
 public sealed class UIBattleNotice : SceneComponent
 {
     public Colour myCapCol = new(0, 0, 1), otherCapCol = new(1, 0, 0);
 
     public RectPlacement rectRoot = null!;
 
-    /// <summary>The first has the words.</summary>
+    /// <summary>Labels of the banner. The first one shows the text of the notice.</summary>
     public Text[] texts = [];
 
     public Image? imageIcon, Icon_Killer, Killer_Frame, Icon_Victim, Victim_Frame;

@@ -6,21 +6,21 @@ using Wendar;
 namespace DravGame;
 
 /// <summary>
-/// A panel of the HUD. It reads the match, hears of it while it exists, and changes it only by the commands that
-/// <see cref="MainUI.SendOutboundFrame(OutboundCommand)"/> sends.
+/// Base class of the panels of the HUD. A panel reads the match and listens to its events, but changes the match only through commands that <see
+/// cref="MainUI.SendOutboundFrame(OutboundCommand)"/> sends.
 /// </summary>
 public abstract class BattlePanel : SceneComponent
 {
     protected static MainUI? Hud => DravUIManager.Instance.m_BattleMainUI.Live();
     protected static BattleEngine? Match => BattleEngine.Current;
 
-    /// <summary>By somebody who does not play, now or from a recording: lists and keys of his own lie over the field.</summary>
+    /// <summary>Whether this client only watches the match, live or from a recording. Viewers have lists and buttons of their own over the field.</summary>
     protected static bool IsWatched => Match is { Type: LevelType.Replay or LevelType.Watching };
 
-    /// <summary>The hero whom the player plays or watches.</summary>
+    /// <summary>The hero whom the player plays or watches; null if there is none.</summary>
     protected static Character? Hero => Match?.GetFocusedCharacter();
 
-    /// <summary>Somebody of another camp, for rehearsals.</summary>
+    /// <summary>A hero of another camp, for rehearsals; null if there is none.</summary>
     protected static Character? Enemy
     {
         get
@@ -35,13 +35,15 @@ public abstract class BattlePanel : SceneComponent
     /// <summary>Whole seconds until a fallen hero comes back; below 0 for one who does not.</summary>
     public static int SecondsUntilBack(int playerIndex) => (int)(Match?.GetReviveCount(playerIndex).ToInt ?? -1);
 
-    /// <summary>What it listens to, from its creation until it is destroyed.</summary>
+    /// <summary>Event handlers of the panel. They are registered from its creation until it is destroyed.</summary>
     protected virtual EventHandlers? Heard => null;
 
-    /// <summary>False: it listens only while it is switched on.</summary>
+    /// <summary>Whether the panel also listens while it is switched off.</summary>
     protected virtual bool HearsWhileHidden => true;
 
-    /// <summary>What may happen to it, one after another, for whoever looks at it alone. Its tests play the same.</summary>
+    /// <summary>
+    /// Examples of events for the panel, which are played one after another when a developer looks at the panel alone. Its tests play the same.
+    /// </summary>
     public virtual Action[] Rehearsal => [];
 
     public override void OnCreated()

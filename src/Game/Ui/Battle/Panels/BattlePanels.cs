@@ -3,29 +3,29 @@ using System;
 namespace DravGame;
 
 /// <summary>A panel of the HUD, as <see cref="BattlePanels"/> lists it.</summary>
-/// <param name="Template">Made of the pieces in templates/Ui, with a class that derives from <see cref="BattlePanel"/>.</param>
-/// <param name="Place">What of the HUD it fills.</param>
-/// <param name="IsInMatch">Asked when the HUD is built; without it the panel is in every match of its list.</param>
+/// <param name="Template">Template of the panel. It is made of the pieces in templates/Ui, with a class that derives from <see cref="BattlePanel"/>.</param>
+/// <param name="Place">Returns the element of the HUD that the panel fills.</param>
+/// <param name="IsInMatch">Whether a match has the panel; asked when the HUD is built. Null for a panel in every match of its list.</param>
 public sealed record BattlePanelLine(string Template, Func<MainUI, SceneObject?> Place, Predicate<MainUI>? IsInMatch = null)
 {
-    /// <summary>False: its place stays hidden until somebody opens it.</summary>
+    /// <summary>Whether the panel is visible from the start. Otherwise its place stays hidden until the panel is opened.</summary>
     public bool IsShown { get; init; } = true;
 
-    /// <summary>Made with the HUD, also where the others are spread over the first frames.</summary>
+    /// <summary>Whether the panel is created together with the HUD, even if other panels are spread over the first frames.</summary>
     public bool IsUrgent { get; init; }
 
-    /// <summary>Offset from its place, for a panel that lies right above the sticks and below all others.</summary>
+    /// <summary>Offset from its place, for a panel that lies right above the sticks and below all other panels. Null for all others.</summary>
     public Vec3? AboveSticks { get; init; }
 
-    /// <summary>The template that the map names for this panel, if it does.</summary>
+    /// <summary>Returns the template that the map names for this panel; null if the map names none.</summary>
     public Func<string?>? Chosen { get; init; }
 
     public string ChosenTemplate => Chosen?.Invoke() ?? Template;
 }
 
 /// <summary>
-/// Which panels a match has, in the order in which they are made. A new one needs a line here, a template and a class.
-/// "./play --panel NAME" shows it alone.
+/// Lists the panels of a match, in the order in which they are created. A new panel needs a line here, a template and a class. "./play --panel NAME" shows it
+/// alone.
 /// </summary>
 public static class BattlePanels
 {

@@ -5,7 +5,7 @@ using Engine.Ui;
 
 namespace DravGame;
 
-/// <summary>What the match is about, in up to three lines, for players who know the game: ten seconds, or until they have read it.</summary>
+/// <summary>Tells players who know the game the goal of the match, in up to three lines. Disappears after ten seconds, or when the player closes it.</summary>
 public sealed class BattleTargest : BattlePanel
 {
     const int Lines = 3, FirstText = 90, ShownSeconds = 10;
@@ -17,7 +17,7 @@ public sealed class BattleTargest : BattlePanel
 
     bool isHiding;
 
-    /// <summary>0 while it does not run.</summary>
+    /// <summary>Seconds until the text disappears; 0 while the countdown does not run.</summary>
     float leftSec;
 
     public override void OnCreated()
@@ -64,7 +64,7 @@ public sealed class BattleTargest : BattlePanel
             now => tip.LocalPosition = tip.LocalPosition with { X = now }, () => Object.Active = false);
     }
 
-    /// <summary>False when the map has nothing to say.</summary>
+    /// <summary>Fills the lines. Returns false when the map has no text for them.</summary>
     bool Fill()
     {
         int map = Match?.MapConfig?.ID ?? 0, filled = 0;

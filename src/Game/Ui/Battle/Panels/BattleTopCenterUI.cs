@@ -2,18 +2,18 @@ using Engine.Ui;
 
 namespace DravGame;
 
-/// <summary>A row of pictures with a shade that travels along it: something is still going on.</summary>
+/// <summary>A row of pictures with a shade that moves along it, to show that something is still going on.</summary>
 public sealed class BattleTopCenterUI : SceneComponent
 {
-    /// <summary>Shade of each place.</summary>
+    /// <summary>Shade at each position, from 0 for white to 1 for grey.</summary>
     static readonly float[] lerpList = [1, 0.5f, 0];
 
     static readonly Colour grey = new(0.5f, 0.5f, 0.5f);
 
-    /// <summary>Three at most.</summary>
+    /// <summary>Pictures of the row, three at most.</summary>
     public Image[] imgList = [];
 
-    /// <summary>Seconds for a step.</summary>
+    /// <summary>Seconds between two steps of the shade.</summary>
     public float interval = 0.2f;
 
     int temp;

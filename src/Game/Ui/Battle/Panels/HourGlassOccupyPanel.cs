@@ -4,10 +4,12 @@ using Engine.Visuals;
 
 namespace DravGame;
 
-/// <summary>Below the clock: how far the cargo is taken. The sign on the bar goes to the side that takes it, and tells who stands there.</summary>
+/// <summary>
+/// Shows below the clock how far the cargo is captured. The sign on the bar moves to the side that captures the cargo, and tells which sides stand there.
+/// </summary>
 public sealed class HourGlassOccupyPanel : TwoCampPanel
 {
-    /// <summary>By <see cref="CampType"/>, the first camp being the player's.</summary>
+    /// <summary>Pictures of the sign, by <see cref="CampType"/>. The first camp is the player's.</summary>
     public Sprite?[] CursorSprites = [];
 
     public Image Cursor = null!, BlueProgress = null!, RedProgress = null!;
@@ -19,7 +21,7 @@ public sealed class HourGlassOccupyPanel : TwoCampPanel
     bool isEnabled = true;
     CampType occupyCamp;
 
-    /// <summary>Begins with a value out of range, so that the first progress always counts as a change.</summary>
+    /// <summary>The progress that is shown. Begins with a value out of range, so that the first progress always counts as a change.</summary>
     VFixedPoint occupyProgress = VFixedPoint.Create(3);
 
     public override Action[] Rehearsal =>
@@ -60,7 +62,7 @@ public sealed class HourGlassOccupyPanel : TwoCampPanel
         ShowLead(mode);
     }
 
-    /// <param name="progress">From 1, all ours, to -1, all theirs.</param>
+    /// <param name="progress">From 1, all captured by the player's side, to -1, all captured by the enemy.</param>
     public void SetOccupyProgress(VFixedPoint progress)
     {
         if (progress == occupyProgress) return;
@@ -79,7 +81,7 @@ public sealed class HourGlassOccupyPanel : TwoCampPanel
         Cursor.Sprite = CursorSprites[(int)camp];
     }
 
-    /// <summary>Shows or hides all of its parts.</summary>
+    /// <summary>Shows or hides all parts of the panel.</summary>
     public void SetEnable(bool enable)
     {
         if (enable == isEnabled) return;
@@ -89,7 +91,7 @@ public sealed class HourGlassOccupyPanel : TwoCampPanel
 
     static string Percent(float share) => share > 0 ? Percents[Math.Min(100, (int)MathF.Round(share * 100 + 0.05f))] : "";
 
-    /// <summary>The player's camp counts as the first.</summary>
+    /// <summary>Converts a camp to the player's view, in which the player's own camp is the first.</summary>
     static CampType SeenBy(CampType mine, CampType camp) =>
         mine == CampType.Camp1 || camp is CampType.None or CampType.Both ? camp : camp == CampType.Camp1 ? CampType.Camp2 : CampType.Camp1;
 }

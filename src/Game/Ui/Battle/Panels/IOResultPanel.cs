@@ -5,22 +5,26 @@ using Pellmar;
 
 namespace DravGame;
 
-/// <summary>The player's place at the end of a match of all against all. Its template shows none of the places.</summary>
+/// <summary>Shows the player's place at the end of a match of all against all. In the template the pages of all places are hidden.</summary>
 public sealed class IOResultPanel : SceneComponent
 {
     const string Template = "Prefabs/UI/IOResultPanel.prefab";
 
-    /// <summary>Pages for the first place, the second, and all others.</summary>
-    public SceneObject node_rank01 = null!, node_rank02 = null!, node_rank03 = null!;
+    /// <summary>Page for the first place.</summary>
+    public SceneObject node_rank01 = null!;
+    /// <summary>Page for the second place.</summary>
+    public SceneObject node_rank02 = null!;
+    /// <summary>Page for all other places.</summary>
+    public SceneObject node_rank03 = null!;
 
     public Text text_rank02 = null!, text_rank03 = null!;
 
-    /// <summary>What the player fell to, where the match knows it.</summary>
+    /// <summary>Label with the reason for the player's result; hidden if the match tells none.</summary>
     [Saved] Text reason = null!;
 
     public Canvas? canvas;
 
-    /// <summary>The caller destroys it.</summary>
+    /// <summary>Creates the panel, which the caller must destroy. Null if its template is missing.</summary>
     public static IOResultPanel? Create(int rank)
     {
         var panel = TemplateHelper.InstantiateAndReset(Template, null)?.Get<IOResultPanel>();

@@ -5,10 +5,10 @@ using Engine.Ui;
 
 namespace DravGame;
 
-/// <summary>Announces monsters: the seconds until one comes or goes, and where it is while it is out of the picture.</summary>
+/// <summary>Announces monsters: the seconds until one appears or leaves, and a mark that points at a monster off the screen.</summary>
 public sealed class MonsterGeneratePanel : BattlePanel
 {
-    /// <summary>A mark belongs to the generator until the monster exists, then to the monster.</summary>
+    /// <summary>An announced monster and its mark. The mark belongs to the generator until the monster exists, then to the monster.</summary>
     sealed class IconMaster
     {
         public MonsterGenerator? Generator;
@@ -26,7 +26,7 @@ public sealed class MonsterGeneratePanel : BattlePanel
 
     readonly List<IconMaster> masterList = [];
 
-    /// <summary>Of monsters that come without a plan only the newest is marked.</summary>
+    /// <summary>The last monster that a survival generator has announced. Of those monsters only the newest one is marked.</summary>
     IconMaster? previousSurvival;
 
     string tipsTemplate = "{0}";
@@ -69,7 +69,7 @@ public sealed class MonsterGeneratePanel : BattlePanel
         }
     }
 
-    /// <param name="character">The monster that comes; below 0 for none.</param>
+    /// <param name="character">Id of the character that will appear; -1 for none.</param>
     void OnCountDownMonsterGenerate(float seconds, int tip, MonsterGenerator generator, int character, VInt3 place)
     {
         ShowTip(seconds, tip);
@@ -94,7 +94,7 @@ public sealed class MonsterGeneratePanel : BattlePanel
         else masterList.Add(new IconMaster { Character = monster, Mark = marks.AddPreDropItem(Here, monster.CharacterID, false, null) });
     }
 
-    /// <summary>It goes by itself when the monster falls.</summary>
+    /// <summary>Shows the distance to a monster. The display ends by itself when the monster dies.</summary>
     void Trace(Character monster)
     {
         if (PoolManager.Instance.Create<PoolCtrl>(TraceTemplate, null, Vec3.Zero, Quat.Identity, traces) is not { } trace) return;
@@ -102,7 +102,7 @@ public sealed class MonsterGeneratePanel : BattlePanel
         trace.Object.Get<MonsterTrace>()?.Init(monster);
     }
 
-    /// <param name="tip">Its "{0}" becomes the seconds left.</param>
+    /// <param name="tip">Id of the text, in which "{0}" is replaced by the seconds left.</param>
     void ShowTip(float seconds, int tip)
     {
         (countDownTime, tipsTemplate) = (seconds, StringMgr.Contains(eStringTypeEnum.Event, tip) ? StringMgr.GetStrByID(eStringTypeEnum.Event, tip) : "{0}");
@@ -115,7 +115,7 @@ public sealed class MonsterGeneratePanel : BattlePanel
         masterList.Remove(announced);
     }
 
-    /// <summary>Tenths in the last second.</summary>
+    /// <summary>Formats the seconds left; in the last second with a decimal.</summary>
     static string Seconds(float left) => left > 1
         ? string.Create(CultureInfo.InvariantCulture, $" {MathF.Round(left):0} ") : left.ToString("0.0", CultureInfo.InvariantCulture);
 }

@@ -5,13 +5,13 @@ using Engine.Ui;
 
 namespace DravGame;
 
-/// <summary>Beside the clock: a strip for each camp, with how many areas it has taken. Blue is the player's.</summary>
+/// <summary>Shows beside the clock a strip for each camp, with the number of areas that the camp has captured. Blue is the player's side.</summary>
 public sealed class ScorePanel : BattlePanel
 {
     public Image BlueScoreStrip = null!, RedScoreStrip = null!;
     public Text BlueTeamKill = null!, RedTeamKill = null!, BlueDistance = null!, RedDistance = null!;
 
-    /// <summary>How many areas win.</summary>
+    /// <summary>Labels with the number of areas that win the match.</summary>
     [Saved] Text[] needed = [];
 
     StateAnimator? animator;
@@ -50,7 +50,7 @@ public sealed class ScorePanel : BattlePanel
         if (Match?.MapScript is RepeatOccupyMode mode) foreach (Text text in needed) text.Content = $"/ {mode.WinCount}";
     }
 
-    /// <param name="ratio">From 0 to 1.</param>
+    /// <param name="ratio">Filled part of the strip, from 0 to 1.</param>
     public void SetOccupyScore(float ratio, bool isBlueCamp)
     {
         if (!isOccupyMode) return;
@@ -66,7 +66,7 @@ public sealed class ScorePanel : BattlePanel
         if (animator is { IsReady: true }) animator.SetBool(StateAnimator.Hash(isBlueTeam ? "CampSelf" : "CampEnemy"), on);
     }
 
-    /// <summary>In metres.</summary>
+    /// <summary>Shows a distance in metres.</summary>
     public void SetDistance(float distance, bool isBlueCamp) =>
         (isBlueCamp ? BlueDistance : RedDistance).Content = distance.ToString("F1", CultureInfo.InvariantCulture) + "m";
 

@@ -6,8 +6,8 @@ using Engine.Ui;
 namespace DravGame;
 
 /// <summary>
-/// Who leads in the growth mode, from the first place on. The last row is the player's own. Folded, only the first three and that one are
-/// seen.
+/// The ranking of the growth mode, from the first place on. The last row shows the player's own place. While the list is folded, only the first three rows and
+/// the last one are visible.
 /// </summary>
 public sealed class ScuffleModeRankPanel : BattlePanel
 {
@@ -21,7 +21,7 @@ public sealed class ScuffleModeRankPanel : BattlePanel
     public Button Button_Spread = null!, Button_Shrink = null!;
     public RectPlacement Image_Bg = null!, ImageSelfBg = null!;
 
-    /// <summary>From the top.</summary>
+    /// <summary>Rows of the ranking, from the top.</summary>
     public List<SceneObject> RankPlayerList = [];
 
     readonly List<Row> rows = [];
@@ -29,7 +29,7 @@ public sealed class ScuffleModeRankPanel : BattlePanel
     BattleEngine? engine;
     bool isActive;
 
-    /// <summary>What stands in the player's own row.</summary>
+    /// <summary>The player's place, as shown in the last row. Empty before the rows exist.</summary>
     public string SelfRank => rows.Count > 0 ? rows[^1].Number.Content : "";
 
     protected override EventHandlers Heard => field ??= new(this)
@@ -69,7 +69,7 @@ public sealed class ScuffleModeRankPanel : BattlePanel
         }
         else if (engine?.GetFocusedCharacter() is not null)
         {
-            // Places that nobody can take.
+            // Hides rows for which there are not enough players.
             for (int i = engine.MaxPlayerCount; i < AlwaysShown; i++) RankPlayerList[i].Active = false;
             UpdateUI();
             InternalSetActive(true);
@@ -98,7 +98,7 @@ public sealed class ScuffleModeRankPanel : BattlePanel
         }
     }
 
-    /// <summary>Everybody's place at the end, also for whoever has just fallen.</summary>
+    /// <summary>Shows the final places of all players, even if the player's own hero is dead.</summary>
     public void ShowResult()
     {
         Object.Active = true;
@@ -124,14 +124,14 @@ public sealed class ScuffleModeRankPanel : BattlePanel
         if (hero.IsMainChar) InternalSetActive(isShown);
     }
 
-    /// <summary>Moves the list out of sight, where it goes on.</summary>
+    /// <summary>Shows the list, or moves it out of view, where it keeps running.</summary>
     void InternalSetActive(bool active)
     {
         isActive = active;
         ((RectPlacement)Placement).AnchoredPosition3D = active ? Vec3.Zero : DravUIUtility.InfinityPosition3D;
     }
 
-    /// <summary>Writes only what has changed.</summary>
+    /// <summary>A row of the ranking. Only labels whose value has changed are written.</summary>
     sealed class Row
     {
         readonly Text name, score;
@@ -149,7 +149,9 @@ public sealed class ScuffleModeRankPanel : BattlePanel
 
         public Text Number { get; }
 
-        /// <summary>A place whose player is unknown stays empty. One without a hero has nothing, and keeps the last face.</summary>
+        /// <summary>
+        /// Shows a player in the row. The name of an unknown player stays empty. A player without a hero has no points, and keeps the last face.
+        /// </summary>
         public void Fill(BattleEngine engine, int player, int rank)
         {
             string fullName = engine.GetPlayerInfo(player)?.PlayerName ?? "";

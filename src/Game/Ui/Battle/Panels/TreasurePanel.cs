@@ -5,22 +5,22 @@ using Engine.Visuals;
 
 namespace DravGame;
 
-/// <summary>How much cargo both camps have, when the next lands, and who has just taken some.</summary>
+/// <summary>Shows how much cargo both camps have, when the next cargo lands, and which camp has just captured some.</summary>
 public sealed class TreasurePanel : BattlePanel
 {
     const int LandsText = 1104, OursText = 1106, TheirsText = 1107;
     const float MessageSeconds = 3, KillPreMessageDuration = 2;
 
-    /// <summary>Seconds for which the start of the match has the screen for itself.</summary>
+    /// <summary>Seconds at the start of a match in which no countdown is shown, because the start has the screen for itself.</summary>
     const int QuietStart = 16;
 
     public Text HintContentText = null!, TeamOneNumText = null!, TeamOneNumMaxText = null!, TeamTwoNumText = null!, TeamTwoNumMaxText = null!;
     public SceneObject HintObject = null!;
 
-    /// <summary>Places for messages, from the top, each with the parts "Text" and "Image".</summary>
+    /// <summary>Elements for messages, from the top, each with the parts "Text" and "Image".</summary>
     public SceneObject[] KillTips = [];
 
-    /// <summary>Tells what was picked up.</summary>
+    /// <summary>Element that tells what was picked up.</summary>
     public SceneObject? GetTipObj;
 
     VFixedPoint lastRemainTime;
@@ -45,7 +45,7 @@ public sealed class TreasurePanel : BattlePanel
     {
         if (Match is not { State: BattleEngine.EState.Running } match || Mode is not { } mode)
         {
-            // The hint would be seen through the result.
+            // Otherwise the hint would be visible behind the result.
             HintObject.Active = false;
             return;
         }
@@ -61,7 +61,7 @@ public sealed class TreasurePanel : BattlePanel
         TeamOneNumMaxText.Content = TeamTwoNumMaxText.Content = Number(mode.WinerNeedScore);
     }
 
-    /// <summary>A message goes after two seconds. When all places are taken, the oldest makes room.</summary>
+    /// <summary>Shows a message for two seconds. When all elements are in use, the oldest message is removed.</summary>
     public void TreasureMessageShow(string text)
     {
         if (KillTips is not [.., var last]) return;
@@ -71,7 +71,7 @@ public sealed class TreasurePanel : BattlePanel
         HideKillTips(KillPreMessageDuration);
     }
 
-    /// <summary>The first message goes, and all others move up.</summary>
+    /// <summary>Removes the first message, and moves all others up.</summary>
     public void RefreshKillMessage()
     {
         for (int i = 0; i < KillTips.Length; i++)

@@ -5,18 +5,20 @@ using Wendar;
 
 namespace DravGame;
 
-/// <summary>Beside the clock: how far both camps are, who leads, and whether extra time runs. Blue is the player's.</summary>
+/// <summary>
+/// Base class of panels beside the clock that show the progress of two camps, who leads, and whether extra time runs. Blue is the player's side.
+/// </summary>
 public abstract class TwoCampPanel : BattlePanel
 {
     const int ExtraTimeSeconds = 6;
     const float EmptyWidth = 32, MarkerInset = 10;
 
-    /// <summary>From 0 to 100.</summary>
+    /// <summary>Texts for the percentages from 0 to 100.</summary>
     protected static readonly string[] Percents = [.. Enumerable.Range(0, 101).Select(static share => $"{share}%")];
 
     public SceneObject OvertimeRoot = null!, SelfLeadingFlag = null!, EnemyLeadingFlag = null!;
 
-    /// <summary>Number of the text that tells how extra time is won.</summary>
+    /// <summary>Id of the text that tells how extra time is won.</summary>
     protected virtual int ExtraTimeText => 2506;
 
     protected void AnnounceExtraTime()
@@ -34,8 +36,8 @@ public abstract class TwoCampPanel : BattlePanel
         EnemyLeadingFlag.Active = lead < VFixedPoint.Zero;
     }
 
-    /// <param name="marker">Rides on the outer end of the bar.</param>
-    /// <param name="side">Where the bar grows: 1 to the right, -1 to the left.</param>
+    /// <param name="marker">Mark at the outer end of the bar.</param>
+    /// <param name="side">Direction in which the bar grows: 1 to the right, -1 to the left.</param>
     protected static void SetSide(Image bar, RectPlacement marker, float grown, int side)
     {
         var room = (RectPlacement)bar.Placement;

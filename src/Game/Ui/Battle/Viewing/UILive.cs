@@ -9,23 +9,23 @@ using Kessbar;
 namespace DravGame.UI;
 
 /// <summary>
-/// The HUD of a match that is watched: the hero whose view is shown, and where two teams play, a list of each. Another hero is chosen by a click on the
-/// lists, in every mode also in the overview.
+/// The HUD of a match that is watched live. It shows the watched hero, and a list of each team if two teams play. Viewers switch to another hero by a click on
+/// a list, or in any mode through the overview.
 /// </summary>
 public sealed class UILive : SceneComponent
 {
     const float SlideTime = 0.25f;
 
-    /// <summary>The first skill that is shown stands behind the plain and the main weapon.</summary>
+    /// <summary>Slot of the first skill to show. The slots before it hold the plain attack and the main weapon.</summary>
     const int FirstSkill = 2;
 
     public Button buttonOverview = null!, buttonSetting = null!, buttonQuit = null!;
 
-    // Both lists and the card of the watched hero slide in and out, each with a key for it.
+    // The lists of both teams and the card of the watched hero. Each of them slides in and out by a key of its own.
     public RectPlacement TeamA = null!, TeamB = null!, Focus = null!;
     public Button TeamAKey = null!, TeamBKey = null!, FocusKey = null!;
 
-    /// <summary>The template holds the first row of each; the others are copies of it.</summary>
+    /// <summary>Rows of a team's list. The template has the first one, the others are copies of it.</summary>
     public List<UILivePlayerBrief> TeamAItems = [], TeamBItems = [];
 
     public Image imageAvatar = null!;
@@ -113,7 +113,7 @@ public sealed class UILive : SceneComponent
         {
             VFixedPoint share = hero.Info[CharacterPropertyType.LevelExpCoef];
             int needed = row.GetLevelUpExp(share);
-            // Nothing comes after the top level.
+            // On the top level the bar is always full.
             SetSlider(sliderExp, needed > 0 ? Math.Clamp((float)(hero.GetIOExp() - row.GetSumExp(share)) / needed, 0, 1) : 1);
         }
         for (int i = 0; i < skillItems.Count; i++) skillItems[i].UpdateRegainTime(hero.GetSkillBySlot(i + FirstSkill));
@@ -137,20 +137,20 @@ public sealed class UILive : SceneComponent
     }
 }
 
-/// <summary>One of those who can be watched.</summary>
+/// <summary>A row for a player who can be watched.</summary>
 public sealed class UILivePlayerBrief : SceneComponent
 {
     public Text textKda = null!;
     public Image imageAvatar = null!;
 
-    /// <summary>Has the colour of the hero's side.</summary>
+    /// <summary>Mark in the colour of the hero's side.</summary>
     public Image Side = null!;
 
     [NotSaved] public Character? Hero;
 
     (int, int, int)? shownKda;
 
-    /// <summary>Called whenever the viewer follows another hero.</summary>
+    /// <summary>Updates the row. Called whenever the viewer follows another hero.</summary>
     public void Refresh()
     {
         if (Hero is not { } hero) return;
@@ -159,7 +159,7 @@ public sealed class UILivePlayerBrief : SceneComponent
         Object.Get<Toggle>()?.SetQuietly(hero.IsMainChar);
     }
 
-    /// <summary>Called when the toggle changes.</summary>
+    /// <summary>Switches to the hero of this row. Called when the toggle changes.</summary>
     public void Watch(bool isOn)
     {
         if (isOn && Hero is { } hero) BattleEvents.InBattleMainPlayerSwitch.Trigger(hero.PlayerIndex);
@@ -175,7 +175,7 @@ public sealed class UILivePlayerBrief : SceneComponent
     }
 }
 
-/// <summary>A skill of the hero who is watched, and how soon it is ready.</summary>
+/// <summary>Shows a skill of the watched hero, and how soon it is ready.</summary>
 public sealed class UILiveSkillBrief : SceneComponent
 {
     public Image imageIcon = null!, imageReload = null!;

@@ -6,7 +6,7 @@ using Pellmar;
 
 namespace DravGame.UI;
 
-/// <summary>The HUD of a recorded match: whose view is shown, how fast it goes, and the way out.</summary>
+/// <summary>The HUD of a recorded match, to choose the viewed hero and the speed, and to leave.</summary>
 public sealed class UIReplay : SceneComponent
 {
     const int FramesASecond = 15;
@@ -91,7 +91,7 @@ public sealed class UIReplay : SceneComponent
         {
             if (!isOn) return;
             BattleEvents.InBattleMainPlayerSwitch.Trigger(player);
-            // Who can be seen is worked out in the next frame of the match, so a paused one takes a step.
+            // Visibility is computed in the next frame of the match, so a paused match takes a step.
             if (Replay.IsPause) Replay.NumTriggerFrame = 1;
         });
         return new ReplayPlayerFacade(root, toggle, root.Placement.Find("Side")!.Object.Get<Image>()!, root.Placement.Find("Text_Name")!.Object.Get<Text>()!,

@@ -4,14 +4,15 @@ using Engine.Ui;
 
 namespace DravGame;
 
-/// <summary>Pages with a picture each, to be turned to the left and to the right. The last one closes the guide.</summary>
+/// <summary>A guide with a picture on each page. The button on its last page closes it.</summary>
 public sealed class BattlePicGuide : SceneComponent
 {
     public int picCount = 3;
 
-    /// <summary>Holds a place for each page, on which the marker of the open one lies.</summary>
+    /// <summary>Parent of the page marks, one for each page.</summary>
     public SceneObject? grid;
 
+    /// <summary>Highlights the mark of the open page.</summary>
     public RectPlacement? white_node;
     public Vec2 node_offset = new(10, -10);
     public SceneObject btn_left = null!, btn_right = null!, btn_ok = null!;
@@ -20,10 +21,12 @@ public sealed class BattlePicGuide : SceneComponent
 
     [NotSaved] public Action? OnGuidEnd;
 
-    /// <summary>One for each page.</summary>
-    public List<string> titles = [], deses = [];
+    /// <summary>Title of each page.</summary>
+    public List<string> titles = [];
+    /// <summary>Description on each page.</summary>
+    public List<string> deses = [];
 
-    /// <summary>From 1 on.</summary>
+    /// <summary>Number of the open page, from 1.</summary>
     [NotSaved] public int curPicIndex = 1;
 
     public override void OnCreated()

@@ -4,7 +4,7 @@ using Engine.Ui;
 
 namespace DravGame;
 
-/// <summary>A new player's first name: drawn by chance until the player types another.</summary>
+/// <summary>Lets a new player choose a name, starting with a random one.</summary>
 public sealed class NewPlayerEditName : SceneComponent
 {
     const int FirstNames = 123, PlayerNames = 300, FaceLook = 1, NoName = 10613;
@@ -26,7 +26,7 @@ public sealed class NewPlayerEditName : SceneComponent
         });
     }
 
-    /// <summary>Also after a question that lay over it, the field takes what is typed.</summary>
+    /// <summary>Returns the input focus to the name field, also after a question has covered it.</summary>
     public override void OnFrame()
     {
         if (Pointers.Selected.Live() is null && !UIQuitGame.IsStartQuit()) Pointers.Select(Input_Name.Object);

@@ -1,6 +1,6 @@
 namespace DravGame;
 
-/// <summary>Tells the panel's script whom a new player has got to know.</summary>
+/// <summary>Tells the panel's script which hero a new player has met.</summary>
 public sealed class NewPlayerHeroUnlock : SceneComponent
 {
     public int HeroID;

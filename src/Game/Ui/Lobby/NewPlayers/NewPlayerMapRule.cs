@@ -6,21 +6,23 @@ using Engine.Ui;
 
 namespace DravGame;
 
-/// <summary>Explains the modes, or whatever else its script gives it, on a page each: a text, and pictures below it.</summary>
+/// <summary>Explains the game modes, or other subjects that a script provides. Each page has a text with pictures below it.</summary>
 public sealed class NewPlayerMapRule : SceneComponent
 {
-    /// <summary>A page of a script's own.</summary>
+    /// <summary>A page that a script provides.</summary>
     public sealed class ItemData
     {
-        /// <summary>Texts of the interface: of the tab, and of the page.</summary>
-        public int strSheetID, descID;
+        /// <summary>Id of the interface text on the page's tab.</summary>
+        public int strSheetID;
+        /// <summary>Id of the interface text on the page.</summary>
+        public int descID;
 
         public List<ListItemData> listData = [];
     }
 
     public sealed class ListItemData
     {
-        /// <summary>The caption, a text of the interface; 0 for none.</summary>
+        /// <summary>Id of the caption in the interface texts; 0 for none.</summary>
         public int contentID;
 
         public string imgPath = "";
@@ -28,31 +30,31 @@ public sealed class NewPlayerMapRule : SceneComponent
 
     const string Label = "Text", Caption = "Text_Detail";
 
-    /// <summary>Lies on the tab of the open page.</summary>
+    /// <summary>Marker that lies on the tab of the open page.</summary>
     public Placement Transform_Cursor = null!;
 
     public Text TextRuleDetail = null!;
     public List<SceneObject?> RuleModeButtomList = [];
 
-    /// <summary>Names of pictures.</summary>
+    /// <summary>Names of the pictures that explain a mode.</summary>
     public string[] IOMapRule = [], TeamMapRule = [], SurvivalMapRule = [], TrainingMapRule = [], TeamSurvivalMapRule = [], ThreeBattleMapRule = [];
 
     public ScrollView? Scroll;
     public SizeFitter? Text_Fitter;
 
-    /// <summary>Places for pictures.</summary>
+    /// <summary>Elements that show the pictures of the open page.</summary>
     public List<SceneObject?> MapRuleList = [];
 
     [NotSaved] public List<ItemData> extenData = [];
 
-    /// <summary>The name of each mode, its pictures and its row.</summary>
+    /// <summary>Name, pictures and table row of each mode.</summary>
     (string Mode, string[] Pictures, int Row)[] Modes => field ??=
     [
         ("混战模式", IOMapRule, 14), ("团队竞技", TeamMapRule, 11), ("单人生存", SurvivalMapRule, 21),
         ("组队生存", TeamSurvivalMapRule, 22), ("三强争霸", ThreeBattleMapRule, 16), ("训练靶场", TrainingMapRule, 15),
     ];
 
-    /// <summary>Shows the modes of whichever group is open beside this panel.</summary>
+    /// <summary>Shows the modes of the group that is open beside this panel.</summary>
     public void InitMapRuleNode()
     {
         int group = Enumerable.Range(0, 3).FirstOrDefault(node => Placement.Parent?.Find($"Node_Mode0{node + 1}") is { Object.ActiveInScene: true });
@@ -60,7 +62,7 @@ public sealed class NewPlayerMapRule : SceneComponent
         FillTabs(modes.Length, i => TitleOf(RowOf(modes[i])), (tab, _) => SwitchMapRule(tab));
     }
 
-    /// <param name="obj">The tab, which bears the mode's name.</param>
+    /// <param name="obj">The tab of the mode. Its label is the name of the mode.</param>
     public void SwitchMapRule(SceneObject? obj)
     {
         string label = LabelOf(obj);
@@ -73,7 +75,7 @@ public sealed class NewPlayerMapRule : SceneComponent
         FillPictures(pictures?.Length ?? 0, (place, i) => DravUIUtility.SetImageFormAtlas(place, pictures![i]));
     }
 
-    /// <summary>Shows the pages that the script has given.</summary>
+    /// <summary>Shows the pages that a script has put into <see cref="extenData"/>.</summary>
     public void InitMapRuleNode_Comm()
     {
         FillTabs(extenData.Count, i => TextOf(extenData[i].strSheetID), (tab, i) => ChangeSheetInfo(tab, extenData[i]));
@@ -103,7 +105,7 @@ public sealed class NewPlayerMapRule : SceneComponent
         });
     }
 
-    /// <summary>The first page is open.</summary>
+    /// <summary>Fills the tabs and opens the first page.</summary>
     void FillTabs(int count, Func<int, string> name, Action<SceneObject, int> open)
     {
         for (int i = 0; i < RuleModeButtomList.Count; i++)

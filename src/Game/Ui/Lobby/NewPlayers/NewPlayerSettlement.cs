@@ -2,12 +2,12 @@ using Engine.Ui;
 
 namespace DravGame;
 
-/// <summary>The reward panel when a lesson is over. Its script says what the player gets, and then lets it be shown.</summary>
+/// <summary>The reward panel at the end of a lesson. Its script sets the rewards before the panel is filled.</summary>
 public sealed class NewPlayerSettlement : SceneComponent
 {
     public int PlayerExp, HeroExp, GainGold;
 
-    /// <summary>The text that stands in place of the experience.</summary>
+    /// <summary>Text to show in place of the gained experience.</summary>
     public string PlayerStr = "";
 
     public void SetDataToSettle()

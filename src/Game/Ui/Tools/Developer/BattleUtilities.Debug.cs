@@ -2,7 +2,7 @@ namespace DravGame;
 
 public static partial class BattleUtilities
 {
-    /// <summary>A box that begins at its centre, and a ball in its middle.</summary>
+    /// <summary>Draws a box that extends forward from <paramref name="center"/>, with a sphere in its middle.</summary>
     public static void DrawDebugRect(VInt3 center, VInt3 forward, VInt3 normal, VFixedPoint length, VFixedPoint width, VFixedPoint h,
         Colour faceColor)
     {

@@ -23,11 +23,11 @@ public sealed class DebugCommand
 
     public DebugCommandMeta Meta { get; }
 
-    /// <summary>Null for a method without a value.</summary>
+    /// <summary>Type of the value that the command takes; null for a method without a value.</summary>
     public Type? ValueType { get; }
     public object? InitialValue { get; }
 
-    /// <summary>In the order in which the sheet names them. Methods with more than one value have no control.</summary>
+    /// <summary>Returns the commands of a sheet in the order of its members, without methods that take more than one value.</summary>
     public static IEnumerable<DebugCommand> Of(object sheet) =>
         from member in sheet.GetType().GetMembers(Own)
         let meta = member.GetCustomAttribute<DebugCommandMeta>()

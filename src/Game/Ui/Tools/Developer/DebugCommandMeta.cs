@@ -6,21 +6,22 @@ namespace DravGame.GM;
 [AttributeUsage(AttributeTargets.Method | AttributeTargets.Property)]
 public sealed class DebugCommandMeta : Attribute
 {
-    /// <summary>The tab that shows it, and its label there.</summary>
+    /// <summary>Tab of the menu on which the command stands.</summary>
     public string Category { get; set; } = "";
+    /// <summary>Label of the command in the menu.</summary>
     public string Name { get; set; } = "";
 
-    /// <summary>The box that it shares with others. Without one it stands alone.</summary>
+    /// <summary>Name of the box that the command shares with others; empty for a command outside any box.</summary>
     public string Group { get; set; } = "";
 
-    /// <summary>The ends of a slider.</summary>
+    /// <summary>Lower and upper end of the slider for the value; null for an input field.</summary>
     public double[]? Ranges { get; set; }
 
-    /// <summary>Which look a switch has.</summary>
+    /// <summary>Index of the template for a switch.</summary>
     public int Style { get; set; }
 }
 
-/// <summary>How a value of an enumeration is called in the menu.</summary>
+/// <summary>Sets the name of an enumeration's value in the menu.</summary>
 [AttributeUsage(AttributeTargets.Field)]
 public sealed class Description(string value) : Attribute
 {

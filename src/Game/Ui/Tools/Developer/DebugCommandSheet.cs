@@ -3,11 +3,11 @@ using DravNet;
 
 namespace DravGame.GM;
 
-/// <summary>What developers can do to a running client. Members that carry a <see cref="DebugCommandMeta"/> stand in the menu.</summary>
+/// <summary>Commands for developers in a running client. Members with a <see cref="DebugCommandMeta"/> appear in the menu.</summary>
 public sealed class DebugCommandSheet : Singleton<DebugCommandSheet>
 {
     public const string CategoryCommon = "通用", CategoryGM = "ＧＭ", CategoryRecords = "录像", CategoryProfiler = "性能", CategoryBattle = "战斗", CategoryDebug = "调试";
 
-    /// <summary>The server decides whether the player may.</summary>
+    /// <summary>Sends a command to the game server, which checks whether the player may use it.</summary>
     public void SendGMCommond(string text) => NetManager.TcpSend(OpCode.REQ_GM_COMMAND_TOS, ProtoUtil.SerializeProto(new gm_command_tos { command = text }));
 }

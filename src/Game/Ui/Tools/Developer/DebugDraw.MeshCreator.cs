@@ -6,10 +6,10 @@ namespace DravGame;
 
 public static partial class DebugDraw
 {
-    /// <summary>Makes shapes from −1 to 1 out of a cube whose faces are divided as often as is wished.</summary>
+    /// <summary>Creates meshes that extend from −1 to 1, from a cube whose faces are divided as often as requested.</summary>
     public sealed class MeshCreator
     {
-        /// <summary>Each with its corners in the order of two triangles: the first three, and the third, the fourth and the first.</summary>
+        /// <summary>Corners of each face of the cube. The first three form a triangle; the third, the fourth and the first form another.</summary>
         static readonly (Vec3 Position, Vec2 Place)[][] faces =
         [
             [At(-1, -1, 1, 1, 0), At(1, -1, 1, 0, 0), At(1, 1, 1, 0, 1), At(-1, 1, 1, 1, 1)],
@@ -62,7 +62,7 @@ public static partial class DebugDraw
             return positions.Count - 1;
         }
 
-        /// <summary>The triangles on both sides of an edge share it.</summary>
+        /// <summary>Returns the corner in the middle of an edge. The triangles on both sides of the edge share that corner.</summary>
         int getMiddlePoint(int p1, int p2)
         {
             var edge = p1 < p2 ? (p1, p2) : (p2, p1);

@@ -2,7 +2,7 @@ using Engine.Visuals;
 
 namespace DravGame;
 
-/// <summary>Where battle code asks for shapes that help in development. They are seen for a moment while the developers' keys are on.</summary>
+/// <summary>Draws shapes that help to develop battle code. They are visible for a moment, and only while <see cref="DeveloperKeys"/> exists.</summary>
 public static partial class DebugDraw
 {
     const float Seconds = 0.2f;

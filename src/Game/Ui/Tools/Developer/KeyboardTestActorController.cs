@@ -6,7 +6,7 @@ using Engine.Visuals;
 
 namespace DravGame;
 
-/// <summary>Walks and aims a figure by keys and mouse, without a match: for those who draw it.</summary>
+/// <summary>Moves and aims a figure with keyboard and mouse, without a match, so that artists can try it.</summary>
 public sealed class KeyboardTestActorController : SceneComponent
 {
     const float Far = 1000;
@@ -14,8 +14,10 @@ public sealed class KeyboardTestActorController : SceneComponent
     static readonly int isMoveId = StateAnimator.Hash("IsMove"), isAimId = StateAnimator.Hash("IsAim"), angleId = StateAnimator.Hash("AimWalkAngle"),
         shotId = StateAnimator.Hash("TriSkill"), slotId = StateAnimator.Hash("SkillSlot");
 
-    /// <summary>Units a second, and seconds between two shots.</summary>
-    public float speed = 10, cd = 0.2f;
+    /// <summary>Walking speed in units a second.</summary>
+    public float speed = 10;
+    /// <summary>Seconds between two shots.</summary>
+    public float cd = 0.2f;
 
     Vec3 moveDir;
     float nextFireTime;

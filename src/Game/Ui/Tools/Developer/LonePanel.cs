@@ -6,7 +6,7 @@ using Engine.Ui;
 
 namespace DravGame;
 
-/// <summary>Shows one panel of the HUD by itself and lets happen to it, over and over, what its class rehearses.</summary>
+/// <summary>Shows a single panel of the HUD, and plays the events that its class lists as its rehearsal again and again.</summary>
 public sealed class LonePanel : SceneComponent
 {
     const float Interval = 2;
@@ -16,10 +16,10 @@ public sealed class LonePanel : SceneComponent
     float waited;
     int next;
 
-    /// <summary>There as soon as the HUD is built.</summary>
+    /// <summary>The panel; null until the HUD is built.</summary>
     public SceneObject? Panel { get; private set; }
 
-    /// <param name="panel">Its template's name, or that of anything else in the HUD.</param>
+    /// <param name="panel">Name of the panel's template, or of any other object in the HUD.</param>
     public static LonePanel Show(string panel)
     {
         var stage = new SceneObject("Lone panel") { KeptAcrossScenes = true }.Add<LonePanel>();
@@ -38,7 +38,7 @@ public sealed class LonePanel : SceneComponent
         if (waited >= Interval) Play();
     }
 
-    /// <summary>The next thing that may happen to the panel.</summary>
+    /// <summary>Plays the next event of the panel's rehearsal.</summary>
     public void Play()
     {
         waited = 0;
@@ -63,7 +63,7 @@ public sealed class LonePanel : SceneComponent
     SceneObject? Below(Placement at) => at.Object.Name.Equals(panelName, StringComparison.OrdinalIgnoreCase) ? at.Object
         : at.Children.Select(Below).FirstOrDefault(static found => found is not null);
 
-    /// <summary>One that this match does not have.</summary>
+    /// <summary>Creates a panel that the current match does not have; null if no panel has that name.</summary>
     SceneObject? Make(MainUI hud)
     {
         if (Lines.FirstOrDefault(line => NameOf(line).Equals(panelName, StringComparison.OrdinalIgnoreCase)) is not { } line) return null;

@@ -2,13 +2,13 @@ using DravGame.Framework;
 
 namespace DravGame;
 
-/// <summary>Straight into a lesson or into a match without a server.</summary>
+/// <summary>Starts a lesson, or a match without a server, without going through the lobby.</summary>
 public sealed class QuickEnterGame
 {
-    /// <summary>Whose lesson it is.</summary>
+    /// <summary>The game mode whose lesson is started.</summary>
     public LevelMode mode = LevelMode.IO;
 
-    /// <summary>Below 0 there is none.</summary>
+    /// <summary>Map of the match. Below 0, no match is started.</summary>
     public int mapId = 13;
 
     public int characterId = 1, skinId, campId = 1;

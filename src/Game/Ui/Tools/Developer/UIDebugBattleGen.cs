@@ -6,7 +6,7 @@ using Engine.Ui;
 
 namespace DravGame;
 
-/// <summary>Which map, hero and skin developers want to try, and with whom. The choice is kept for the next time.</summary>
+/// <summary>Lets developers choose a map, a hero, a skin and computer players for a match. The choice is saved for the next time.</summary>
 public sealed class UIDebugBattleGen : SceneComponent
 {
     const string Map = "_debug_level_id", Hero = "_debug_level_main_char_id", Skin = "_debug_level_main_skin_id_",
@@ -32,7 +32,7 @@ public sealed class UIDebugBattleGen : SceneComponent
         hasAllTalents = Preferences.GetInt(FullTalents) > 0,
     }.EnterScene());
 
-    /// <summary>Filled anew from the tables.</summary>
+    /// <summary>Shows the choices inside another element, filled anew from the tables.</summary>
     public void ShowIn(SceneObject place)
     {
         Placement.SetParent(place.Placement, false);

@@ -8,8 +8,8 @@ using Pellmar;
 namespace DravGame.UI;
 
 /// <summary>
-/// Over a running match: an item for each player, to follow that player, to let the computer play and to change the skin, and a list to ask for
-/// another hero on a free seat.
+/// Developers' panel for a running match. Each player has an item, to follow that player, to let the computer play, and to change the skin. A list adds another
+/// hero on a free seat.
 /// </summary>
 public sealed class UIDebugLevel : SceneComponent
 {
@@ -64,7 +64,7 @@ public sealed class UIDebugLevel : SceneComponent
         item.Skin.Object.Active = skins.Length > 1;
         if (skins.Length < 2) return;
         item.Skin.SetOptions(skins.Select(static row => StringMgr.GetStrByID(eStringTypeEnum.Skin, row.NameString)));
-        // Quietly: a choice puts another hero in the place of this one.
+        // Quietly: a change event would replace the hero.
         item.Skin.SetQuietly(Math.Max(0, Array.FindIndex(skins, row => row.ID == c.Info.SkinInfo?.ID)));
     }
 

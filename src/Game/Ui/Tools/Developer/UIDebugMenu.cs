@@ -11,27 +11,31 @@ using Pellmar;
 namespace DravGame;
 
 /// <summary>
-/// The developers' panel: a tab for each kind of command, with a control for each command that fits its value, a line for the game server,
-/// and on the tab of the battle a choice of map and hero.
+/// The developers' menu: a tab for each category of commands, a suitable control for each command, an input line for commands to the game server, and a choice
+/// of map and hero on the battle tab.
 /// </summary>
 public sealed class UIDebugMenu : SceneComponent
 {
     const string LastTab = "_debug_last_tab", FullTalents = "_debug_level_full_genius", ComputerHeroes = "_debug_level_gen_ai",
         SameHeroes = "_debug_level_ai_same_with_main", Teams = "_debug_enable_survival_team_mode", NumberForm = "00.00";
 
-    /// <summary>What controls are copies of.</summary>
+    /// <summary>Template of which controls are copies.</summary>
     public SceneObject PrototypeTab = null!, PrototypeGroup = null!, PrototypeButton = null!, PrototypeInput = null!,
         PrototypeDropdown = null!, PrototypeRanges = null!;
     public List<SceneObject> PrototypeToggles = [];
 
-    /// <summary>Where controls stand, where those to type in stand during a battle, and the line for the server.</summary>
-    public SceneObject ContentControls = null!, ContentInputs = null!, ContentRawInput = null!;
+    /// <summary>Parent of the controls.</summary>
+    public SceneObject ContentControls = null!;
+    /// <summary>Parent of the controls with input fields and sliders on the battle tab.</summary>
+    public SceneObject ContentInputs = null!;
+    /// <summary>Input line for commands to the game server.</summary>
+    public SceneObject ContentRawInput = null!;
     public UIDebugBattleGen OfflineBattleInput = null!;
 
     string? currentTab;
     DebugCommand[] commands = [];
 
-    /// <summary>Another one than the client's own, for tests.</summary>
+    /// <summary>The command sheet to show. Tests set another one.</summary>
     [NotSaved] public object Sheet = DebugCommandSheet.Instance;
 
     public override void OnFirstFrame()
@@ -169,7 +173,7 @@ public sealed class UIDebugMenu : SceneComponent
         return control;
     }
 
-    /// <summary>What cannot be done leaves everything as it was.</summary>
+    /// <summary>Runs a command. If it fails, the failure is logged and nothing changes.</summary>
     static void MakeSlient(Action edit)
     {
         try { edit(); }

@@ -5,7 +5,7 @@ using Engine.Ui;
 
 namespace DravGame;
 
-/// <summary>What the running stretch of fighting has brought so far, by which bursts of good play are praised.</summary>
+/// <summary>Shows the statistics of the current stretch of fighting, on which the praise for good play depends.</summary>
 public sealed class UIDebugShowTime : SceneComponent
 {
     const string Line = "------------", Nothing = "NA";

@@ -8,7 +8,7 @@ using Engine.Platform;
 
 namespace DravGame;
 
-/// <summary>A recorded match, by the name of its file (battle, build, kind, time, player's name and id) and by what it begins with.</summary>
+/// <summary>A recorded match, described by its file name (battle, build, kind, time, player's name and id) and by the beginning of the file.</summary>
 public sealed class RecordFacade
 {
     public const string DatePattern = "{0}/{1}/{2}:{3}";
@@ -21,15 +21,15 @@ public sealed class RecordFacade
     public string? LogFilepath;
     public long PlayerId;
 
-    /// <summary>Seconds.</summary>
+    /// <summary>Length of the match in seconds.</summary>
     public int BattleTime;
 
     public bool IsChosen;
 
-    /// <summary>Null where the file is damaged.</summary>
+    /// <summary>The beginning of the file; null if the file is damaged.</summary>
     RecordHead? head;
 
-    /// <summary>Null for a file that cannot be read.</summary>
+    /// <summary>Reads a recording; null if the file cannot be opened.</summary>
     public static RecordFacade? Read(string path)
     {
         string[] parts = Path.GetFileName(path).Split('_');
@@ -47,9 +47,9 @@ public sealed class RecordFacade
         }
         catch (Exception)
         {
-            // Whoever plays it is told.
+            // A damaged recording stays in the list. An attempt to play it reports the damage.
         }
-        // Old names lack the build. That of the player may hold more of the signs that part them.
+        // Old file names lack the build, and the player's name may contain the separator.
         int kind = Array.IndexOf(parts, Kind, 1), name = kind + 2, id = parts.Length - 2;
         if (kind is not (1 or 2) || name >= id) return record;
         record.Build = kind > 1 ? parts[1] : "0";
@@ -62,13 +62,15 @@ public sealed class RecordFacade
     public string TimeText => $"{BattleTime / 60:00}:{BattleTime % 60:00}";
     public TableMap? Map => head is null ? null : TableMapScriptable.Get()?.GetData(head.Start.@params!.map_id);
 
-    /// <summary>Who recorded it.</summary>
+    /// <summary>The player who recorded the match.</summary>
     public pb_battle_player? Player => head?.Start.@params!.player_list.FirstOrDefault(player => player.id == PlayerId);
 
-    /// <summary>How the match ended for who recorded it, 1 being victory; 0 when it was broken off. Only this machine knows.</summary>
+    /// <summary>
+    /// Final place of the player who recorded the match: 1 for victory, 0 if the match was broken off. Null if unknown: only the recording machine stores it.
+    /// </summary>
     int? Place => head is not null && Preferences.Has(RecordFilename) ? Preferences.GetInt(RecordFilename) : null;
 
-    /// <summary>For who recorded it; empty where the record does not tell.</summary>
+    /// <summary>Result for the player who recorded the match; empty if unknown.</summary>
     public string ResultText => (Place, (LevelMode?)head?.Start.@params!.mode) switch
     {
         (null, _) => "",

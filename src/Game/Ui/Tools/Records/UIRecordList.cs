@@ -11,10 +11,10 @@ using Engine.Ui;
 
 namespace DravGame;
 
-/// <summary>The matches that were recorded on this machine: played again, deleted, or sent to those who make the game.</summary>
+/// <summary>Lists the matches that were recorded on this machine, to play them again, to delete them, or to send them to the developers.</summary>
 public sealed class UIRecordList : SceneComponent
 {
-    /// <summary>One row, of which the list makes copies.</summary>
+    /// <summary>Template of a row.</summary>
     public SceneObject recordPrototype = null!;
     public LongList List = null!;
     public Text Nothing = null!;
@@ -23,7 +23,7 @@ public sealed class UIRecordList : SceneComponent
     readonly List<RecordFacade> listRecords = [];
     readonly Dictionary<SceneObject, RecordFacade> shown = [];
 
-    /// <summary>The first one: it is played, while all chosen ones are deleted or sent.</summary>
+    /// <summary>The first chosen recording, which is the one to play; null for none. Deleting and sending apply to all chosen recordings.</summary>
     RecordFacade? Chosen => listRecords.Find(static record => record.IsChosen);
 
     static string Folder => Loop.BackEnd.Facts.SavedFolder + "/Records";
@@ -33,7 +33,7 @@ public sealed class UIRecordList : SceneComponent
         Play.OnClick.Add(PlayChosen);
         Delete.OnClick.Add(DeleteChosen);
         Upload.OnClick.Add(UploadChosen);
-        // Without an address nothing leaves the machine.
+        // Recordings can only be sent if there is a server for them.
         Upload.Object.Active = Deployment.Current.RecordServer != "";
     }
 
@@ -115,7 +115,7 @@ public sealed class UIRecordList : SceneComponent
             }
             catch (Exception failure) when (failure is IOException or UnauthorizedAccessException)
             {
-                MDebug.LogError("The record is still there: " + failure.Message);
+                MDebug.LogError("The recording could not be deleted: " + failure.Message);
             }
         }
         Refresh();

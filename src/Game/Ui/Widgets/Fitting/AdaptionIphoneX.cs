@@ -2,13 +2,13 @@ using Engine.Visuals;
 
 namespace DravGame;
 
-/// <summary>Something that moves away from the notch of a phone.</summary>
+/// <summary>Base class of elements that avoid the notch of a phone.</summary>
 public class AdapteBase : SceneComponent
 {
     public virtual void AdapteIphoneX() { }
 }
 
-/// <summary>Its camera leaves a band free at each side.</summary>
+/// <summary>Leaves a band free at each side of its camera's picture.</summary>
 public sealed class AdaptionIphoneX : AdapteBase
 {
     public Rect IphoneXRect = new(0.054f, 0, 0.892f, 1);

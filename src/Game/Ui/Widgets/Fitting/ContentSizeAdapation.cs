@@ -3,13 +3,13 @@ using Engine.Ui;
 
 namespace DravGame;
 
-/// <summary>Few entries stand still and fill the list; more of them scroll.</summary>
+/// <summary>Lets a list scroll only if its entries do not fit. Fewer entries fill its width.</summary>
 public sealed class ContentSizeAdapation : SceneComponent
 {
-    /// <summary>Lists that are longer than this always scroll.</summary>
+    /// <summary>Number of entries above which a list always scrolls.</summary>
     const int Many = 4;
 
-    /// <summary>Number of entries that fit.</summary>
+    /// <summary>Number of entries that fit without scrolling.</summary>
     public int childCount;
 
     public ScrollView? scroll;

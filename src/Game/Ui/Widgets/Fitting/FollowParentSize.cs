@@ -3,7 +3,7 @@ using Engine.Ui;
 
 namespace DravGame;
 
-/// <summary>As large as what its parent would like to be, and a margin.</summary>
+/// <summary>Keeps its object as large as the preferred size of its parent, plus an offset.</summary>
 public sealed class FollowParentSize : SceneComponent
 {
     public bool isWidth = true, isHeight;

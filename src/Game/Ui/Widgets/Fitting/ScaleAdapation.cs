@@ -3,7 +3,7 @@ using Engine.Ui;
 
 namespace DravGame;
 
-/// <summary>Made for a canvas of one size, it shrinks or grows with the room that its margins leave it on another.</summary>
+/// <summary>Scales an element that was made for a canvas of one size to the space that its margins leave on another.</summary>
 public sealed class ScaleAdapation : SceneComponent
 {
     public int Width = 1334, Height = 750;
@@ -12,7 +12,7 @@ public sealed class ScaleAdapation : SceneComponent
 
     public override void OnFirstFrame() => Handle();
 
-    /// <summary>Waits until a layout has given it a size.</summary>
+    /// <summary>Waits until a layout has given the element a size.</summary>
     public override void OnFrame()
     {
         if (curRect.Width <= 0 || curRect.Height <= 0) Handle();

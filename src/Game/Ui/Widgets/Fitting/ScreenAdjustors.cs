@@ -4,13 +4,13 @@ using Engine.Visuals;
 
 namespace DravGame;
 
-/// <summary>Compares the screen with the one that an element was made for.</summary>
+/// <summary>Base class: compares the screen with the one for which an element was made.</summary>
 public abstract class ScreenAdjustor : SceneComponent
 {
     public bool NeedShrink = true, NeedExpand = true;
     public int Width = 1334, Height = 750;
 
-    /// <summary>How much wider this screen is, for its height; 1 where nothing has to change.</summary>
+    /// <summary>Aspect ratio of this screen divided by the intended one; 1 when nothing has to change.</summary>
     protected float Ratio
     {
         get
@@ -21,7 +21,7 @@ public abstract class ScreenAdjustor : SceneComponent
     }
 }
 
-/// <summary>Grows and shrinks with the width of the screen.</summary>
+/// <summary>Scales its element with the aspect ratio of the screen.</summary>
 public sealed class UGUICanvasScalerAdjustor : ScreenAdjustor, IResized
 {
     public override void OnEnabled() => OnResized();
@@ -32,7 +32,7 @@ public sealed class UGUICanvasScalerAdjustor : ScreenAdjustor, IResized
     }
 }
 
-/// <summary>Stands further from the middle, or nearer to it.</summary>
+/// <summary>Moves its element away from the middle on wide screens, and towards it on narrow ones.</summary>
 public sealed class UGUICanvasPositionAdjustor : ScreenAdjustor
 {
     public override void OnFirstFrame()
@@ -41,7 +41,7 @@ public sealed class UGUICanvasPositionAdjustor : ScreenAdjustor
     }
 }
 
-/// <summary>For things in a scene: flat, since their depth is not seen.</summary>
+/// <summary>Scales an object of a scene with the aspect ratio of the screen, but not its depth, which is not visible.</summary>
 public sealed class CameraAdjustor : ScreenAdjustor
 {
     public override void OnCreated()
@@ -50,7 +50,7 @@ public sealed class CameraAdjustor : ScreenAdjustor
     }
 }
 
-/// <summary>On a camera that shows a hero beside panels: keeps the hero between them and the edge of a narrow screen.</summary>
+/// <summary>Stands on a camera that shows a hero beside panels: keeps the hero between the panels and the edge of a narrow screen.</summary>
 public sealed class HeroBesideAdjustor : ScreenAdjustor
 {
     public override void OnCreated()
@@ -60,7 +60,7 @@ public sealed class HeroBesideAdjustor : ScreenAdjustor
     }
 }
 
-/// <summary>Canvases made for wide screens follow the height there, and the width on narrow ones.</summary>
+/// <summary>Scales a canvas by the height of the screen, or by the width of a narrow one.</summary>
 public sealed class DynamicCanvasScaler : SceneComponent, IResized
 {
     const float Narrow = 0.6f;
@@ -75,7 +75,7 @@ public sealed class DynamicCanvasScaler : SceneComponent, IResized
     public static float MatchFor(float width, float height) => height / width > Narrow ? 0 : 1;
 }
 
-/// <summary>The canvas follows the width on screens that are hardly longer than high, however they are held.</summary>
+/// <summary>Scales a canvas by the width of screens whose longer side is at most 1.7 times the shorter one, whichever is upright.</summary>
 public sealed class UICameraAdjustor : SceneComponent
 {
     public const float DEFAULT_ASPECT_RATIO = 1.7f;

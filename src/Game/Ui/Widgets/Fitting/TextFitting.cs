@@ -3,7 +3,7 @@ using Engine.Ui;
 
 namespace DravGame;
 
-/// <summary>As wide, or as high, as its text.</summary>
+/// <summary>Makes its element as wide, or as high, as its text.</summary>
 public sealed class SizeAdapter : SceneComponent
 {
     public bool AdapterHeight, AdapterWidth = true;
@@ -26,12 +26,12 @@ public sealed class SizeAdapter : SceneComponent
     }
 }
 
-/// <summary>As large as a text on it or below it and a margin, but within limits; a limit of 0 is none.</summary>
+/// <summary>Makes its element as large as a text plus a margin, within limits. A maximum of 0 means no limit.</summary>
 public sealed class AutoAlignText : SceneComponent
 {
     public float offsetHorizonta, offsetVertical, minWidth, minHeght, maxWidth, maxHeght;
 
-    /// <summary>The first one, if none is given.</summary>
+    /// <summary>The text to measure. Null takes the first text on the object or below it.</summary>
     public Text? alignText;
 
     public override void OnCreated()
@@ -49,14 +49,14 @@ public sealed class AutoAlignText : SceneComponent
 
     public static float GetValue(float value, float min, float max) => value < min ? min : max > 0 && value > max ? max : value;
 
-    /// <summary>To try a layout by hand.</summary>
+    /// <summary>Makes the text longer, to test the layout by hand.</summary>
     public void TestText()
     {
         if (alignText is not null) alignText.Content += "889999";
     }
 }
 
-/// <summary>Letters as large as the height of their place allows.</summary>
+/// <summary>Sets the font size so that the text fills the height of its element.</summary>
 public sealed class GUITextAdjustor : SceneComponent, IResized
 {
     bool isFitting;
@@ -73,7 +73,7 @@ public sealed class GUITextAdjustor : SceneComponent, IResized
     public void OnResized()
     {
         if (isFitting || text is not { PreferredHeight: > 0 and var height } || Placement is not RectPlacement rect) return;
-        // New letters are a change of the text.
+        // A new font size raises Changed again, which must not call this method a second time.
         isFitting = true;
         text.FontSize = MathF.Round(text.FontSize * (rect.SizeDelta.Y / height));
         isFitting = false;

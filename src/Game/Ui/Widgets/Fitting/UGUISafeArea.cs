@@ -3,7 +3,7 @@ using Engine.Ui;
 
 namespace DravGame;
 
-/// <summary>What a panel would change on a phone with a notch. No device that the client runs on has one.</summary>
+/// <summary>Settings for a phone with a notch. They have no effect: no device that runs the client has one.</summary>
 public sealed class UGUISafeArea : SceneComponent
 {
     [Saved]

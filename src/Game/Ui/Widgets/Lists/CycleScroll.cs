@@ -5,8 +5,8 @@ using Engine.Ui;
 namespace DravGame;
 
 /// <summary>
-/// Messages run past without end. An item that has left the view comes back at the other end, with its message as often as was
-/// asked, then with the next one that waits.
+/// A ticker: messages scroll past without end. An item that has left the view returns at the other end; it repeats its message as often as requested, then
+/// shows the next one in the queue.
 /// </summary>
 public sealed class CycleScroll : SceneComponent
 {
@@ -14,18 +14,18 @@ public sealed class CycleScroll : SceneComponent
 
     public readonly record struct MsgData(int showTimes, object data);
 
-    /// <summary>Holds the items; the child of that name, if none is given.</summary>
+    /// <summary>Parent of the items. Null takes the child named "Content".</summary>
     public RectPlacement? Content;
 
     public MoveDir Dir;
 
-    /// <summary>Units a second.</summary>
+    /// <summary>Speed of the messages in units a second.</summary>
     public float Speed = 100;
 
-    /// <summary>Copies of the first item are made until there are so many.</summary>
+    /// <summary>Number of items to create at least, as copies of the first one. -1 creates none.</summary>
     public int PreCount = -1;
 
-    /// <summary>Hidden while there is nothing to tell.</summary>
+    /// <summary>Whether to hide the ticker while it has no message.</summary>
     public bool autoClose = true;
 
     [NotSaved] public Queue<MsgData> msgQueue = new();
@@ -35,7 +35,7 @@ public sealed class CycleScroll : SceneComponent
     public int CurMsgCount => msgQueue.Count;
     public RectPlacement ViewTrans => (RectPlacement)Placement;
 
-    /// <summary>In which direction the content moves.</summary>
+    /// <summary>Direction in which the content moves.</summary>
     Vec2 Way => Dir switch
     {
         MoveDir.RightToLeft => new Vec2(-1, 0),
@@ -59,7 +59,7 @@ public sealed class CycleScroll : SceneComponent
         if (FirstShown(content) is { } item && RectNotCross(ViewTrans, item)) MoveOrder(item);
     }
 
-    /// <summary>Shows a message at once where an item is free; else it waits.</summary>
+    /// <summary>Shows a message at once if an item is free, else adds it to the queue.</summary>
     public void AddMsgItem(object? msgData, int times)
     {
         if (msgData is null || Content is not { Children.Count: > 0 } content) return;
@@ -119,7 +119,7 @@ public sealed class CycleScroll : SceneComponent
         }
     }
 
-    /// <summary>Goes to the end of the row. The content moves with it, so that the others stay where they are seen.</summary>
+    /// <summary>Moves an item to the end of the row. The content moves along, so that the other items keep their places on screen.</summary>
     void MoveOrder(RectPlacement item)
     {
         item.Index = int.MaxValue;
@@ -154,7 +154,7 @@ public sealed class CycleScroll : SceneComponent
         return null;
     }
 
-    /// <summary>Touching edges are still seen.</summary>
+    /// <summary>Whether two elements lie apart. Elements whose edges touch do not.</summary>
     static bool RectNotCross(RectPlacement a, RectPlacement b)
     {
         Vec3 fromA = a.WorldCorner(0), toA = a.WorldCorner(2), fromB = b.WorldCorner(0), toB = b.WorldCorner(2);

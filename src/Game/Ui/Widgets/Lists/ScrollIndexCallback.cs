@@ -4,7 +4,7 @@ using Kessbar;
 
 namespace DravGame;
 
-/// <summary>A cell that serves one row after the other: the list tells it the row, and a script fills it.</summary>
+/// <summary>A list cell that is used for one row after the other. A script fills it for each row.</summary>
 public sealed class ScrollIndexCallback : SceneComponent, IListCell
 {
     public void ScrollCellIndex(int idx)

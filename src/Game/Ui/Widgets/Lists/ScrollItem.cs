@@ -5,14 +5,14 @@ namespace DravGame;
 /// <summary>One message of a <see cref="CycleScroll"/>.</summary>
 public class ScrollItem : SceneComponent
 {
-    /// <summary>How often it will pass again; 0 or less: it shows nothing.</summary>
+    /// <summary>How many more times the message will pass; 0 or less when the item is empty.</summary>
     [NotSaved] public int ShowTimes;
 
     public virtual void Parse(object data) { }
     public virtual void ResetInfo() { }
 }
 
-/// <summary>Script functions fill and clear it.</summary>
+/// <summary>A message that script functions fill and clear.</summary>
 public sealed class LuaScrollItem : ScrollItem
 {
     public string luaModule = "Module", LuaParseFunc = "FuncParse", LuaResetFunc = "FuncReset";

@@ -3,7 +3,7 @@ using Engine.Ui;
 
 namespace DravGame;
 
-/// <summary>Cards side by side, the smaller the further from the middle. Let go, the nearest one glides into it.</summary>
+/// <summary>A row of cards that shrink with their distance from the middle. After a drag the nearest card glides into the middle.</summary>
 public sealed class ScrollRectList : ScrollView
 {
     const string Cells = "GameObject";
@@ -11,11 +11,13 @@ public sealed class ScrollRectList : ScrollView
 
     public Vec2 cellSize = new(200, 283);
 
-    /// <summary>Below 0 the cards overlap.</summary>
+    /// <summary>Gap between two cards, in units. Below 0 the cards overlap.</summary>
     public float spaceingX = -8;
 
-    /// <summary>Lost with the distance from the middle, down to the least.</summary>
-    public float betweenScale = 1.2f, minScale = 0.6f;
+    /// <summary>Scale that a card loses when it is the whole length of the list away from the middle.</summary>
+    public float betweenScale = 1.2f;
+    /// <summary>Smallest scale of a card.</summary>
+    public float minScale = 0.6f;
 
     [NotSaved] public Action<int>? OnCenterChange;
 

@@ -2,7 +2,7 @@ using Engine.Ui;
 
 namespace DravGame;
 
-/// <summary>A key that moves a list on by two entries.</summary>
+/// <summary>Lets a button scroll a list by two entries.</summary>
 public sealed class ScrollRectValueChange : SceneComponent
 {
     public ScrollView? _scrollRect;

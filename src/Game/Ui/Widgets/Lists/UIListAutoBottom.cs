@@ -2,10 +2,10 @@ using Engine.Ui;
 
 namespace DravGame;
 
-/// <summary>Shows its newest entries, unless the player is looking through the old ones.</summary>
+/// <summary>A list that scrolls to its newest entries, unless the player is dragging it.</summary>
 public sealed class UIListAutoBottom : ScrollView
 {
-    /// <summary>New entries are laid out by then.</summary>
+    /// <summary>Seconds to wait before scrolling to a new entry, until it is laid out.</summary>
     public float MoveInterval = 0.1f;
 
     bool isDraging, needMoveBottom;

@@ -2,7 +2,7 @@ using Engine.Ui;
 
 namespace DravGame;
 
-/// <summary>Stops pointers and shows nothing.</summary>
+/// <summary>An invisible image that stops pointers.</summary>
 public sealed class CollisionImg : Image
 {
     public override void Write(WidgetPainter painter) { }

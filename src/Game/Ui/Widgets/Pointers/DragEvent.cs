@@ -4,24 +4,25 @@ using Engine.Ui;
 
 namespace DravGame;
 
-/// <summary>Can be dragged: a copy of it goes with the pointer, over everything else on its canvas.</summary>
+/// <summary>Makes an element draggable: a copy of it follows the pointer, above everything else on the canvas.</summary>
 public sealed class DragEvent : SceneComponent, IBeginDrag, IDrag, IEndDrag
 {
     const float Grown = 1.05f;
 
-    /// <summary>How solid the copy is.</summary>
+    /// <summary>Opacity of the dragged copy, from 0 to 1.</summary>
     public float fade = 0.8f;
 
     public Listeners onDragBegin = new(), onDragEnd = new();
 
-    /// <summary>By pointer, and on which element's plane it moves.</summary>
+    /// <summary>Dragged copies, by pointer id.</summary>
     readonly Dictionary<int, SceneObject> draggingIcons = [];
+    /// <summary>The element under each pointer, by pointer id. The dragged copy moves on its plane.</summary>
     readonly Dictionary<int, RectPlacement> draggingPlanes = [];
 
-    /// <summary>On the thing itself or on the nearest one above it.</summary>
+    /// <summary>Returns the component on the object itself, else on the nearest object above it.</summary>
     public static T? FindInParents<T>(SceneObject? go) where T : class => go.Live()?.Above<T>();
 
-    /// <summary>One pointer at a time.</summary>
+    /// <summary>Starts to drag, unless another pointer is dragging already.</summary>
     public void OnBeginDrag(PointerEvent e)
     {
         if (FindInParents<Canvas>(Object) is not { } canvas || draggingIcons.Count > 0 || Placement is not RectPlacement own) return;
@@ -50,7 +51,7 @@ public sealed class DragEvent : SceneComponent, IBeginDrag, IDrag, IEndDrag
         onDragEnd.Call();
     }
 
-    /// <summary>Ends a drag that leads nowhere any more.</summary>
+    /// <summary>Ends a drag when the element is switched off.</summary>
     public override void OnDisabled()
     {
         foreach (SceneObject icon in draggingIcons.Values) icon.Live()?.Destroy();

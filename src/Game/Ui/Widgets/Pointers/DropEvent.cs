@@ -3,7 +3,7 @@ using Engine.Ui;
 
 namespace DravGame;
 
-/// <summary>Hears of what is dragged over it and let go there.</summary>
+/// <summary>Reports when a dragged element enters its object, leaves it, or is dropped on it.</summary>
 public sealed class DropEvent : SceneComponent, IDrop, IPointerEnter, IPointerExit
 {
     public Listeners<DragEvent> onDrop = new(), onDropEnter = new(), onDropExit = new();

@@ -2,14 +2,14 @@ using Engine.Ui;
 
 namespace DravGame;
 
-/// <summary>Knows whether a pointer holds it, and since when. Leaving it ends that as letting go does, and so does switching it off.</summary>
+/// <summary>Base class of elements that can be held. A press ends when the pointer is released or leaves, or when the element is switched off.</summary>
 public abstract class HeldElement : SceneComponent, IPointerDown, IPointerUp, IPointerExit
 {
     float since;
 
     protected bool IsHeld { get; private set; }
 
-    /// <summary>Game time since the press.</summary>
+    /// <summary>Seconds of game time since the press.</summary>
     protected float HeldFor => Clock.GameTime - since;
 
     public virtual void OnPointerDown(PointerEvent e) => (IsHeld, since) = (true, Clock.GameTime);

@@ -3,7 +3,7 @@ using Engine.Ui;
 
 namespace DravGame;
 
-/// <summary>Makes an element almost invisible until it is pressed. It counts the presses and goes after the last one.</summary>
+/// <summary>Makes an element almost invisible until it is pressed. Removes itself after a given number of presses.</summary>
 public sealed class InteractionSpecialHanler : SceneComponent, IPointerDown
 {
     public float disableAlpha = 0.01f, activeAlpha = 1;

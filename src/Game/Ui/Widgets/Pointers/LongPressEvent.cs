@@ -2,7 +2,7 @@ using Engine.Content;
 
 namespace DravGame;
 
-/// <summary>Tells once when it has been held for so long, and when that press ends.</summary>
+/// <summary>Reports once when a press has lasted long enough, and again when that press ends.</summary>
 public sealed class LongPressEvent : HeldElement
 {
     public float DurationThreshold = 1;

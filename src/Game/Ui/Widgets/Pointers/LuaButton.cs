@@ -3,11 +3,13 @@ using Kessbar;
 
 namespace DravGame;
 
-/// <summary>Each click also calls a script function with the button, a text of the template and whatever a script has put here.</summary>
+/// <summary>A button that also calls a script function at each click, with its object, <see cref="param"/> and <see cref="data"/>.</summary>
 public sealed class LuaButton : Button
 {
-    /// <summary>The function with its module: "MailCtrl.Open".</summary>
-    public string param = "", func = "";
+    /// <summary>Text for the script function.</summary>
+    public string param = "";
+    /// <summary>Script function with its module, such as "MailCtrl.Open"; empty for none.</summary>
+    public string func = "";
 
     [NotSaved] public object? data;
 

@@ -4,20 +4,23 @@ using Kessbar;
 
 namespace DravGame;
 
-/// <summary>Numbers stand in templates.</summary>
+/// <summary>Kinds of pointer events. Templates store their numbers, so their order must stay.</summary>
 public enum ENEVENTTRIGGER
 {
     OnBeginDrag, OnInitializePotentialDrag, OnDrag, OnEndDrag, OnDrop, OnScroll, OnDeselect, OnMove, OnCancel, OnSubmit,
     OnPointerClick, OnPointerDown, OnPointerEnter, OnPointerExit, OnPointerUp, OnSelect, OnUpdateSelected,
 }
 
-/// <summary>A template says here which functions of a script module hear of which events. Of two for one kind the first is called.</summary>
+/// <summary>
+/// Calls functions of a script module on the events that a template lists. If a kind of event is listed twice, only its first function is called.
+/// </summary>
 public sealed class LuaEventTriggerListener : SceneComponent, IPointerDown, IPointerUp, IPointerEnter, IPointerExit, ISelect, IDrag, IEndDrag
 {
     public string module = "Enter module name";
 
-    /// <summary>One beside the other.</summary>
+    /// <summary>Events to listen to.</summary>
     public List<ENEVENTTRIGGER> eventType = [];
+    /// <summary>Script functions, one for each entry of <see cref="eventType"/>.</summary>
     public List<string> method = [];
 
     public static LuaEventTriggerListener Get(SceneObject element) =>
@@ -30,7 +33,7 @@ public sealed class LuaEventTriggerListener : SceneComponent, IPointerDown, IPoi
     public void OnSelect() => CallScript(ENEVENTTRIGGER.OnSelect, Object);
     public void OnDrag(PointerEvent e) => CallScript(ENEVENTTRIGGER.OnDrag, Object);
 
-    /// <summary>Told how many pixels to the left the drag went.</summary>
+    /// <summary>Calls the script with the length of the drag to the left, in pixels.</summary>
     public void OnEndDrag(PointerEvent e) => CallScript(ENEVENTTRIGGER.OnEndDrag, (int)(e.PressPosition.X - e.Position.X));
 
     void CallScript(ENEVENTTRIGGER kind, object argument)

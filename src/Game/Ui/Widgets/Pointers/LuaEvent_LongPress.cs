@@ -2,12 +2,12 @@ using Kessbar;
 
 namespace DravGame;
 
-/// <summary>Calls a script function once when it has been held for so long.</summary>
+/// <summary>Calls a script function once when a press has lasted long enough.</summary>
 public sealed class LuaEvent_LongPress : HeldElement
 {
     public float durationThreshold = 1;
 
-    /// <summary>With its module, as "MailCtrl.Open".</summary>
+    /// <summary>Script function with its module, such as "MailCtrl.Open"; empty for none.</summary>
     public string luaFunc = "";
 
     public override void OnFrame()

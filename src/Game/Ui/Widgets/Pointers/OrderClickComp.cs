@@ -4,10 +4,10 @@ using Engine.Ui;
 
 namespace DravGame;
 
-/// <summary>Shows the next child at each click, and tells when there is none left.</summary>
+/// <summary>Shows the next child at each click, and calls <see cref="OnShowEnd"/> when there is none left.</summary>
 public sealed class OrderClickComp : SceneComponent, IPointerClick
 {
-    /// <summary>Its own object, if none is given.</summary>
+    /// <summary>Parent of the children to show. Null takes the component's own object.</summary>
     public Placement? teachRoot;
 
     [NotSaved] public Action? OnShowEnd;

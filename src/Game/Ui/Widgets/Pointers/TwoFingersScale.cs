@@ -6,30 +6,30 @@ using Engine.Visuals;
 namespace DravGame;
 
 /// <summary>
-/// A window onto something larger: one finger moves it, two fingers or the wheel bring it nearer, a short tap is told. What
-/// would bare a part of the window is refused whole.
+/// A viewport for larger content: one finger moves the content, two fingers or the wheel zoom, and a short tap is reported. Moves that would leave a part of
+/// the viewport empty are refused.
 /// </summary>
 public sealed class TwoFingersScale : SceneComponent, IPointerClick, IBeginDrag, IDrag
 {
     const float GlideSpeed = 10, GlideEnd = 1;
 
-    /// <summary>So narrow a gap at the edge is a rounding error.</summary>
+    /// <summary>Width of a gap at the edge that counts as a rounding error, in units.</summary>
     const float Tolerance = 0.01f;
 
-    /// <summary>Its pivot and that of the window lie in the middle.</summary>
+    /// <summary>The content to move. Its pivot and that of the viewport must lie in the middle.</summary>
     public RectPlacement content = null!;
 
     public float scaleFactor = 0.1f;
     public Vec2 maxScale = new(3, 3), minScale = Vec2.One;
     public float ScaleSpeed = 4;
 
-    /// <summary>Seconds of the longest tap.</summary>
+    /// <summary>Seconds that a tap lasts at most.</summary>
     public float MinClickInterval = 0.05f;
 
-    /// <summary>Called with the camera and the pixel that was tapped.</summary>
+    /// <summary>Called at a tap, with the camera and the position in pixels.</summary>
     [NotSaved] public Action<CameraView?, Vec2>? onClick;
 
-    /// <summary>Where the content covers the window evenly.</summary>
+    /// <summary>Position of the content in which it covers the viewport evenly.</summary>
     [NotSaved] public Vec2 originContentPos;
 
     RectPlacement window = null!, canvas = null!;
@@ -44,7 +44,7 @@ public sealed class TwoFingersScale : SceneComponent, IPointerClick, IBeginDrag,
         set => content.LocalScale = value;
     }
 
-    /// <summary>That of the last press on the window.</summary>
+    /// <summary>Camera of the last press on the viewport; before any press, the camera of the canvas.</summary>
     public CameraView? EventCam
     {
         get => eventCam.Live() ?? (eventCam = Canvas.Of(Placement)?.Top.Camera);
@@ -53,7 +53,7 @@ public sealed class TwoFingersScale : SceneComponent, IPointerClick, IBeginDrag,
 
     bool IsCovered => Holds(RectOf(content), RectOf(window));
 
-    /// <summary>To be called once everything lies in its place.</summary>
+    /// <summary>Reads the layout. Call this once all elements are in place.</summary>
     public void Init()
     {
         window = (RectPlacement)Placement;
@@ -73,13 +73,13 @@ public sealed class TwoFingersScale : SceneComponent, IPointerClick, IBeginDrag,
     public void OnBeginDrag(PointerEvent e) => EventCam = e.Camera;
     public void OnDrag(PointerEvent e) => EventCam = e.Camera;
 
-    /// <summary>From a point of the screen.</summary>
+    /// <summary>Converts a point of the screen, in pixels, to canvas units.</summary>
     public Vec3 UIToCanvasPoint(Vec3 pixels) => Canvas.ToLocal(canvas, (Vec2)pixels, canvasCam) ?? Vec2.Zero;
 
-    /// <summary>Moves the content there within the next frames, until a step would bare the window.</summary>
+    /// <summary>Moves the content to a position within the next frames. Stops early if a part of the viewport would become empty.</summary>
     public void TryMovePointCenter(Vec2 target) => glideTo = target;
 
-    /// <summary>About a point of the screen, which stays where it is.</summary>
+    /// <summary>Zooms by a step about a point of the screen, which stays in its place.</summary>
     public void TryChangeScale(float step, Vec2 pixels) => TrySetScale(CurScale + new Vec3(step, step, 0), pixels, null);
 
     public void TrySetScale(Vec3 scale, Vec2 pixels, CameraView? camera)
@@ -94,7 +94,7 @@ public sealed class TwoFingersScale : SceneComponent, IPointerClick, IBeginDrag,
         if (!IsCovered && !Holds(RectOf(window), RectOf(content))) TryAdapterPos();
     }
 
-    /// <summary>By the way from the point before; the first one of a drag is only kept.</summary>
+    /// <summary>Moves the content by the distance from the previous point. The first point of a drag is only stored.</summary>
     public void TryDrag(Vec2 pixels)
     {
         if (Canvas.ToLocal(window, pixels, EventCam) is not { } point) return;
@@ -106,7 +106,7 @@ public sealed class TwoFingersScale : SceneComponent, IPointerClick, IBeginDrag,
         lastDragPos = point;
     }
 
-    /// <summary>False, and everything stays, where a part of the window would be bare.</summary>
+    /// <summary>Moves the content. Returns false, and moves nothing, if a part of the viewport would become empty.</summary>
     public bool TrySetContentPos(Vec2 place)
     {
         Vec2 before = content.AnchoredPosition;
@@ -116,7 +116,7 @@ public sealed class TwoFingersScale : SceneComponent, IPointerClick, IBeginDrag,
         return false;
     }
 
-    /// <summary>Moves the content as little as covers the window again.</summary>
+    /// <summary>Moves the content by the smallest distance that makes it cover the viewport again.</summary>
     public void TryAdapterPos()
     {
         Vec2 place = content.AnchoredPosition - originContentPos, half = content.Size * (CurScale.X / 2), room = window.Size / 2;
@@ -141,7 +141,7 @@ public sealed class TwoFingersScale : SceneComponent, IPointerClick, IBeginDrag,
         if (Controls.Wheel != 0 && IsInWindow(Controls.Mouse)) TryChangeScale(Controls.Wheel > 0 ? -scaleFactor : scaleFactor, Controls.Mouse);
     }
 
-    /// <summary>False where a finger is outside: nothing else counts in that frame.</summary>
+    /// <summary>Zooms with two fingers. Returns false if a finger is outside the viewport, which ends the input of that frame.</summary>
     bool Pinch(Touch one, Touch other)
     {
         downSince = float.MinValue;
@@ -153,7 +153,7 @@ public sealed class TwoFingersScale : SceneComponent, IPointerClick, IBeginDrag,
         return true;
     }
 
-    /// <summary>False where the finger is on something else.</summary>
+    /// <summary>Detects taps. Returns false if the finger is on another element, which ends the input of that frame.</summary>
     bool Tap(Touch touch)
     {
         if (!IsInWindow(touch.Position) || Pointers.TopmostAt(touch.Position, touch.IsMouse) != Object)
@@ -180,7 +180,7 @@ public sealed class TwoFingersScale : SceneComponent, IPointerClick, IBeginDrag,
 
     bool IsInWindow(Vec2 pixels) => Canvas.ToLocal(window, pixels, EventCam) is { } point && window.Rect.Contains(point);
 
-    /// <summary>In units of the canvas.</summary>
+    /// <summary>Area of an element in canvas units.</summary>
     Rect RectOf(RectPlacement element)
     {
         Vec2 middle = (Vec2)UIToCanvasPoint(element.Position), half = element.Size * (Vec2)element.LocalScale / 2;

@@ -2,7 +2,7 @@ using Kessbar;
 
 namespace DravGame;
 
-/// <summary>Calls a script function again and again while it is held.</summary>
+/// <summary>Calls a script function repeatedly while it is held.</summary>
 public sealed class UGUILongPressButton : HeldElement
 {
     public string LuaModuleName = "", LuaMethod = "";
@@ -10,7 +10,7 @@ public sealed class UGUILongPressButton : HeldElement
 
     bool isLongpress;
 
-    /// <summary>A new press does not forget the last call.</summary>
+    /// <summary>Game time of the last call in seconds. A new press does not reset it, so quick presses cannot shorten the interval.</summary>
     float lastInvokeTime;
 
     public override void OnFrame()

@@ -2,7 +2,7 @@ using Engine.Sounds;
 
 namespace DravGame;
 
-/// <summary>Templates name its method to give a button a sound of its own.</summary>
+/// <summary>Plays a sound for a button. Templates add <see cref="ButtonClick"/> to the button's listeners.</summary>
 public sealed class UIButton : SceneComponent
 {
     public void ButtonClick(string path) => SoundPlayer.Once(path);

@@ -2,7 +2,7 @@ using Engine.Ui;
 
 namespace DravGame;
 
-/// <summary>After each click its button rests for a while.</summary>
+/// <summary>Disables its button for a moment after each click.</summary>
 public sealed class UILimitClickInterval : SceneComponent
 {
     public float clickInterval = 0.5f;

@@ -2,10 +2,10 @@ using Engine.Ui;
 
 namespace DravGame;
 
-/// <summary>Scripts hear here what happens to an element. Without a function a kind of event does nothing.</summary>
+/// <summary>Passes the events of an element to script functions. Events without a function are ignored.</summary>
 public sealed class UiEventListener : HeldElement, IPointerEnter, IPointerClick, ISelect, IUpdateSelected
 {
-    /// <summary>Told the element.</summary>
+    /// <summary>A script function that is called with the element.</summary>
     public delegate void VoidDelegate(SceneObject element);
 
     double lastIsDownTime;
@@ -20,11 +20,12 @@ public sealed class UiEventListener : HeldElement, IPointerEnter, IPointerClick,
     public VoidDelegate? OnSelectEvent { get; set; }
     public VoidDelegate? OnUpdateSelect { get; set; }
 
-    /// <summary>Held on, it is a long press again and again.</summary>
+    /// <summary>Whether holding the element triggers long presses repeatedly.</summary>
     public bool IsRepeatLongPressEvent { get; set; }
 
-    /// <summary>Real seconds until the first long press, and from each to the next.</summary>
+    /// <summary>Real seconds from the press to the first long press.</summary>
     public float StartLongPressInterval { get; set; } = 1;
+    /// <summary>Real seconds from one long press to the next.</summary>
     public float LongPressInterval { get; set; } = 1;
 
     public static UiEventListener Get(SceneObject element) => element.Get<UiEventListener>() ?? element.Add<UiEventListener>();

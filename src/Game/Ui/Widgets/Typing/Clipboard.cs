@@ -9,7 +9,7 @@ public static class Clipboard
     public static void CopyToClipboard(string input) => AndroidClipboardUtil.Copy(input);
 }
 
-/// <summary>The clipboard of the phone's own side. Without it nothing is copied, and what is pasted is empty.</summary>
+/// <summary>The phone's clipboard, through a native plug-in. Without the plug-in nothing is copied, and pasting returns an empty text.</summary>
 public static class AndroidClipboardUtil
 {
     const string PlugIn = "com.zolv.zendra.androidclipboard.AndroidClipboardPlugin";
@@ -25,7 +25,7 @@ public static class AndroidClipboardUtil
         if (javaObject is null) MDebug.LogError("Failed to initialize android clipboard plugin.");
     }
 
-    /// <summary>Tries again each time until there is one.</summary>
+    /// <summary>Returns whether the plug-in is available. Each call tries to create it until it is.</summary>
     public static bool CheckInit()
     {
         if (javaObject is null) Init();

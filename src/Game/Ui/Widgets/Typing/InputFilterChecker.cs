@@ -3,7 +3,7 @@ using Engine.Ui;
 
 namespace DravGame;
 
-/// <summary>Lets no emoji into a field: the servers keep none.</summary>
+/// <summary>Removes emoji from an input field, because the servers cannot store them.</summary>
 public sealed class InputFilterChecker : SceneComponent
 {
     InputField? input;

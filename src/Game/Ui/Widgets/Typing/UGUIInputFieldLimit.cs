@@ -2,12 +2,12 @@ using Engine.Ui;
 
 namespace DravGame;
 
-/// <summary>Limits a text by what it weighs: characters beyond plain Latin count twice.</summary>
+/// <summary>Limits the length of a text. Characters beyond ASCII count as two.</summary>
 public sealed class UGUIInputFieldLimit : SceneComponent
 {
     public InputField? inputControl;
 
-    /// <summary>0 is no limit.</summary>
+    /// <summary>Greatest length of the text; 0 for no limit.</summary>
     public int CharacterLimit = 13;
 
     public override void OnCreated()
@@ -16,7 +16,7 @@ public sealed class UGUIInputFieldLimit : SceneComponent
         if (inputControl is not null) inputControl.Validate += OnInputCharacterLimit;
     }
 
-    /// <summary>Takes each character: what it makes too long is cut when the next one comes.</summary>
+    /// <summary>Accepts every character. A text that is too long is cut when the next character is typed.</summary>
     public char OnInputCharacterLimit(string text, int charIndex, char addedChar)
     {
         int end = text.Length;

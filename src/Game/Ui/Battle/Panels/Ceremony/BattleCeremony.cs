@@ -7,17 +7,17 @@ using static DravGame.BattleProcess;
 namespace DravGame;
 
 /// <summary>
-/// Shows the ceremonies that <see cref="BattleProcess"/> plays: a start effect, whole seconds counted down, an end effect. What
-/// it has no template for, the match leaves out.
+/// Shows the ceremonies that <see cref="BattleProcess"/> plays: a start effect, a countdown in whole seconds, and an end effect. The match leaves out all parts
+/// without a template.
 /// </summary>
 public sealed class BattleCeremony : BattlePanel
 {
     const string StartRoot = "StartEffect_Root", CountDownRoot = "CountDown_Root", EndRoot = "EndEffect_Root";
 
-    /// <summary>Holds the ceremonies, the earlier ones below.</summary>
+    /// <summary>Parent of the ceremonies. The one that started last lies below the others.</summary>
     public RectPlacement Root = null!;
 
-    /// <summary>Holds what is made before it is needed.</summary>
+    /// <summary>Parent of objects that are created before they are needed.</summary>
     public SceneObject PreLoadRoot = null!;
 
     protected override EventHandlers Heard => field ??= new(this) { { BattleEvents.PlayBattleCeremony, OnPlayCeremony } };
@@ -119,7 +119,7 @@ public sealed class BattleCeremony : BattlePanel
         if (cfg.UiRoot.Live() is { } item) item.Active = false;
     }
 
-    /// <summary>An effect with a controller may show itself.</summary>
+    /// <summary>Starts an effect. If the effect has a controller, the controller may show it in its own way instead.</summary>
     static void OpenEffect(EffectItem effect, Placement? parent, CeremonyCfgItem cfg)
     {
         if (CreateAndReset(effect.UIRoot, parent) is not { } shown) return;
@@ -135,7 +135,7 @@ public sealed class BattleCeremony : BattlePanel
         if (shown.Below<CeremonyItemCtrl>()?.PlayEnd() != CeremonyItemCtrl.CeremonyRetFlag.Cover) shown.Active = false;
     }
 
-    /// <summary>Hidden until its stage comes.</summary>
+    /// <summary>Creates a part of a ceremony, hidden until its stage comes. Null without a template.</summary>
     static SceneObject? LoadCfgUI(string? template, Placement? parent, string? name = null)
     {
         if (string.IsNullOrEmpty(template)) return null;
@@ -147,7 +147,7 @@ public sealed class BattleCeremony : BattlePanel
         return made;
     }
 
-    /// <summary>It fills its new parent.</summary>
+    /// <summary>Moves an element to another parent, which it then fills.</summary>
     static SceneObject? CreateAndReset(SceneObject? go, Placement? parent)
     {
         if (go.Live() is not { } thing) return null;

@@ -1,14 +1,14 @@
 namespace DravGame;
 
-/// <summary>On an effect of a ceremony that shows and hides itself.</summary>
+/// <summary>Base class of controllers on the effects of a ceremony. A controller may show and hide its effect in its own way.</summary>
 public class CeremonyItemCtrl : SceneComponent
 {
     public enum CeremonyRetFlag
     {
-        /// <summary>The item does the step itself.</summary>
+        /// <summary>The controller does the step itself.</summary>
         Cover,
 
-        /// <summary>The ceremony does the step as always.</summary>
+        /// <summary>The ceremony does the step as usual.</summary>
         Def,
     }
 

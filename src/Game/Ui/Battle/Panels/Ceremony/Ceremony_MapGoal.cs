@@ -3,7 +3,7 @@ using Engine.Ui;
 
 namespace DravGame;
 
-/// <summary>Says what the map is about, where one mode has maps for single players and for teams.</summary>
+/// <summary>Shows the goal of the map, for modes that have maps for single players and maps for teams.</summary>
 public sealed class Ceremony_MapGoal : CeremonyItemCtrl
 {
     public override CeremonyRetFlag PlayStart(BattleProcess.CeremonyCfgItem cfg, SceneObject go)

@@ -10,8 +10,10 @@ public sealed class Ceremony_MapTeach : CeremonyItemCtrl
 
     public ClipPlayer? Anim;
 
-    /// <summary>Clips that bring it and take it away.</summary>
-    public string anim_name_start = "", anim_name_end = "";
+    /// <summary>Name of the clip that shows the text.</summary>
+    public string anim_name_start = "";
+    /// <summary>Name of the clip that hides the text.</summary>
+    public string anim_name_end = "";
 
     public override void OnCreated() => Anim ??= Object.Get<ClipPlayer>();
 
@@ -40,7 +42,7 @@ public sealed class Ceremony_MapTeach : CeremonyItemCtrl
         return CeremonyRetFlag.Cover;
     }
 
-    /// <summary>The clip ends the display.</summary>
+    /// <summary>Hides the text with its clip, if there is one.</summary>
     public override CeremonyRetFlag PlayEnd()
     {
         if (Anim is null) return CeremonyRetFlag.Def;

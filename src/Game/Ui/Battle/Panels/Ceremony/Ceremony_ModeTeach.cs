@@ -5,13 +5,13 @@ using Engine.Visuals;
 
 namespace DravGame;
 
-/// <summary>Pages that show new players how a mode is played. A click turns them.</summary>
+/// <summary>Pages that show new players how a mode is played. A click turns the page.</summary>
 public sealed class Ceremony_ModeTeach : CeremonyItemCtrl
 {
     [Saved]
     public sealed class TeachItem
     {
-        /// <summary>The key of a text; without one it is what the map tells of itself last.</summary>
+        /// <summary>Key of the page's text. Empty takes the last text of the map.</summary>
         public string textID = "";
 
         public Sprite? mainIcon, arrowIcon;
@@ -19,7 +19,7 @@ public sealed class Ceremony_ModeTeach : CeremonyItemCtrl
 
     const int SureText = 1525, QuestionPopup = 2;
 
-    /// <summary>Whoever has played so many matches knows it all.</summary>
+    /// <summary>Number of matches after which a player no longer sees the pages.</summary>
     public int battleCountLimit = 10;
 
     public OrderClickComp? teachCtrl;
@@ -27,7 +27,7 @@ public sealed class Ceremony_ModeTeach : CeremonyItemCtrl
 
     SceneObject? curRoot;
 
-    /// <summary>The player's own hero, also while a team-mate is watched.</summary>
+    /// <summary>Whether the player's own hero is dead, also while a team-mate is watched.</summary>
     static bool HasFallen => BattleEngine.Current is { } match && match.GetPlayerCharacter(match.Info.MyPlayerIndex) is { Alive: false };
 
     EventHandlers Handlers => field ??= new(this)
@@ -70,7 +70,7 @@ public sealed class Ceremony_ModeTeach : CeremonyItemCtrl
         DravUIManager.Instance.OpenPopupPanelBase(question, question, OnPlayEnd, QuestionPopup);
     }
 
-    /// <summary>The first child is what all pages are made of.</summary>
+    /// <summary>Creates the pages as copies of the first child.</summary>
     void BuildPages(Placement list)
     {
         SceneObject template = list.Children[0].Object;

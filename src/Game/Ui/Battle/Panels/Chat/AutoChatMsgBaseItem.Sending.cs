@@ -1,6 +1,6 @@
 namespace DravGame;
 
-// Said when the player presses the key.
+// Sends the message when the player presses the button.
 public sealed partial class AutoChatMsgBaseItem
 {
     public void SendMsg()

@@ -3,7 +3,7 @@ using Engine.Ui;
 
 namespace DravGame;
 
-/// <summary>A key that is there while there is something to tell the team. Held, it shows what it would say.</summary>
+/// <summary>A button that is shown while there is something worth telling the team. Holding the button shows the message.</summary>
 public sealed class AutoChatPanel : BattlePanel
 {
     const string Bubble = "SKill-Infomation", BubbleText = "Image/Text";

@@ -6,8 +6,8 @@ using System.Text;
 namespace DravGame;
 
 /// <summary>
-/// Something that a player says in a match. It travels as text, "2:I go left". Records are used again: whoever takes one with
-/// <see cref="Create"/> gives it back with <see cref="GC"/>, and nobody reads it afterwards.
+/// A chat message in a match. It is sent as text, such as "2:I go left". Records are reused: a caller of <see cref="Create"/> returns the record with <see
+/// cref="GC"/>, and must not read it afterwards.
 /// </summary>
 public sealed class QuickChatItem
 {
@@ -19,7 +19,7 @@ public sealed class QuickChatItem
 
     public MsgType Type;
 
-    /// <summary>What was typed, or the id of a preset phrase.</summary>
+    /// <summary>The typed text, or the id of a preset phrase.</summary>
     public string Content = "";
 
     bool CanBeSent => Type != MsgType.None && !string.IsNullOrEmpty(Content);
@@ -32,7 +32,7 @@ public sealed class QuickChatItem
         Pool.Recycle(this);
     }
 
-    /// <summary>Null when there is nothing to say.</summary>
+    /// <summary>The message as text; null when it is empty.</summary>
     public string? SerializeToStr()
     {
         if (CanBeSent) return string.Create(CultureInfo.InvariantCulture, $"{(byte)Type}:{Content}");
@@ -40,7 +40,7 @@ public sealed class QuickChatItem
         return null;
     }
 
-    /// <summary>A text of another form changes nothing; an unknown type is none.</summary>
+    /// <summary>Reads the message from a text. A text without a colon changes nothing. A type that is no number becomes <see cref="MsgType.None"/>.</summary>
     public void DeserializedByStr(string info)
     {
         int colon = info?.IndexOf(':') ?? -1;
@@ -54,7 +54,9 @@ public sealed class QuickChatItem
         Content = info![(colon + 1)..];
     }
 
-    /// <summary>Type, length and text. What is longer than its length can say is cut off behind a whole letter.</summary>
+    /// <summary>
+    /// The message as bytes: type, length and text. A text of more than 255 bytes is cut off after a whole character. Null when the message is empty.
+    /// </summary>
     public byte[]? Serialize()
     {
         if (!CanBeSent)

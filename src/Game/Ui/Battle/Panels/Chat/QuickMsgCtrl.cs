@@ -3,7 +3,7 @@ using Ombe;
 
 namespace DravGame;
 
-/// <summary>A place for one line of what the player's side says. A call has the caller's face, and goes by itself.</summary>
+/// <summary>A line for a message from the player's side. A call to gather shows the sender's face, and disappears by itself.</summary>
 public sealed class QuickMsgCtrl : SceneComponent
 {
     public Image? icon;

@@ -10,23 +10,23 @@ using Engine.Ui;
 namespace DravGame;
 
 /// <summary>
-/// The player's side of a match talks with preset phrases and typed lines. After each there is a pause, which grows for those who say much in a
-/// short time.
+/// Chat among the player's side of a match, with preset phrases and typed lines. After each message there is a pause, which is longer for players who write
+/// much in a short time.
 /// </summary>
 public sealed class UIBattleChatPanel : BattlePanel
 {
     const string ItemTemplate = "Prefabs/UI/BattleChatItem.prefab", CenterRoot = "c_centerRoot";
     const int Channel = 3, PauseText = 10343;
 
-    /// <summary>Below this <see cref="lastSendTime"/> is 0: nothing was sent yet.</summary>
+    /// <summary>While <see cref="lastSendTime"/> is below this value, nothing has been sent yet.</summary>
     const float Never = 0.1f;
 
     public Button btnChat = null!;
 
-    /// <summary>Shown instead of the key during the pause.</summary>
+    /// <summary>Shown instead of the chat button during the pause.</summary>
     public SceneObject btnDisable = null!;
 
-    /// <summary>Cover of the key that shrinks during the pause.</summary>
+    /// <summary>Cover of the chat button that shrinks during the pause.</summary>
     [Saved] Image? imageCooldown;
 
     /// <summary>The preset phrases, with the field for typed lines below.</summary>
@@ -34,8 +34,12 @@ public sealed class UIBattleChatPanel : BattlePanel
     public Placement listRoot = null!;
     public InputField? inputCtrl;
 
-    /// <summary>Seconds: the usual pause, the one after too many lines, and the time within which <see cref="CD_ContinuousTimes"/> lines are too many.</summary>
-    public float CD_Common = 10, CD_Limit = 30, CD_More = 45;
+    /// <summary>Seconds of the usual pause.</summary>
+    public float CD_Common = 10;
+    /// <summary>Seconds of the pause after too many messages.</summary>
+    public float CD_Limit = 30;
+    /// <summary>Seconds within which <see cref="CD_ContinuousTimes"/> messages are too many.</summary>
+    public float CD_More = 45;
     public int CD_ContinuousTimes = 3;
 
     readonly Queue<float> sendMsgQueue = new();
@@ -80,7 +84,7 @@ public sealed class UIBattleChatPanel : BattlePanel
         btnChat.OnClick.Add(OnShowChatPanel);
         InitChatList(match.MapConfig.MapMode);
         inputCtrl = inputCtrl.Live() ?? Object.Below<InputField>();
-        // Whoever clicks elsewhere or closes the panel has not said it.
+        // Only Enter sends the text. Clicking elsewhere or closing the panel does not.
         inputCtrl?.OnEnded.Add(_ =>
         {
             if (!Controls.WasPressed(Key.Enter)) return;
@@ -99,7 +103,7 @@ public sealed class UIBattleChatPanel : BattlePanel
             if (inputCtrl is not { IsSelected: true }) chatList.Active = false;
         }
         if (imageCooldown is not null) imageCooldown.FillAmount = GetCooldownPercent();
-        // Also during the pause: the letters are not meant for the hero.
+        // Also during the pause, because the typed letters are not meant for the hero.
         if (!hasChat || !Controls.WasPressed(Key.Enter) || endFrame == Clock.Frame || BackKey.IsMenuOpen
             || inputCtrl is not { IsSelected: false } field) return;
         OnShowChatPanel();
@@ -115,10 +119,10 @@ public sealed class UIBattleChatPanel : BattlePanel
         if (msgID > 0 && isCDComplete) SendInfo(QuickChatItem.MsgType.QucikItem, msgID.ToString(CultureInfo.InvariantCulture));
     }
 
-    /// <summary>How much of the pause is left, as a share.</summary>
+    /// <summary>Share of the pause that is left, from 0 to 1.</summary>
     public float GetCooldownPercent() => isCDComplete ? 0 : Math.Clamp(1 - (Clock.GameTime - lastSendTime) / CD, 0, 1);
 
-    /// <summary>Without phrases for the kind of map only the field for typed lines is left.</summary>
+    /// <summary>Adds the preset phrases for the kind of map. If there are none, only the field for typed lines is left.</summary>
     void InitChatList(int mapMode)
     {
         if (Store.Load<SceneObject>(ItemTemplate) is not { } template || TableMapUIScriptable.Get()?.GetData(mapMode) is not { } ui) return;
@@ -131,7 +135,7 @@ public sealed class UIBattleChatPanel : BattlePanel
         }
     }
 
-    /// <summary>Without a text the panel just closes. During the pause the text waits in its field.</summary>
+    /// <summary>Sends the typed text. If there is none, the panel just closes. During the pause the text stays in its field.</summary>
     void SendTyped()
     {
         if (inputCtrl is not { Content: var text } field) return;
@@ -165,7 +169,7 @@ public sealed class UIBattleChatPanel : BattlePanel
     }
 }
 
-/// <summary>The key of a preset phrase.</summary>
+/// <summary>Button for a preset phrase.</summary>
 public sealed class UIBattleChatItem : SceneComponent
 {
     public Button? btnItem;

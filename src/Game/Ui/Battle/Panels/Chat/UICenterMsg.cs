@@ -4,18 +4,18 @@ using Ombe;
 
 namespace DravGame;
 
-/// <summary>One key that calls the player's side together. It rests for a while after each call.</summary>
+/// <summary>A button that calls the player's side together. It cannot be used for a while after each call.</summary>
 public sealed class UICenterMsg : SceneComponent
 {
-    /// <summary>Seconds.</summary>
+    /// <summary>Seconds of the pause after a call.</summary>
     public float CD = 10;
 
-    /// <summary>Id of the phrase that it sends.</summary>
+    /// <summary>Id of the phrase that is sent.</summary>
     public int msgID;
 
     public Button btnActive = null!;
 
-    /// <summary>Shown instead of the key during the pause.</summary>
+    /// <summary>Shown instead of the button during the pause.</summary>
     public SceneObject btnDisable = null!;
 
     float nextSendTime;

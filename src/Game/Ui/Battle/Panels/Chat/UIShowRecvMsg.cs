@@ -6,17 +6,19 @@ using Engine.Ui;
 
 namespace DravGame;
 
-/// <summary>Shows what the player's own side says. The lines take turns in a few places, and all go after a while.</summary>
+/// <summary>Shows the messages from the player's own side. They take turns in a few lines, which all disappear after a while.</summary>
 public sealed class UIShowRecvMsg : SceneComponent
 {
     const int Channel = 3;
     const string Slot = "MsgItem_";
 
-    /// <summary>Its children are the places.</summary>
+    /// <summary>Parent of the lines.</summary>
     public RectPlacement msgRoot = null!;
 
-    /// <summary>Seconds for which a call stays, and all lines after the last one.</summary>
-    public float msgLife = 4, MsgLifeTime = 10;
+    /// <summary>Seconds for which a call to gather is shown.</summary>
+    public float msgLife = 4;
+    /// <summary>Seconds for which the lines stay after the last message.</summary>
+    public float MsgLifeTime = 10;
 
     /// <summary>Types of messages that are shown here.</summary>
     public QuickChatItem.MsgType[] showTyps = [];
@@ -87,12 +89,12 @@ public sealed class UIShowRecvMsg : SceneComponent
         slot.Init(sender, item.Type, text, msgLife);
     }
 
-    /// <summary>The row of a preset phrase; null for typed lines.</summary>
+    /// <summary>Table row of a preset phrase; null for a typed line.</summary>
     static TableBattleChatroom? SentenceOf(QuickChatItem item) =>
         item.Type != QuickChatItem.MsgType.CommonMsg && int.TryParse(item.Content, NumberStyles.Integer, CultureInfo.InvariantCulture, out int id)
             ? TableBattleChatroomScriptable.Get()?.GetData(id) : null;
 
-    /// <summary>Null for an unknown phrase.</summary>
+    /// <summary>Text of a message; null for an unknown phrase.</summary>
     static string? TextOf(QuickChatItem item) => item.Type == QuickChatItem.MsgType.CommonMsg ? item.Content
         : SentenceOf(item) is { } row ? StringMgr.GetStrByID(eStringTypeEnum.Battlechat, row.BattlechatText) : null;
 }

@@ -3,12 +3,12 @@ using Engine.Ui;
 
 namespace DravGame;
 
-/// <summary>Stops the item that the hero is using.</summary>
+/// <summary>Lets the player stop the item that the hero is using.</summary>
 public sealed class AbortSkillPanel : BattlePanel
 {
     public Button abortButton = null!;
 
-    /// <summary>The item in use, if any.</summary>
+    /// <summary>The item that the hero is using; null if there is none.</summary>
     static SkillCondition? Used => Hero?.CurrentSkill is { } skill && skill.Define.GetSkillType() == SkillType.PositiveItem ? skill : null;
 
     public override void OnCreated()

@@ -5,13 +5,13 @@ using Engine.Ui;
 
 namespace DravGame;
 
-/// <summary>While the player's hero has fallen and will come back: when, who it was, and one thing to do better.</summary>
+/// <summary>Shown while the player's hero is dead and will be revived: the time left, the killer, and a tip.</summary>
 public sealed class RevivePanel : BattlePanel
 {
-    /// <summary>Tips of that kind are for the fallen.</summary>
+    /// <summary>Kind of the tips for players whose hero is dead.</summary>
     const int TipKind = 3;
 
-    /// <summary>Stands for monsters, which have no face.</summary>
+    /// <summary>Icon for monsters, which have no face.</summary>
     const string Nobody = "Icon_Skull";
 
     public Text Time = null!, tipInfo = null!;
@@ -25,10 +25,10 @@ public sealed class RevivePanel : BattlePanel
     Vec3 initPos;
     bool isVisible, hasInitInfo;
 
-    /// <summary>The player has entered the camp of others, which takes out without a killer.</summary>
+    /// <summary>Whether the player's hero is in the base of another side, which kills without a killer.</summary>
     bool isInStrangeCamp;
 
-    /// <summary>Whoever took the player out last, in this life or an earlier one.</summary>
+    /// <summary>The character that has killed the player's hero last, in this life or an earlier one.</summary>
     Character? killer;
 
     string Tip
@@ -64,7 +64,7 @@ public sealed class RevivePanel : BattlePanel
             if (value && !hasInitInfo) Tip = ChooseTip();
             hasInitInfo = value;
             if (value) btn_Revivie.Object.Active = Match is { Mode: LevelMode.IO };
-            // Skills, items and runes make room.
+            // Hides skills, items and runes to make room for this panel.
             foreach (SceneObject? keys in new[] { Hud?.RootJoysticks, Hud?.RootItem, Hud?.RootRune })
                 if (keys.Live()?.Get<AlphaGroup>() is { } group) (group.Alpha, group.TakesHits) = (value ? 0 : 1, !value);
         }
@@ -111,7 +111,7 @@ public sealed class RevivePanel : BattlePanel
         killerFace.Sprite = DravUIUtility.GetSpriteFromSheet(killer.Info.Avatar is { Length: > 0 } face ? face : Nobody);
     }
 
-    /// <summary>A random one of the tips of the highest weight that fit the hero, the level and the killer.</summary>
+    /// <summary>Chooses a random tip from those of the highest weight that fit the hero, the level and the killer.</summary>
     string ChooseTip()
     {
         if (Hero is not { } hero || TableGameTipsScriptable.Get() is not { } table) return "";

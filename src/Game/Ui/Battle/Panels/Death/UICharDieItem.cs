@@ -5,10 +5,10 @@ using static DravGame.MainUI;
 
 namespace DravGame;
 
-/// <summary>A line of <see cref="UICharDieNotice"/>. It goes by itself.</summary>
+/// <summary>A line of <see cref="UICharDieNotice"/>. Disappears by itself.</summary>
 public sealed class UICharDieItem : SceneComponent
 {
-    /// <summary>How a name is shown.</summary>
+    /// <summary>Colours of a name.</summary>
     [Saved]
     public sealed class ShowParam
     {
@@ -17,7 +17,7 @@ public sealed class UICharDieItem : SceneComponent
 
     public ShowParam KillerParam = new(), VictimParam = new();
 
-    /// <summary>Seconds left.</summary>
+    /// <summary>Seconds until the line disappears.</summary>
     [NotSaved] public float ExistTime;
 
     public void Show(in UICharDieNotice.MsgData line)
@@ -52,7 +52,7 @@ public sealed class UICharDieItem : SceneComponent
         NameVictim = line.victim?.CharacterName ?? line.cheatVictimName ?? "",
     });
 
-    /// <summary>Simulated players have no hero; each name always goes with the face of the same one.</summary>
+    /// <summary>Chooses a face for a simulated player, who has no hero. The same name always gets the same face.</summary>
     static string FaceFor(string? name)
     {
         TableCharacter[] heroes = [.. TableCharacterScriptable.Heroes];

@@ -3,22 +3,24 @@ using System.Collections.Generic;
 
 namespace DravGame;
 
-/// <summary>Who has taken out whom, a few lines for a few seconds each. What does not find a line waits.</summary>
+/// <summary>Tells who has killed whom, in a few lines that stay for some seconds each. Further messages wait until a line is free.</summary>
 public sealed class UICharDieNotice : BattlePanel
 {
-    /// <summary>Simulated players are known by name alone.</summary>
+    /// <summary>Kinds of lines. Those with "Cheat" are about simulated players, who are only known by name.</summary>
     public enum MsgType { KillerAndVictim, OnlyVictim, Cheat_KillerAndVictim, Cheat_OnlyVictim }
 
     public readonly record struct MsgData(MsgType type, Character? killer, Character? victim, float duration, string? cheatKillerName = null,
         string? cheatVictimName = null);
 
-    /// <summary>The first of its lines is made; the others become copies of it.</summary>
+    /// <summary>Parent of the lines. The template has the first one, the others are copies of it.</summary>
     public Placement ItemRoot = null!;
 
     public int MaxExistItemCount = 2;
 
-    /// <summary>Seconds between two looks for a free line, and for which a line stays.</summary>
-    public float DetectedInterval = 5, MsgExistTime = 4;
+    /// <summary>Seconds between two checks for a free line.</summary>
+    public float DetectedInterval = 5;
+    /// <summary>Seconds for which a line stays.</summary>
+    public float MsgExistTime = 4;
 
     readonly Queue<MsgData> msgQueue = new();
     float nextDetectedTime;

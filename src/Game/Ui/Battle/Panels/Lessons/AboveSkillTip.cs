@@ -3,10 +3,10 @@ using Engine.Ui;
 
 namespace DravGame;
 
-/// <summary>The sign of a lesson moves up while the player reads about a skill below it.</summary>
+/// <summary>Moves the sign of a lesson up while the player reads the description of a skill below it.</summary>
 public sealed class AboveSkillTip : SceneComponent
 {
-    /// <summary>Between the two.</summary>
+    /// <summary>Distance between the sign and the description, in units.</summary>
     const float Gap = 8;
 
     SkillTip? tip;

@@ -1,11 +1,11 @@
 namespace DravGame;
 
-/// <summary>Who speaks a line of a lesson, or what happens instead.</summary>
+/// <summary>Speaker of a line in a lesson, or an event in place of a line.</summary>
 public enum ActorType
 {
     LuYiJi, TwoGuns, Soldier, Uncle, Kamalu, GameTitle, LeftJoyStick, SkillOne, SkillTwo, SkillThree, SoldierInGame, SkillZero, SkillZeroDrag,
 
-    /// <summary>Somebody without a figure.</summary>
+    /// <summary>A speaker without a figure.</summary>
     None,
 
     CloseChat, BlackScreen,
@@ -15,18 +15,18 @@ public enum ActorType
 [Saved]
 public sealed class ChatContent
 {
-    /// <summary>A text, or the key of one. "&lt;p&gt;" begins a new line.</summary>
+    /// <summary>The text, or the key of a text. "&lt;p&gt;" begins a new line.</summary>
     public string dialog = "";
 
     public ActorType actor;
 
-    /// <summary>Seconds before the line.</summary>
+    /// <summary>Seconds to wait before the line is shown.</summary>
     public float delay;
 
     public string sndPath = "";
 }
 
-/// <summary>What a speaker looks like.</summary>
+/// <summary>Look of a speaker.</summary>
 [Saved]
 public sealed class NewbieChatActorData
 {
@@ -35,10 +35,10 @@ public sealed class NewbieChatActorData
     /// <summary>Colour of the bar with the name.</summary>
     public Colour color = Colour.White;
 
-    /// <summary>The template of the figure.</summary>
+    /// <summary>Template of the speaker's figure.</summary>
     public SceneObject? actor;
 
-    /// <summary>Place of the sign that the line can be closed.</summary>
+    /// <summary>X of the sign that the line can be closed.</summary>
     public int chatMarkXPos = 210;
 
     public Colour chatTextColor = Colour.White;

@@ -3,26 +3,28 @@ using Engine.Ui;
 
 namespace DravGame;
 
-/// <summary>What is to be done in a hero's lesson, at the side of the screen. It slides in and out.</summary>
+/// <summary>Shows the tasks of a hero's lesson at the side of the screen. The panel slides in and out.</summary>
 public sealed class HeroTeachingTarget : SceneComponent
 {
     public SceneObject TargetRoot = null!;
 
-    /// <summary>Takes it away while it is in; brings it back.</summary>
-    public Button? BgHideBtn, HideBtn;
+    /// <summary>Button that lets the panel slide out.</summary>
+    public Button? BgHideBtn;
+    /// <summary>Button that lets the panel slide in.</summary>
+    public Button? HideBtn;
 
     public Ease _ease = Ease.Out;
 
-    /// <summary>How far it slides.</summary>
+    /// <summary>Distance that the panel slides, in units.</summary>
     public float Distance = 100;
 
-    /// <summary>Seconds.</summary>
+    /// <summary>Seconds that the panel takes to slide.</summary>
     public float Duration = 1;
 
-    /// <summary>Turned over with each slide.</summary>
+    /// <summary>Arrow that is turned round each time the panel slides.</summary>
     public Image? Arrow;
 
-    /// <summary>It is in, or on its way there.</summary>
+    /// <summary>Whether the panel is in view, or is sliding in.</summary>
     public bool isShow = true;
 
     Tween? slide;

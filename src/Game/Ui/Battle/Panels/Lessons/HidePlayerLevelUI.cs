@@ -2,10 +2,10 @@ using System.Collections.Generic;
 
 namespace DravGame;
 
-/// <summary>Keeps parts of the interface hidden while a lesson has no use for them.</summary>
+/// <summary>Keeps parts of the interface hidden that a lesson does not need.</summary>
 public sealed class HidePlayerLevelUI : SceneComponent
 {
-    /// <summary>Paths below the parent of the HUD.</summary>
+    /// <summary>Paths of the hidden parts, below the parent of the HUD.</summary>
     public List<string> UiPaths = [];
 
     public override void OnFrame()

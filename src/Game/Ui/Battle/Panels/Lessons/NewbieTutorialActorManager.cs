@@ -2,7 +2,7 @@ using Engine.Motion;
 
 namespace DravGame;
 
-/// <summary>Lets whoever speaks in a lesson change the mood now and then.</summary>
+/// <summary>Lets the speaker of a lesson change the expression now and then.</summary>
 public sealed class NewbieTutorialActorManager : SceneComponent
 {
     public enum ChatEmotionType { Idle, Helpless, Normal, Angry }
@@ -14,7 +14,7 @@ public sealed class NewbieTutorialActorManager : SceneComponent
     StateAnimator? animator;
     DelayedCall? next;
 
-    /// <summary>In game time, until when the mood stays.</summary>
+    /// <summary>Game time until which the expression stays, in seconds.</summary>
     float nextEmotionCounter;
 
     public override void OnCreated() => animator = Object.Get<StateAnimator>();

@@ -6,12 +6,11 @@ using Engine.Ui;
 namespace DravGame;
 
 /// <summary>
-/// Speaks the lines of a lesson. A line waits to be closed, or until the player has used the control that it points out. It changes
-/// nothing in the match.
+/// Shows the lines of a lesson. A line stays until the player closes it, or uses the control that it points out. Nothing in the match is changed.
 /// </summary>
 public sealed class NewbieTutorialUI : SceneComponent
 {
-    /// <summary>Opacity from which on a text counts as read.</summary>
+    /// <summary>Opacity from which on a text counts as readable.</summary>
     const float Readable = 0.9f;
 
     const string Sticks = "Joysticks/Canvas-Joysticks/";
@@ -25,17 +24,19 @@ public sealed class NewbieTutorialUI : SceneComponent
     public NewbieChatActorData[] actors = [];
     public RectPlacement? dialogPanel, endDialogMark;
 
-    /// <summary>Each points out a control.</summary>
+    /// <summary>Panel that points out a control.</summary>
     public SceneObject? leftStickPanel, skill0Panel, skill0DragPanel, skill1Panel, skill2Panel, skill3Panel;
 
     public SceneObject? inGameSoldierChatPanel;
     public ClipPlayer? gameTitle;
 
-    /// <summary>What the figures stand on; without it, the scene.</summary>
+    /// <summary>Parent of the speakers' figures; null for the scene itself.</summary>
     public Placement? stage;
 
-    /// <summary>How fast the screen goes black, and the share by which a text appears in each frame.</summary>
-    public float blackScreenChangeRatio = 0.6f, showTextSpeed = 0.05f;
+    /// <summary>Factor for the speed at which the screen turns black.</summary>
+    public float blackScreenChangeRatio = 0.6f;
+    /// <summary>Share of its missing opacity that a text gains in each frame.</summary>
+    public float showTextSpeed = 0.05f;
 
     /// <summary>Seconds after which a line closes by itself; 0 for never.</summary>
     public float patience;
@@ -46,20 +47,24 @@ public sealed class NewbieTutorialUI : SceneComponent
     int currentChatListID = -1, currentChatID, showedChatID = -1;
     ActorType lastChatActorType = ActorType.None;
 
-    /// <summary>The line is there and may be closed.</summary>
+    /// <summary>Whether the line is readable and may be closed.</summary>
     bool canCancelNow;
 
-    /// <summary>The next line is on its way.</summary>
+    /// <summary>Whether the next line is about to be shown.</summary>
     bool needCountTime;
 
-    /// <summary>In game time.</summary>
-    float nextShowChatTime, readSince, blackScreenChangedTime;
+    /// <summary>Game time at which the next line is shown, in seconds.</summary>
+    float nextShowChatTime;
+    /// <summary>Game time at which the line became readable, in seconds.</summary>
+    float readSince;
+    /// <summary>Game time at which the screen began to turn black, in seconds.</summary>
+    float blackScreenChangedTime;
 
     float offset, blackScreenTargetAlpha;
 
     static NewbieTutorialUI() => Framework.StaticState.OnReset(static () => instance = null);
 
-    /// <summary>Another one is there already.</summary>
+    /// <summary>Whether another instance is in use, so that this one does nothing.</summary>
     bool IsSpare => instance != this;
 
     public override void OnCreated()
@@ -83,7 +88,7 @@ public sealed class NewbieTutorialUI : SceneComponent
 
     public bool IsChatDone(int id) => finishedChatIDs.Contains(id);
 
-    /// <summary>Called by the key of the panel.</summary>
+    /// <summary>Closes the current line, if it is readable. Called by the button of the panel.</summary>
     public void CloseChat()
     {
         if (!canCancelNow) return;
@@ -94,7 +99,7 @@ public sealed class NewbieTutorialUI : SceneComponent
     public void SwitchToRealLeftStick() => SwitchTo(["Move"], leftStickPanel);
     public void SwitchToRealSkill0() => SwitchTo(["Weapon"], skill0Panel, skill0DragPanel);
 
-    /// <summary>From here on the player fights: he needs the weapon too, and his feet.</summary>
+    /// <summary>Shows the control of the first skill, together with the weapon and the stick for walking, because the player fights from here on.</summary>
     public void SwitchToRealSkill1() => SwitchTo(["Skill 1", "Weapon", "Move"], skill1Panel);
 
     public void SwitchToRealSkill2() => SwitchTo(["Skill 2"], skill2Panel);
@@ -115,7 +120,7 @@ public sealed class NewbieTutorialUI : SceneComponent
             }
             if (currentChatID != showedChatID)
             {
-                // Set before the line is shown: a line that needs no key moves on within the call.
+                // Set before the line is shown, because a line without a button moves on within the call.
                 showedChatID = currentChatID;
                 ShowChat(currentChats[currentChatID]);
             }
@@ -178,7 +183,7 @@ public sealed class NewbieTutorialUI : SceneComponent
         if (endDialogMark.Object.Get<Image>() is { } mark) mark.Colour = look.chatTextColor;
     }
 
-    /// <summary>Whoever goes on speaking stays.</summary>
+    /// <summary>Whether the figure of the last speaker stays, because the next line has the same speaker.</summary>
     bool KeepsFigure(ActorType next)
     {
         if (currentChatID + 1 >= currentChats.Length) return false;
@@ -204,7 +209,7 @@ public sealed class NewbieTutorialUI : SceneComponent
         else showedChatID = -1;
     }
 
-    /// <summary>The player has found the control: that of the match takes over.</summary>
+    /// <summary>Replaces the panels that point out a control by the control itself, once the player has used it.</summary>
     void SwitchTo(string[] controls, params SceneObject?[] panels)
     {
         if (!canCancelNow) return;

@@ -2,7 +2,7 @@ using System;
 
 namespace DravGame;
 
-/// <summary>Lets the first touch on a stick of a lesson go over to the real one.</summary>
+/// <summary>Keeps a control of the HUD almost invisible during a lesson. The first touch shows the control and ends its hint.</summary>
 public sealed class ShowNewbieUI : SceneComponent
 {
     public enum NewbieUIType { LeftStick, SkillOne, SkillTwo, SkillThree, SkillFour }

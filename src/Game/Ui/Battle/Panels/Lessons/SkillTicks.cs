@@ -2,12 +2,12 @@ using System.Collections.Generic;
 
 namespace DravGame;
 
-/// <summary>Ticks each skill that the player has used.</summary>
+/// <summary>Shows a tick for each skill that the player has used.</summary>
 public sealed class SkillTicks : SceneComponent
 {
     const int FirstSlot = 2;
 
-    /// <summary>One for each skill, in the order of their slots.</summary>
+    /// <summary>One tick for each skill, in the order of their slots.</summary>
     public List<SceneObject> ticks = [];
 
     public override void OnFrame()

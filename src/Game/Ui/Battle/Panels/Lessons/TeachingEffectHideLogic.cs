@@ -1,9 +1,9 @@
 namespace DravGame;
 
-/// <summary>Something that a lesson shows goes while the player reads the menu or the heroes' page.</summary>
+/// <summary>Hides an element of a lesson while the player reads the menu or the heroes' page.</summary>
 public sealed class TeachingEffectHideLogic : SceneComponent
 {
-    /// <summary>What the lesson itself has hidden stays so.</summary>
+    /// <summary>Whether this component has hidden the element. An element that the lesson itself has hidden stays hidden.</summary>
     bool isHidden;
 
     public override void OnCreated()

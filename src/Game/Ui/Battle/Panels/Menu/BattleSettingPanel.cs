@@ -5,26 +5,27 @@ using DravNet;
 
 namespace DravGame;
 
-/// <summary>The menu of a match: what a player can set in the middle of it, and the way out.</summary>
+/// <summary>The menu of a match, with the settings that can be changed meanwhile, and a button to leave.</summary>
 public sealed class BattleSettingPanel : BattlePanel
 {
     const int LeaveMatch = 5210, TeamGoesOn = 5240, ComputerGoesOn = 10342;
 
-    /// <summary>The pages, and the tabs that show them.</summary>
+    /// <summary>A page of the menu.</summary>
     public SceneObject PanelBase = null!, PanelShoot = null!;
+    /// <summary>The tab that shows a page of the menu.</summary>
     public KeyButton Button_BasedSetting = null!, Button_ShootSetting = null!;
 
     public SceneObject Button_Quit = null!;
 
-    /// <summary>Shown instead of the key where the match cannot be left: tells why.</summary>
+    /// <summary>Shown instead of the button in matches that cannot be left, with the reason.</summary>
     [Saved] SceneObject stay = null!;
 
-    /// <summary>Rows that scripts can set by the methods below. A new row needs no field here.</summary>
+    /// <summary>Row of a setting that scripts can change through a method below. Other settings need no field here.</summary>
     [Saved]
     SettingRow music = null!, sound = null!, viewQuality = null!, fps = null!, vibrateShot = null!,
         assistAim = null!, joystickPos = null!, isAimNoHero = null!, dragSensibility = null!, shoot = null!;
 
-    /// <summary>The open question whether to leave the match.</summary>
+    /// <summary>The question whether to leave the match; null until it is first asked.</summary>
     PopupQuestion? leaving;
 
     public override void OnCreated()
@@ -35,7 +36,7 @@ public sealed class BattleSettingPanel : BattlePanel
             SetMusicVolume(LevelOf(sounds.GetVolume(MusicManager.eAudioType.AT_BGM)));
             SetSoundVolume(LevelOf(sounds.GetVolume(MusicManager.eAudioType.AT_SE)));
         }
-        // The lesson about teams is a team match that nobody else waits in.
+        // The lesson about teams is a team match, but no other player depends on it.
         Button_Quit.Active = Match is { Mode: LevelMode.IO or LevelMode.Survival } or { Type: LevelType.Teaching } or { IsTrain: true };
         stay.Active = !Button_Quit.Active && Match is { Type: LevelType.Normal };
     }
@@ -46,7 +47,7 @@ public sealed class BattleSettingPanel : BattlePanel
         MessageManager.DispatchMessage(MessageLocal.OpenSettingPanel);
     }
 
-    /// <summary>Only now the settings are kept for the next start.</summary>
+    /// <summary>Closes the menu, and saves the settings for the next start.</summary>
     public void CloseSettingPanel()
     {
         if (leaving is not null) DravUIManager.Instance.TakeBack(leaving);
@@ -71,11 +72,14 @@ public sealed class BattleSettingPanel : BattlePanel
     public void SetIsAimNoHero(int level) => isAimNoHero.Set(level);
     public void SetDragSensibility(int level) => dragSensibility.Set(level);
 
-    /// <param name="type">By what a tap chooses its target, as <see cref="GameSetting.IShoot"/> has it.</param>
+    /// <param name="type">How a tap chooses its target, as in <see cref="GameSetting.IShoot"/>.</param>
     public void SetShootType(int type) => shoot.Set(type);
 
-    /// <summary>Online only matches of growth and survival can be left; a computer hero goes on there. Other teams stay together to the end.</summary>
-    /// <param name="showCertification">In the lobby the player is asked for an identity next.</param>
+    /// <summary>
+    /// Leaves the match. Online, this is only possible in the growth and survival modes, where a computer player takes over the hero. In other modes, teams
+    /// stay together to the end.
+    /// </summary>
+    /// <param name="showCertification">Whether to ask for the player's identity in the lobby.</param>
     public void ExitBattle(bool showCertification)
     {
         if (Match is not { } match)
@@ -90,21 +94,21 @@ public sealed class BattleSettingPanel : BattlePanel
                 StringMgr.GetStrByID(eStringTypeEnum.UI, IsOut(match) ? TeamGoesOn : ComputerGoesOn), () => Quit(match), 3);
             return;
         }
-        // Whoever leaves the first lesson is not led into it again.
+        // A player who leaves the first lesson is not led into it again.
         if (match.MapScript is TeachingModeNewAccount) DravNetworkManager.Instance.SetNoviceTeachingFinish();
         match.Exit(false);
         DravNetworkManager.Instance.ReleaseBattleInfo();
         SceneLoader.Instance.Live()?.LoadSceneTransitLoading(() => EnterLobby(showCertification), "Intro");
     }
 
-    /// <summary>Whoever is out has played to the end: his result counts, as when he leaves by the key below the match.</summary>
+    /// <summary>Leaves an online match. The result of a player who is already out counts, as with the button for leaving that is shown then.</summary>
     static void Quit(BattleEngine match)
     {
         if (IsOut(match)) MessageManager.ExecuteMessage(MessageLocal.RequestExitBattle);
         else NetManager.TcpSend(OpCode.REQ_QUIT_BATTLE_TOS, []);
     }
 
-    /// <summary>By the player's own hero, whomever the view follows.</summary>
+    /// <summary>Whether the player's own hero is out of the match, whichever hero the view follows.</summary>
     static bool IsOut(BattleEngine match) => match.IsOut(match.Info.MyPlayerIndex);
 
     static void EnterLobby(bool showCertification)
@@ -114,6 +118,6 @@ public sealed class BattleSettingPanel : BattlePanel
         if (showCertification) SDK.Instance.StartIdCertification();
     }
 
-    /// <summary>The levels sound at 0.001, 0.2, 0.6 and 1.</summary>
+    /// <summary>Converts a volume to its level. The volumes of the levels are 0.001, 0.2, 0.6 and 1.</summary>
     static int LevelOf(float volume) => volume < 0.1f ? 0 : (int)MathF.Ceiling(volume / 0.4f);
 }

@@ -4,7 +4,9 @@ using Pellmar;
 
 namespace DravGame;
 
-/// <summary>A question in the middle of a match. Whatever is answered, it goes. No answer is a no, so that it does not cover the fight.</summary>
+/// <summary>
+/// A question in the middle of a match. Any answer closes it. No answer counts as a refusal after some seconds, so that the question does not cover the fight.
+/// </summary>
 public sealed class ConfirmPanel : SceneComponent
 {
     const string Template = GameConst.ConfirmUiPrefab;
@@ -16,7 +18,7 @@ public sealed class ConfirmPanel : SceneComponent
 
     Action? OkAction, CancelAction;
 
-    /// <param name="cancelAction">Without one there is only one answer.</param>
+    /// <param name="cancelAction">Called when the player refuses. Null for a question with only one button.</param>
     public static void Show(string title, string content, Action? okAction, Action? cancelAction)
     {
         if (TemplateHelper.InstantiateAndReset(Template, MapDataPresentation.Instance.RootUI.Live()?.Placement)?.Get<ConfirmPanel>() is not { } panel) return;

@@ -7,7 +7,7 @@ using Kessbar;
 
 namespace DravGame;
 
-/// <summary>For scripts: a clock in whole seconds, or how far the server is, with a picture of it.</summary>
+/// <summary>For scripts: shows a clock in whole seconds, or the time to reach the server, with a picture of the connection.</summary>
 public sealed class UILuaTimer : SceneComponent
 {
     const int LastSeconds = 10, Hour = 3600, Good = 100, Fair = 200;
@@ -24,12 +24,12 @@ public sealed class UILuaTimer : SceneComponent
     public Text Text_Time = null!;
     public Image Image_Ping_Dot = null!, Image_Ping_Line1 = null!, Image_Ping_Line2 = null!, Image_Ping_Line3 = null!;
 
-    /// <summary>Signs of a fair, a good, no and a bad connection; each has the four parts of the picture.</summary>
+    /// <summary>Pictures of a fair, a good, a missing and a bad connection, in this order. Each consists of four parts.</summary>
     public SceneObject[] wifiIcon = [];
 
     [NotSaved] public int TimerValue;
 
-    /// <summary>It counts up.</summary>
+    /// <summary>Whether the clock counts up.</summary>
     [NotSaved] public bool ClockWise;
 
     [NotSaved] public bool begin, inClickCD;
@@ -38,7 +38,7 @@ public sealed class UILuaTimer : SceneComponent
 
     public void StartClockTimer(int time, bool wise) => (TimerValue, ClockWise, begin) = (time, wise, true);
 
-    /// <summary>One step at most in a frame: a long pause is not caught up on.</summary>
+    /// <summary>Moves the clock by one second at most in a frame, so a long pause is not caught up on.</summary>
     public override void OnFrame()
     {
         if (!begin || (timeStamp += Clock.FrameTime) < 1) return;
@@ -77,7 +77,7 @@ public sealed class UILuaTimer : SceneComponent
 
     public void ItemPopupPanel() => Util.CallMethod("ItemPopupCtrl", "RefreshLevelUpItem", []);
 
-    /// <summary>Scripts ask before they react to the next click.</summary>
+    /// <summary>Starts a pause after a click. Scripts check <see cref="inClickCD"/> before they react to the next click.</summary>
     public void OnClickInCD()
     {
         inClickCD = true;

@@ -5,17 +5,17 @@ using Kessbar;
 
 namespace DravGame;
 
-/// <summary>The keys to the menu, the hero and the bag, and how the player does. A template leaves out what its mode has not.</summary>
+/// <summary>Buttons for the menu, the hero and the bag, with figures about the player. Templates leave out what their mode does not have.</summary>
 public sealed class UIMenuBar : BattlePanel
 {
-    /// <summary>Enemies defeated, own falls, and help given.</summary>
+    /// <summary>Labels with the kills, deaths and assists of the player.</summary>
     [Saved]
     public sealed class UIKdaInfo
     {
         public Text? TextKill, TextDeath, TextAssist;
     }
 
-    /// <summary>Figures of a player in the growth mode.</summary>
+    /// <summary>Labels with the level and the experience of the player in the growth mode.</summary>
     [Saved]
     public sealed class UIPlayerInfo
     {
@@ -65,7 +65,7 @@ public sealed class UIMenuBar : BattlePanel
         if (grown is { IsMainChar: true, PropertyComp: not null }) ShowBrief(grown);
     }
 
-    /// <summary>The level, and how much of the next one is gathered.</summary>
+    /// <summary>Shows the level of a hero, and the progress towards the next level.</summary>
     void ShowBrief(Character? hero)
     {
         if (GroupPlayerBrief is not { TextLevel: { } level } brief) return;

@@ -4,7 +4,7 @@ using Kessbar;
 
 namespace DravGame;
 
-/// <summary>The same for survival matches: how many are left of how many, and whom the player took out.</summary>
+/// <summary>The menu bar of survival matches. Shows how many players are left of how many, and how many the player has killed.</summary>
 public sealed class UIMenuBarSurvival : BattlePanel
 {
     [Saved]
@@ -16,7 +16,7 @@ public sealed class UIMenuBarSurvival : BattlePanel
     public Button? ButtonSetting, ButtonInfo;
     public UISurvivalInfo SurvivalInfo = new();
 
-    /// <summary>Plays anew whenever somebody has fallen.</summary>
+    /// <summary>Effect that restarts whenever the number of players left changes.</summary>
     public SceneObject? Effect;
 
     protected override EventHandlers Heard => field ??= new(this)

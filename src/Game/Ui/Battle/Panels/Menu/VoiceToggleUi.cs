@@ -5,11 +5,17 @@ namespace DravGame;
 /// <summary>Switches for the player's microphone and for the voices of the team.</summary>
 public sealed class VoiceToggleUi : BattlePanel
 {
-    /// <summary>Seconds for which the tip stays once the match is seen.</summary>
+    /// <summary>Seconds for which the tip stays after loading.</summary>
     const float TipTime = 10;
 
-    /// <summary>What is shown while the microphone or the speaker is on and while it is off.</summary>
-    public SceneObject MicOpenRoot = null!, MicCloseRoot = null!, SpeakerOpenRoot = null!, SpeakerCloseRoot = null!;
+    /// <summary>Shown while the microphone is on.</summary>
+    public SceneObject MicOpenRoot = null!;
+    /// <summary>Shown while the microphone is off.</summary>
+    public SceneObject MicCloseRoot = null!;
+    /// <summary>Shown while the speaker is on.</summary>
+    public SceneObject SpeakerOpenRoot = null!;
+    /// <summary>Shown while the speaker is off.</summary>
+    public SceneObject SpeakerCloseRoot = null!;
     public Button MicOpenedBtn = null!, MicClosedBtn = null!, SpeakerOpenedBtn = null!, SpeakerClosedBtn = null!;
 
     public Button? VoiceOpenTipBtn;

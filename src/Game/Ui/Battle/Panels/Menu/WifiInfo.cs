@@ -5,20 +5,20 @@ using Engine.Ui;
 
 namespace DravGame;
 
-/// <summary>How long messages to the match and back take, or that none come.</summary>
+/// <summary>Shows how long a message takes to the match server and back, or that no messages arrive.</summary>
 public sealed class WifiInfo : SceneComponent
 {
     const int MostShown = 460, Good = 100, Fair = 200, NoSignal = 10447;
 
-    // Levels.
+    // Levels of the connection. 0 is good, 1 is fair.
     const int Bad = 2, Offline = 3;
 
-    /// <summary>By level, from good to none.</summary>
+    /// <summary>Colour of the text for each level, from a good connection to none.</summary>
     public static readonly Colour[] TextColor = [Colour.Hex("#6ED03B"), Colour.Hex("#F0D255"), Colour.Hex("#FF5B5B"), Colour.White];
 
     public Text label = null!;
 
-    /// <summary>One a level; a template may leave them out.</summary>
+    /// <summary>Pictures for each level; null where the template has none.</summary>
     public SceneObject?[] wifiStyles = [];
 
     public override void OnCreated() => MessageManager.RegistMessage(MessageLocal.PingUpdate, OnPingUpdate);

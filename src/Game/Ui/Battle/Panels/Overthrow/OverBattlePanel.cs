@@ -6,17 +6,23 @@ using Engine.Visuals;
 
 namespace DravGame;
 
-/// <summary>Beside the clock: the camps of the overthrow mode, the leader first, with their kills and players, and how many kills win.</summary>
+/// <summary>Shows beside the clock the camps of the overthrow mode, the leader first, with their kills and players, and how many kills win.</summary>
 public sealed class OverBattlePanel : BattlePanel
 {
-    /// <summary>From this place on, columns stand at the other side of the clock.</summary>
+    /// <summary>Place in the ranking from which on the columns lie on the other side of the clock.</summary>
     const int BehindClock = 2;
 
     public Text TargetKillCount = null!;
     public List<OverBattleTeam> Teams = [];
 
-    /// <summary>Where the leading camp stands, and the way to the next; the same for the players of a camp.</summary>
-    public Vec2 TeamStartPos, TeamInterval, MemberStartPos, MemberInterval;
+    /// <summary>Position of the leading camp.</summary>
+    public Vec2 TeamStartPos;
+    /// <summary>Offset from one camp to the next.</summary>
+    public Vec2 TeamInterval;
+    /// <summary>Position of the first player in the column of a camp.</summary>
+    public Vec2 MemberStartPos;
+    /// <summary>Offset from one player to the next.</summary>
+    public Vec2 MemberInterval;
 
     /// <summary>Icon of each camp.</summary>
     public Sprite?[] TeamIcons = [];
@@ -40,7 +46,7 @@ public sealed class OverBattlePanel : BattlePanel
 
     public override void OnFirstFrame() => ShowTeams();
 
-    /// <summary>Each in the colour that it has for the viewer.</summary>
+    /// <summary>Shows the camps in the colours that they have for the viewer.</summary>
     void ShowTeams()
     {
         if (Match is not { MapScript: OverThrowBattle mode } match || Hero is null) return;
@@ -57,7 +63,7 @@ public sealed class OverBattlePanel : BattlePanel
     public OverBattleTeam? GetTeamByType(OverBattleTeam.TeamType teamType) => Teams.Find(team => team.Team == teamType);
     public OverBattleTeam? GetTeamByCamp(int camp) => Teams.Find(team => team.Camp == camp);
 
-    /// <param name="ranking">0 for the leader.</param>
+    /// <param name="ranking">Place of the camp; 0 for the leader.</param>
     internal Vec2 PlaceOf(int ranking) => TeamStartPos + TeamInterval * ranking + (ranking >= BehindClock ? clockWidth : Vec2.Zero);
 
     void OnRankingChange(int camp, int ranking) => GetTeamByCamp(camp)?.SetRanking(ranking);

@@ -6,25 +6,25 @@ using Engine.Ui;
 
 namespace DravGame;
 
-/// <summary>A camp's column: its sign, its kills and the faces of its players. It slides to the camp's place.</summary>
+/// <summary>The column of a camp: its icon, its kills and the faces of its players. The column slides to the camp's place in the ranking.</summary>
 public sealed class OverBattleTeam : SceneComponent
 {
-    /// <summary>What a team is to the viewer.</summary>
+    /// <summary>Relation between a team and the viewer.</summary>
     public enum TeamType { Self, Orange, Purple }
 
     const string Card = "Prefabs/UI/OverBattleMember.prefab";
 
-    /// <summary>Shares of the remaining way a second.</summary>
+    /// <summary>Share of the remaining distance that the column covers in a second.</summary>
     const float SlideSpeed = 8;
 
     public TeamType Team;
     public Image Icon = null!;
     public Text KillCount = null!;
 
-    /// <summary>Begins anew with every kill.</summary>
+    /// <summary>Effect that restarts with every kill.</summary>
     public SceneObject EffKillNum = null!;
 
-    /// <summary>Colour behind the faces.</summary>
+    /// <summary>Background colour of the faces.</summary>
     public Colour MemberColour = Colour.White;
 
     readonly List<RectPlacement> memberList = [];
@@ -33,7 +33,7 @@ public sealed class OverBattleTeam : SceneComponent
     Vec2 anchoredPosition;
     int currentKillCount;
 
-    /// <summary>From 1 on.</summary>
+    /// <summary>Number of the camp, from 1; 0 while no camp is shown.</summary>
     public int Camp => info?.Camp ?? 0;
 
     public void Init(OverThrowBattle.CampInfo camp, OverBattlePanel panel, int ranking)
@@ -47,7 +47,7 @@ public sealed class OverBattleTeam : SceneComponent
         KillCount.Content = "0";
     }
 
-    /// <summary>The viewer's own face comes first, the others in the order in which they are added.</summary>
+    /// <summary>Adds the face of a hero. The viewer's own hero comes first, the others in the order in which they are added.</summary>
     public void AddMember(Character hero)
     {
         if (panel is null || Store.Load<SceneObject>(Card) is not { } template) return;

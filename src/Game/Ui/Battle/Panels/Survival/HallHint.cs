@@ -1,6 +1,6 @@
 namespace DravGame;
 
-/// <summary>Shows how to leave the hall in which survival begins, and goes when the player has left it or is out.</summary>
+/// <summary>Shows how to leave the hall in which a survival match begins. Disappears when the player's hero has left the hall or is dead.</summary>
 public sealed class HallHint : BattlePanel
 {
     protected override EventHandlers Heard => field ??= new(this)

@@ -3,7 +3,7 @@ using Engine.Ui;
 
 namespace DravGame;
 
-/// <summary>How long the circle of a survival match holds, or that it is closing.</summary>
+/// <summary>Shows how long the circle of a survival match stays as it is, or that it is closing.</summary>
 public sealed class UICircleMonitor : BattlePanel
 {
     public Text ToSpreadTitle = null!, CountDownTime = null!, SpreadingTitle = null!;
@@ -33,7 +33,9 @@ public sealed class UICircleMonitor : BattlePanel
         if (SpreadingTitle.Object.Active == isHolding) SpreadingTitle.Object.Active = !isHolding;
     }
 
-    /// <summary>The circle itself counts only once it hurts to be outside.</summary>
+    /// <summary>
+    /// Time until the circle begins to shrink. Computed here before the circle is active, because the circle itself only counts once it hurts to be outside.
+    /// </summary>
     static VFixedPoint TimeToShrinking(SurvivalCircle circle)
     {
         if (circle.IsActive || Match is not { } match) return circle.SubStageLeftTime;

@@ -3,7 +3,7 @@ using Engine.Ui;
 
 namespace DravGame;
 
-/// <summary>Day or night, with a half ring that empties until the other comes.</summary>
+/// <summary>Shows whether it is day or night, with a half ring that empties until the next change.</summary>
 public sealed class UIDayNightMonitor : BattlePanel
 {
     public SceneObject DayObj = null!, NightObj = null!;
@@ -15,7 +15,7 @@ public sealed class UIDayNightMonitor : BattlePanel
 
     DayAndNight? dayAndNight;
 
-    /// <summary>The effect has played for the change to come.</summary>
+    /// <summary>Whether the effect for the next change has already been played.</summary>
     bool hasSwitched;
 
     protected override EventHandlers Heard => field ??= new(this)
@@ -42,7 +42,7 @@ public sealed class UIDayNightMonitor : BattlePanel
         hasSwitched = true;
     }
 
-    /// <param name="dayOrNight">True when the day ends.</param>
+    /// <param name="dayOrNight">True when the day ends, false when the night ends.</param>
     public void PlaySwitchEffect(bool dayOrNight)
     {
         EffectDayToNight.Active = dayOrNight;

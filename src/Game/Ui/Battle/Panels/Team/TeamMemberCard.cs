@@ -4,12 +4,12 @@ using Engine.Ui;
 namespace DravGame;
 
 /// <summary>
-/// A player's face: the health of friends, the seconds until a fallen one comes back, and a sign for a ready ultimate. Parts
-/// are hidden by moving them far away, and stay active.
+/// Base class of cards with a player's face: the health of a team-mate, the seconds until a dead hero is revived, and a sign for a ready ultimate. Parts are
+/// hidden by moving them far away, and stay active.
 /// </summary>
 public abstract class TeamMemberCard : BattlePanel
 {
-    // Colours of the fill and of what lies behind it: the player's own, and those of friends.
+    // Colours of the health bar and of its background, for the player's own hero and for team-mates.
     static readonly Colour selfHpColor = Colour.Hex("#ADFB21"), selfHpBgColor = Colour.Hex("#6AA500"),
         allyHpColor = Colour.Hex("#1ADAFF"), allyHpBgColor = Colour.Hex("#0088A3");
 
@@ -17,13 +17,17 @@ public abstract class TeamMemberCard : BattlePanel
     public RectPlacement HpBgTrans = null!, HpSlideTrans = null!, MainCharCursorTrans = null!, DeadMask = null!;
     public Text ReviveTime = null!;
 
-    /// <summary>Played anew when the player falls, and when he takes somebody out.</summary>
-    public SceneObject? dieEffect, killerEffect;
+    /// <summary>Effect that restarts when the player on this card dies.</summary>
+    public SceneObject? dieEffect;
+    /// <summary>Effect that restarts when the player on this card kills another player.</summary>
+    public SceneObject? killerEffect;
 
-    /// <summary>Holds the sign for the ultimate, which only friends see.</summary>
-    public SceneObject BigSkillRoot = null!, BigSkillFlag = null!;
+    /// <summary>Parent of the sign for a ready ultimate; hidden on the cards of enemies.</summary>
+    public SceneObject BigSkillRoot = null!;
+    /// <summary>Sign for a ready ultimate.</summary>
+    public SceneObject BigSkillFlag = null!;
 
-    /// <summary>Behind the face, in the colour of the camp.</summary>
+    /// <summary>Background of the face, in the colour of the camp.</summary>
     [Saved] Image? face;
     [Saved] Colour oursColour = Colour.White, theirsColour = Colour.White;
 
@@ -88,7 +92,7 @@ public abstract class TeamMemberCard : BattlePanel
 
     void SetHealth(float share) => HpSlideTrans.SizeDelta = HpSlideTrans.SizeDelta with { X = hpMaxLength * share };
 
-    /// <summary>Without a revival to come the last number stays.</summary>
+    /// <summary>Shows the seconds until the hero is revived. Below 0 there is no revival, and the last number stays.</summary>
     void ShowSeconds(int seconds)
     {
         if (seconds < 0 || seconds == shownSeconds) return;
@@ -105,10 +109,10 @@ public abstract class TeamMemberCard : BattlePanel
 /// <summary>A card in the list of the overthrow mode.</summary>
 public sealed class OverBattleMember : TeamMemberCard;
 
-/// <summary>A card beside the skills, for both camps.</summary>
+/// <summary>A card beside the small map, for players of both camps.</summary>
 public sealed class HourGlassBattleMember : TeamMemberCard
 {
-    /// <summary>In the colour of the spot that the player has marked on the map.</summary>
+    /// <summary>Sign in the colour of the spot that the player has marked on the map; hidden if there is none.</summary>
     public Image? mapMark;
 
     static bool IsSurvival => Match is { Mode: LevelMode.Survival };

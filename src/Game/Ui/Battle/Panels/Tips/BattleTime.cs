@@ -5,7 +5,7 @@ using Engine.Ui;
 
 namespace DravGame;
 
-/// <summary>The clock of the match: it counts up, or down where the map says so.</summary>
+/// <summary>The clock of the match. It counts up, or down if the map says so.</summary>
 public sealed class BattleTime : BattlePanel
 {
     const int EarlyWarning = 2808, LastWarning = 2809, LastSeconds = 31;
@@ -16,7 +16,7 @@ public sealed class BattleTime : BattlePanel
     public Text? Text_ExtraTime, Text_WarningTime, Text_WarningTime02;
     public SceneObject? WarningTimePanel;
 
-    /// <summary>Plays in each of the last seconds.</summary>
+    /// <summary>Animation that plays in each of the last seconds.</summary>
     public ClipPlayer? CountdownAnim;
 
     BattleEngine? engine;

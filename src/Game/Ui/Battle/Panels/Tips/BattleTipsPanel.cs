@@ -5,13 +5,15 @@ using Engine.Ui;
 
 namespace DravGame;
 
-/// <summary>Tips about the match, one after another: in the middle, or at the left where they tell a goal.</summary>
+/// <summary>Shows tips about the match, one after another: in the middle, or at the left for tips that tell a goal.</summary>
 public sealed class BattleTipsPanel : BattlePanel
 {
-    /// <summary>Distance of the hint from the top of the screen, and from a panel above it.</summary>
-    const float Gap = 16, GapBetween = 8;
+    /// <summary>Distance from the top of the screen to the hint, in units.</summary>
+    const float Gap = 16;
+    /// <summary>Distance from a panel above to the hint, in units.</summary>
+    const float GapBetween = 8;
 
-    /// <param name="duration">Seconds.</param>
+    /// <param name="duration">Seconds for which the tip is shown.</param>
     public readonly record struct MsgItem(TipsType type, string content, int duration);
 
     public int DefDuration = 6;
@@ -50,7 +52,7 @@ public sealed class BattleTipsPanel : BattlePanel
 
     void OnTip(TipsType type, string text, int? duration)
     {
-        // Hints tell what to do. Viewers do nothing.
+        // Hints tell players what to do, so viewers get none.
         if (type != TipsType.LeftHint || !IsWatched) msgQueue.Enqueue(new MsgItem(type, text, duration ?? DefDuration));
     }
 
@@ -59,7 +61,7 @@ public sealed class BattleTipsPanel : BattlePanel
         Common_Tip_Root.Active = LeftHintRoot.Active = isShowing = false;
     }
 
-    /// <summary>What cannot be shown takes its time all the same.</summary>
+    /// <summary>Shows a tip. A tip that cannot be shown still takes its time.</summary>
     void Show(MsgItem item)
     {
         isShowing = true;
@@ -83,7 +85,7 @@ public sealed class BattleTipsPanel : BattlePanel
         }
     }
 
-    /// <summary>Where nothing else is, the hint has the corner for itself.</summary>
+    /// <summary>Places the hint below the panel at the top of the screen. If there is none, the hint lies in the corner.</summary>
     void Place(RectPlacement hint) => hint.AnchoredPosition = hint.AnchoredPosition with { Y = -Gap - TakenAbove };
 
     /// <summary>Height that the ranks, or the pages for new players, take above the hint.</summary>

@@ -5,16 +5,18 @@ using Engine.Ui;
 
 namespace DravGame;
 
-/// <summary>Short lines that rise and fade: why a skill cannot be cast, what a talent or a stone does, that a place is dangerous.</summary>
+/// <summary>Shows short lines that rise and fade: why a skill cannot be cast, what a talent or a rune stone does, or that a place is dangerous.</summary>
 public sealed class PopupTipPanel : BattlePanel
 {
-    /// <summary>A line with a text of that name. Its own tween tells when it is over.</summary>
+    /// <summary>Template of a line, with a child named "Text". The line disappears at the end of its tween.</summary>
     public SceneObject Template = null!;
 
-    /// <summary>Holds lines that wait, and lines that are shown.</summary>
-    public Placement PoolRoot = null!, TipsRoot = null!;
+    /// <summary>Parent of lines that are not in use.</summary>
+    public Placement PoolRoot = null!;
+    /// <summary>Parent of lines that are shown.</summary>
+    public Placement TipsRoot = null!;
 
-    /// <summary>Seconds between two lines that had to wait.</summary>
+    /// <summary>Seconds between two lines from the queue.</summary>
     public float TipDisplayGap = 0.6f;
 
     readonly Queue<string> pendingStrList = new();
@@ -72,7 +74,7 @@ public sealed class PopupTipPanel : BattlePanel
     {
         if (!hero.IsMainChar || hero.Engine.MapScript.GetExpTableItem(chosen.Id) is not { } row) return;
         int text = chosen.SelectedBuffId == row.ChoiceBuff1 ? row.ChoiceBuffInfo1 : row.ChoiceBuffInfo2;
-        // The name has a line of its own.
+        // In the description the name has a line of its own. Here both share one line.
         pendingStrList.Enqueue(string.Join(": ", StringMgr.GetStrByID(eStringTypeEnum.Skill, text).Split('\n', StringSplitOptions.TrimEntries)));
     }
 

@@ -7,7 +7,7 @@ namespace DravGame;
 /// <summary>Announces a feat of the player.</summary>
 public sealed class UIShowTime : BattlePanel
 {
-    /// <summary>Seconds.</summary>
+    /// <summary>Seconds for which a feat is shown.</summary>
     public float duration = 3;
 
     public Text description = null!;
@@ -15,7 +15,7 @@ public sealed class UIShowTime : BattlePanel
 
     float timer;
 
-    /// <summary>While the player's hero is down, the countdown to the revival is shown here instead.</summary>
+    /// <summary>Whether the player's hero is dead. The countdown to the revival then takes the place of this panel.</summary>
     static bool IsHeroDown => Hero is { Alive: false };
 
     protected override EventHandlers Heard => field ??= new(this) { { BattleEvents.MainPlayerTriggerShowTime, (row, _) => Show(row) } };
