@@ -22,7 +22,7 @@ public sealed class BackKey : SceneComponent
     public int Layer;
 
     /// <summary>
-    /// Called instead of <see cref="OnPressed"/>. Returns true when it has closed something, false to stop without closing, null to try the panel below.
+    /// Callback that replaces <see cref="OnPressed"/>. Returns true when it has closed something, false to stop without closing, null to try the panel below.
     /// </summary>
     [NotSaved] public Func<bool?>? Answer;
 

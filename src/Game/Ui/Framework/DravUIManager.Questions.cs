@@ -28,8 +28,8 @@ public sealed partial class DravUIManager
     PopupQuestion? openQuestion;
 
     /// <summary>
-    /// Asks a question as soon as earlier ones are answered and the scene is loaded. A question that leads out replaces all others at once. A notice without a
-    /// callback is not added twice.
+    /// Asks a question as soon as earlier ones are answered and the scene is loaded. A question that ends the session replaces all others at once. A notice
+    /// without a callback is not added twice.
     /// </summary>
     /// <returns>The question, with which <see cref="TakeBack"/> can withdraw it.</returns>
     public PopupQuestion OpenPopupPanelBase(string title, string text, Action? callback = null, int type = 1, bool leadsOut = false)
@@ -59,7 +59,9 @@ public sealed partial class DravUIManager
         LuaHelper.GetPanelManager()?.ClearCallBack();
     }
 
-    /// <summary>Shows the next question. Runs every frame, so that a question that leads out opens again when its panel was destroyed with the scene.</summary>
+    /// <summary>
+    /// Shows the next question. Runs every frame, so that a question that ends the session opens again when its panel was destroyed with the scene.
+    /// </summary>
     internal void AskNext()
     {
         if (IExistPanel(Popup)) return;

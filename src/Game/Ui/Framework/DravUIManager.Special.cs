@@ -17,7 +17,7 @@ public sealed partial class DravUIManager
 
     public bool IsLoading { get; set; }
 
-    /// <summary>Shows what a character says. A dialog that is already open changes to the new text.</summary>
+    /// <summary>Shows a dialog in which a character speaks. A dialog that is already open changes to the new text.</summary>
     /// <param name="createChar">Has no effect.</param>
     public void OpenDialogPanelBase(string title, string text, Action? callback, bool createChar, int characterID)
     {

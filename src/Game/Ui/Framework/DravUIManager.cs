@@ -41,7 +41,7 @@ public sealed partial class DravUIManager : Singleton<DravUIManager>
     }
 
     /// <param name="shortName">Name of the panel without "Panel" at its end.</param>
-    /// <param name="func">Called with a new panel's object.</param>
+    /// <param name="func">Callback for a newly created panel, with its object.</param>
     /// <param name="usePreload">True to show the preloaded panel; when there is none, nothing opens.</param>
     public void OpenPanel(string shortName, Action<SceneObject>? func = null, bool usePreload = false)
     {

@@ -39,7 +39,7 @@ public static partial class DravUIUtility
 
     static DravUIUtility() => StaticState.OnReset(ClearSpriteFromSheet);
 
-    /// <param name="name">The sheet, an underscore, and the sprite's own name.</param>
+    /// <param name="name">Name of the sheet, an underscore, and name of the sprite.</param>
     public static Sprite? GetSpriteFromSheet(string name)
     {
         if (name.LastIndexOf('_') is var end && end < 0) return null;

@@ -3,7 +3,7 @@ using Engine.Visuals;
 
 namespace DravGame;
 
-/// <summary>The places of the entries that debug views draw, in pixels from the upper left.</summary>
+/// <summary>Computes where debug views draw their entries, in pixels from the upper left corner.</summary>
 public sealed class GuiCtrl : Singleton<GuiCtrl>
 {
     const float ReferenceWidth = 960, ReferenceHeight = 640;

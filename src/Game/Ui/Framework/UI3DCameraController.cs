@@ -24,7 +24,7 @@ public sealed class UI3DCameraController : SingletonBehaviour<UI3DCameraControll
     /// <summary>Positions of the camera in the lobby, one for each hero, by hero id - 1. The last one is not used.</summary>
     public Vec3[] introUICharPosition = [];
 
-    /// <summary>Seconds that a change between the two positions lasts.</summary>
+    /// <summary>Seconds for which a change between the two positions of the camera counts as running.</summary>
     public float Duration = 1;
 
     public Vec3 PositionInIntro = new(0.21f, 0.71f, 4.83f), PositionInHero = new(0, 1.017f, 5.735f);
@@ -88,7 +88,7 @@ public sealed class UI3DCameraController : SingletonBehaviour<UI3DCameraControll
         if (!show) Shown?.Release();
     }
 
-    /// <summary>Starts a change between the two positions. A change that is reversed halfway lasts only as long as it has run.</summary>
+    /// <summary>Starts a change between the two positions of the camera. A change that is reversed halfway lasts only as long as it has run.</summary>
     public void SetCurrentTrans(int type)
     {
         rotateTime = rotateTime > 0 ? Duration - rotateTime : 0;

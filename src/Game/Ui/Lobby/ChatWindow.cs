@@ -7,7 +7,7 @@ public sealed class ChatSys_WindowSwitch : SceneComponent
 {
     public RectPlacement LeftPanel = null!, RightPanel = null!;
 
-    /// <summary>Distance between the two panels.</summary>
+    /// <summary>Distance between the two panels of the chat window.</summary>
     public float Offset;
 
     float width;

@@ -4,7 +4,7 @@ using Engine.Ui;
 
 namespace DravGame;
 
-/// <summary>Shown to a player whose hero has fallen while the team fights on. The player can watch one team-mate after another, or leave.</summary>
+/// <summary>Panel for a player whose hero has fallen while the team fights on. The player can watch one team-mate after another, or leave.</summary>
 public sealed class SurvivalWatchPanel : BattlePanel
 {
     public Button buttonWatch = null!, buttonExit = null!, buttonSwitch = null!, buttonChat = null!;

@@ -18,7 +18,7 @@ public partial class EmojiText : Text, IPointerClick
 
     static readonly StringBuilder textBuilder = new();
 
-    /// <summary>Called with the address of each link that is tapped.</summary>
+    /// <summary>Callback for a tap on a link, with the address of the link.</summary>
     [NotSaved] public VoidOnHrefClick? onHrefClick;
 
     protected readonly List<HrefInfo> hrefs = [];

@@ -41,7 +41,7 @@ public abstract class HUDBulletBase : SceneComponent
 
     public virtual void UpdateInfo() { }
 
-    /// <summary>Called when the bar returns to its pool.</summary>
+    /// <summary>Returns the bar to its pool.</summary>
     public virtual void OnGC()
     {
         HUDBulletPool.Recyle(curType, Object);

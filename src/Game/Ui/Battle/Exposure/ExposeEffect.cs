@@ -7,7 +7,7 @@ public sealed class ExposeEffect : PoolCtrl
 {
     float surviveTime;
 
-    /// <summary>Called when the effect ends.</summary>
+    /// <summary>Callback for the end of the effect.</summary>
     Action<ExposeEffect>? OnPlayEnd;
 
     public Character? Owner { get; private set; }

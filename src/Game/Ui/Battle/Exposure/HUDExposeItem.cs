@@ -19,7 +19,7 @@ public sealed class HUDExposeItem : PoolCtrl
     public Character? Owner { get; private set; }
     public float StartTime { get; private set; }
 
-    /// <summary>Starts the mark, or restarts it.</summary>
+    /// <summary>Shows the mark, or starts its time again.</summary>
     public void InitInfo(BattleExposeCtrl.ExposeItemCfg cfg, Character owner)
     {
         (this.cfg, Owner, StartTime, surviveTime) = (cfg, owner, Clock.GameTime, cfg.SurviveTime);

@@ -23,7 +23,7 @@ public readonly record struct Aiming(Character Hero, SkillCondition Skill, Weapo
 
     public Vec3 Feet => Actor.Placement.Position;
 
-    /// <summary>Height above the ground of marks that lie on it.</summary>
+    /// <summary>Distance from the ground to the marks that lie on it, in units.</summary>
     public float Height => WeaponGizmo.GetSkillGizmoYOffset(Skill);
 
     public Vec3 Anchor => Feet + Vec3.Up * Height;

@@ -19,10 +19,10 @@ public abstract class ICharacterGizmo : SceneComponent
         }
     }
 
-    /// <summary>Called before the first frame.</summary>
+    /// <summary>Moves the mark out of view. Called before the first frame.</summary>
     public virtual void OnStart() => Placement.Position = WeaponGizmo.DummyPos;
 
-    /// <summary>Called once a frame while the hero is alive and has a model.</summary>
+    /// <summary>Updates the mark. Called once a frame while the hero is alive and has a model.</summary>
     public abstract void OnLateUpdate(Character focusedCharacter);
 }
 

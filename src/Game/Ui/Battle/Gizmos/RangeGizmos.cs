@@ -29,7 +29,7 @@ public sealed class MaxRangeGizmo : AWeaponResult
     }
 }
 
-/// <summary>A circle that shows how far the stick must aim at least. It disappears once the stick does.</summary>
+/// <summary>A circle that shows how far the stick must aim at least. It disappears once the stick aims far enough.</summary>
 public sealed class MinRangeGizmo : AWeaponResult
 {
     [Saved] Image Circle = null!;

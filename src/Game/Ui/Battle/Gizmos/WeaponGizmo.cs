@@ -20,7 +20,9 @@ public sealed class WeaponGizmo : SceneComponent
 
     readonly List<AWeaponResult> gizmos = [];
 
-    /// <summary>For each gizmo, reads from a skill's UI row whether the skill requests it. Null if there is no column for the gizmo.</summary>
+    /// <summary>
+    /// Functions that read from a skill's UI row whether the skill requests a gizmo, one for each gizmo. Null if there is no column for the gizmo.
+    /// </summary>
     readonly List<Func<TableSkillUI, bool>?> wishes = [];
 
     readonly TrajectoryCalculator.Result result = new();

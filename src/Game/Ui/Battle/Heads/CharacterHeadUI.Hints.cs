@@ -12,9 +12,9 @@ public partial class CharacterHeadUI
     [Saved] CoolDownHintTemplate coolDownHint = new();
     [Saved] SkillCastHintTemplate skillCastHint = new();
 
-    /// <summary>Shown while the player looks into the bag.</summary>
+    /// <summary>Hint that is shown while the player looks into the bag.</summary>
     [Saved] public SceneObject? hintViewBag;
-    /// <summary>Shown while the character casts an item.</summary>
+    /// <summary>Hint that is shown while the character casts an item.</summary>
     [Saved] public SceneObject? hintItemCast;
 
     [Saved] RectPlacement? SignInGrass;

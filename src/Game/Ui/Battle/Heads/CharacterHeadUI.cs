@@ -34,7 +34,7 @@ public partial class CharacterHeadUI : SceneComponent
     /// <summary>Parent of the marks between the cells. The first mark is the template of the others.</summary>
     public Placement? HPFrontground;
 
-    /// <summary>Shown for heroes that belong to a player.</summary>
+    /// <summary>Flag that is shown over heroes who belong to a player.</summary>
     public SceneObject? FlagGameObj;
 
     public Gradient? GradientHP, GradientHPBackground, ShieldGradient;

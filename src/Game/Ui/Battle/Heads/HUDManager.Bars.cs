@@ -44,7 +44,7 @@ public sealed partial class HUDManager
         }
     }
 
-    /// <summary>Adds a bar to this canvas, or moves it to its new place in the order.</summary>
+    /// <summary>Adds a head bar to this canvas, or moves the bar to its new place in the order.</summary>
     public void RegisterHUD(CharacterHeadUI hud)
     {
         if (hud.Character is not { } character || character.Actor.Live() is null) return;

@@ -10,7 +10,7 @@ public sealed class TintTemplate
 
     /// <summary>Colour of the marks between the cells.</summary>
     public Colour HPLine;
-    /// <summary>Colour of the light line.</summary>
+    /// <summary>Colour of the light line on the health.</summary>
     public Colour lineLightColor;
 }
 

@@ -52,7 +52,7 @@ public sealed partial class MainUI
     void ClearField()
     {
         foreach (SceneObject? part in HiddenAtEnd) part.Live()?.Active = false;
-        // Destroyed instead of hidden, because the next count of viewers would show it again.
+        // The number of viewers is destroyed instead of hidden, because the next count would show it again.
         TextLiveWatchCount.Live()?.Placement.Parent?.Object.Destroy();
         Hide<BattleCeremony>();
         Hide<MonsterGeneratePanel>();

@@ -12,7 +12,7 @@ public abstract class SkillOperationZone : SceneComponent, IVisibleChangedEvent
     [Saved] Text? text;
     [Saved] Sprite? SpriteNormal, SpriteHover;
 
-    /// <summary>Called when the area is shown or hidden.</summary>
+    /// <summary>Listeners that are told when the area is shown or hidden.</summary>
     [Saved] Listeners<bool> onVisible = new();
 
     RectPlacement? rootRect;

@@ -17,7 +17,9 @@ public sealed class UIBagItem : SceneComponent, IPointerEnter, IPointerExit
 
     public DragEvent? dragEvent;
 
-    /// <summary>Called with true when the pointer enters the cell, and with false when it leaves. Not called while the player shoots or drags.</summary>
+    /// <summary>
+    /// Listeners that get true when the pointer enters the cell, and false when it leaves. They are not called while the player shoots or drags.
+    /// </summary>
     public Listeners<bool> OnPointed = new();
 
     /// <summary>Slot of the bag that the cell shows; below 0 for none.</summary>

@@ -14,7 +14,7 @@ public sealed class UISelectBuff : BattlePanel
     /// <summary>Id of the text that replaces the description of a talent which the hero already has.</summary>
     const int OwnedText = 10752;
 
-    /// <summary>One of the two talents on offer.</summary>
+    /// <summary>Card for one of the two talents on offer.</summary>
     [Saved]
     public sealed class UIBuffSelection
     {
@@ -61,16 +61,16 @@ public sealed class UISelectBuff : BattlePanel
     public RectPlacement Root = null!;
     public UIBuffSelection Selection1 = new(), Selection2 = new();
 
-    /// <summary>Sign that the first talent of a usual level was chosen.</summary>
+    /// <summary>Sign that the first talent was chosen, for all levels except 7, 11 and 15.</summary>
     public SceneObject selectObj11 = null!;
-    /// <summary>Sign that the first talent of a great level was chosen.</summary>
+    /// <summary>Sign that the first talent was chosen, for the levels 7, 11 and 15.</summary>
     public SceneObject selectObj12 = null!;
-    /// <summary>Sign that the second talent of a usual level was chosen.</summary>
+    /// <summary>Sign that the second talent was chosen, for all levels except 7, 11 and 15.</summary>
     public SceneObject selectObj21 = null!;
-    /// <summary>Sign that the second talent of a great level was chosen.</summary>
+    /// <summary>Sign that the second talent was chosen, for the levels 7, 11 and 15.</summary>
     public SceneObject selectObj22 = null!;
 
-    /// <summary>Effects behind the cards. Each card has one for usual levels, followed by one for great levels.</summary>
+    /// <summary>Effects behind the cards. Each card has one for most levels, followed by one for the levels 7, 11 and 15.</summary>
     public SceneObject[] EffectObj = [];
 
     /// <summary>Levels whose talent is still to be chosen, the lowest first.</summary>

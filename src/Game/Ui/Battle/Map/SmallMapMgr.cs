@@ -16,7 +16,7 @@ public sealed partial class SmallMapMgr : SceneComponent
 
     public Image Background = null!, BigBackground = null!;
 
-    /// <summary>Shown while only a part of the map is visible.</summary>
+    /// <summary>Element that is shown while only a part of the map is visible.</summary>
     public SceneObject? MapScale;
 
     public Colour ClrMe, ClrAlly, ClrEnemy;

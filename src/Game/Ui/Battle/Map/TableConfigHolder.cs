@@ -27,13 +27,13 @@ public sealed class TableConfigHolder : SceneComponent
     public override void OnCreated() => Heard.Register();
     public override void OnDestroyed() => Heard.Unregister();
 
-    /// <summary>Shows the faces again when a viewer has switched to another hero, or a hero has joined.</summary>
+    /// <summary>Updates the faces of the teams when a viewer has switched to another hero, or a hero has joined.</summary>
     public override void OnFrame()
     {
         if (viewer is not null) Init();
     }
 
-    /// <summary>Shows the faces, if anything has changed. First called once there is a hero to follow.</summary>
+    /// <summary>Shows the faces of the teams, if anything has changed. First called once there is a hero to follow.</summary>
     public void Init()
     {
         if (BattleEngine.Current is not { } engine || engine.GetFocusedCharacter() is not { } focused || focused == viewer && !hasNewcomer) return;

@@ -8,7 +8,7 @@ namespace DravGame;
 /// <summary>Shows marks that point at places off the screen which a player wants to find. Also announces crates.</summary>
 public sealed class AirDropItemPanel : SceneComponent
 {
-    /// <summary>Added to a hero's id to get the id of the icon for a team-mate.</summary>
+    /// <summary>First id of the icons for team-mates. The id of the hero is added to it.</summary>
     public const int PLAYER_ID_BASE = 100000;
 
     public const int InvalidDropItemIndex = -1;

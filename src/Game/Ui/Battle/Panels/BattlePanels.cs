@@ -49,7 +49,7 @@ public static class BattlePanels
         new(GameConst.UIDynamicPopupTipRootPrefab, hud => hud.PopupTipRoot),
     ];
 
-    /// <summary>Panels for players.</summary>
+    /// <summary>Panels for players, but not for viewers.</summary>
     public static readonly BattlePanelLine[] Played =
     [
         new(GameConst.UIJoysticks, hud => hud.RootJoysticks) { IsUrgent = true },

@@ -45,7 +45,7 @@ public sealed class TreasurePanel : BattlePanel
     {
         if (Match is not { State: BattleEngine.EState.Running } match || Mode is not { } mode)
         {
-            // Otherwise the hint would be visible behind the result.
+            // The hint is hidden, because it would be visible behind the result.
             HintObject.Active = false;
             return;
         }

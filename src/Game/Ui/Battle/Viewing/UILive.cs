@@ -122,7 +122,7 @@ public sealed class UILive : SceneComponent
     static void SetSlider(RectPlacement bar, float share) =>
         bar.SizeDelta = bar.SizeDelta with { X = ((RectPlacement)bar.Parent!).Size.X * share };
 
-    /// <summary>Slides the list out if it is in, and in if it is out.</summary>
+    /// <summary>Slides a list or card into view, or out of view if it is visible.</summary>
     static IEnumerator Slide(RectPlacement root, Button key, Func<Vec2, Vec2> other)
     {
         key.IsLocked = true;

@@ -120,7 +120,7 @@ public sealed class UIDebugLevel : SceneComponent
         dropdownAdd.SetQuietly(0);
     }
 
-    /// <summary>Slides the panel out if it is in, and in if it is out.</summary>
+    /// <summary>Slides the panel into view, or out of view if it is visible.</summary>
     IEnumerator ApplyTransition()
     {
         toggleExpandShrink.IsLocked = true;

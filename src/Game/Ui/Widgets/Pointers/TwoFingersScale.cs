@@ -26,7 +26,7 @@ public sealed class TwoFingersScale : SceneComponent, IPointerClick, IBeginDrag,
     /// <summary>Seconds that a tap lasts at most.</summary>
     public float MinClickInterval = 0.05f;
 
-    /// <summary>Called at a tap, with the camera and the position in pixels.</summary>
+    /// <summary>Callback for a tap, with the camera and the position in pixels.</summary>
     [NotSaved] public Action<CameraView?, Vec2>? onClick;
 
     /// <summary>Position of the content in which it covers the viewport evenly.</summary>

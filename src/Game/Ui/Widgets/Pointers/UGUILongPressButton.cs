@@ -10,7 +10,7 @@ public sealed class UGUILongPressButton : HeldElement
 
     bool isLongpress;
 
-    /// <summary>Game time of the last call in seconds. A new press does not reset it, so quick presses cannot shorten the interval.</summary>
+    /// <summary>Game time of the last call of the script, in seconds. A new press does not reset it, so quick presses cannot shorten the interval.</summary>
     float lastInvokeTime;
 
     public override void OnFrame()

@@ -5,10 +5,10 @@ public class CeremonyItemCtrl : SceneComponent
 {
     public enum CeremonyRetFlag
     {
-        /// <summary>The controller does the step itself.</summary>
+        /// <summary>The controller shows or hides the effect itself.</summary>
         Cover,
 
-        /// <summary>The ceremony does the step as usual.</summary>
+        /// <summary>The ceremony shows or hides the effect as usual.</summary>
         Def,
     }
 

@@ -23,7 +23,7 @@ public sealed class UIBattleChatPanel : BattlePanel
 
     public Button btnChat = null!;
 
-    /// <summary>Shown instead of the chat button during the pause.</summary>
+    /// <summary>Element that replaces the chat button during the pause.</summary>
     public SceneObject btnDisable = null!;
 
     /// <summary>Cover of the chat button that shrinks during the pause.</summary>
@@ -103,7 +103,7 @@ public sealed class UIBattleChatPanel : BattlePanel
             if (inputCtrl is not { IsSelected: true }) chatList.Active = false;
         }
         if (imageCooldown is not null) imageCooldown.FillAmount = GetCooldownPercent();
-        // Also during the pause, because the typed letters are not meant for the hero.
+        // Enter also opens the chat during the pause, because the letters that follow are not meant for the hero.
         if (!hasChat || !Controls.WasPressed(Key.Enter) || endFrame == Clock.Frame || BackKey.IsMenuOpen
             || inputCtrl is not { IsSelected: false } field) return;
         OnShowChatPanel();

@@ -7,7 +7,7 @@ namespace DravGame;
 /// <summary>A button that calls the player's side together. It cannot be used for a while after each call.</summary>
 public sealed class UICenterMsg : SceneComponent
 {
-    /// <summary>Seconds of the pause after a call.</summary>
+    /// <summary>Seconds of the pause after calling the team.</summary>
     public float CD = 10;
 
     /// <summary>Id of the phrase that is sent.</summary>
@@ -15,7 +15,7 @@ public sealed class UICenterMsg : SceneComponent
 
     public Button btnActive = null!;
 
-    /// <summary>Shown instead of the button during the pause.</summary>
+    /// <summary>Element that replaces the button during the pause.</summary>
     public SceneObject btnDisable = null!;
 
     float nextSendTime;

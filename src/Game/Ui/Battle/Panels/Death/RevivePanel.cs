@@ -5,7 +5,7 @@ using Engine.Ui;
 
 namespace DravGame;
 
-/// <summary>Shown while the player's hero is dead and will be revived: the time left, the killer, and a tip.</summary>
+/// <summary>Tells a player whose hero is dead when the hero will be revived, who the killer was, and a tip.</summary>
 public sealed class RevivePanel : BattlePanel
 {
     /// <summary>Kind of the tips for players whose hero is dead.</summary>
@@ -25,7 +25,7 @@ public sealed class RevivePanel : BattlePanel
     Vec3 initPos;
     bool isVisible, hasInitInfo;
 
-    /// <summary>Whether the player's hero is in the base of another side, which kills without a killer.</summary>
+    /// <summary>Whether the player's hero is in the healing area of another camp, where heroes die without a killer.</summary>
     bool isInStrangeCamp;
 
     /// <summary>The character that has killed the player's hero last, in this life or an earlier one.</summary>

@@ -1,6 +1,6 @@
 namespace DravGame;
 
-/// <summary>Points out a control until the player has used it, with whatever device.</summary>
+/// <summary>Points out a control until the player has used it, with any device.</summary>
 public sealed class ControlHint : SceneComponent
 {
     /// <summary>Slot of the skill; 0 for walking.</summary>

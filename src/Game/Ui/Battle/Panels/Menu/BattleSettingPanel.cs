@@ -17,7 +17,7 @@ public sealed class BattleSettingPanel : BattlePanel
 
     public SceneObject Button_Quit = null!;
 
-    /// <summary>Shown instead of the button in matches that cannot be left, with the reason.</summary>
+    /// <summary>Text that replaces the button for leaving in matches that cannot be left. Tells the reason.</summary>
     [Saved] SceneObject stay = null!;
 
     /// <summary>Row of a setting that scripts can change through a method below. Other settings need no field here.</summary>
@@ -65,7 +65,7 @@ public sealed class BattleSettingPanel : BattlePanel
     public void SetFPS(int profiler) => fps.Set(profiler);
     public void SetVibrateShot(int tapic) => vibrateShot.Set(tapic);
 
-    /// <param name="level">0: skills aim by themselves.</param>
+    /// <param name="level">0 lets skills aim by themselves, 1 does not.</param>
     public void SetAssistAimOpen(int level) => assistAim.Set(level);
 
     public void SetJoystickPos(int level) => joystickPos.Set(level);

@@ -8,13 +8,13 @@ public sealed class VoiceToggleUi : BattlePanel
     /// <summary>Seconds for which the tip stays after loading.</summary>
     const float TipTime = 10;
 
-    /// <summary>Shown while the microphone is on.</summary>
+    /// <summary>Element that is shown while the microphone is on.</summary>
     public SceneObject MicOpenRoot = null!;
-    /// <summary>Shown while the microphone is off.</summary>
+    /// <summary>Element that is shown while the microphone is off.</summary>
     public SceneObject MicCloseRoot = null!;
-    /// <summary>Shown while the speaker is on.</summary>
+    /// <summary>Element that is shown while the speaker is on.</summary>
     public SceneObject SpeakerOpenRoot = null!;
-    /// <summary>Shown while the speaker is off.</summary>
+    /// <summary>Element that is shown while the speaker is off.</summary>
     public SceneObject SpeakerCloseRoot = null!;
     public Button MicOpenedBtn = null!, MicClosedBtn = null!, SpeakerOpenedBtn = null!, SpeakerClosedBtn = null!;
 

@@ -11,9 +11,9 @@ public sealed class PopupTipPanel : BattlePanel
     /// <summary>Template of a line, with a child named "Text". The line disappears at the end of its tween.</summary>
     public SceneObject Template = null!;
 
-    /// <summary>Parent of lines that are not in use.</summary>
+    /// <summary>Parent of the tips that are not in use.</summary>
     public Placement PoolRoot = null!;
-    /// <summary>Parent of lines that are shown.</summary>
+    /// <summary>Parent of the tips that are shown.</summary>
     public Placement TipsRoot = null!;
 
     /// <summary>Seconds between two lines from the queue.</summary>
@@ -52,7 +52,7 @@ public sealed class PopupTipPanel : BattlePanel
         tipDisplayLeftSec = TipDisplayGap;
     }
 
-    /// <summary>Shows the line at once, before all that wait.</summary>
+    /// <summary>Shows a line at once, before all lines in the queue.</summary>
     public void ShowPreemptivePopup(string tip)
     {
         Show(tip);
@@ -74,7 +74,7 @@ public sealed class PopupTipPanel : BattlePanel
     {
         if (!hero.IsMainChar || hero.Engine.MapScript.GetExpTableItem(chosen.Id) is not { } row) return;
         int text = chosen.SelectedBuffId == row.ChoiceBuff1 ? row.ChoiceBuffInfo1 : row.ChoiceBuffInfo2;
-        // In the description the name has a line of its own. Here both share one line.
+        // The description of a talent begins with a line for its name. Here both share one line.
         pendingStrList.Enqueue(string.Join(": ", StringMgr.GetStrByID(eStringTypeEnum.Skill, text).Split('\n', StringSplitOptions.TrimEntries)));
     }
 
