@@ -3,9 +3,9 @@ namespace DravGame;
 /// <summary>Why a character is played by the computer.</summary>
 public enum AIType
 {
-    /// <summary>A hero whose player is absent, or never was.</summary>
+    /// <summary>A hero whose player is absent, or who never had a player.</summary>
     HangUpAI,
 
-    /// <summary>A monster, by the name in its row.</summary>
+    /// <summary>A monster whose table row names an AI.</summary>
     MonsterAI,
 }

@@ -1,21 +1,21 @@
 namespace DravGame;
 
 /// <summary>
-/// Makes computer heroes stronger or weaker while the match runs, by how it stands for them: each gets a buff that a table
-/// names. Two rows of the AI constants say whether, and how often.
+/// Adjusts the strength of computer heroes to the state of the match: each gets the buff that a table gives for its rank or its camp's lead. Two rows of the AI
+/// constants switch this on and set the interval.
 /// </summary>
 public sealed partial class BtAIManager
 {
     const int IntervalRow = 11, SwitchRow = 12;
 
-    /// <summary>By camp, from 1 on.</summary>
+    /// <summary>By camp number, from 1: true when the camp has a human player.</summary>
     bool[] campHasRealPlayer = [];
 
     VFixedPoint sinceLastUpdate;
 
     public bool UseDynamicAI { get; private set; }
 
-    /// <summary>Seconds between two looks at the match.</summary>
+    /// <summary>Seconds between two adjustments of the computer heroes' strength.</summary>
     public VFixedPoint SituationUpdateDT { get; private set; }
 
     public void InitDynamicAIData()
@@ -35,7 +35,7 @@ public sealed partial class BtAIManager
         }
     }
 
-    /// <summary>Null where the mode has no such table, or no row for how the hero stands.</summary>
+    /// <summary>Returns the ID of the buff for a hero's position in the match; null when the mode has no table for it, or the table no such row.</summary>
     int? BuffFor(Character hero)
     {
         bool isFirst = hero.Camp == 1, hasPlayer = campHasRealPlayer[hero.Camp];

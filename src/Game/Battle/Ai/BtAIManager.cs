@@ -5,19 +5,19 @@ using DravGame.Framework;
 namespace DravGame;
 
 /// <summary>
-/// Hands characters to the computer and takes them back. Each match has a new one. Every client runs the same AIs in the
-/// same order, so nothing of what they order is sent.
+/// Starts and ends the computer's control of characters; each match has its own instance. Every client runs the same AIs in the same order, so AI orders are
+/// not sent over the network.
 /// </summary>
 public sealed partial class BtAIManager : BattleSystemBase
 {
     const int LessonLevel = 1;
 
-    /// <summary>Monsters with these are commanded by an <see cref="AIAgent"/>.</summary>
+    /// <summary>Names of the monster AIs that run in an <see cref="AIAgent"/>.</summary>
     static readonly string[] agentMachines = ["MiddleMonsterSM", "NewbieTutorial1SM", "NewbieTutorial2SM", "NewbieTutorial3SM", "NewbieTutorial4SM"];
 
     static BtAIManager? instance;
 
-    /// <summary>By character index.</summary>
+    /// <summary>Behaviour tree AIs by character index.</summary>
     readonly PlaceMap<BtBaseAI> btAIAgents = new();
 
     readonly PlaceMap<StateBaseAI> stateAIAgents = new();
@@ -26,10 +26,10 @@ public sealed partial class BtAIManager : BattleSystemBase
 
     public static BtAIManager Instance => instance ??= new BtAIManager();
 
-    /// <summary>A player's first match: computer players aim badly.</summary>
+    /// <summary>True in a player's first match, in which computer players aim badly.</summary>
     public bool IsFirstGame { get; set; }
 
-    /// <param name="state">False gives the character back.</param>
+    /// <param name="state">True to start the AI, false to end it.</param>
     public void DealAICharacter(Character? aiChar, bool state, AIType aiType, int aiLevel)
     {
         if (aiChar is null)
@@ -56,7 +56,7 @@ public sealed partial class BtAIManager : BattleSystemBase
         if (name is null) return;
         if (NamedClasses<BtBaseAI>.Find(name) is not { } type)
         {
-            // Its generator asks for that one.
+            // State AIs are created by the character's class or generator, through CreateStateAI.
             if (NamedClasses<StateBaseAI>.Find(name) is not null) return;
             MDebug.LogError($"AI mismatch {aiChar.CharacterID} with ai string : {name}");
             return;
@@ -79,7 +79,7 @@ public sealed partial class BtAIManager : BattleSystemBase
         aiChar.BtAI = null;
     }
 
-    /// <summary>The one that the character's row names, if any.</summary>
+    /// <summary>Creates the state AI that a character's table row names; null when the row names none.</summary>
     public StateBaseAI? CreateStateAI(Character? aiOwner)
     {
         if (aiOwner is null)
@@ -123,7 +123,7 @@ public sealed partial class BtAIManager : BattleSystemBase
         UpdateStateAI(dt);
     }
 
-    /// <summary>Players wait for their revival; others who have died are dropped.</summary>
+    /// <summary>Updates the behaviour tree AIs. Dead heroes keep their AI for the revival, other dead characters lose it.</summary>
     public void UpdateHangUpAI(VFixedPoint dt)
     {
         for (int i = 0; i < btAIAgents.Places; i++)
@@ -168,7 +168,7 @@ public sealed partial class BtAIManager : BattleSystemBase
         FlushIOAIState.ClearSleepCharacterList();
     }
 
-    /// <summary>One that fails does not keep the others from their turn.</summary>
+    /// <summary>Updates one AI. An exception is logged, so that the other AIs still run.</summary>
     static void Think(BtAgentBase ai, VFixedPoint dt)
     {
         try

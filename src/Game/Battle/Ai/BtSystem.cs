@@ -3,7 +3,7 @@ using DravGame.Framework;
 
 namespace DravGame;
 
-/// <summary>The trees of computer players outside of a match, for tools and scripts. Matches open and load theirs by themselves.</summary>
+/// <summary>Loads behaviour trees outside of matches, for tools and scripts. Matches load their own trees.</summary>
 public sealed class BtSystem : Singleton<BtSystem>
 {
     public static readonly string[] BehaviourTreeNames =
@@ -19,7 +19,7 @@ public sealed class BtSystem : Singleton<BtSystem>
     public bool IsInited { get; private set; }
     public bool IsUseAI => !string.IsNullOrEmpty(CurrentAIString);
 
-    /// <summary>Part of a name will do.</summary>
+    /// <summary>True when the name of a behaviour tree contains the text.</summary>
     public static bool CheckAIValid(string aiString) => Array.Exists(BehaviourTreeNames, name => name.Contains(aiString, StringComparison.Ordinal));
 
     public bool Init(bool preLoadBt)

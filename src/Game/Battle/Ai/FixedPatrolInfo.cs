@@ -2,10 +2,10 @@ using System.Collections.Generic;
 
 namespace DravGame;
 
-/// <summary>A point of a patrol as the match has it, and the seconds to wait there.</summary>
+/// <summary>A patrol point in simulation coordinates, and the seconds to wait there.</summary>
 public readonly record struct FixedPatrolInfo(VInt3 Point, VFixedPoint StopTime)
 {
-    /// <summary>Leaves out what has no place in the scene.</summary>
+    /// <summary>Converts patrol points and appends them to a list. Skips points that are missing from the scene.</summary>
     public static void Add(List<PatrolInfo>? from, List<FixedPatrolInfo> to)
     {
         foreach (PatrolInfo info in from ?? [])

@@ -4,8 +4,8 @@ using System.Collections.Generic;
 namespace DravGame;
 
 /// <summary>
-/// Values by number, walked by place: a newcomer takes the place that was freed last, else a new one at the end. The
-/// match draws its chance in this order, so it is the same on every client.
+/// Values by key, kept in numbered places. A new value takes the place that was freed last, else a new one at the end. Iteration
+/// follows the places: this order decides who draws from the match's random generator first, so it must be the same on every client.
 /// <code>for (int i = 0; i &lt; map.Places; i++) if (map.IsTaken(i)) map[i].Update();</code>
 /// </summary>
 public sealed class PlaceMap<T>
@@ -21,7 +21,7 @@ public sealed class PlaceMap<T>
 
     public ref T this[int place] => ref values[place];
 
-    /// <summary>The place, or -1.</summary>
+    /// <summary>Returns the place of a key, or -1.</summary>
     public int Find(int key)
     {
         for (int i = 0; i < Places; i++)
@@ -33,7 +33,7 @@ public sealed class PlaceMap<T>
 
     public bool Contains(int key) => Find(key) >= 0;
 
-    /// <summary>The key must not be in use.</summary>
+    /// <summary>Adds a value. The key must not be in use.</summary>
     public void Add(int key, T value)
     {
         if (!free.TryPop(out int place)) place = Places++;

@@ -2,14 +2,14 @@ using DravGame.Skill;
 
 namespace DravGame;
 
-/// <summary>The buff by which monsters heal themselves, for as long as it takes.</summary>
+/// <summary>Heals a monster by a buff that lasts until its lost health is restored.</summary>
 public sealed class SelfCure
 {
     const int ReturnBloodBuffID = 189;
 
     readonly Character owner;
 
-    /// <summary>Health a second; 0 when there is no such buff.</summary>
+    /// <summary>Health restored per second; 0 when the buff is missing or heals nothing.</summary>
     readonly VFixedPoint rate;
 
     public SelfCure(Character owner)
@@ -21,7 +21,7 @@ public sealed class SelfCure
         else MDebug.LogError($"Monsters cannot heal: buff {ReturnBloodBuffID} is missing or heals nothing");
     }
 
-    /// <param name="least">Does nothing for a loss of no more.</param>
+    /// <param name="least">Health that the monster may lack without being healed.</param>
     public void Heal(VFixedPoint least)
     {
         VFixedPoint lost = owner.MaxHP - owner.CurrHP;

@@ -1,8 +1,8 @@
 namespace DravGame;
 
 /// <summary>
-/// Counts logic frames. Rings on its first update, then on every one that completes the wait;
-/// that one also counts as the first of the next wait.
+/// Counter of logic frames. The first update returns true, then every update that completes the wait. Such an update also counts as the first frame of the next
+/// wait.
 /// </summary>
 public sealed class WaitFrames
 {
@@ -33,7 +33,7 @@ public sealed class WaitFrames
 
     public void Reset() => curFrame = 1;
 
-    /// <summary>Without a start the first update counts like any other.</summary>
+    /// <summary>Sets whether the next update returns true at once. With false it counts like any other.</summary>
     public void SetRunStart(bool start) => isStart = start;
 
     public void SetWaitFrame(int frames) => waitFrame = frames;

@@ -5,28 +5,33 @@ using System.Numerics;
 namespace DravGame;
 
 /// <summary>
-/// The floor as the path search needs it: flat arrays with a closed edge around the map, and numbers of cells instead of
-/// cells. Whole numbers throughout, so every client finds the same way.
+/// The floor of the map, prepared for path search: flat arrays with a closed border around the map, and cells as indices. Only integers and fixed point are
+/// used, so every client finds the same paths.
 /// </summary>
 sealed class FloorGrid
 {
-    /// <summary>Half the width of a body, which must fit beside a straight way.</summary>
+    /// <summary>Half the width of a character's body, as raw fixed-point value. It must fit beside a straight path.</summary>
     static readonly long bodyHalf = Character.E0.ValueBar;
 
-    /// <summary>Nobody climbs higher than half a unit: a cell above that is as good as one so much farther away, squared.</summary>
-    static readonly VFixedPoint climb = VFixedPoint.Half, detour = VFixedPoint.Create(9);
+    /// <summary>Height in units that a character can step up.</summary>
+    static readonly VFixedPoint climb = VFixedPoint.Half;
+
+    /// <summary>Added to the squared distance of cells that are too high to step up to, so that lower cells are preferred.</summary>
+    static readonly VFixedPoint detour = VFixedPoint.Create(9);
 
     readonly List<BlockList> rows;
     readonly VInt3 min, max;
     readonly bool[] isFree;
 
-    /// <summary>A bit for each neighbour to which one can walk, in the order of <see cref="Steps"/>. Corners are not cut.</summary>
+    /// <summary>
+    /// For each cell, a bit for every neighbour to which a character can walk, in the order of <see cref="Steps"/>. Paths do not cut corners.
+    /// </summary>
     readonly byte[] ways;
 
-    /// <summary>Nine for each cell: the ways on for whoever comes by one of the steps, and all ways.</summary>
+    /// <summary>For each cell nine sets of steps worth searching next: one for each step that can lead to the cell, and all steps for a path's start.</summary>
     readonly byte[] waysOn;
 
-    /// <summary>Cells with the same number can reach each other; 0 for those where nobody can stand.</summary>
+    /// <summary>Number of the connected region to which each cell belongs; 0 for cells where nobody can stand.</summary>
     readonly int[] regions;
 
     public FloorGrid(MapDataHolder map)
@@ -50,19 +55,19 @@ sealed class FloorGrid
         FindRegions();
     }
 
-    /// <summary>Cells in a row, with the edge.</summary>
+    /// <summary>Cells in a row, including the border.</summary>
     public int Width { get; }
 
     public int Size { get; }
 
-    /// <summary>From a cell to its neighbours: the four straight ones, then the four across.</summary>
+    /// <summary>Index offsets from a cell to its neighbours: the four straight steps, then the four diagonal ones.</summary>
     public int[] Steps { get; }
 
-    /// <summary>Leaves out what is reached as soon without passing this cell.</summary>
-    /// <param name="step">The one by which it was reached; 8 for the start.</param>
+    /// <summary>Returns the steps worth searching next, as bits. Neighbours that can be reached as cheaply without this cell are left out.</summary>
+    /// <param name="step">Index of the step that led to the cell; 8 for the start of a path.</param>
     public int WaysOn(int cell, int step) => waysOn[cell * 9 + step];
 
-    /// <summary>The free cell nearest to a point, of that region unless it is 0; -1 when there is none.</summary>
+    /// <summary>Returns the free cell nearest to a point, or -1. A region other than 0 restricts the search to that region.</summary>
     public int NearestFree(VInt3 point, int region, out int distance)
     {
         int column = Math.Clamp((int)((point.x - min.x).ValueBar >> 16), 0, Width - 3) + 1;
@@ -76,16 +81,16 @@ sealed class FloorGrid
 
     public int RegionOf(int cell) => regions[cell];
 
-    /// <summary>The nearest point of the map.</summary>
+    /// <summary>Returns the point of the map that is nearest to a given point.</summary>
     public VInt3 Within(VInt3 point) => new(FMath.Clamp(point.x, min.x, max.x), point.y, FMath.Clamp(point.z, min.z, max.z));
 
-    /// <summary>On the ground.</summary>
+    /// <summary>Returns the centre of a cell, at ground height.</summary>
     public VInt3 Middle(int cell) =>
         min + new VInt3(VFixedPoint.Create(cell % Width - 1) + VFixedPoint.Half, Height(cell), VFixedPoint.Create(cell / Width - 1) + VFixedPoint.Half);
 
     public VFixedPoint Height(int cell) => VFixedPoint.Create(rows[cell / Width - 1][cell % Width - 1].YCoordinate);
 
-    /// <summary>A body can walk straight from one point to the other. Some blows throw heroes off the map: from there it cannot.</summary>
+    /// <summary>True when a character can walk straight between two points. False for points off the map, where some attacks throw heroes.</summary>
     public bool IsStraightWayFree(VInt3 from, VInt3 to)
     {
         if (Within(from) != from || Within(to) != to) return false;
@@ -95,13 +100,13 @@ sealed class FloorGrid
             : IsFreeAlong(fromZ, fromX, toZ, toX, Width, 1);
     }
 
-    /// <summary>Goes from slice to slice along the longer direction, and in each over the cells that the body touches.</summary>
+    /// <summary>Checks a straight line slice by slice along its longer axis, and in each slice all cells that the body touches.</summary>
     bool IsFreeAlong(long along0, long across0, long along1, long across1, int alongStep, int acrossStep)
     {
         if (along0 > along1) (along0, across0, along1, across1) = (along1, across1, along0, across0);
         if (along0 == along1) return true;
         long slope = (across1 - across0 << 16) / (along1 - along0);
-        // Measured across the slices, a body on a slanted way is wider: by at most the root of two.
+        // Measured across the slices, the body is wider on a slanted line, by up to the square root of two.
         long half = bodyHalf + (bodyHalf * Math.Abs(slope) * 27146 >> 32);
         for (long slice = along0 >> 16; slice <= along1 >> 16; slice++)
         {
@@ -134,7 +139,7 @@ sealed class FloorGrid
         if (step == 8 || !isFree[cell]) return 255;
         if (step >= 4) return 1 << step | 1 << step - 4 | 1 << (step - 3 & 3);
         int on = 1 << step, right = step + 1 & 3, left = step - 1 & 3;
-        // Around the end of a wall.
+        // A blocked cell beside the previous one: the path may turn around the end of that wall.
         if (!isFree[cell - Steps[step] + Steps[right]]) on |= 1 << right | 1 << step + 4;
         if (!isFree[cell - Steps[step] + Steps[left]]) on |= 1 << left | 1 << left + 4;
         return on;

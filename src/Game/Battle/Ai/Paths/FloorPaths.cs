@@ -5,21 +5,25 @@ using DravGame.Framework;
 
 namespace DravGame;
 
-/// <summary>
-/// Finds ways over the floor of the map, for whoever is played by the computer. All searches share one working memory.
-/// </summary>
+/// <summary>Finds paths over the floor of the map for characters controlled by the computer. All searches share the same buffers.</summary>
 public static class FloorPaths
 {
-    /// <summary>A straight and a slanted step, as the proportion of 1 to the root of 2.</summary>
-    const int Straight = 5, Slanted = 7, AnyStep = 8;
+    /// <summary>Cost of a straight step.</summary>
+    const int Straight = 5;
 
-    /// <summary>More than the estimate for a whole way can grow in one step.</summary>
+    /// <summary>Cost of a diagonal step: about the square root of 2 times that of a straight step.</summary>
+    const int Slanted = 7;
+
+    /// <summary>Step index of a path's start, from which the search goes on in all directions.</summary>
+    const int AnyStep = 8;
+
+    /// <summary>Number of buckets of open cells. It must exceed the growth of a path's estimated cost in one step.</summary>
     const int Lists = 16;
 
-    /// <summary>As far as a point beside the free floor still counts as on it.</summary>
+    /// <summary>Rings of cells by which a point may lie beside the free floor and still count as reachable.</summary>
     const int Slack = 1;
 
-    /// <summary>The first place of each list of places to be opened. Lists are by estimate, and the newest place comes first.</summary>
+    /// <summary>Index of the first entry in each bucket of open cells, or -1. Buckets are by estimated cost; the newest entry comes first.</summary>
     static readonly int[] lists = new int[Lists];
 
     static FloorGrid? grid;
@@ -27,17 +31,17 @@ public static class FloorPaths
     static Entry[] entries = [];
     static int search, entryCount;
 
-    /// <summary>The cells of the last way, from its end on.</summary>
+    /// <summary>Cells of the last path found, from its end to its start.</summary>
     static readonly List<int> way = new(256);
 
     static FloorPaths() => StaticState.OnReset(static () => Read(null));
 
-    /// <summary>What the last search in which it was met knows of a cell.</summary>
+    /// <summary>What a search knows about a cell. Valid only while its search number is the current one.</summary>
     struct Cell
     {
         public int Search, Cost;
 
-        /// <summary>Direction of the step that led to the cell.</summary>
+        /// <summary>Index of the step that led to the cell.</summary>
         public byte Step;
 
         public bool IsClosed;
@@ -48,7 +52,7 @@ public static class FloorPaths
         public int Cell, Next;
     }
 
-    /// <summary>Once a match, when the floor is complete.</summary>
+    /// <summary>Reads the floor of a map. Called once a match, when the floor is complete; null removes the floor.</summary>
     public static void Read(MapDataHolder? map)
     {
         grid = map is { FloorBlockArray.Count: > 0 } ? new FloorGrid(map) : null;
@@ -62,8 +66,8 @@ public static class FloorPaths
         && grid.NearestFree(to, grid.RegionOf(start), out int distance) >= 0 && distance <= Slack;
 
     /// <summary>
-    /// The corners of a way, the first one being its start. Where one cannot get there it leads as near as one can; without
-    /// any floor there are no corners.
+    /// Fills a list with the corners of a path, from its start on. When the destination cannot be reached the path ends as near to it as possible; without a
+    /// floor the list stays empty.
     /// </summary>
     public static void Find(VInt3 from, VInt3 to, List<VInt3> corners)
     {
@@ -82,7 +86,7 @@ public static class FloorPaths
         corners.Add(last);
     }
 
-    /// <summary>Replaces the steps by straight lines, each as far as nothing is in the way.</summary>
+    /// <summary>Joins the steps of the last path into straight lines, each as long as nothing is in the way.</summary>
     static void Straighten(VInt3 last, List<VInt3> corners)
     {
         VInt3 ahead = grid!.Middle(way[^1]);
@@ -95,8 +99,8 @@ public static class FloorPaths
     }
 
     /// <summary>
-    /// The cheapest way over neighbouring cells, always the same one where several are. Whoever comes from the other side takes
-    /// them in the opposite order: on a map whose halves are alike both camps then find the same ways, and neither has the better one.
+    /// Finds the cheapest path over neighbouring cells, always the same one among equals. Paths in opposite directions try the steps in opposite order: on a
+    /// symmetric map both camps then find symmetric paths, and neither has an advantage.
     /// </summary>
     static void Search(int start, int end)
     {
@@ -105,7 +109,7 @@ public static class FloorPaths
         Array.Fill(lists, -1);
         int width = grid!.Width, endX = end % width, endZ = end / width, opened = -1;
         int estimate = Estimate(start % width - endX, start / width - endZ);
-        // Steps that lead in opposite directions differ in this bit.
+        // The indices of opposite steps differ in this bit.
         int opposite = start % width > endX || start % width == endX && start > end ? 2 : 0;
         Open(start, 0, AnyStep, estimate);
         while (opened != end)
@@ -147,8 +151,10 @@ public static class FloorPaths
         return entry.Cell;
     }
 
-    // Those of the grid, as columns and rows.
+    /// <summary>Column offset of each step, in the order of <see cref="FloorGrid.Steps"/>.</summary>
     static ReadOnlySpan<sbyte> stepX => [1, 0, -1, 0, 1, -1, -1, 1];
+
+    /// <summary>Row offset of each step, in the order of <see cref="FloorGrid.Steps"/>.</summary>
     static ReadOnlySpan<sbyte> stepZ => [0, 1, 0, -1, 1, 1, -1, -1];
 
     static int Estimate(int x, int z)

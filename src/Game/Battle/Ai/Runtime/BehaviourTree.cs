@@ -3,7 +3,9 @@ using System.Collections.Generic;
 
 namespace DravGame;
 
-/// <summary>A file of "content/ai", ready for agents of one class. They share it; what they remember is in their <see cref="TreeRun"/>.</summary>
+/// <summary>
+/// A behaviour tree from "content/ai", compiled for one class of agents, who share it. The state of each agent is in its <see cref="TreeRun"/>.
+/// </summary>
 sealed class BehaviourTree(TreeNode root, int nodeCount, List<TreeKeep> keeps, List<Type> valueTypes)
 {
     public TreeNode Root => root;
@@ -12,7 +14,7 @@ sealed class BehaviourTree(TreeNode root, int nodeCount, List<TreeKeep> keeps, L
     public Type[] ValueTypes { get; } = [.. valueTypes];
 }
 
-/// <summary>A value under a name, worked out once a match or once a life.</summary>
+/// <summary>A named value of a tree, computed once a match or once in each life of the character.</summary>
 sealed record TreeKeep(TreeOrder WorkOut, bool IsEachLife);
 
 delegate void TreeOrder(TreeRun run);

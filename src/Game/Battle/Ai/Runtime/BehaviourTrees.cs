@@ -8,30 +8,30 @@ using Engine.Content;
 
 namespace DravGame;
 
-/// <summary>The files by which computer players think, as "BT_AI/Name" and "State_AI/Name". Each match reads them anew.</summary>
+/// <summary>Cache of the behaviour trees, which are named "BT_AI/Name" and "State_AI/Name". Each match reads the files again.</summary>
 public static class BehaviourTrees
 {
     static readonly Dictionary<string, XElement?> files = [];
     static readonly Dictionary<(string, Type), BehaviourTree?> trees = [];
 
-    /// <summary>By their text, which seldom changes between matches: making a tree takes longer than many frames.</summary>
+    /// <summary>Compiled trees by the text of their file. Kept between matches, since compiling a tree takes longer than many frames.</summary>
     static readonly Dictionary<(string Text, Type Agent), BehaviourTree> made = [];
 
     static string folder = "";
 
     static BehaviourTrees() => StaticState.OnReset(Close);
 
-    /// <summary>Trees are read from this folder from now on.</summary>
+    /// <summary>Sets the folder from which trees are read.</summary>
     public static void Open(string folder) => BehaviourTrees.folder = folder;
 
-    /// <summary>Forgets what was read. Agents keep their trees.</summary>
+    /// <summary>Clears the cache of files. Agents keep their trees.</summary>
     public static void Close()
     {
         files.Clear();
         trees.Clear();
     }
 
-    /// <summary>False when there is no such file, or it is no XML.</summary>
+    /// <summary>Reads the file of a tree into the cache. False when the file is missing or is not XML.</summary>
     public static bool Load(string name) => Read(name) is not null;
 
     internal static BehaviourTree? Find(string name, Type agent)

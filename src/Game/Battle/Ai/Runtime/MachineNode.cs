@@ -1,9 +1,9 @@
 namespace DravGame;
 
-/// <summary>Is in one of its states, and stays there until a way out holds.</summary>
+/// <summary>A state machine: stays in a state until the condition of one of its transitions holds.</summary>
 sealed class MachineNode(int index, MachineState[] states) : TreeNode(index)
 {
-    /// <param name="place">The number of the state, from 1 on; 0 before the first one was entered.</param>
+    /// <param name="place">Number of the current state, from 1; 0 before the first state is entered.</param>
     protected override TreeStatus Act(TreeRun run, ref int place, bool goesOn)
     {
         if (place == 0) Enter(run, ref place, 0);

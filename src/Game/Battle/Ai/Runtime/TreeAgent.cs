@@ -1,14 +1,14 @@
 namespace DravGame;
 
 /// <summary>
-/// Whoever thinks by a file of "content/ai". The file calls the agent's public methods and reads its public fields by
-/// name: renaming one breaks the files.
+/// Base class of everything that runs a behaviour tree from "content/ai". The files call the agent's public methods and read its public fields by name:
+/// renaming a member breaks the files.
 /// </summary>
 public abstract class TreeAgent
 {
     TreeRun? run;
 
-    /// <summary>False when there is no such file, or it does not fit this class.</summary>
+    /// <summary>Loads the agent's tree. False when the file is missing or does not fit the agent's class.</summary>
     protected bool LoadTree(string name)
     {
         run = BehaviourTrees.Find(name, GetType()) is { } tree ? new TreeRun(tree, this) : null;
@@ -17,6 +17,6 @@ public abstract class TreeAgent
 
     protected void UnloadTree() => run = null;
 
-    /// <summary>One step a logic frame. A frame left out ends whatever was going on.</summary>
+    /// <summary>Runs one step of the tree, once a logic frame. After a skipped frame all nodes start anew.</summary>
     protected TreeStatus StepTree(int frame) => run?.Step(frame) ?? TreeStatus.Invalid;
 }

@@ -9,8 +9,8 @@ using System.Runtime.CompilerServices;
 namespace DravGame;
 
 /// <summary>
-/// Turns the conditions and calls of a tree into code for one class of agents, so that a step neither looks up a name nor
-/// converts an argument. "and" and "or" stop early, from left to right.
+/// Compiles the conditions and calls of a tree for one class of agents, so that a step neither looks up names nor converts arguments. "and" and "or" stop
+/// early, from left to right.
 /// </summary>
 sealed class TreeCompiler(Type agentClass)
 {
@@ -21,10 +21,10 @@ sealed class TreeCompiler(Type agentClass)
     readonly Dictionary<string, Expression> kept = [];
     TreeText text = new("");
 
-    /// <summary>Of the values that each agent keeps.</summary>
+    /// <summary>Types of the values that each agent stores for the tree, in the order of <see cref="TreeRun.Values"/>.</summary>
     public List<Type> ValueTypes { get; } = [];
 
-    /// <summary>From now on the name stands for that value.</summary>
+    /// <summary>Compiles the computation of a named value. Later conditions and calls can use the name.</summary>
     public TreeOrder Keep(string name, string value)
     {
         Expression source = Whole(value, () => Or(null));
@@ -33,7 +33,7 @@ sealed class TreeCompiler(Type agentClass)
 
     public TreeTest Test(string condition) => Compile<TreeTest>(Whole(condition, () => IsTrue(Or(null))));
 
-    /// <summary>What works out the arguments, if there is anything to work out, and the call itself.</summary>
+    /// <summary>Compiles a call. Begin computes its arguments, and is false when an object among them is null; Begin is null when all are constant.</summary>
     public (TreeTest? Begin, TreeCall Call) Call(string call)
     {
         if (Whole(call, () => Value(null)) is not MethodCallExpression method) throw new FormatException($"\"{call}\" is no call");
@@ -56,7 +56,7 @@ sealed class TreeCompiler(Type agentClass)
     static Expression Status(Expression result) =>
         result.Type == typeof(TreeStatus) ? result : Expression.Condition(IsTrue(result), success, failure);
 
-    /// <summary>Only failure, nobody and nothing are false.</summary>
+    /// <summary>Converts a value to a condition. Failure, null and 0 are false.</summary>
     static Expression IsTrue(Expression value)
     {
         if (value.Type == typeof(bool)) return value;
@@ -73,7 +73,7 @@ sealed class TreeCompiler(Type agentClass)
         return text.IsAtEnd ? made : throw new FormatException($"\"{source}\" goes on with \"{text.Word}\"");
     }
 
-    /// <param name="wanted">What a number or the member of an enumeration shall be, if that is known.</param>
+    /// <param name="wanted">Type that a number or enum member should have; null if unknown.</param>
     Expression Or(Type? wanted)
     {
         Expression left = And(wanted);
@@ -138,7 +138,7 @@ sealed class TreeCompiler(Type agentClass)
         return Expression.Call(agent, method, arguments);
     }
 
-    /// <summary>Numbers with a point are rounded as floats are when they enter the simulation.</summary>
+    /// <summary>Parses a number. Decimals are rounded like floats that enter the simulation.</summary>
     static Expression Number(string word, Type? wanted)
     {
         if (wanted != typeof(VFixedPoint) && int.TryParse(word, NumberStyles.AllowLeadingSign, CultureInfo.InvariantCulture, out int whole))
@@ -164,12 +164,12 @@ sealed class TreeCompiler(Type agentClass)
     }
 }
 
-/// <summary>The words, numbers and signs of a text, one after another.</summary>
+/// <summary>Splits the text of a condition or call into words, numbers and signs.</summary>
 sealed class TreeText(string source)
 {
     int at;
 
-    /// <summary>The next word; empty at the end.</summary>
+    /// <summary>The next word, number or sign; empty at the end of the text.</summary>
     public string Word
     {
         get

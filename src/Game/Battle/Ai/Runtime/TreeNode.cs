@@ -1,12 +1,12 @@
 namespace DravGame;
 
-/// <summary>A part of a tree. It goes on when it was running in the frame before.</summary>
+/// <summary>A node of a behaviour tree. It continues when it was running in the previous frame, else it starts anew.</summary>
 abstract class TreeNode(int index)
 {
-    /// <summary>Must hold in every step.</summary>
+    /// <summary>Condition that must hold in every step of the node; null for none.</summary>
     public TreeTest? If;
 
-    /// <summary>Must hold to begin.</summary>
+    /// <summary>Condition that must hold for the node to start; null for none.</summary>
     public TreeTest? When;
 
     public TreeStatus Step(TreeRun run)
@@ -22,7 +22,7 @@ abstract class TreeNode(int index)
     protected abstract TreeStatus Act(TreeRun run, ref int place, bool goesOn);
 }
 
-/// <summary>Asks its children from the top in every step; the first that does not fail decides. So a row interrupts those below.</summary>
+/// <summary>Runs its children from the top in every step until one does not fail. A child can thus interrupt those below it.</summary>
 sealed class FirstNode(int index, TreeNode[] children) : TreeNode(index)
 {
     protected override TreeStatus Act(TreeRun run, ref int place, bool goesOn)
@@ -36,7 +36,7 @@ sealed class FirstNode(int index, TreeNode[] children) : TreeNode(index)
     }
 }
 
-/// <summary>One child after another until one fails.</summary>
+/// <summary>Runs its children one after another until one fails.</summary>
 sealed class AllNode(int index, TreeNode[] children) : TreeNode(index)
 {
     protected override TreeStatus Act(TreeRun run, ref int place, bool goesOn)
@@ -51,8 +51,8 @@ sealed class AllNode(int index, TreeNode[] children) : TreeNode(index)
     }
 }
 
-/// <summary>Calls an operation of the agent.</summary>
-/// <param name="begin">Works out the arguments, which stay while the node runs. False when one of them is nobody.</param>
+/// <summary>Calls a method of the agent.</summary>
+/// <param name="begin">Computes the arguments, which stay the same while the node runs. False when an object among them is null.</param>
 sealed class DoNode(int index, TreeTest? begin, TreeCall call) : TreeNode(index)
 {
     protected override TreeStatus Act(TreeRun run, ref int place, bool goesOn) =>

@@ -6,23 +6,23 @@ using System.Xml.Linq;
 namespace DravGame;
 
 /// <summary>
-/// Makes the tree that a file tells. Where it says something that the agent's class does not know, the whole file is refused.
+/// Builds a behaviour tree from its XML file. A file that uses a name unknown to the agent's class is refused as a whole.
 /// <code>
 /// &lt;tree&gt;
-///   &lt;keep name="nerve" value="GetRandomNumber(800, 4500)"/&gt;    worked out once a match; with each="life" after every death
-///   &lt;first&gt;                                                     asks from the top in every frame; the first that does not fail decides
-///     &lt;all when="GetHpRate below nerve"&gt;                        one after another; "when" must hold to begin, "if" in every frame
-///       &lt;do call="BackHome(GetSpwanPoint, 7500)"/&gt;              calls an operation; its arguments stay as they were while it runs
+///   &lt;keep name="nerve" value="GetRandomNumber(800, 4500)"/&gt;    computed once a match; with each="life" after every death
+///   &lt;first&gt;                                                     runs its children from the top in every frame until one does not fail
+///     &lt;all when="GetHpRate below nerve"&gt;                        runs its children in turn; "when" must hold to start, "if" in every frame
+///       &lt;do call="BackHome(GetSpwanPoint, 7500)"/&gt;              calls a method of the agent; the arguments stay the same while it runs
 ///     &lt;/all&gt;
 ///     &lt;do if="FindEnemyCanBeAttacked" call="Attack"/&gt;
 ///   &lt;/first&gt;
 /// &lt;/tree&gt;
-/// &lt;machine&gt;                                                     the first state comes first
+/// &lt;machine&gt;                                                     a state machine, which starts in its first state
 ///   &lt;state name="Wait" enter="…" update="…" exit="…"&gt;&lt;to state="Go" when="…" do="…"/&gt;&lt;/state&gt;
 /// &lt;/machine&gt;
 /// </code>
-/// Conditions know calls, kept names, fields, numbers, members of enumerations, "and", "or", "not", "above", "below", "is" and
-/// brackets. Failure, nobody and 0 are false.
+/// Conditions consist of calls, kept names, fields, numbers, enum members, "and", "or", "not", "above", "below", "is" and
+/// brackets. Failure, null and 0 are false.
 /// </summary>
 sealed class TreeReader
 {

@@ -4,12 +4,12 @@ using System.Runtime.CompilerServices;
 
 namespace DravGame;
 
-/// <summary>An agent's way through its tree: all that the nodes remember from one frame to the next.</summary>
+/// <summary>The state of one agent's behaviour tree: all that the nodes remember from one frame to the next.</summary>
 public sealed class TreeRun
 {
     readonly BehaviourTree tree;
 
-    /// <summary>One <see cref="StrongBox{T}"/> for each kept name and argument.</summary>
+    /// <summary>Stored values: one <see cref="StrongBox{T}"/> for each kept name and each computed argument.</summary>
     public readonly object[] Values;
 
     public readonly TreeAgent Agent;
@@ -41,9 +41,9 @@ public sealed class TreeRun
 
 internal struct NodeMemory
 {
-    /// <summary>The frame in which the node goes on, if it is asked then.</summary>
+    /// <summary>Frame in which the node continues if it is run then; -1 before it has run.</summary>
     public int GoesOnIn;
 
-    /// <summary>The child or state that the node has come to.</summary>
+    /// <summary>Index of the current child, or number of the current state.</summary>
     public int Place;
 }

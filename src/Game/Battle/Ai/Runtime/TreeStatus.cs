@@ -1,6 +1,6 @@
 namespace DravGame;
 
-/// <summary>What came of a node, or of an operation that a node called.</summary>
+/// <summary>Result of a tree node, or of an agent's method that a node called.</summary>
 public enum TreeStatus
 {
     Invalid,

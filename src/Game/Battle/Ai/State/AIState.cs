@@ -1,6 +1,6 @@
 namespace DravGame;
 
-/// <summary>What a character does while its machine is in one state.</summary>
+/// <summary>Base class of the states of a <see cref="StateBaseAI"/>: what a character does while the state is active.</summary>
 public abstract class AIState(StateBaseAI stateAI)
 {
     protected StateBaseAI StateAI => stateAI;
@@ -12,6 +12,6 @@ public abstract class AIState(StateBaseAI stateAI)
     public virtual void OnUpdate() { }
     public virtual void OnExit() => Active = false;
 
-    /// <summary>The state is over.</summary>
+    /// <summary>True when the state is over.</summary>
     public abstract bool Transition();
 }

@@ -2,18 +2,18 @@ using DravGame.Skill;
 
 namespace DravGame;
 
-/// <summary>Fires the main weapon at its target whenever it can.</summary>
+/// <summary>AI state that fires the character's main weapon at a target whenever possible.</summary>
 public sealed class AttackState : AIState
 {
     readonly SkillCondition? mainSkill;
     readonly bool isFaceDirection;
 
-    /// <summary>Square of the weapon's range as it was at first.</summary>
+    /// <summary>Square of the main weapon's range when the state was created.</summary>
     readonly VFixedPoint attackRange;
 
     Character? attackTarget;
 
-    /// <param name="isFaceDirection">Turns to whom it fires at.</param>
+    /// <param name="isFaceDirection">True to turn the character towards its target.</param>
     public AttackState(StateBaseAI stateAI, bool isFaceDirection) : base(stateAI)
     {
         mainSkill = Owner.GetSkillBySlot(Character.MainSkillSlot);
@@ -24,7 +24,7 @@ public sealed class AttackState : AIState
 
     public void SetAttackTarget(Character? target) => attackTarget = target;
 
-    /// <summary>The weapon, or the one that fills its magazine, is ready.</summary>
+    /// <summary>True when the main weapon, or the skill that reloads it, is ready.</summary>
     public bool CanAttack() => mainSkill?.Ammo is { IsReloading: false }
         || mainSkill is not null && Owner.GetSkillByID(mainSkill.ReloadSkillID)?.Ammo is { IsReloading: false };
 

@@ -1,6 +1,6 @@
 namespace DravGame;
 
-/// <summary>Stands where it was put, and shoots the weakest enemy whom it can hit.</summary>
+/// <summary>AI of a robot that stands where it was placed and shoots the weakest enemy in reach.</summary>
 public sealed class EngineerRobotAI : StateBaseAI
 {
     readonly LookTargetState lookTargetState;

@@ -2,7 +2,7 @@ using System.Collections.Generic;
 
 namespace DravGame;
 
-/// <summary>Walks from point to point and waits at each.</summary>
+/// <summary>AI of a character that patrols between points and waits at each.</summary>
 public sealed class FixedPatrolAI : StateBaseAI
 {
     readonly FixedPatrolState fixedPatrolState;

@@ -2,12 +2,12 @@ using System.Collections.Generic;
 
 namespace DravGame;
 
-/// <summary>Walks to and fro over some points, and waits at each.</summary>
+/// <summary>AI state that walks back and forth between patrol points and waits at each.</summary>
 public sealed class FixedPatrolState(StateBaseAI stateAI) : AIState(stateAI)
 {
     public enum PatrolState { MovingToTargetPoint, StopAtPoint, MoveToNextPoint }
 
-    /// <summary>So near a point is reached; squared.</summary>
+    /// <summary>Squared distance at which a patrol point counts as reached.</summary>
     static readonly VFixedPoint MinDis = VFixedPoint.Create(0.25f);
 
     readonly WaitFrames waitTimer = new(15);
@@ -17,7 +17,7 @@ public sealed class FixedPatrolState(StateBaseAI stateAI) : AIState(stateAI)
     PatrolState patrolState;
     int curPointIndex, direction = 1;
 
-    /// <summary>Adds the points behind those it has.</summary>
+    /// <summary>Appends points to the patrol.</summary>
     public void SetPatrolPoints(List<PatrolInfo>? points) => FixedPatrolInfo.Add(points, patrolPoints);
 
     public override void OnEnter()
@@ -48,10 +48,10 @@ public sealed class FixedPatrolState(StateBaseAI stateAI) : AIState(stateAI)
     public bool IsArriveToEnd() => curPointIndex == (direction > 0 ? patrolPoints.Count - 1 : 0);
     public void TurnDirection() => direction = -direction;
 
-    /// <summary>Whoever has only one point stays there.</summary>
+    /// <summary>Selects the next patrol point. A patrol with a single point stays there.</summary>
     public void MoveToNext() => curPointIndex = System.Math.Clamp(curPointIndex + direction, 0, patrolPoints.Count - 1);
 
-    /// <summary>Never ends.</summary>
+    /// <summary>Always false: a patrol never ends.</summary>
     public override bool Transition() => false;
 
     void Walk()

@@ -1,6 +1,6 @@
 namespace DravGame;
 
-/// <summary>Waits. A wait that was broken off is finished by the next one.</summary>
+/// <summary>AI state that waits. An interrupted wait counts towards the next one.</summary>
 public sealed class IdleState : AIState
 {
     readonly WaitFrames keepTimer = new(15);
@@ -9,6 +9,6 @@ public sealed class IdleState : AIState
 
     public void SetIdleTime(VFixedPoint second) => keepTimer.SetWaitSecond(second);
 
-    /// <summary>True when the time is over. Each call counts as one frame.</summary>
+    /// <summary>True when the wait is over. Each call counts as one frame.</summary>
     public override bool Transition() => keepTimer.Update();
 }

@@ -2,16 +2,20 @@ using System.Collections.Generic;
 
 namespace DravGame;
 
-/// <summary>Looks for an enemy now and then; less often while there is none.</summary>
+/// <summary>AI state that searches for an enemy at intervals, less often while there is none.</summary>
 public sealed class LookTargetState : AIState
 {
-    const int Seldom = 15, Often = 7;
+    /// <summary>Frames between two searches without a target.</summary>
+    const int Seldom = 15;
+
+    /// <summary>Frames between two searches while there is a target.</summary>
+    const int Often = 7;
 
     readonly WaitFrames updateTimer = new(Often);
     readonly FindEnemy findEnemy;
     readonly List<Decorator> decorators = [];
 
-    /// <summary>Squared.</summary>
+    /// <summary>Square of the main weapon's aiming range.</summary>
     readonly VFixedPoint attackRange;
 
     public LookTargetState(StateBaseAI stateAI) : base(stateAI)
@@ -23,7 +27,7 @@ public sealed class LookTargetState : AIState
 
     public Character? CurrentTarget { get; private set; }
 
-    /// <summary>Adds the filter until the state is left.</summary>
+    /// <summary>Adds an enemy filter, which stays until the state ends.</summary>
     public void AddDecorator(Decorator decorator)
     {
         decorator.SetBeDecorator(findEnemy);

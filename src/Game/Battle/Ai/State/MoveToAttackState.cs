@@ -1,6 +1,6 @@
 namespace DravGame;
 
-/// <summary>Keeps going to a place beside its target, and fires on the way. Without a target it waits.</summary>
+/// <summary>AI state that moves to a place near a target and fires on the way. Without a target the character waits.</summary>
 public class MoveToAttackState : AIState
 {
     readonly WaitFrames updateMoveToPosTimer = new(6);
@@ -22,10 +22,10 @@ public class MoveToAttackState : AIState
         moveToPointState.SetDestination(GetMoveToPos());
     }
 
-    /// <summary>The place above the target.</summary>
+    /// <summary>Returns the place to move to: a point above the target.</summary>
     public virtual VInt3 GetMoveToPos() => LockTarget!.Position.SetV3Y(TurnAroundState.AroundHeight);
 
-    /// <summary>Also true before the state was first entered.</summary>
+    /// <summary>True when the target is out of range, and also before the state was first entered.</summary>
     public bool IsTargetOutOfMyAttackRange() => !attackState.Active || !attackState.IsTargetInMyAttackRange();
 
     public override void OnEnter()
@@ -47,7 +47,7 @@ public class MoveToAttackState : AIState
     public override bool Transition() => false;
 }
 
-/// <summary>Stays close to its summoner, on the side of the target.</summary>
+/// <summary>AI state that attacks from a place close to the character's summoner, on the side of the target.</summary>
 public sealed class CircleMoveToAttackState(StateBaseAI stateAI) : MoveToAttackState(stateAI)
 {
     public override VInt3 GetMoveToPos()

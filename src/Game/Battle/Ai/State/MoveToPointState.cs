@@ -1,9 +1,9 @@
 namespace DravGame;
 
-/// <summary>Walks straight to a point.</summary>
+/// <summary>AI state that walks straight to a point.</summary>
 public sealed class MoveToPointState(StateBaseAI stateAI) : AIState(stateAI)
 {
-    /// <summary>So near the point is reached; squared.</summary>
+    /// <summary>Squared distance at which the destination counts as reached.</summary>
     static readonly VFixedPoint arrival = VFixedPoint.Create(0.1f);
 
     readonly PlayerOper playerOper = new();

@@ -2,7 +2,7 @@ using DravGame.AI.BTAction;
 
 namespace DravGame;
 
-/// <summary>Goes after an enemy, and looks every second where that is.</summary>
+/// <summary>AI state that pursues an enemy. The path is updated every second.</summary>
 public sealed class PathToEnemyState : AIState
 {
     readonly WaitFrames navmeshUpdateTimer = new(15);
@@ -45,7 +45,7 @@ public sealed class PathToEnemyState : AIState
         StopMove();
     }
 
-    /// <summary>Never ends by itself: callers look at the target.</summary>
+    /// <summary>Always false: callers check the target to end the state.</summary>
     public override bool Transition() => false;
 
     void Send()

@@ -1,6 +1,6 @@
 namespace DravGame;
 
-/// <summary>Lets a weapon circle its summoner, and fly out to shoot whom it is shown.</summary>
+/// <summary>AI of a puppet that circles its summoner, and flies out to shoot at the summoner's target.</summary>
 public sealed class PuppetMainWeaponAI : StateBaseAI
 {
     readonly TurnAroundState turnAroundState;
@@ -13,7 +13,7 @@ public sealed class PuppetMainWeaponAI : StateBaseAI
         circleMoveToAttackState = new CircleMoveToAttackState(this);
     }
 
-    /// <summary>Called with the target of the summoner's shot.</summary>
+    /// <summary>Sends the puppet to attack the target of the summoner's shot.</summary>
     public void SetSwitchTarget(Character switchTarget)
     {
         isChangeTarget = true;
@@ -28,7 +28,7 @@ public sealed class PuppetMainWeaponAI : StateBaseAI
     public void UpdateMoveToAttackState() => circleMoveToAttackState.OnUpdate();
     public void OnExitMoveToAttackState() => circleMoveToAttackState.OnExit();
 
-    /// <summary>True once after each change.</summary>
+    /// <summary>True once after each change of target.</summary>
     public bool IsChangeTarget()
     {
         bool isNew = isChangeTarget;

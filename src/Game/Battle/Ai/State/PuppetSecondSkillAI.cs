@@ -1,6 +1,6 @@
 namespace DravGame;
 
-/// <summary>Flies over whom it is shown, and shoots.</summary>
+/// <summary>AI of a puppet that flies above a given target and shoots.</summary>
 public sealed class PuppetSecondSkillAI : StateBaseAI
 {
     readonly MoveToAttackState moveToAttackState;

@@ -1,8 +1,8 @@
 namespace DravGame;
 
 /// <summary>
-/// Plays a character that acts on its own, one state at a time. The file "State_AI/Name" decides about the states; each is
-/// an <see cref="AIState"/>, which the file enters, updates, asks and leaves through the operations of this class.
+/// Base class of AIs that are state machines. The file "State_AI/Name" decides when the state changes; each state is an <see cref="AIState"/>, which the file
+/// enters, updates, tests and leaves by calling methods of the AI.
 /// </summary>
 public abstract class StateBaseAI : BtAgentBase
 {
@@ -16,7 +16,7 @@ public abstract class StateBaseAI : BtAgentBase
 
     public override void InitForBTree(string btreeName) => base.InitForBTree("State_AI/" + btreeName);
 
-    /// <summary>Hands an operation on for the owner's next frame. The caller may use its record again.</summary>
+    /// <summary>Queues a copy of an operation for the character's next frame. Callers may reuse the operation.</summary>
     public void SendOperToLocal(PlayerOper oper)
     {
         oper.Index = Owner.PlayerIndex;

@@ -1,6 +1,6 @@
 namespace DravGame;
 
-/// <summary>Stands a moment as its owner would, then hunts the weakest enemy.</summary>
+/// <summary>AI of an assassin's double: stands still for a moment, as the hero would, then hunts the weakest enemy.</summary>
 public sealed class SubstitudeAssassinAI : StateBaseAI
 {
     readonly IdleState idleState;

@@ -1,11 +1,11 @@
 namespace DravGame;
 
-/// <summary>Flies around its summoner.</summary>
+/// <summary>AI state in which a character flies around its summoner.</summary>
 public sealed class TurnAroundState(StateBaseAI stateAI) : AIState(stateAI)
 {
     public static readonly VFixedPoint AroundRadius = VFixedPoint.Create(1.5f), AroundHeight = VFixedPoint.One;
 
-    /// <summary>Degrees a frame.</summary>
+    /// <summary>Degrees per frame by which the character circles its summoner.</summary>
     static readonly VFixedPoint AroundSpeed = VFixedPoint.Create(10);
 
     readonly Character? aroundChar = stateAI.Owner.SummonOwner;

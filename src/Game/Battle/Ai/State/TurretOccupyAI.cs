@@ -1,14 +1,14 @@
 namespace DravGame;
 
 /// <summary>
-/// A gun beside a point. It charges, then the camps fight for its switch; for whoever wins that it fires at the other camp on the
-/// point for a while, and charges again.
+/// AI of the gun beside a capture point. The gun charges, then the camps fight for its switch. For the winning camp it fires at enemies on the point for a
+/// while, then it charges again.
 /// </summary>
 public sealed class TurretOccupyAI : StateBaseAI
 {
     readonly TurretDefenseOccupy? occupyMode;
 
-    // Null outside the mode with the gun, which then stands still.
+    // The states are null outside of the mode with the gun, which then does nothing.
     readonly IdleState? initState;
     readonly ChargeState? chargeState;
     readonly NeutralState? neutralState;
@@ -45,7 +45,7 @@ public sealed class TurretOccupyAI : StateBaseAI
     public bool NeutralStateTransition() => neutralState?.Transition() == true;
     public void OnExitNeutralState() => neutralState?.OnExit();
 
-    /// <summary>To be called when the switch is taken: the time depends on who holds the point as well.</summary>
+    /// <summary>Sets how long the gun fires. Call this when the switch is taken: the time also depends on which camp holds the point.</summary>
     public void SetOccupyStateTime(VFixedPoint defaultTime, VFixedPoint timeWithOwnOccupyPoint, VFixedPoint timeWithoutOwnOccupyPoint)
     {
         if (occupyMode is null) return;

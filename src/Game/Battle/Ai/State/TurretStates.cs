@@ -1,6 +1,6 @@
 namespace DravGame;
 
-/// <summary>The gun gathers power, and tells every second how long that takes.</summary>
+/// <summary>AI state in which the gun charges. Reports the remaining time every second.</summary>
 public sealed class ChargeState(StateBaseAI stateAI) : AIState(stateAI)
 {
     readonly WaitFrames waitFrames = new(15);
@@ -22,11 +22,13 @@ public sealed class ChargeState(StateBaseAI stateAI) : AIState(stateAI)
         return isOver;
     }
 
-    /// <summary>One frame more, so that it begins with a whole second.</summary>
+    /// <summary>Converts seconds to frames. One frame is added, so that the countdown begins with a whole second.</summary>
     internal static int WholeSeconds(VFixedPoint time) => (int)time.ToInt * GameConst.BattleEngineTicksInSecond + 1;
 }
 
-/// <summary>The camps fight for the switch: whoever is alone there takes it bit by bit, and the others lose what they had.</summary>
+/// <summary>
+/// AI state in which the camps fight for the gun's switch. A camp alone at the switch takes it bit by bit; a camp that leaves it loses its progress.
+/// </summary>
 public sealed class NeutralState : AIState
 {
     readonly VFixedPoint increaseSpeed, full;
@@ -41,7 +43,7 @@ public sealed class NeutralState : AIState
         (low, high) = (middle - half, middle + half);
     }
 
-    /// <summary>The camp that was alone there at last; 0 for none.</summary>
+    /// <summary>Camp that is alone at the switch; 0 for none.</summary>
     public int OccupyCamp { get; set; }
 
     public CampType OccupuCampType => OccupyCamp is 1 or 2 ? (CampType)OccupyCamp : CampType.None;
@@ -66,7 +68,7 @@ public sealed class NeutralState : AIState
         }
         CampType camp = CalcOccupyCampType(first, second);
         UpdateOccupyProgress(camp);
-        // Whoever only watches sees it from the side of camp 2.
+        // Spectators see the progress from the side of camp 2.
         bool isMineFirst = Owner.Engine.GetPlayerInfo(Owner.Engine.MyPlayerIndex)?.Camp == 1;
         BattleEvents.TurretOccupyProgress.Trigger(camp, isMineFirst ? firstProgress : secondProgress, isMineFirst ? secondProgress : firstProgress);
     }
@@ -88,7 +90,7 @@ public sealed class NeutralState : AIState
     public override bool Transition() => IsOccupyTurrent();
 }
 
-/// <summary>The gun fires at the weakest of the other camp on the point.</summary>
+/// <summary>AI state in which the gun fires at the weakest enemy hero on the capture point.</summary>
 public sealed class OccupyState : AIState
 {
     static readonly VFixedPoint reloadTime = VFixedPoint.Two, searchTime = VFixedPoint.One;
@@ -111,7 +113,7 @@ public sealed class OccupyState : AIState
         updateTimer.SetRunStart(false);
     }
 
-    /// <summary>The gun itself changes sides, until the next camp takes it.</summary>
+    /// <summary>Gives the gun to a camp, until another camp takes the switch.</summary>
     public void SetOwnerCamp(int camp) => Owner.Camp = ownerCamp = camp;
 
     public void SetStateTime(VFixedPoint second) => keepTimer.SetWaitFrame(ChargeState.WholeSeconds(second));

@@ -3,10 +3,10 @@ using DravGame.Skill.SkillScript;
 
 namespace DravGame;
 
-/// <summary>How far computer heroes attack.</summary>
+/// <summary>Computes from how far computer heroes can attack.</summary>
 static class AttackReach
 {
-    /// <summary>Whose weapon reaches no farther fights hand to hand.</summary>
+    /// <summary>Range in units up to which a weapon counts as a melee weapon.</summary>
     static readonly VFixedPoint armsLength = VFixedPoint.Create(4);
 
     /// <summary>Share of a weapon's reach up to which an enemy counts as close.</summary>
@@ -14,7 +14,10 @@ static class AttackReach
 
     public static bool IsHandToHand(SkillCondition weapon) => weapon.Info.AimMaxLimit is var reach && reach > VFixedPoint.Zero && reach <= armsLength;
 
-    /// <summary>That of the weapon, or of one to be had by a skill. Who fights hand to hand leaps at a hero with whatever skill is ready.</summary>
+    /// <summary>
+    /// Returns the range from which a hero can attack an enemy: that of the main weapon, or of a weapon that a skill provides. Melee heroes can also reach
+    /// other heroes by any skill that is ready.
+    /// </summary>
     public static VFixedPoint Of(Character hero, Character enemy)
     {
         if (hero.GetSkillBySlot(Character.MainSkillSlot) is not { } weapon) return VFixedPoint.Zero;
@@ -29,13 +32,16 @@ static class AttackReach
         return reach;
     }
 
-    /// <summary>A skill that blocks: a hero who holds it up strikes nobody.</summary>
+    /// <summary>True for a skill that blocks. A hero cannot attack while blocking.</summary>
     public static bool IsGuard(SkillCondition skill) => skill.Define.GetScriptType() == typeof(ShieldBuild);
 
     public static bool ChangesWeapon(SkillCondition skill) =>
         skill.Define.GetScriptType() is var script && (script == typeof(SwitchWeapon) || script == typeof(DefAtkState));
 
-    /// <summary>The shorter of both weapons is for whoever is well within its reach, the longer one for those beyond.</summary>
+    /// <summary>
+    /// Whether the other weapon suits the distance better: the shorter one when the enemy is well within its range, the longer one when the enemy is out of
+    /// range of the current weapon.
+    /// </summary>
     public static bool IsOtherWeaponBetter(Character hero, SkillCondition change, VFixedPoint distance)
     {
         if (hero.GetSkillBySlot(Character.MainSkillSlot) is not { } weapon || OtherWeapon(hero, change) is not { } other) return false;
@@ -46,7 +52,7 @@ static class AttackReach
     public static bool IsPaid(Character hero, SkillCondition skill) =>
         skill.Info.EnergyPerAtk > VFixedPoint.Zero ? hero.Info.Energy >= skill.Info.EnergyPerAtk : skill.Ammo?.CurAmmo > VFixedPoint.Zero;
 
-    /// <summary>Blows around the caster reach as far as their area, those that are aimed as far as their aim.</summary>
+    /// <summary>Whether a skill reaches a distance: aimed skills up to their aiming range, area skills around the caster up to their radius.</summary>
     public static bool Reaches(SkillCondition skill, VFixedPoint distance)
     {
         if (TableAISkillReachScriptable.Get()?.GetData(skill.SkillID) is { } row)
@@ -58,7 +64,7 @@ static class AttackReach
         return skill.Define.TakeEffectType != "AOE" || distance <= skill.Info.AOEr;
     }
 
-    /// <summary>What such a skill would put into the hero's hands.</summary>
+    /// <summary>Returns the weapon that a skill would put into the hero's hands; null when the skill changes no weapon or is not ready.</summary>
     static SkillCondition? OtherWeapon(Character hero, SkillCondition change)
     {
         if (!ChangesWeapon(change) || !IsPaid(hero, change)) return null;
@@ -67,7 +73,7 @@ static class AttackReach
         return held == one ? hero.GetSkillByID(other) : held == other ? hero.GetSkillByID(one) : null;
     }
 
-    /// <summary>Range of a fully drawn bow: at rest it has none.</summary>
+    /// <summary>Returns the range of a fully drawn bow, which has no range at rest. For other weapons this is their range.</summary>
     static VFixedPoint Drawn(SkillCondition skill) =>
         skill.Info.AimMaxLimit - (skill.Info.Mod?[SkillPropertyType.AimMaxLimit] ?? VFixedPoint.Zero);
 }

@@ -1,11 +1,11 @@
 namespace DravGame;
 
-/// <summary>Runs one tree, and remembers for a moment who has hurt its character.</summary>
+/// <summary>Base class of AIs. Runs one behaviour tree, and remembers for a moment who has damaged the character.</summary>
 public abstract class BtAgentBase : TreeAgent
 {
     static readonly VFixedPoint beAttackRememberTime = VFixedPoint.One;
 
-    /// <summary>By the attacker's character index.</summary>
+    /// <summary>Recent attackers by character index.</summary>
     readonly PlaceMap<AIBeAttackInfo> attackers = new();
 
     bool runsTree;
@@ -21,7 +21,7 @@ public abstract class BtAgentBase : TreeAgent
         runsTree = false;
     }
 
-    /// <summary>Once a logic frame.</summary>
+    /// <summary>Runs one step of the behaviour tree. Called once a logic frame.</summary>
     public virtual void UpdateBTree(VFixedPoint dt)
     {
         if (runsTree)
@@ -47,14 +47,16 @@ public abstract class BtAgentBase : TreeAgent
         attacker.RemainTime = beAttackRememberTime;
     }
 
-    /// <summary>Fair game: whoever has hurt the character lately, or anybody while nobody has.</summary>
+    /// <summary>
+    /// Whether the AI may attack a character: anyone who has damaged its own character lately, or anyone at all while there is no such attacker.
+    /// </summary>
     public bool CheckCharacterIsAttacked(Character? cha)
     {
         if (cha is not { Alive: true } || cha.CurrHP <= VFixedPoint.Zero) return false;
         return attackers.Count == 0 || attackers.Contains(cha.CharacterIndex);
     }
 
-    /// <summary>Who has hurt the character most of late.</summary>
+    /// <summary>Returns the character who has dealt the most damage lately; null for none.</summary>
     public Character? GetAttackMeChar()
     {
         (Character? worst, VFixedPoint damage) = (null, VFixedPoint.Zero);
@@ -81,9 +83,9 @@ public struct AIBeAttackInfo
 {
     public Character Caster;
 
-    /// <summary>All damage since the first hit that is still remembered.</summary>
+    /// <summary>Damage dealt since the attacker was first remembered.</summary>
     public VFixedPoint Damage;
 
-    /// <summary>Seconds.</summary>
+    /// <summary>Seconds until the attacker is forgotten.</summary>
     public VFixedPoint RemainTime;
 }

@@ -3,8 +3,8 @@ using DravGame.AI.BTAction;
 namespace DravGame;
 
 /// <summary>
-/// A computer player that thinks by a behaviour tree. It has one action at a time, and hands its character the same
-/// operations as a human player; they take effect in the next logic frame.
+/// Base class of computer players with a behaviour tree. A computer player runs one action at a time, and controls its character by the same operations as a
+/// human player. Operations take effect in the next logic frame.
 /// </summary>
 public abstract class BtBaseAI : BtAgentBase
 {
@@ -15,14 +15,17 @@ public abstract class BtBaseAI : BtAgentBase
     Character owner;
     BTActionBase curAction;
 
-    /// <summary>Buff for the situation of the match; 0 until the first one.</summary>
+    /// <summary>ID of the buff that adjusts the hero's strength to the state of the match; 0 before the first one.</summary>
     int currentBuffID;
 
-    /// <summary>Buff for its level; 0 for none.</summary>
+    /// <summary>ID of the buff for the AI level; 0 for none.</summary>
     public int BuffId;
 
-    /// <summary>How long it holds the trigger, and how much of its aiming error it avoids.</summary>
-    public VFixedPoint AttackIntervalModulus = VFixedPoint.One, AttackAccuracyModulus = VFixedPoint.One;
+    /// <summary>Factor for how long the AI holds the trigger.</summary>
+    public VFixedPoint AttackIntervalModulus = VFixedPoint.One;
+
+    /// <summary>Accuracy of the aim: 0 always misses by the largest error, 1 can hit exactly.</summary>
+    public VFixedPoint AttackAccuracyModulus = VFixedPoint.One;
 
     protected BtBaseAI(Character owner)
     {
@@ -35,7 +38,7 @@ public abstract class BtBaseAI : BtAgentBase
     public Character Owner => owner;
     public AIBehaviourMode AIActionType => curAction.Type;
 
-    /// <summary>Something was ordered in this step.</summary>
+    /// <summary>True when the AI has given an order in this step.</summary>
     public bool IsSendOper { get; private set; }
 
     public AIBehaviourMode GetCurrentBehaviour() => curAction.Type;
@@ -44,7 +47,7 @@ public abstract class BtBaseAI : BtAgentBase
 
     public virtual void SetOwner(Character owner) => this.owner = owner;
 
-    /// <summary>The first order of a step replaces those of the step before.</summary>
+    /// <summary>Gives an order for this step. The first order of a step discards the orders of the previous step.</summary>
     public void SendMoveOper(MovementOper moper)
     {
         curPlayerOper.MovementOper = moper;
@@ -67,7 +70,7 @@ public abstract class BtBaseAI : BtAgentBase
         IsSendOper = false;
     }
 
-    /// <summary>The last action stops, and may order something while it does.</summary>
+    /// <summary>Stops the current action, which may give a last order, and starts the next one.</summary>
     public void ChangeAction(BTActionBase nextAction)
     {
         if (curAction.IsRunning) curAction.OnStop();
@@ -75,7 +78,7 @@ public abstract class BtBaseAI : BtAgentBase
         if (!nextAction.IsRunning) nextAction.OnStart();
     }
 
-    /// <summary>Called in every frame in which its player is dead.</summary>
+    /// <summary>Discards all orders and ends the current action. Called in every frame in which the character is dead.</summary>
     public virtual void ResetStatus()
     {
         curPlayerOper.MovementOper = null;
@@ -84,7 +87,7 @@ public abstract class BtBaseAI : BtAgentBase
         BeIdle();
     }
 
-    /// <summary>Unregisters its event handlers.</summary>
+    /// <summary>Unregisters the AI's event handlers.</summary>
     public virtual void StopListening() { }
 
     public override void Release()
@@ -97,7 +100,7 @@ public abstract class BtBaseAI : BtAgentBase
 
     public override void OnRevive() => AddBuff(BuffId);
 
-    /// <summary>Exchanges the buff of the match's situation.</summary>
+    /// <summary>Replaces the buff that adjusts the hero's strength to the state of the match.</summary>
     public void CheckBuffID(int nextBuffID)
     {
         if (nextBuffID == currentBuffID) return;
@@ -109,10 +112,10 @@ public abstract class BtBaseAI : BtAgentBase
     public bool IsCharacterAlive() => owner.Alive;
     public VInt3 GetCharacterPosition(Character enemy) => enemy.Position;
 
-    /// <summary>Health in parts of <see cref="MaxHPValue"/>.</summary>
+    /// <summary>Returns the character's health, from 0 to <see cref="MaxHPValue"/>.</summary>
     public int GetHpRate() => (int)(owner.CurrHP * MaxHPValue / owner.MaxHP).ToInt;
 
-    /// <summary>A chance in percent. Draws nothing where the answer is certain.</summary>
+    /// <summary>True with a probability in percent. Draws no random number for 0 and 100.</summary>
     public bool RandomTriggerAction(int percent) => percent switch
     {
         0 => false,
@@ -120,10 +123,10 @@ public abstract class BtBaseAI : BtAgentBase
         _ => VFixedPoint.Create(percent) >= owner.Engine.RandomGenerator.Range(VFixedPoint.One, VFixedPoint.Create(100)),
     };
 
-    /// <summary>Both bounds are drawn.</summary>
+    /// <summary>Returns a random number. Both bounds are included.</summary>
     public int GetRandomNumber(int min, int max) => owner.Engine.RandomGenerator.Range(min, max + 1);
 
-    /// <summary>One step of an action, which begins if it is not running and ends when it is done.</summary>
+    /// <summary>Runs one step of an action. Starts the action if it is not running, and stops it when it is done.</summary>
     protected TreeStatus Run(BTActionBase action)
     {
         if (!action.IsRunning) ChangeAction(action);

@@ -2,7 +2,9 @@ using System.Collections.Generic;
 
 namespace DravGame;
 
-/// <summary>Narrows the list of a finder, or picks one of it. Several work on one list, each on what the one before has left.</summary>
+/// <summary>
+/// Base class of enemy filters. A filter narrows the list of a finder, or picks a target from it. Several filters can work on one list in turn.
+/// </summary>
 public abstract class Decorator(FindEnemy? beDecorator) : Component_FindEnemy
 {
     protected FindEnemy Finder { get; private set; } = beDecorator!;
@@ -12,7 +14,7 @@ public abstract class Decorator(FindEnemy? beDecorator) : Component_FindEnemy
     public void SetBeDecorator(FindEnemy beDecorator) => Finder = beDecorator;
     public sealed override List<Character> GetEnemyList() => Finder.GetEnemyList();
 
-    /// <summary>Null for filters that only narrow the choice.</summary>
+    /// <summary>Returns the picked target; null for filters that only narrow the list.</summary>
     public Character? GetTarget() => Target;
 
     public sealed override void Progress()
@@ -24,7 +26,7 @@ public abstract class Decorator(FindEnemy? beDecorator) : Component_FindEnemy
     protected abstract void Narrow(List<Character> enemies);
 }
 
-/// <summary>Keeps those whom one test lets through, asked from the last to the first.</summary>
+/// <summary>Base class of filters that keep the enemies who pass a test. Tests run from the last enemy to the first.</summary>
 public abstract class EnemyFilter(FindEnemy? beDecorator) : Decorator(beDecorator)
 {
     protected override void Narrow(List<Character> enemies)
@@ -38,7 +40,7 @@ public abstract class EnemyFilter(FindEnemy? beDecorator) : Decorator(beDecorato
     protected abstract bool IsKept(Character enemy);
 }
 
-/// <summary>Whom the weapon can hit now. The first is the target.</summary>
+/// <summary>Keeps the enemies whom the character can hit now, and picks the first of them.</summary>
 public sealed class EnemyCanBeAttacked(FindEnemy? beDecorator) : EnemyFilter(beDecorator)
 {
     protected override void Narrow(List<Character> enemies)
@@ -51,7 +53,7 @@ public sealed class EnemyCanBeAttacked(FindEnemy? beDecorator) : EnemyFilter(beD
         && MainChar.Engine.CalcCanCharacterAimAnother(MainChar, enemy, AttackReach.Of(MainChar, enemy), false);
 }
 
-/// <summary>Whoever is nearer than a share of the way to a point that the map wants attacked.</summary>
+/// <summary>Keeps the enemies who are nearer than a share of the distance to a point that the map marks for attack.</summary>
 public sealed class EnemyCloserThanAPT(FindEnemy? beDecorator, VFixedPoint ratio) : EnemyFilter(beDecorator)
 {
     VFixedPoint ratio = ratio, farthest;
@@ -73,7 +75,7 @@ public sealed class EnemyJustPlayer(FindEnemy? beDecorator) : EnemyFilter(beDeco
     protected override bool IsKept(Character enemy) => enemy.Type == CharacterType.Player;
 }
 
-/// <summary>Leaves those alone who are in their camp.</summary>
+/// <summary>Removes the enemies who are at their own spawn point.</summary>
 public sealed class EnemyNotInHome(FindEnemy? beDecorator) : EnemyFilter(beDecorator)
 {
     protected override bool IsKept(Character enemy)
@@ -84,14 +86,14 @@ public sealed class EnemyNotInHome(FindEnemy? beDecorator) : EnemyFilter(beDecor
     }
 }
 
-/// <summary>Players whose growth level is not too far from one's own.</summary>
+/// <summary>Removes heroes whose level is too far from the character's own.</summary>
 public sealed class EnemyWithIOLevel(FindEnemy? beDecorator, int subLevel, int addLevel) : EnemyFilter(beDecorator)
 {
     protected override bool IsKept(Character enemy) =>
         enemy.PlayerIndex < 0 || MainChar.Level >= enemy.Level + subLevel && enemy.Level + addLevel >= MainChar.Level;
 }
 
-/// <summary>Picks the weakest player, or without one the weakest monster or summon.</summary>
+/// <summary>Picks the player with the least health, or without players the monster or summon with the least health.</summary>
 public sealed class EnemyLeastHP(FindEnemy? beDecorator) : Decorator(beDecorator)
 {
     protected override void Narrow(List<Character> enemies)
@@ -109,7 +111,7 @@ public sealed class EnemyLeastHP(FindEnemy? beDecorator) : Decorator(beDecorator
     static Character Weaker(Character? known, Character enemy) => known is null || enemy.CurrHP < known.CurrHP ? enemy : known;
 }
 
-/// <summary>Picks whoever has hurt its character most of late, wherever that one is, else anybody.</summary>
+/// <summary>Picks the character who has dealt the most damage lately, at any distance; without one, a random enemy.</summary>
 public sealed class RandomEnemy(FindEnemy? beDecorator) : Decorator(beDecorator)
 {
     protected override void Narrow(List<Character> enemies)

@@ -3,17 +3,17 @@ using DravGame.CharacterScript;
 
 namespace DravGame;
 
-/// <summary>Lists the enemies of one character; whoever decorates it narrows that list and may pick one.</summary>
+/// <summary>Base class of the finder that lists a character's enemies, and of the filters that narrow this list.</summary>
 public abstract class Component_FindEnemy
 {
     public abstract void Progress();
     public abstract List<Character> GetEnemyList();
 }
 
-/// <summary>Enemies within sight, in the order in which the match runs them. Searches anew only when asked to.</summary>
+/// <summary>Lists the enemies in sight, in the order in which the match updates them. Searches again only after <see cref="ProgressNextFrame"/>.</summary>
 public class FindEnemy(Character mainChar, BtAgentBase? ai) : Component_FindEnemy
 {
-    /// <summary>A device that nobody shoots at.</summary>
+    /// <summary>ID of a device that is never attacked.</summary>
     const int SparedCharacter = 10046;
 
     readonly List<Character> enemyList = [];
@@ -46,7 +46,7 @@ public class FindEnemy(Character mainChar, BtAgentBase? ai) : Component_FindEnem
     }
 }
 
-/// <summary>All enemies, wherever they are.</summary>
+/// <summary>Lists all enemies, at any distance and out of sight, too.</summary>
 public sealed class FindEnemyWithoutView(Character mainChar, BtBaseAI ai) : FindEnemy(mainChar, ai)
 {
     protected override bool IsEnemy(Character mainChar, Character other) =>

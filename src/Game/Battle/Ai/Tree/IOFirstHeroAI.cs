@@ -1,12 +1,18 @@
 namespace DravGame;
 
-/// <summary>Plays a hero in somebody's first matches: the strong come to the human player, and nobody hunts those far above him.</summary>
+/// <summary>
+/// AI of computer heroes in a player's first growth matches. Only heroes up to the player's level come to the player, and no hero hunts enemies far above its
+/// own level.
+/// </summary>
 public sealed class IOFirstHeroAI(Character owner) : IOHerorAI(owner)
 {
     const int LeastLevel = 3, StrongLevel = 10, FirstHunter = 1, SecondHunter = 2;
 
-    /// <summary>How many levels prey may be ahead, and behind.</summary>
-    const int LevelsAhead = 2, LevelsBehind = 99;
+    /// <summary>Levels by which a hunted enemy may be above the hero.</summary>
+    const int LevelsAhead = 2;
+
+    /// <summary>Levels by which a hunted enemy may be below the hero.</summary>
+    const int LevelsBehind = 99;
 
     readonly EnemyWithIOLevel enemyWithIOLevel = new(null, -LevelsAhead, LevelsBehind);
 

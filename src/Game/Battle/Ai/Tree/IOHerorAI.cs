@@ -2,10 +2,10 @@ using DravGame.AI.BTAction;
 
 namespace DravGame;
 
-/// <summary>Plays a hero in the growth mode. It sleeps while no human player is near, and is paid for it.</summary>
+/// <summary>AI of computer heroes in the growth mode. A hero sleeps while no human player is near, and gains experience meanwhile.</summary>
 public class IOHerorAI : NormalHeroAI
 {
-    /// <summary>How far beyond its sight it runs.</summary>
+    /// <summary>Units beyond its range of sight that a hero flees.</summary>
     static readonly VFixedPoint escapeWay = VFixedPoint.Create(23);
 
     readonly FlushIOAIState flushIOAIState;
@@ -25,7 +25,7 @@ public class IOHerorAI : NormalHeroAI
     public bool IsActivated() => flushIOAIState.IsActive();
     public bool IsFromSleepToActive() => flushIOAIState.IsEnterActive();
 
-    /// <summary>The human player for whom it is awake.</summary>
+    /// <summary>Returns the human player who keeps the hero awake; null for none.</summary>
     public Character? GetActiveChar() => flushIOAIState.GetActiveChar();
 
     public bool CanSeeActiveChar()
@@ -34,7 +34,10 @@ public class IOHerorAI : NormalHeroAI
         return GetActiveChar() is { } player && (Owner.Position - player.Position).sqrMagnitude < sight * sight;
     }
 
-    /// <summary>Its own level lies between the player's plus the first and the player's plus the second.</summary>
+    /// <summary>
+    /// True when the hero's level lies between the active player's level plus <paramref name="subLevel"/> and the active player's level plus <paramref
+    /// name="addLevel"/>.
+    /// </summary>
     public bool IsInActiveCharIOLevel(int subLevel, int addLevel)
     {
         if (GetActiveChar() is { } player) return Owner.Level >= player.Level + subLevel && player.Level + addLevel >= Owner.Level;
@@ -42,7 +45,7 @@ public class IOHerorAI : NormalHeroAI
         return false;
     }
 
-    /// <summary>At the edge of the map, on the side away from the player.</summary>
+    /// <summary>Returns a place near the edge of the map, on the side away from the active player.</summary>
     public VInt3 GetEscapePos()
     {
         if (GetActiveChar() is not { } player) return Owner.Position;
@@ -58,7 +61,7 @@ public class IOHerorAI : NormalHeroAI
 
     public void UpdateSleep() { }
 
-    /// <summary>Pays when it is time, and only where the mode does.</summary>
+    /// <summary>Gives a sleeping hero experience when the wait for it is over. Does nothing where the AI constants switch this off.</summary>
     public void VirtualSalary()
     {
         if (!virtualKillMonster.UseFarmSalary || !virtualKillMonster.WaitFrames()) return;

@@ -2,7 +2,7 @@ using DravGame.AI.BTAction;
 
 namespace DravGame;
 
-/// <summary>Runs from whoever hits it, and strolls otherwise.</summary>
+/// <summary>AI of monsters that flee from their attackers, and otherwise stroll about.</summary>
 public sealed class MonsterEscapeAI : BtBaseAI
 {
     static readonly VFixedPoint shortestRest = VFixedPoint.Create(5), longestRest = VFixedPoint.Create(10), stroll = VFixedPoint.Create(5);
@@ -34,7 +34,7 @@ public sealed class MonsterEscapeAI : BtBaseAI
         return TreeStatus.Success;
     }
 
-    /// <summary>Whoever is on the way already goes there first.</summary>
+    /// <summary>Walks to a point. A monster that is walking already finishes that path.</summary>
     public void MoveTo(VInt3 targPos)
     {
         navmeshPath.SetDestination(targPos);

@@ -4,12 +4,12 @@ using DravGame.CharacterScript;
 
 namespace DravGame;
 
-/// <summary>A monster that finds, follows and attacks heroes, and patrols meanwhile.</summary>
+/// <summary>AI of monsters that find, follow and attack enemies, and patrol meanwhile.</summary>
 public sealed class MonsterHighAI : MonsterLowAI
 {
     public enum PatrolState { Idle, Patrol, Attack, FollowTarget, Return }
 
-    /// <summary>So near a point is reached; squared.</summary>
+    /// <summary>Squared distance at which a patrol point counts as reached.</summary>
     static readonly VFixedPoint MinDis = VFixedPoint.Create(0.25f);
 
     readonly List<FixedPatrolInfo> patrolPoints = [];
@@ -28,10 +28,10 @@ public sealed class MonsterHighAI : MonsterLowAI
         pathToDestination = new NavmeshPath(this);
     }
 
-    /// <summary>They come behind those it has.</summary>
+    /// <summary>Appends points to the monster's patrol.</summary>
     public void SetPatrolPoints(List<PatrolInfo> points) => FixedPatrolInfo.Add(points, patrolPoints);
 
-    /// <summary>The nearest one.</summary>
+    /// <summary>Returns the nearest enemy in sight; null for none.</summary>
     public Character? FindEnemyInSight()
     {
         targetInSight = null;
@@ -63,7 +63,7 @@ public sealed class MonsterHighAI : MonsterLowAI
         return Run(followCharacter);
     }
 
-    /// <summary>Walks to the point where it left its patrol.</summary>
+    /// <summary>Walks to the patrol point for which the monster was heading when it left its patrol.</summary>
     public TreeStatus ReturnToPatrol()
     {
         if (patrolPoints.Count == 0) return TreeStatus.Success;
@@ -85,7 +85,7 @@ public sealed class MonsterHighAI : MonsterLowAI
         else if (waitPatrolTimer.Update())
         {
             waitForTimer = false;
-            // Whoever has only one point stays there.
+            // A patrol with a single point stays there.
             curPointIndex = System.Math.Clamp(curPointIndex + (isReturnMove ? -1 : 1), 0, patrolPoints.Count - 1);
         }
     }

@@ -3,7 +3,7 @@ using DravGame.Skill;
 
 namespace DravGame;
 
-/// <summary>Stands there and shoots whom it can hit.</summary>
+/// <summary>AI of monsters that stand still and shoot the enemies in reach.</summary>
 public class MonsterLowAI : BtBaseAI
 {
     readonly SkillCondition? mainSkill;
@@ -29,12 +29,12 @@ public class MonsterLowAI : BtBaseAI
 
     public void SetRotateSpeed(VFixedPoint rotateSpeed) => Owner.RotateSpeed = rotateSpeed;
 
-    /// <summary>True about once a second, whatever is asked for.</summary>
+    /// <summary>True about once a second. The parameter has no effect.</summary>
     public bool WaitForFindEnemy(int waitFrame) => waitForFindEnemy.Update();
 
     public bool CanAttackEnemy() => autoAttack.CanAttackEnemy();
 
-    /// <summary>Looks for another one only when the last can no longer be attacked.</summary>
+    /// <summary>Keeps the current target while it can be attacked, else searches for another one. True when there is a target.</summary>
     public bool LockAttackTarget()
     {
         if (!autoAttack.CanAttackEnemy() || !autoAttack.CanIContinueToAttackEnemy()) attackTarget = autoAttack.FindEnemyCanBeAttacked();

@@ -1,6 +1,6 @@
 namespace DravGame;
 
-/// <summary>Strikes back only, at night after a moment, and heals when it is left alone.</summary>
+/// <summary>AI of monsters that attack only after an attack on them, at night with a delay, and heal when left alone.</summary>
 public sealed class MonsterMiddleAI : MonsterLowAI
 {
     readonly SelfCure cure;

@@ -2,7 +2,7 @@ using DravGame.AI.BTAction;
 
 namespace DravGame;
 
-/// <summary>What every computer hero can do: walk, follow, fight, take items and choose talents.</summary>
+/// <summary>Base class of the AIs of computer heroes, who walk, follow, fight, collect items and choose talents.</summary>
 public abstract class NormalHeroAI : BtBaseAI
 {
     readonly NavmeshPath pathToDestination;
@@ -21,7 +21,7 @@ public abstract class NormalHeroAI : BtBaseAI
         BattleEvents.InBattleTalentsAvaliable.Register(OnTalentAvaliable);
     }
 
-    /// <summary>Seconds after which it wakes; 0 until they are drawn.</summary>
+    /// <summary>Seconds of the match after which the AI starts; 0 until this time has been drawn.</summary>
     public VFixedPoint WaitTime { get; private set; }
 
     protected AutoAttack AutoAttack { get; }
@@ -30,7 +30,7 @@ public abstract class NormalHeroAI : BtBaseAI
     /// <summary>Seconds since the match began.</summary>
     protected VFixedPoint Now => Owner.Engine.Dt * Owner.Engine.Ticks;
 
-    /// <summary>Not all wake at once.</summary>
+    /// <summary>Runs until a random time, so that computer heroes do not all start at once.</summary>
     public TreeStatus WaitRandTimeToStartAI(VFixedPoint timeMin, VFixedPoint timeMax)
     {
         if (WaitTime == VFixedPoint.Zero) WaitTime = Owner.Engine.RandomGenerator.Range(timeMin, timeMax);
@@ -53,7 +53,7 @@ public abstract class NormalHeroAI : BtBaseAI
         return Run(followCharacter);
     }
 
-    // Filters gather until GetPathTarget looks through them; the last one must pick.
+    // These filters are collected until GetPathTarget applies and removes them. The last one must pick a target.
     public void FindEnemyJustHero() => SearchPathTarget.AddDecorator(enemyJustPlayer);
     public void FindRandomEnemy() => SearchPathTarget.AddDecorator(randomEnemy);
 
@@ -72,7 +72,7 @@ public abstract class NormalHeroAI : BtBaseAI
     public bool FindCandy(eItemType findType) => eatCandy.FindItem(findType);
     public TreeStatus EatCandy() => Run(eatCandy);
 
-    /// <summary>Its player, or nobody, takes over.</summary>
+    /// <summary>Ends the AI. The character stops, so that it stands still until its player takes over.</summary>
     public override void Release()
     {
         if (Owner.Alive) Owner.LetGo();
@@ -92,7 +92,7 @@ public abstract class NormalHeroAI : BtBaseAI
 
     protected void ResetCandy() => eatCandy.Reset();
 
-    /// <summary>It always takes the first talent; the draw has no meaning, but every client makes it.</summary>
+    /// <summary>Takes the first talent offered. The random number is not used, but must be drawn to keep the match's random sequence.</summary>
     void OnTalentAvaliable(Character hero, TableIOExp level)
     {
         if (hero.CharacterIndex != Owner.CharacterIndex) return;

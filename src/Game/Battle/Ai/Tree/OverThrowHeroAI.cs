@@ -1,6 +1,6 @@
 namespace DravGame;
 
-/// <summary>Hunts enemies whom nobody sees as well.</summary>
+/// <summary>AI of computer heroes in matches with three camps. They also hunt enemies out of sight.</summary>
 public sealed class OverThrowHeroAI : TeamBattleHeroAI
 {
     public OverThrowHeroAI(Character owner) : base(owner) => SearchPathTarget.SetUseView(false);

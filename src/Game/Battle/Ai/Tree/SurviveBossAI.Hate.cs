@@ -2,17 +2,19 @@ using DravGame.CharacterScript;
 
 namespace DravGame;
 
-/// <summary>Whom the boss hates most.</summary>
+/// <summary>The boss's choice of its target, by a score called hate.</summary>
 public sealed partial class SurviveBossAI
 {
-    /// <summary>What a player has done to the boss, in percent of its health. It is forgotten by and by.</summary>
+    /// <summary>Damage that a player has dealt to the boss, in percent of the boss's health. It fades over time.</summary>
     public sealed class DmgData
     {
         static readonly VFixedPoint memory = VFixedPoint.Two;
 
         VFixedPoint attackTime, makeDmgPer;
 
-        /// <summary>Until then the boss has its eye on the player; if that is over, when it last looked in vain.</summary>
+        /// <summary>
+        /// Match time in seconds until which the player has the boss's attention. Once that is over: the time of the last random draw for it.
+        /// </summary>
         public VFixedPoint RandNotifyTime;
 
         public void OnMakDamage(VFixedPoint dmgPt, VFixedPoint now)
@@ -23,7 +25,7 @@ public sealed partial class SurviveBossAI
             makeDmgPer += dmgPt;
         }
 
-        /// <summary>Every look at it takes away all that has faded since the last hit, once more.</summary>
+        /// <summary>Returns the damage that has not faded yet. Each call subtracts the whole fading since the last hit once more.</summary>
         public VFixedPoint GetDmgPt(VFixedPoint now)
         {
             VFixedPoint faded = now - attackTime - memory;
@@ -34,7 +36,7 @@ public sealed partial class SurviveBossAI
 
     GameLogicItemSystem? Items => Owner.Engine.MapScript?.GetLogicComponent<GameLogicItemSystem>();
 
-    /// <summary>Costly, and the damage fades by asking: once a second is enough.</summary>
+    /// <summary>Chooses the boss's target and state. Call this about once a second: it is costly, and every call lets the recorded damage fade.</summary>
     public bool FindStrongTarget()
     {
         if (AITarget is { Alive: false }) AITarget = null;
@@ -97,7 +99,7 @@ public sealed partial class SurviveBossAI
         return VFixedPoint.Create(known) + stones * StoneHate + GetMakeDamagePoint(character) * DamageHate + GetBossDistPoint(character) * DistanceHate;
     }
 
-    /// <summary>Now and then a player in sight catches its eye.</summary>
+    /// <summary>Returns extra hate for a player in sight who has the boss's attention, else 0. Draws at random now and then whether a player gets it.</summary>
     VFixedPoint Notice(DmgData record)
     {
         if (Now < record.RandNotifyTime) return randNotifyAddPoint;

@@ -4,8 +4,8 @@ using DravGame.AI.BTAction;
 namespace DravGame;
 
 /// <summary>
-/// The boss of survival matches. It goes for whoever is strongest and nearest, hunts at night, and when several hurt it badly
-/// at once it goes mad at the worst of them.
+/// AI of the boss in survival matches. The boss attacks the strongest and nearest players, hunts at night, and goes berserk against its worst attacker when
+/// several players damage it badly at once.
 /// </summary>
 public sealed partial class SurviveBossAI : NormalHeroAI
 {
@@ -13,14 +13,14 @@ public sealed partial class SurviveBossAI : NormalHeroAI
 
     const int BigSkillSlot = 3, RandNotifyChance = 40;
 
-    // Weights of kills, stones, talents, items, damage and nearness in the hate that somebody draws.
+    // Weights of kills, rune stones, talents, items, damage and nearness in the hate for a character.
     const int KillHate = 10, StoneHate = 10, TalentHate = 20, PropHate = 6, DamageHate = 5, DistanceHate = 8;
 
     static readonly VFixedPoint crazyCheckDamage = VFixedPoint.Create(10), crazyDurTime = VFixedPoint.Create(10);
     static readonly VFixedPoint randNotifyDurTime = VFixedPoint.Create(5), randNotifyAddPoint = VFixedPoint.Create(100);
     static readonly VFixedPoint closeBy = VFixedPoint.Create(10), farAway = VFixedPoint.Create(30), nearness = VFixedPoint.Create(1000);
 
-    /// <summary>Factor by which a new target must be hated more than the last one.</summary>
+    /// <summary>Factor by which the boss must hate a new target more than the current one.</summary>
     static readonly VFixedPoint loyalty = VFixedPoint.Create(1.1f);
 
     readonly Dictionary<Character, DmgData> playerDamageMap = [];
@@ -56,7 +56,7 @@ public sealed partial class SurviveBossAI : NormalHeroAI
         && Owner.GetSkillBySlot(Character.MainSkillSlot) is { } weapon
         && Owner.Engine.CalcCanCharacterAimAnother(Owner, target, weapon.Info.AimMaxLimit, false);
 
-    /// <summary>Its mood decides about its skills.</summary>
+    /// <summary>Whether the boss may use the skill in a slot in its current state.</summary>
     public bool CheckSkillFunc(int skillSlot) => skillSlot switch
     {
         2 => CurBossState != BossState.Hunt,

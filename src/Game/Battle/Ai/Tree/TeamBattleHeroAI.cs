@@ -2,7 +2,7 @@ using DravGame.AI.BTAction;
 
 namespace DravGame;
 
-/// <summary>Plays a hero in modes with camps and points to hold.</summary>
+/// <summary>AI of computer heroes in modes with camps and capture points.</summary>
 public class TeamBattleHeroAI : NormalHeroAI
 {
     readonly BackHome backHome;
@@ -10,7 +10,7 @@ public class TeamBattleHeroAI : NormalHeroAI
     readonly EnemyNotInHome enemyNotInHome = new(null);
     readonly EnemyCloserThanAPT enemyCloserThanAPT = new(null, VFixedPoint.Zero);
 
-    /// <summary>The same for the whole match; infinity until it is drawn.</summary>
+    /// <summary>Point of the map that the hero fights for, drawn once a match; infinity until then.</summary>
     VInt3 curAttackDefensePoint = VInt3.infinity;
 
     public TeamBattleHeroAI(Character owner) : base(owner)
@@ -27,14 +27,14 @@ public class TeamBattleHeroAI : NormalHeroAI
 
     public void FindEnemyNotInHome() => SearchPathTarget.AddDecorator(enemyNotInHome);
 
-    /// <param name="ratio">Of the way to a point that the map wants attacked.</param>
+    /// <param name="ratio">Share of the distance to the attack point within which enemies are kept.</param>
     public void FindEnemyCloserThenAttackPT(VFixedPoint ratio)
     {
         enemyCloserThanAPT.SetRatio(ratio);
         SearchPathTarget.AddDecorator(enemyCloserThanAPT);
     }
 
-    /// <summary>What the camps fight for falls or opens in less than so many seconds.</summary>
+    /// <summary>True when the next cargo falls, or the capture point opens, in less than the given number of seconds.</summary>
     public bool IsTimeToOccupyDot(VFixedPoint waitTimeToOccupy) => Owner.Engine.MapScript switch
     {
         HourGlassOccupyMode { CurrentDot: { FallState: DotState.Falling } dot } => dot.ProduceInterval < waitTimeToOccupy,
@@ -42,7 +42,7 @@ public class TeamBattleHeroAI : NormalHeroAI
         _ => false,
     };
 
-    /// <summary>Where the fight is.</summary>
+    /// <summary>Returns the place to fight for: the goal that the mode gives the hero, else a point of the map.</summary>
     public VInt3 GetAttackDefensePoint()
     {
         if (Owner.Engine.MapScript.GoalOf(Owner) is { } goal) return goal;
@@ -53,7 +53,7 @@ public class TeamBattleHeroAI : NormalHeroAI
 
     public bool IsReachToAttackDefensePoint(VFixedPoint range) => (Owner.Position - GetAttackDefensePoint()).sqrMagnitude <= range * range;
 
-    /// <summary>The others hold the point, and lack no more than so many percent of its control.</summary>
+    /// <summary>True when the other camp holds the capture point and lacks at most the given percentage of full control.</summary>
     public bool IsPointNearlyLost(VFixedPoint lack)
     {
         if (Owner.Engine.MapScript is not OccupyMode { Stage: OccupyMode.OccupyModeStageType.Control } mode
@@ -70,12 +70,12 @@ public class TeamBattleHeroAI : NormalHeroAI
         return VInt3.zero;
     }
 
-    /// <summary>What a mode sends it to is smaller than a point of the map.</summary>
+    /// <summary>True when the hero has reached the place to fight for. Goals given by the mode are smaller than points of the map.</summary>
     public bool IsThere() => IsReachToAttackDefensePoint(Owner.Engine.MapScript.GoalOf(Owner) is null ? VFixedPoint.Create(3) : VFixedPoint.Create(1.5f));
 
     public VInt3 GetSpwanPoint() => MapDataHolder.Instance.Live()?.GetCampAlivePoint(Owner.Camp) ?? VInt3.zero;
 
-    /// <param name="hpRate">So well it must be to leave again.</param>
+    /// <param name="hpRate">Health at which the hero may leave home, on the scale of <see cref="BtBaseAI.MaxHPValue"/>.</param>
     public TreeStatus BackHome(VInt3 homePos, int hpRate)
     {
         if (!backHome.IsRunning)

@@ -3,17 +3,17 @@ using System.Collections.Generic;
 namespace DravGame;
 
 /// <summary>
-/// Commands one character. Its tree decides and gives tasks, which its units carry out from the next frame on; the
-/// character then does what they order, like a player's, one frame later still.
+/// Controls one character. The agent's behaviour tree decides and gives tasks, which the agent's units carry out from the next frame on. The character executes
+/// their orders, like those of a player, one frame later still.
 /// </summary>
 public class AIAgent : TreeAgent
 {
     static readonly VFixedPoint fleeDistance = VFixedPoint.Create(25), longestFactor = VFixedPoint.Create(1.5f);
 
-    /// <summary>Its parts are there only while a frame is worked out.</summary>
+    /// <summary>Orders for the character. Movement and weapon are null except during an update.</summary>
     readonly PlayerOper playerOper = new();
 
-    /// <summary>Health that was last asked for, in percent.</summary>
+    /// <summary>Health in percent when the tree last asked for it.</summary>
     int hpPercent = 100;
 
     MovePurpose movePurpose = MovePurpose.Num;
@@ -29,7 +29,7 @@ public class AIAgent : TreeAgent
 
     public Character Puppet { get; }
 
-    /// <summary>Name of its behaviour tree.</summary>
+    /// <summary>Name of the agent's behaviour tree.</summary>
     public string AiName { get; }
 
     public int AiLevel { get; private set; }
@@ -68,10 +68,10 @@ public class AIAgent : TreeAgent
         playerOper.WeaponOper = null;
     }
 
-    /// <summary>Called after the units have done their work.</summary>
+    /// <summary>Runs one step of the behaviour tree. Called after the units' update.</summary>
     public void Think() => StepTree(Engine.Ticks);
 
-    /// <summary>Its player, or nobody, takes over.</summary>
+    /// <summary>Ends the agent. The character stops, so that it stands still until its player takes over.</summary>
     public virtual void Destroy()
     {
         if (Puppet.Alive) Puppet.LetGo();
@@ -92,7 +92,7 @@ public class AIAgent : TreeAgent
         if (damageInfo.Amount > VFixedPoint.Zero) AttackUnit.BeAttacked(damageInfo.Caster, damageInfo.Amount);
     }
 
-    /// <summary>Replaces the points by those of the monster's generator.</summary>
+    /// <summary>Replaces the patrol points by those of the monster's generator.</summary>
     public void SetGeneratePatrolInfo(List<PatrolInfo>? points)
     {
         PatrolPointList.Clear();
@@ -106,10 +106,10 @@ public class AIAgent : TreeAgent
         }
     }
 
-    /// <summary>It shoots there, whoever its target is.</summary>
+    /// <summary>Sets a fixed point to shoot at instead of the target; the origin for none.</summary>
     public void SetAttackPos(VInt3 attackPos) => AttackUnit.AttackPosition = attackPos;
 
-    // What trees ask of every agent, and give it to do.
+    // Queries and commands that behaviour trees can use on every agent.
 
     public bool IsAlive() => Puppet.Alive;
 
@@ -122,7 +122,7 @@ public class AIAgent : TreeAgent
 
     public int GetHpPercent() => (int)(Puppet.CurrHP / Puppet.MaxHP * 100).ToInt;
 
-    /// <summary>Anywhere on the map.</summary>
+    /// <summary>Returns a random walkable point of the map.</summary>
     public virtual VInt3 GetPatrolPos() =>
         BlockSmarter.GetWalkablePosNearby(FMath.GetRandomPointInRect(Engine, MapDataHolder.Instance.Live()?.MapRange ?? default));
 
@@ -141,7 +141,7 @@ public class AIAgent : TreeAgent
     public bool IsTargetCanAttack() => AttackUnit.IsTargetCanAttack();
     public void SearchTarget(VFixedPoint radius) => AttackUnit.SearchTarget(radius);
 
-    /// <summary>Away from whoever has hit it last; the origin when nobody has.</summary>
+    /// <summary>Returns a place away from the last attacker; the origin when there is none.</summary>
     public virtual VInt3 GetFleePos()
     {
         VInt3 attacker = AttackUnit.GetAttackerPos();
@@ -150,13 +150,13 @@ public class AIAgent : TreeAgent
         return BlockSmarter.GetWalkablePosNearby(Puppet.Position + (away == VInt3.zero ? -Puppet.FaceDirection : away) * fleeDistance);
     }
 
-    /// <summary>Nobody has attacked it for a while.</summary>
+    /// <summary>True when the character has not been attacked for a while.</summary>
     public bool IsSafe() => AttackUnit.IsNoAttacker();
 
     public void SetMovePurpose(MovePurpose purpose) => movePurpose = purpose;
     public MovePurpose GetMovePurpose() => movePurpose;
 
-    // Each of these begins its task anew: to be called once, and then asked by IsMoveEnd.
+    // Each of these commands restarts its movement task. Trees call it once, then check IsMoveEnd.
 
     public void NavigateTo(MovePurpose purpose, VInt3 dest, VFixedPoint postWaitTime) => MoveUnit.Navigate(purpose, dest, Vary(postWaitTime));
     public void IdleWait(MovePurpose purpose, VFixedPoint waitTime) => MoveUnit.IdleWait(purpose, Vary(waitTime));
@@ -167,7 +167,7 @@ public class AIAgent : TreeAgent
     public void AttackDodge(MovePurpose purpose) =>
         MoveUnit.Dodge(purpose, AttackUnit.Target, AttackUnit.AttackRangeMin, AttackUnit.AttackRangeMax);
 
-    /// <summary>Failure when it moves for another purpose.</summary>
+    /// <summary>Returns success when the movement is over, failure when the character moves for another purpose.</summary>
     public TreeStatus IsMoveEnd(MovePurpose purpose) => MoveUnit.IsMoveTaskEnd(purpose);
 
     public bool IsCurrentMoveEnd() => MoveUnit.IsMoveTaskEnd(movePurpose) == TreeStatus.Success;
@@ -194,9 +194,9 @@ public class AIAgent : TreeAgent
     public void DummyAction() { }
     public void DummyActionOutput(string output) => Log.Information(output);
 
-    /// <summary>A chance in percent.</summary>
+    /// <summary>True with a probability in percent.</summary>
     public bool RandomCheck(int range) => Engine.RandomGenerator.Range(0, 100) < range;
 
-    /// <summary>No two wait equally long.</summary>
+    /// <summary>Returns a random time around the given one, so that agents do not all wait equally long.</summary>
     VFixedPoint Vary(VFixedPoint time) => time * Engine.RandomGenerator.Range(VFixedPoint.Half, longestFactor);
 }

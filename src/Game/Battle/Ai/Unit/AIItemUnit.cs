@@ -2,18 +2,18 @@ using System.Collections.Generic;
 
 namespace DravGame;
 
-/// <summary>Chooses an item near its character, and forgets it when it is gone or no longer wanted.</summary>
+/// <summary>Chooses an item near the agent's character, and drops the choice when the item is gone or no longer wanted.</summary>
 public class AIItemUnit(AIAgent owner, Character puppet) : AILogicUnit(owner, puppet, UnitType.Item)
 {
-    /// <summary>Of the radius that it is given, in percent.</summary>
+    /// <summary>Percentage of a requested radius that is really searched.</summary>
     int searchModulus = 100;
 
     Item? targetItem;
 
-    /// <summary>Seconds since the item was last wanted.</summary>
+    /// <summary>Seconds since the chosen item was last wanted.</summary>
     VFixedPoint itemDelayDestroyTime;
 
-    /// <summary>What the last search found.</summary>
+    /// <summary>Items found by the last search.</summary>
     protected List<Item> BackupItemList { get; } = [];
 
     public VInt3 TargetPos => targetItem?.Pos ?? VInt3.zero;
@@ -43,7 +43,7 @@ public class AIItemUnit(AIAgent owner, Character puppet) : AILogicUnit(owner, pu
     public bool IsHaveTargetItem() => targetItem is not null;
     public Item? Target() => targetItem;
 
-    /// <param name="itemType"><see cref="eItemType.MaxCount"/> for any.</param>
+    /// <param name="itemType">Type of the wanted items; {eItemType.MaxCount} for any.</param>
     public void SearchItem(int radius, eItemType itemType)
     {
         if (targetItem is not null) return;
@@ -64,13 +64,13 @@ public class AIItemUnit(AIAgent owner, Character puppet) : AILogicUnit(owner, pu
         if (BackupItemList.Count > 0) targetItem = BackupItemList[Engine.RandomGenerator.Range(0, BackupItemList.Count)];
     }
 
-    /// <summary>It lies there, and nobody is taking it.</summary>
+    /// <summary>True when an item lies on the ground and no character is picking it up.</summary>
     public static bool CheckItemValid(Item? item) => item is { Alive: true, HoldStatus: Item.ItemHoldStatus.Free };
 
     public virtual bool IsItemNeed(Item item) => CheckItemValid(item);
 }
 
-/// <summary>Wants only what its hero sees.</summary>
+/// <summary>Chooses only items that the hero sees.</summary>
 public sealed class AIItemUnitTeamHero(AIAgent owner, Character puppet) : AIItemUnit(owner, puppet)
 {
     public override bool IsItemNeed(Item item) => CheckItemValid(item) && item.Pos.XZSqrDistance(Puppet.Position) <= Puppet.VRange * Puppet.VRange;

@@ -1,13 +1,13 @@
 namespace DravGame;
 
-/// <summary>A part of an agent that does one kind of work between two decisions of its tree.</summary>
+/// <summary>Base class of an agent's units. Each unit does one kind of work between two decisions of the behaviour tree.</summary>
 public abstract class AILogicUnit(AIAgent owner, Character puppet, AILogicUnit.UnitType type)
 {
     public enum UnitType { Attack, Move, Item, Wait }
 
     public AIAgent Owner => owner;
 
-    /// <summary>Whom the agent commands.</summary>
+    /// <summary>The character that the agent controls.</summary>
     public Character Puppet => puppet;
 
     public UnitType LogicType => type;

@@ -2,10 +2,10 @@ using System;
 
 namespace DravGame;
 
-/// <summary>Characters whom an <see cref="AIAgent"/> commands, and the news that all who are played by the computer get.</summary>
+/// <summary>Runs the <see cref="AIAgent"/> of each character that has one, and reports damage and revivals to all AIs of the match.</summary>
 public sealed class AIManager : BattleSystemBase
 {
-    /// <summary>What a match may need. Reading it later would hold a frame up.</summary>
+    /// <summary>Behaviour trees that are loaded at the start of a match, since loading them later would delay a frame.</summary>
     public static readonly string[] BehaviourTreeNames =
     [
         "BT_AI/TeamBattleHeroAI", "BT_AI/OverThrowHeroAI", "BT_AI/IOFirstHeroAI", "BT_AI/IOHerorAI", "BT_AI/SurvivalAI",
@@ -15,7 +15,7 @@ public sealed class AIManager : BattleSystemBase
         "State_AI/NewbieTutorial3SM", "State_AI/NewbieTutorial4SM",
     ];
 
-    /// <summary>The first whose word the file's name contains.</summary>
+    /// <summary>Agent classes by a word in the name of the tree's file. The first match counts.</summary>
     static readonly (string Word, Type Class)[] kinds =
     [
         ("SurvivalAI", typeof(AISurvivalAgent)), ("MiddleMonsterSM", typeof(AIMiddleMonsterAgent)),
@@ -24,7 +24,7 @@ public sealed class AIManager : BattleSystemBase
         ("NewbieTutorial", typeof(AITutorialNewbie1Agent)),
     ];
 
-    /// <summary>By character index.</summary>
+    /// <summary>Agents by character index.</summary>
     readonly PlaceMap<AIAgent> agents = new();
 
     public override void OnInit(BattleEngine engine)
@@ -39,7 +39,7 @@ public sealed class AIManager : BattleSystemBase
         BattleEvents.CharacterRevive.Register(OnCharacterRevive);
     }
 
-    /// <summary>Also agents whose character is dead: their trees ask for that themselves.</summary>
+    /// <summary>Updates all agents, even those of dead characters: their trees check for death themselves.</summary>
     public override void OnUpdate(VFixedPoint dt)
     {
         base.OnUpdate(dt);
@@ -62,7 +62,7 @@ public sealed class AIManager : BattleSystemBase
         BattleEvents.CharacterRevive.Unregister(OnCharacterRevive);
     }
 
-    /// <param name="aiName">The file of its tree, which also says what kind of agent it is.</param>
+    /// <param name="aiName">Name of the behaviour tree's file, which also determines the agent's class.</param>
     public void AddAgent(Character? puppet, string aiName, int aiLevel)
     {
         if (puppet is null || agents.Contains(puppet.CharacterIndex)) return;
@@ -85,12 +85,12 @@ public sealed class AIManager : BattleSystemBase
 
     public AIAgent? GetAgent(int characterIndex) => GetAgent<AIAgent>(characterIndex);
 
-    /// <summary>Null when it is of another kind.</summary>
+    /// <summary>Returns the agent of a character; null when there is none or it has another class.</summary>
     public T? GetAgent<T>(int characterIndex) where T : AIAgent => agents.Find(characterIndex) is >= 0 and var place ? agents[place] as T : null;
 
     internal static Type? KindOf(string aiName) => Array.Find(kinds, kind => aiName.Contains(kind.Word)).Class;
 
-    /// <summary>One that fails does not keep the others from their turn.</summary>
+    /// <summary>Updates one agent. An exception is logged, so that the other agents still run.</summary>
     static void Run(AIAgent agent, VFixedPoint dt)
     {
         try

@@ -2,14 +2,14 @@ using System;
 
 namespace DravGame;
 
-/// <summary>Lets a tree ask for something costly in every frame and get it now and then.</summary>
+/// <summary>Limits how often a behaviour tree gets costly information, even when the tree asks in every frame.</summary>
 public sealed class AIWaitUnit(AIAgent owner, Character puppet) : AILogicUnit(owner, puppet, UnitType.Wait)
 {
     public enum WaitEvent { SelfInfo, AttackInfo, CircleInfo, ItemInfo, ReGetTransfer }
 
     const int Never = -1;
 
-    /// <summary>Frames left, by event; below 0 for those that nobody has asked for yet.</summary>
+    /// <summary>Frames left to wait, by event; -1 for events that the tree has not asked for yet.</summary>
     readonly int[] left = new int[Enum.GetValues<WaitEvent>().Length];
 
     public override void Init() => Array.Fill(left, Never);
@@ -23,7 +23,7 @@ public sealed class AIWaitUnit(AIAgent owner, Character puppet) : AILogicUnit(ow
         }
     }
 
-    /// <summary>Running until so many frames have passed since the first question or the last success.</summary>
+    /// <summary>Returns running until the given number of frames has passed since the first request or the last success, then success.</summary>
     public TreeStatus Wait(WaitEvent index, int frameCount)
     {
         ref int frames = ref left[(int)index];

@@ -1,6 +1,6 @@
 namespace DravGame;
 
-/// <summary>Why an agent moves. It can be asked whether the movement for one purpose is over.</summary>
+/// <summary>Purpose of an agent's movement. Behaviour trees ask by purpose whether a movement is over.</summary>
 public enum MovePurpose
 {
     Wander,
@@ -16,6 +16,6 @@ public enum MovePurpose
     RunCircle,
     GotoTranferGate,
 
-    /// <summary>None.</summary>
+    /// <summary>No purpose.</summary>
     Num,
 }

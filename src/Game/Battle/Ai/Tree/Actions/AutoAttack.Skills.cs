@@ -5,23 +5,26 @@ using DravGame.Skill.SkillScript;
 
 namespace DravGame.AI.BTAction;
 
-/// <summary>Which weapon or skill it takes.</summary>
+/// <summary>Choice of the weapon or skill to attack with.</summary>
 public sealed partial class AutoAttack
 {
     const int SlotCount = 5;
 
-    /// <summary>Of the column AIType.</summary>
+    /// <summary>Value of the column AIType for skills that heal.</summary>
     const int Healing = 2;
 
-    // Shares of the health below which healing is worth it, in a fight and outside.
-    static readonly VFixedPoint hurt = VFixedPoint.Create(0.7f), scratched = VFixedPoint.Create(0.9f);
+    /// <summary>Share of full health below which a hero heals during a fight.</summary>
+    static readonly VFixedPoint hurt = VFixedPoint.Create(0.7f);
+
+    /// <summary>Share of full health below which a hero heals outside of a fight.</summary>
+    static readonly VFixedPoint scratched = VFixedPoint.Create(0.9f);
 
     readonly Func<int, bool>?[] skillCheckList = new Func<int, bool>?[SlotCount];
 
-    /// <summary>Slots, the one to be tried first at the end. Those before the main weapon are never taken.</summary>
+    /// <summary>Skill slots by rising priority. Slots before that of the main weapon are never used.</summary>
     int[] skillPriorityList = [];
 
-    /// <summary>Takes the slot only while the check holds.</summary>
+    /// <summary>Adds a condition for using the skill in a slot. Of several conditions the last one decides.</summary>
     public void AddSkillCheck(int weaponSlot, Func<int, bool> check)
     {
         if ((uint)weaponSlot < SlotCount) skillCheckList[weaponSlot] += check;
@@ -59,7 +62,7 @@ public sealed partial class AutoAttack
 
     bool IsWorthHealing() => AIOwner.HpPercent < hurt || AIOwner.IsOutOfBattle && AIOwner.HpPercent < scratched;
 
-    /// <summary>A guard, a stance or another weapon is taken only where it is better than what there is.</summary>
+    /// <summary>Whether a guard, a stance or a change of weapon would help at this distance. Always true for other skills.</summary>
     bool IsWorthIt(SkillCondition skill, VFixedPoint distance)
     {
         if (AttackReach.IsGuard(skill)) return distance > MainSkill?.Info.AimMaxLimit;
@@ -78,7 +81,7 @@ public sealed partial class AutoAttack
         return Character.MainSkillSlot;
     }
 
-    /// <summary>Where heroes grow, computer players learn their skills one by one.</summary>
+    /// <summary>Returns the hero level from which computer players use a skill; 0 in modes where heroes do not level up.</summary>
     static int LeastLevel(TableAISkill? limits, int slot)
     {
         if (limits is null) return 0;

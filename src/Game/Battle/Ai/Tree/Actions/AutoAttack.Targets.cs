@@ -2,28 +2,31 @@ using DravGame.Skill;
 
 namespace DravGame.AI.BTAction;
 
-/// <summary>Whom it attacks, and how well it aims.</summary>
+/// <summary>Choice of the target, and accuracy of the aim.</summary>
 public sealed partial class AutoAttack
 {
-    /// <summary>Degrees by which it may miss; more in a player's first match.</summary>
-    static readonly VFixedPoint usualError = VFixedPoint.Create(30), beginnersError = VFixedPoint.Create(60);
+    /// <summary>Largest aiming error, in degrees.</summary>
+    static readonly VFixedPoint usualError = VFixedPoint.Create(30);
+
+    /// <summary>Largest aiming error in a player's first match, in degrees.</summary>
+    static readonly VFixedPoint beginnersError = VFixedPoint.Create(60);
 
     static readonly VFixedPoint helped = VFixedPoint.Create(1.25f), unhelped = VFixedPoint.Half;
 
-    /// <summary>Degrees of help that make up for the usual error.</summary>
+    /// <summary>Aim assist of a weapon, in degrees, for which computer players have the usual aiming error.</summary>
     static readonly VFixedPoint fullHelp = VFixedPoint.Create(20);
 
     readonly VFixedPoint maxAssistAngle;
     VInt3 attackDirection;
 
-    /// <summary>The weapon, or the one that fills its magazine, is ready.</summary>
+    /// <summary>True when the main weapon, or the skill that reloads it, is ready.</summary>
     public bool CanAttackEnemy() => MainSkill is { } weapon
         && (weapon.Ammo is { IsReloading: false } || AIOwner.GetSkillByID(weapon.ReloadSkillID)?.Ammo is { IsReloading: false });
 
     public bool CanIContinueToAttackEnemy() => Target is { Alive: true } && MainSkill is not null && Target.IsExposedToCamp(AIOwner.Camp)
         && Target.CanBeAimmedBy(AIOwner) && AIOwner.Engine.CalcCanCharacterAimAnother(AIOwner, Target, AttackReach.Of(AIOwner, Target), false);
 
-    /// <summary>Stays with the target that it can go on attacking, unless a player comes by while it fights a monster.</summary>
+    /// <summary>Changes the target, unless the current one can still be attacked. A player always takes the place of a monster.</summary>
     public void ChangeTarget(Character? enemy)
     {
         bool isPlayerForMonster = IsAttackMonster() && enemy is { Type: CharacterType.Player };
@@ -38,7 +41,9 @@ public sealed partial class AutoAttack
         return Target;
     }
 
-    /// <summary>The more a weapon helps its player to aim, the worse it is held: else those that help most would win every match.</summary>
+    /// <summary>
+    /// Largest aiming error, in degrees. It grows with the weapon's aim assist: else heroes with the most assisted weapons would win every match.
+    /// </summary>
     VFixedPoint MostError => curSkill?.Info[SkillPropertyType.MaxAssistAngle] is { } help && help > VFixedPoint.Zero
         ? maxAssistAngle * FMath.Min(help / fullHelp, helped) : maxAssistAngle * unhelped;
 
@@ -55,7 +60,7 @@ public sealed partial class AutoAttack
         if (random.Range(VFixedPoint.Zero, VFixedPoint.One) > VFixedPoint.Half) error = -error;
         VFixedPoint reach = curSkill?.Info.AimMaxLimit ?? VFixedPoint.Zero;
         if (reach == VFixedPoint.Zero) reach = VFixedPoint.One;
-        // What goes to a place is not to land behind the target.
+        // A skill aimed at a place must not land behind the target.
         else if (!isEscape && curSkill!.SelectType is not (SkillCondition.Shot or SkillCondition.SmartLock)) reach = FMath.Min(reach, way.magnitude);
         attackDirection = (FMath.Trig.CalcAnotherVector(isEscape ? -way : way, error) * reach).SetV3Y(VFixedPoint.Zero);
     }

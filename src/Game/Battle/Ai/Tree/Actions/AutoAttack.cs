@@ -2,10 +2,10 @@ using DravGame.Skill;
 
 namespace DravGame.AI.BTAction;
 
-/// <summary>Where the stick of the weapon is in its cycle.</summary>
+/// <summary>Phase of the weapon stick: released, dragged, pressed or idle.</summary>
 public enum AttackType { Attack_Up, Attack_Drag, Attack_Down, Attack_None }
 
-/// <summary>Phases of the weapon stick, to be copied.</summary>
+/// <summary>Template operations for the phases of the weapon stick. Callers copy them.</summary>
 public static class AutoAttackStatic
 {
     public static readonly WeaponOper Woper_Down = Make(InputType.Down), Woper_Drag = Make(InputType.Drag), Woper_Up = Make(InputType.Up);
@@ -15,17 +15,17 @@ public static class AutoAttackStatic
 }
 
 /// <summary>
-/// Attacks as a player would: presses the stick of a weapon or skill, aims not quite well, holds it for a while and lets
-/// go, and moves about meanwhile.
+/// AI action that attacks like a human player: presses the stick of a weapon or skill, aims inaccurately, holds the stick for a while and releases it, and
+/// keeps moving meanwhile.
 /// </summary>
 public sealed partial class AutoAttack : BTActionBase
 {
     static readonly VFixedPoint shortestHold = VFixedPoint.Create(5), longestHold = VFixedPoint.Create(10);
 
-    /// <summary>Lets its weapon go as soon as it has aimed.</summary>
+    /// <summary>ID of a hero who releases the weapon as soon as it is aimed.</summary>
     const int HeroWithoutHold = 3;
 
-    /// <summary>True does all that a player does; false only shoots with the main weapon.</summary>
+    /// <summary>True to attack like a player, with skills and movement; false to only fire the main weapon.</summary>
     readonly bool useSkill;
 
     readonly SearchTarget searchAttackTarget;
@@ -52,7 +52,7 @@ public sealed partial class AutoAttack : BTActionBase
 
     public Character? Target { get; private set; }
 
-    /// <summary>Some heroes change their weapon in a fight.</summary>
+    /// <summary>The main weapon. Looked up on each use, since some heroes change weapons in a fight.</summary>
     SkillCondition? MainSkill => AIOwner.GetSkillBySlot(Character.MainSkillSlot);
 
     bool IsDuel => useSkill && IsAttackHero();
@@ -71,13 +71,13 @@ public sealed partial class AutoAttack : BTActionBase
         automaticCount = 0;
     }
 
-    /// <summary>Each pull of a trigger begins here, with the skill that is best now.</summary>
+    /// <summary>Begins a pull of the trigger with the best skill available.</summary>
     public override void OnStart()
     {
         IsRunning = true;
         int slot = IsDuel ? ChooseWeaponSlot() : Character.MainSkillSlot;
         curSkill = AIOwner.GetSkillBySlot(slot);
-        // Aims anew, as far as this one reaches.
+        // The new skill has another range, so the aim is computed again at once.
         if (slot != curWeaponslot) calcAimVectorTimer.SetRunStart(true);
         curWeaponslot = slot;
         curAttackType = AttackType.Attack_None;
@@ -107,7 +107,7 @@ public sealed partial class AutoAttack : BTActionBase
         TreeStatus status = curAttackType == AttackType.Attack_Up ? FinishPull() : TreeStatus.Running;
         Ai.SendWeaponOper(woper);
         if (IsAttackHero()) patrolAround.OnUpdate();
-        // Or it would walk on as it did around the hero before.
+        // The character would otherwise keep moving as it did around its last target, a hero.
         else if (patrolAround.IsRunning) patrolAround.OnStop();
         return status;
     }
@@ -135,7 +135,7 @@ public sealed partial class AutoAttack : BTActionBase
                 woper.CopyFrom(AutoAttackStatic.Woper_Drag);
                 curAttackType = AttackType.Attack_Drag;
                 dragHoldTick = (int)(AIOwner.Engine.RandomGenerator.Range(shortestHold, longestHold) * Ai!.AttackIntervalModulus).ToInt;
-                // A bow is drawn to the end.
+                // A weapon that charges, such as a bow, is held until it is fully charged.
                 if (ChargeTime > VFixedPoint.Zero) dragHoldTick = (int)(ChargeTime / AIOwner.Engine.Dt).ToInt + 1;
                 break;
             case AttackType.Attack_Drag:
@@ -149,14 +149,16 @@ public sealed partial class AutoAttack : BTActionBase
         }
     }
 
-    /// <summary>An automatic weapon fires until it is empty, another one is held for a moment; a skill or a blow is let go at once.</summary>
+    /// <summary>
+    /// Whether to keep holding the stick: automatic weapons until they are empty, other weapons for a moment, skills and melee weapons not at all.
+    /// </summary>
     bool IsHeld()
     {
         if (!(curSkill?.Ammo?.CurAmmo > VFixedPoint.Zero)) return false;
         bool isWeapon = curWeaponslot == Character.MainSkillSlot, isAutomatic = curSkill.IsAutomatic();
         if (ChargeTime == VFixedPoint.Zero && (!isWeapon || AIOwner.CharacterID == HeroWithoutHold || !isAutomatic && AttackReach.IsHandToHand(curSkill)))
             return false;
-        // One that never runs out is let go now and then, or no skill would have its turn.
+        // An automatic weapon with unlimited ammunition is released now and then, or skills would never be used.
         if (isAutomatic && curSkill.Define.AmmoPerAtk > VFixedPoint.Zero) return true;
         if (automaticCount < dragHoldTick)
         {
@@ -167,7 +169,7 @@ public sealed partial class AutoAttack : BTActionBase
         return false;
     }
 
-    /// <summary>Begins the next pull when the weapon is ready, and waits while it is not.</summary>
+    /// <summary>Begins the next pull of the trigger when the weapon is ready. Succeeds when the target can no longer be attacked.</summary>
     TreeStatus FinishPull()
     {
         bool canAttack = CanAttackEnemy();

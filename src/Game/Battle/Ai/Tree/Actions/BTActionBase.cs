@@ -1,24 +1,24 @@
 namespace DravGame.AI.BTAction;
 
-/// <summary>Something that a computer player does for a while, such as walking to a place. It gives the orders of a frame at a time.</summary>
+/// <summary>Base class of what a computer player does over several frames, such as walking to a place. Each update gives the orders for one frame.</summary>
 public abstract class BTActionBase(BtBaseAI? ai)
 {
-    /// <summary>Frames by which a wait may last longer.</summary>
+    /// <summary>Upper limit, not included, of the random number of frames that is added to a wait.</summary>
     const int WaitSpread = 6;
 
     protected readonly WaitFrames waitFrames = new(15);
 
-    /// <summary>Null for an action that only works out where to go.</summary>
+    /// <summary>The AI that receives the orders; null when the caller reads them from the action.</summary>
     protected BtBaseAI? Ai { get; private set; } = ai;
 
     public Character AIOwner { get; set; } = ai?.Owner!;
     public bool IsRunning { get; protected set; }
     public AIBehaviourMode Type { get; set; }
 
-    /// <summary>The character stays the one it was made for.</summary>
+    /// <summary>Sets the AI that receives the orders. The controlled character stays the same.</summary>
     public void SetOwner(BtBaseAI ai) => Ai = ai;
 
-    /// <summary>True now and then, first at once. All who ask share the count.</summary>
+    /// <summary>True on the first call, then after about the given number of calls. All callers share one counter.</summary>
     public virtual bool WaitFrames(int frames)
     {
         if (!waitFrames.Update()) return false;

@@ -1,13 +1,13 @@
 namespace DravGame.AI.BTAction;
 
-/// <summary>Goes home and stays there until it is well again.</summary>
+/// <summary>AI action that walks home and stays there until the hero has healed.</summary>
 public sealed class BackHome : NavmeshPath
 {
     int hpRate;
 
     public BackHome(BtBaseAI ai) : base(ai) => Type = AIBehaviourMode.State_Back_Home;
 
-    /// <summary>In parts of <see cref="BtBaseAI.MaxHPValue"/>.</summary>
+    /// <summary>Sets the health at which the hero may leave home, on the scale of <see cref="BtBaseAI.MaxHPValue"/>.</summary>
     public void SetHpRate(int hpRate) => this.hpRate = hpRate;
 
     public override TreeStatus OnUpdate()

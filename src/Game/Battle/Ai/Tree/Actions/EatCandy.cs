@@ -2,10 +2,10 @@ using System.Collections.Generic;
 
 namespace DravGame.AI.BTAction;
 
-/// <summary>Goes to an item in sight, which is taken by walking over it.</summary>
+/// <summary>AI action that walks to an item in sight. Walking over the item collects it.</summary>
 public sealed class EatCandy : NavmeshPath
 {
-    /// <summary>Squared.</summary>
+    /// <summary>Squared distance from which on items are ignored.</summary>
     static readonly VFixedPoint farthest = VFixedPoint.Create(10000);
 
     Item? candyItem;
@@ -18,7 +18,7 @@ public sealed class EatCandy : NavmeshPath
 
     public bool FindCandy() => FindItem(eItemType.HpBag);
 
-    /// <summary>The nearest one that can be reached; the last one stays as long as it lies there.</summary>
+    /// <summary>Finds the nearest item of a type that is in sight and can be reached. An item found before is kept while it lies there.</summary>
     public bool FindItem(eItemType findType)
     {
         if (candyItem is { Alive: true }) return true;
@@ -50,7 +50,7 @@ public sealed class EatCandy : NavmeshPath
 
     public override TreeStatus OnUpdate() => candyItem is { Alive: true } ? base.OnUpdate() : TreeStatus.Failure;
 
-    /// <summary>Whoever looks for what the dead have dropped takes other score as well.</summary>
+    /// <summary>Whether an item has the wanted type. A search for score dropped by dead heroes accepts other score, too.</summary>
     static bool IsOfType(Item item, eItemType wanted) =>
         item.Info.Type == wanted || wanted == eItemType.ScoreBall_DieDrop && item.Info.Type == eItemType.ScoreBall;
 }

@@ -3,16 +3,16 @@ using DravGame.Framework;
 
 namespace DravGame.AI.BTAction;
 
-/// <summary>What a computer hero of the growth mode does for want of a human player nearby.</summary>
+/// <summary>Whether a computer hero of the growth mode is active or sleeps. Heroes sleep while no human player is near.</summary>
 public enum IOAIState { None, Enter_Active, Active, Enter_Sleep, Sleep }
 
 /// <summary>Puts a computer hero to sleep while no human player is near, and wakes it.</summary>
 public sealed class FlushIOAIState : BTActionBase
 {
-    /// <summary>By player index; of the whole match.</summary>
+    /// <summary>All sleeping heroes of the match, by player index.</summary>
     static readonly Dictionary<int, Character> SleepCharacters = [];
 
-    /// <summary>Stands for a sight without limits.</summary>
+    /// <summary>Units added to a player's range of sight, which make it practically unlimited.</summary>
     static readonly VFixedPoint ExtendVRange = VFixedPoint.Create(1000);
 
     Character? activeChar;
@@ -40,7 +40,7 @@ public sealed class FlushIOAIState : BTActionBase
         if (SleepCharacters.Remove(playerIndex, out Character? sleeper)) sleeper.IsSleep = false;
     }
 
-    /// <summary>The human player for whom it is awake, dead or alive; nobody once he has left his hero or the match.</summary>
+    /// <summary>Returns the human player, dead or alive, who keeps the hero awake. Null once that player has left the hero or the match.</summary>
     public Character? GetActiveChar()
     {
         if (activeChar is { IsHangUpAI: true } || activeChar is not null && AIOwner.Engine.GetCharacter(activeChar.CharacterIndex) != activeChar)

@@ -1,6 +1,6 @@
 namespace DravGame.AI.BTAction;
 
-/// <summary>Goes after somebody, and every few seconds looks anew where that is.</summary>
+/// <summary>AI action that follows a character. The path is updated every few seconds.</summary>
 public sealed class FollowCharacter : NavmeshPath
 {
     readonly WaitFrames keepTimer = new(VFixedPoint.Create(600), null), pathUpdateTimer = new(60);

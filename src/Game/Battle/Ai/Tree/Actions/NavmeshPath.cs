@@ -3,16 +3,19 @@ using System.Collections.Generic;
 namespace DravGame.AI.BTAction;
 
 /// <summary>
-/// Walks to a point as a player would with the stick, from corner to corner. The way is planned at the start; a new
-/// destination counts from the next start on.
+/// AI action that walks to a point along a path, from corner to corner, as a player would with the stick. A new destination has no effect until the path is
+/// planned again, usually at the next start.
 /// </summary>
 public class NavmeshPath : BTActionBase
 {
-    /// <summary>Updates without getting nearer to a corner after which something must be in the way.</summary>
+    /// <summary>Updates without progress towards a corner after which the path is planned again.</summary>
     const int Patience = 15;
 
-    /// <summary>Distances at which a corner, and the last one, count as reached.</summary>
-    static readonly VFixedPoint MinDis = VFixedPoint.Half, MaxDis = VFixedPoint.Create(1.5f);
+    /// <summary>Distance at which a corner counts as reached.</summary>
+    static readonly VFixedPoint MinDis = VFixedPoint.Half;
+
+    /// <summary>Distance at which the end of the path counts as reached.</summary>
+    static readonly VFixedPoint MaxDis = VFixedPoint.Create(1.5f);
 
     readonly List<VInt3> pathPoints = [];
     readonly MovementOper moper = new();
@@ -20,10 +23,10 @@ public class NavmeshPath : BTActionBase
     VInt3 desPoint;
     VFixedPoint nearest;
 
-    /// <summary>The character fell, so its path has to be worked out again.</summary>
+    /// <summary>True after a fall, when the path must be planned again.</summary>
     bool needCalcPath;
 
-    /// <param name="ai">Without one it gives no orders: its caller reads <see cref="MoveOper"/>.</param>
+    /// <param name="ai">Receives the orders; null when the caller reads <see cref="MoveOper"/> instead.</param>
     public NavmeshPath(BtBaseAI? ai) : base(ai) => Type = AIBehaviourMode.State_Path_Destination;
 
     public MovementOper MoveOper => moper;
@@ -31,7 +34,7 @@ public class NavmeshPath : BTActionBase
     public void SetCharOwner(Character character) => AIOwner = character;
     public void SetDestination(VInt3 desPoint) => this.desPoint = desPoint.AddV3Y(-BlockSmarter.OffsetHeight);
 
-    /// <summary>True when the path leads all the way, and not only a part of it.</summary>
+    /// <summary>True when a path leads all the way to the target point.</summary>
     public static bool IsReachable(VInt3 srcPt, VInt3 targetPt) => FloorPaths.IsReachable(srcPt, targetPt);
 
     public bool HasPath() => pathPoints.Count > 0;
@@ -88,7 +91,7 @@ public class NavmeshPath : BTActionBase
         IsRunning = false;
     }
 
-    /// <summary>Pushed aside, it would walk against a wall for ever.</summary>
+    /// <summary>True when the character gets no nearer to the next corner. After a push aside it could otherwise walk against a wall for ever.</summary>
     bool IsHeldUp()
     {
         if (!HasPath()) return false;

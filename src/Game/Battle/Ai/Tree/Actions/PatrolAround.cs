@@ -1,9 +1,9 @@
 namespace DravGame.AI.BTAction;
 
-/// <summary>Keeps moving in a fight: closer when it is too far for its weapon, back when it is too near, sideways in between.</summary>
+/// <summary>AI action that keeps a character moving in a fight: closer when out of weapon range, back when too near, sideways in between.</summary>
 public sealed class PatrolAround : BTActionBase
 {
-    // Degrees away from the straight way to the target.
+    // Degrees between the movement and the straight line to the target.
     static readonly VFixedPoint HorizontalAngleMin = VFixedPoint.Create(60), HorizontalAngleMax = VFixedPoint.Create(120);
     static readonly VFixedPoint VerticalAngleMin = VFixedPoint.Create(-60), VerticalAngleMax = VFixedPoint.Create(60);
 
@@ -24,7 +24,7 @@ public sealed class PatrolAround : BTActionBase
         OnStart();
     }
 
-    /// <summary>Takes the distances that suit the weapon at hand.</summary>
+    /// <summary>Sets the preferred distances to suit the current weapon.</summary>
     public override void OnStart()
     {
         base.OnStart();
@@ -34,7 +34,7 @@ public sealed class PatrolAround : BTActionBase
         aroundRangeMin = aroundRangeMax * VFixedPoint.Half;
     }
 
-    /// <summary>The action whose target it circles.</summary>
+    /// <summary>Sets the attack whose target the character moves around.</summary>
     public void SetAutoAttack(AutoAttack auto) => autoAttack = auto;
 
     public override void Reset()
@@ -69,12 +69,12 @@ public sealed class PatrolAround : BTActionBase
         Random random = AIOwner.Engine.RandomGenerator;
         VFixedPoint distance = way.sqrMagnitude;
         bool isNear = distance < aroundRangeMin * aroundRangeMin, isFar = distance >= aroundRangeMax * aroundRangeMax;
-        // On the very same spot no way leads to the target, nor away from it.
+        // At the target's exact position no direction leads to the target or away from it, so a random one is used.
         if (way == VInt3.zero) way = FMath.GetRandomDir(AIOwner.Engine, VFixedPoint.Zero, FMath.TwoPi);
         if (isNear || isFar)
         {
             VFixedPoint angle = random.Range(VerticalAngleMin, VerticalAngleMax);
-            // Who has to touch an enemy runs straight at him.
+            // With a melee weapon the character runs almost straight at the enemy.
             moveDir = FMath.Trig.CalcAnotherVector(isNear ? -way : way, isHandToHand && isFar ? angle * briefly : angle);
         }
         else
@@ -84,7 +84,7 @@ public sealed class PatrolAround : BTActionBase
             moveDir = FMath.Trig.CalcAnotherVector(way, isRight ? angle : -angle);
         }
         patrolDirTime = random.Range(VFixedPoint.Half, longest);
-        // A longer step would lead out of reach.
+        // With a melee weapon a longer step would lead out of reach.
         if (isHandToHand) patrolDirTime *= briefly;
     }
 }

@@ -1,6 +1,6 @@
 namespace DravGame.AI.BTAction;
 
-/// <summary>Wanders for a while around the place where it began.</summary>
+/// <summary>AI action that wanders for a while around the place where it started.</summary>
 public sealed class RandomWalkAroundWithRange : BTActionBase
 {
     const int LargestTurn = 100;
@@ -9,7 +9,7 @@ public sealed class RandomWalkAroundWithRange : BTActionBase
     readonly MovementOper moveOper = new();
     VInt3 aroundCenter, moveDirection;
 
-    /// <summary>Squared.</summary>
+    /// <summary>Square of the radius in which the character wanders.</summary>
     VFixedPoint aroundRadius;
 
     public RandomWalkAroundWithRange(BtBaseAI ai) : base(ai)
@@ -21,7 +21,7 @@ public sealed class RandomWalkAroundWithRange : BTActionBase
 
     public void SetAroundRadius(VFixedPoint radius) => aroundRadius = radius * radius;
 
-    /// <summary>A walk that ends early is finished by the next one.</summary>
+    /// <summary>Sets how long the character wanders. An interrupted walk counts towards the next one.</summary>
     public void SetKeepTime(VFixedPoint second) => keepTimer.SetWaitSecond(second);
 
     public MovementOper GetMoveOper() => moveOper;

@@ -2,7 +2,7 @@ using System.Collections.Generic;
 
 namespace DravGame.AI.BTAction;
 
-/// <summary>Looks for an enemy whom every filter lets through; the last one picks.</summary>
+/// <summary>AI action that searches for an enemy. Filters narrow the choice one after another, and the last one picks the target.</summary>
 public sealed class SearchTarget : BTActionBase
 {
     readonly FindEnemy findEnemy;
@@ -28,7 +28,7 @@ public sealed class SearchTarget : BTActionBase
 
     public void ClearDecorator() => decorators.Clear();
 
-    /// <summary>Whether it looks for enemies in view only. Filters that were added before are not changed.</summary>
+    /// <summary>Sets whether only enemies in sight are searched. Filters added before are not changed.</summary>
     public void SetUseView(bool useView) => this.useView = useView;
 
     public override TreeStatus OnUpdate()

@@ -1,6 +1,6 @@
 namespace DravGame.AI.BTAction;
 
-/// <summary>Pays a sleeping hero as if it hunted monsters, so that it keeps up with those who play.</summary>
+/// <summary>AI action that gives a sleeping hero experience as if it hunted monsters, so that it keeps up with active heroes.</summary>
 public sealed class VirtualKillMonster : BTActionBase
 {
     readonly int farmMinTime = Constant(2), farmMaxTime = Constant(3), farmMinScore = Constant(4), farmMaxScore = Constant(5);
@@ -13,7 +13,7 @@ public sealed class VirtualKillMonster : BTActionBase
 
     public bool UseFarmSalary { get; set; }
 
-    /// <summary>Until the next payment.</summary>
+    /// <summary>Restarts the wait for the next payment.</summary>
     public override void Reset()
     {
         base.Reset();

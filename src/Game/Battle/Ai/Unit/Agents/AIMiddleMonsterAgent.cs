@@ -1,6 +1,6 @@
 namespace DravGame;
 
-/// <summary>Commands a monster that strikes back after a moment, longer at night, and heals when it is left alone.</summary>
+/// <summary>Agent of monsters that strike back, at night with a delay, and heal when left alone.</summary>
 public sealed class AIMiddleMonsterAgent(string aiName, Character puppet) : AIAgent(aiName, puppet)
 {
     readonly SelfCure cure = new(puppet);

@@ -3,8 +3,8 @@ using System.Collections.Generic;
 namespace DravGame;
 
 /// <summary>
-/// Plays a hero in survival matches: leaves the hall by a gate, stays ahead of the circle, looks for things worth having,
-/// heals itself and helps its team up.
+/// Agent of computer heroes in survival matches. They leave the starting hall by a gate, stay ahead of the shrinking circle, collect useful items, heal
+/// themselves and revive teammates.
 /// </summary>
 public sealed class AISurvivalAgent : AIAgent
 {
@@ -12,11 +12,17 @@ public sealed class AISurvivalAgent : AIAgent
 
     const int Healing = 2, FirstStoneSlot = 3, LastStoneSlot = 8, TransferWait = 30, NoSlot = -1;
 
-    /// <summary>Squared: from how far it goes to help somebody up, and from where it can.</summary>
-    static readonly VFixedPoint helpRange = VFixedPoint.Create(900), helpReach = VFixedPoint.Create(16);
+    /// <summary>Squared distance within which a hero goes to revive a teammate.</summary>
+    static readonly VFixedPoint helpRange = VFixedPoint.Create(900);
 
-    /// <summary>Seconds of peace that are left when it stops trying another gate.</summary>
-    static readonly VFixedPoint reGetTransTimeMin = VFixedPoint.Create(18), reGetTransTimeMax = VFixedPoint.Create(30);
+    /// <summary>Squared distance from which a hero can revive a teammate.</summary>
+    static readonly VFixedPoint helpReach = VFixedPoint.Create(16);
+
+    /// <summary>Fewest seconds left in the starting hall at which a hero stops trying other gates.</summary>
+    static readonly VFixedPoint reGetTransTimeMin = VFixedPoint.Create(18);
+
+    /// <summary>Most seconds left in the starting hall at which a hero stops trying other gates.</summary>
+    static readonly VFixedPoint reGetTransTimeMax = VFixedPoint.Create(30);
 
     readonly SurvivalMode? mode;
     readonly SurvivalCircle? circle;
@@ -25,10 +31,10 @@ public sealed class AISurvivalAgent : AIAgent
     Character? fallenMate;
     int itemSkillId, buffId, runCircleDelayModulus = 50, searchItemRadiusModulus = 50;
 
-    /// <summary>It has left the hall.</summary>
+    /// <summary>True when the hero has left the starting hall.</summary>
     public bool HaveTransfer;
 
-    // As they were when the tree last asked for the circle.
+    // State of the circle when the tree last called GetCircleInfo.
     public bool InCurrentCircle = true, InNextCircle = true, CircleReducing = true;
 
     public AISurvivalAgent(string aiName, Character puppet) : base(aiName, puppet)
@@ -55,7 +61,7 @@ public sealed class AISurvivalAgent : AIAgent
 
     public override AIAttackUnit CreateAttackUnit() => new AIAttackUnitSurvivalHero(this, Puppet);
 
-    /// <summary>Somewhere in the circle to come.</summary>
+    /// <summary>Returns a random point inside the circle that will hold next.</summary>
     public override VInt3 GetPatrolPos()
     {
         if (circle is null) return base.GetPatrolPos();
@@ -66,11 +72,11 @@ public sealed class AISurvivalAgent : AIAgent
 
     public void GetTransferInfo() => HaveTransfer |= mode?.CheckPosInGentleSquare(Puppet.Position.vec3) != true;
 
-    /// <summary>A team stays together.</summary>
+    /// <summary>Returns the position of the gate to take. All heroes of a team take the same gate.</summary>
     public VInt3 GetTransferGatePos() =>
         mode is null ? VInt3.zero : Puppet.IsExistTeam() ? mode.GetTransferGatePos(Puppet.Camp) : mode.GetRandomTransferGatePos();
 
-    /// <summary>Fails now and then while there is time to try another gate.</summary>
+    /// <summary>Waits for the hero to leave the starting hall. Fails now and then while there is time to try another gate.</summary>
     public TreeStatus WaitTransfer()
     {
         if (HaveTransfer) return TreeStatus.Success;
@@ -89,7 +95,7 @@ public sealed class AISurvivalAgent : AIAgent
         return status;
     }
 
-    /// <summary>At least half of the way to the middle.</summary>
+    /// <summary>Returns a point that lies at least half of the way to the centre of the safe circle.</summary>
     public VInt3 GetRunCircleSafePos()
     {
         if (circle is null) return Puppet.Position;
@@ -97,7 +103,7 @@ public sealed class AISurvivalAgent : AIAgent
         return BlockSmarter.GetArrayPtInMapRange(VInt3.Lerp(Puppet.Position, CircleReducing ? circle.NextCentre : circle.Centre, way));
     }
 
-    /// <summary>The circle has shrunk for so long that it must go.</summary>
+    /// <summary>True when the circle has been shrinking for so long that the hero must leave, or is not shrinking.</summary>
     public bool IsDelayRunCircleFinish()
     {
         if (circle is not { SubStage: 1 }) return true;
@@ -106,7 +112,7 @@ public sealed class AISurvivalAgent : AIAgent
 
     public bool IsDown() => Puppet.IsDying;
 
-    /// <summary>The nearest of its team who is down, where one can stay, and whom nobody helps yet.</summary>
+    /// <summary>Finds the nearest downed teammate who is inside the circle, can be reached and gets no help yet. False when there is none.</summary>
     public bool FindFallenMate()
     {
         fallenMate = null;
@@ -183,11 +189,11 @@ public sealed class AISurvivalAgent : AIAgent
         if (itemBackupList.Count > 0) itemToGet = itemBackupList[Engine.RandomGenerator.Range(0, itemBackupList.Count)];
     }
 
-    /// <summary>The circle that holds, or the one to which it shrinks.</summary>
+    /// <summary>Returns the current circle, or the next one while the circle shrinks.</summary>
     static (VInt3 Centre, VFixedPoint Radius) CircleToCome(SurvivalCircle circle) =>
         circle.SubStage == 0 ? (circle.Centre, circle.Radius) : (circle.NextCentre, circle.NextRadius);
 
-    /// <summary>True for an item that is free, lies where one can stay, and is no worse than what the hero wears.</summary>
+    /// <summary>True for an item that is free, lies inside the safe circle, and is no worse than what the hero wears.</summary>
     bool CheckItemNeed(Item? item)
     {
         if (circle is null) return true;
@@ -202,7 +208,7 @@ public sealed class AISurvivalAgent : AIAgent
         return true;
     }
 
-    /// <summary>The first slot with something that heals.</summary>
+    /// <summary>Returns the first slot of the bag with a healing item, or -1.</summary>
     int GetItemFor(UseItemPurpose purpose)
     {
         if (purpose != UseItemPurpose.Injure || Puppet.GetBag() is not { } bag) return NoSlot;

@@ -2,15 +2,17 @@ using System.Collections.Generic;
 
 namespace DravGame;
 
-/// <summary>Plays a hero for a team: its tree asks it whether the match has opened, and where to go. No row of a character names it.</summary>
+/// <summary>
+/// Agent of heroes in team matches. Tells the behaviour tree whether the match has opened, and where to go. No row of the character table uses it.
+/// </summary>
 public class AITeamAgent(string aiName, Character puppet) : AIAgent(aiName, puppet)
 {
-    /// <summary>Read by the tree. Once open it stays open.</summary>
+    /// <summary>True once the match has opened. Read by behaviour trees.</summary>
     public bool IsDoorOpen;
 
     public override AIAttackUnit CreateAttackUnit() => new AIAttackUnitTeamHero(this, Puppet);
 
-    /// <param name="openTime">Seconds of the match.</param>
+    /// <param name="openTime">Match time in seconds at which the match opens.</param>
     public TreeStatus GetDoorInfo(float openTime)
     {
         IsDoorOpen |= Engine.Dt * Engine.Ticks > VFixedPoint.Create(openTime);
@@ -29,13 +31,13 @@ public class AITeamAgent(string aiName, Character puppet) : AIAgent(aiName, pupp
     }
 }
 
-/// <summary>Knows when the point can be taken.</summary>
+/// <summary>Agent of heroes who know when the capture point can be taken.</summary>
 public sealed class AITeamOccupyDotAgent(string aiName, Character puppet) : AITeamAgent(aiName, puppet)
 {
     public bool IsNeedToOccupy() => Engine.MapScript is OccupyMode { Stage: OccupyMode.OccupyModeStageType.Active };
 }
 
-/// <summary>Knows when cargo is falling.</summary>
+/// <summary>Agent of heroes who know when cargo is falling.</summary>
 public sealed class AITeamHourGlassAgent(string aiName, Character puppet) : AITeamAgent(aiName, puppet)
 {
     public bool IsNeedToOccupy() => Engine.MapScript is HourGlassOccupyMode { CurrentDot.FallState: DotState.Falling };

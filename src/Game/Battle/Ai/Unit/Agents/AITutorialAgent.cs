@@ -1,9 +1,9 @@
 namespace DravGame;
 
-/// <summary>Plays an opponent or partner of a lesson, whose steps tell it when to act and where to go.</summary>
+/// <summary>Base class of agents for opponents and partners in tutorials. The steps of the lesson tell the agent when to act and where to go.</summary>
 public abstract class AITutorialAgent(string aiName, Character puppet) : AIAgent(aiName, puppet)
 {
-    /// <summary>The lesson lets it act.</summary>
+    /// <summary>True when the lesson lets the character act.</summary>
     public bool IsActived;
 
     public VInt3 TargetPos;
@@ -25,26 +25,26 @@ public abstract class AITutorialAgent(string aiName, Character puppet) : AIAgent
     }
 }
 
-/// <summary>Fights the other players and leaves the learner alone.</summary>
+/// <summary>Agent of tutorial opponents who fight each other and spare the learning player.</summary>
 public sealed class AITutorialIo1Agent(string aiName, Character puppet) : AITutorialAgent(aiName, puppet)
 {
     public override AIAttackUnit CreateAttackUnit() => new AIAttackUnitTutorialIo1(this, Puppet);
 }
 
-/// <summary>Hunts the player.</summary>
+/// <summary>Agent of tutorial opponents who hunt the learning player.</summary>
 public sealed class AITutorialIo2Agent(string aiName, Character puppet) : AITutorialAgent(aiName, puppet)
 {
     public override AIAttackUnit CreateAttackUnit() => new AIAttackUnitTutorialIo2(this, Puppet);
     public void NavigateToEnemy() => FollowEnemy();
 }
 
-/// <summary>Comes to the point when the lesson wants it.</summary>
+/// <summary>Agent of tutorial opponents who come to the capture point when the lesson tells them to.</summary>
 public sealed class AITutorialTeam1Agent(string aiName, Character puppet) : AITutorialAgent(aiName, puppet)
 {
     public override AIAttackUnit CreateAttackUnit() => new AIAttackUnitTutorialTeam1(this, Puppet);
 }
 
-/// <summary>Fires for a while, then rests.</summary>
+/// <summary>Agent of tutorial opponents who fire for a while, then rest.</summary>
 public sealed class AITutorialSurvival1Agent(string aiName, Character puppet) : AITutorialAgent(aiName, puppet)
 {
     static readonly VFixedPoint grudge = VFixedPoint.Create(100);
@@ -64,13 +64,13 @@ public sealed class AITutorialSurvival1Agent(string aiName, Character puppet) : 
         if (attackFlag) attackHoldTime += dt;
     }
 
-    /// <summary>Starts the time unless it runs already.</summary>
+    /// <summary>Starts counting the seconds of an attack, unless they are being counted already.</summary>
     public void InitAttackHoldTime()
     {
         if (!attackFlag) (attackHoldTime, attackFlag) = (VFixedPoint.Zero, true);
     }
 
-    /// <summary>True once after each attack.</summary>
+    /// <summary>True when the attack has lasted longer than <paramref name="holdTime"/> seconds. Also stops the count.</summary>
     public bool IsAttackFinish(VFixedPoint holdTime)
     {
         if (attackHoldTime <= holdTime) return false;

@@ -2,7 +2,7 @@ using System.Collections.Generic;
 
 namespace DravGame;
 
-/// <summary>The opponents of a player's first match.</summary>
+/// <summary>Agent of the opponents in a player's first match.</summary>
 public sealed class AITutorialNewbie1Agent : AITutorialAgent
 {
     const int Corners = 8, StirringSkill = 2000605, StirredBuff = 258;
@@ -24,7 +24,7 @@ public sealed class AITutorialNewbie1Agent : AITutorialAgent
         if (cdFleeFlag) cdFleeTime += dt;
     }
 
-    /// <summary>A certain skill drives it out of its rest.</summary>
+    /// <summary>Remembers the attacker. The lesson's grenade also interrupts the character's retreat.</summary>
     public override void OnTakeDamaged(Damage damageInfo)
     {
         base.OnTakeDamaged(damageInfo);
@@ -41,7 +41,7 @@ public sealed class AITutorialNewbie1Agent : AITutorialAgent
         onceAttackFlag = true;
     }
 
-    /// <summary>Counts the time of all its single shots together.</summary>
+    /// <summary>True when all single attacks together have lasted longer than <paramref name="attackTime"/> seconds.</summary>
     public bool IsOnceAttackEnd(VFixedPoint attackTime)
     {
         if (onceAttackTime <= attackTime) return false;
@@ -51,7 +51,10 @@ public sealed class AITutorialNewbie1Agent : AITutorialAgent
 
     public void ClearAttackDisplacement() => AttackUnit.AttackPosition = VInt3.zero;
 
-    /// <summary>True when it is hurt, and has not been driven out of its rest just now.</summary>
+    /// <summary>
+    /// True when the character's health is below <paramref name="hpPercent"/> and no grenade has interrupted its retreat in the last <paramref name="cdTime"/>
+    /// seconds.
+    /// </summary>
     public bool IsCanFlee(VFixedPoint cdTime, int hpPercent)
     {
         if (cdFleeFlag && cdFleeTime <= cdTime) return false;
@@ -61,7 +64,7 @@ public sealed class AITutorialNewbie1Agent : AITutorialAgent
 
     public bool IsCanFight(int hpPercent) => GetHpPercent() >= hpPercent || isInterrputHeal;
 
-    /// <summary>Along half a circle and straight back, without end.</summary>
+    /// <summary>Starts walking along half a circle and straight back, without end.</summary>
     public void Circling(VFixedPoint radius)
     {
         VInt3 ahead = Puppet.FaceDirection.NormalizeXZ();

@@ -1,18 +1,27 @@
 namespace DravGame;
 
-/// <summary>Whom it fights, and who has attacked it.</summary>
+/// <summary>Choice of the target, and memory of the attackers.</summary>
 public partial class AIAttackUnit
 {
-    /// <summary>Distance within which somebody stays a target, or is remembered.</summary>
+    /// <summary>Distance up to which a target is kept and an attacker is remembered.</summary>
     static readonly VFixedPoint FollowMax = VFixedPoint.Create(15);
 
-    // What a share of health and a unit of distance weigh in the choice of a target.
-    static readonly VFixedPoint EvalueHpModulus = VFixedPoint.Create(10.0f), EvalueDistModulus = VFixedPoint.Create(0.3f);
+    /// <summary>Weight of a character's share of health in the choice of a target.</summary>
+    static readonly VFixedPoint EvalueHpModulus = VFixedPoint.Create(10.0f);
 
-    // Above the first share of its health it dares everything; down to the second, whoever is worse off.
-    static readonly VFixedPoint brave = VFixedPoint.Half, careful = VFixedPoint.Create(0.3f), luck = VFixedPoint.Create(1.1f);
+    /// <summary>Weight of each unit of distance in the choice of a target.</summary>
+    static readonly VFixedPoint EvalueDistModulus = VFixedPoint.Create(0.3f);
 
-    /// <summary>By character index.</summary>
+    /// <summary>Share of its own health above which a character attacks anyone.</summary>
+    static readonly VFixedPoint brave = VFixedPoint.Half;
+
+    /// <summary>Share of its own health above which a character attacks only those with a smaller share. Below it, chance decides.</summary>
+    static readonly VFixedPoint careful = VFixedPoint.Create(0.3f);
+
+    /// <summary>Upper limit of the random number that takes the place of a badly hurt character's share of health.</summary>
+    static readonly VFixedPoint luck = VFixedPoint.Create(1.1f);
+
+    /// <summary>Recent attackers by character index.</summary>
     readonly PlaceMap<AIBeAttackInfo> attackers = new();
 
     VFixedPoint beAttackRememberTime = VFixedPoint.Create(5);
@@ -22,7 +31,7 @@ public partial class AIAttackUnit
 
     public void SetBeAttackRememberTime(VFixedPoint time) => beAttackRememberTime = time;
 
-    /// <summary>Revenge comes first; then whoever is weak and near. True when there is a new target.</summary>
+    /// <summary>Searches for a target unless there is one: first the worst attacker, then a weak and near enemy. True when a new target was found.</summary>
     public bool SearchTarget(VFixedPoint radius)
     {
         if (IsHaveTarget()) return false;
@@ -45,7 +54,7 @@ public partial class AIAttackUnit
         return Target is not null;
     }
 
-    /// <summary>Lets go of one who is dead, far away or too strong.</summary>
+    /// <summary>True when there is a target. Drops a target who is dead, far away or too strong.</summary>
     public bool IsHaveTarget()
     {
         if (!IsNearBy(Target, FollowMax) || !IsDareToOffence(Target)) Target = null;
@@ -63,11 +72,11 @@ public partial class AIAttackUnit
 
     public VInt3 GetTargetPos() => Target?.Position ?? VInt3.zero;
 
-    /// <summary>Who hurts himself, or is hurt by a friend, has no attacker.</summary>
+    /// <summary>Remembers an attacker. Ignores damage from the character itself and from its own camp.</summary>
     public void BeAttacked(Character? caster, VFixedPoint damage)
     {
         if (caster is null || caster.SameCamp(Puppet)) return;
-        // Nobody can take revenge on what cannot be aimed at.
+        // An untargettable summon cannot be attacked in return, so its summoner is remembered instead.
         if (caster.IsStatsActive(CharacterStateType.Untargettable) && caster.SummonOwner is { } summoner) caster = summoner;
         if (!attackers.Contains(caster.CharacterIndex)) attackers.Add(caster.CharacterIndex, new AIBeAttackInfo { Caster = caster });
         ref AIBeAttackInfo attacker = ref attackers[attackers.Find(caster.CharacterIndex)];
@@ -75,7 +84,7 @@ public partial class AIAttackUnit
         attacker.RemainTime = beAttackRememberTime;
     }
 
-    /// <summary>Place of the living character who has hit it last; the origin for none.</summary>
+    /// <summary>Returns the position of the last attacker who is still alive; the origin for none.</summary>
     public VInt3 GetAttackerPos()
     {
         (VInt3 position, VFixedPoint latest) = (VInt3.zero, VFixedPoint.Zero);
@@ -98,7 +107,7 @@ public partial class AIAttackUnit
         return way > VFixedPoint.One;
     }
 
-    /// <param name="value">A distance on the ground; below 0 for any.</param>
+    /// <param name="value">Largest distance on the ground; below 0 for any.</param>
     public virtual bool IsNearBy(Character? target, VFixedPoint value) =>
         IsFit(target) && (value < VFixedPoint.Zero || target!.Position.XZSqrDistance(Puppet.Position) < value * value);
 
@@ -110,11 +119,11 @@ public partial class AIAttackUnit
         return (health > careful ? health : Engine.RandomGenerator.Range(VFixedPoint.Zero, luck)) > target!.HpPercent;
     }
 
-    /// <summary>The target with the lowest value is the best one.</summary>
+    /// <summary>Rates a possible target. The lowest value is the best one.</summary>
     public virtual VFixedPoint EvaluteTarget(Character target) =>
         EvalueHpModulus * target.HpPercent + EvalueDistModulus * (Puppet.Position - target.Position).SetV3Y(VFixedPoint.Zero).magnitude;
 
-    /// <summary>What has run out of time is dead with health left.</summary>
+    /// <summary>True for a living character with health left. Both are checked, since a summon whose time has run out dies with health left.</summary>
     protected static bool IsFit(Character? target) => target is { Alive: true } && target.CurrHP > VFixedPoint.Zero;
 
     void ForgetTheDead(VFixedPoint dt)

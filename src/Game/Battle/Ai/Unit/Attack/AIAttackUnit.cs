@@ -3,7 +3,7 @@ using DravGame.Skill;
 
 namespace DravGame;
 
-/// <summary>Chooses whom an agent fights, and uses its skills when the tree asks for it.</summary>
+/// <summary>Unit that chooses an agent's target, and uses the character's skills when the behaviour tree asks for an attack.</summary>
 public partial class AIAttackUnit : AILogicUnit
 {
     const int Healing = 2;
@@ -16,10 +16,10 @@ public partial class AIAttackUnit : AILogicUnit
 
     public AIAttackUnit(AIAgent owner, Character puppet) : base(owner, puppet, UnitType.Attack) { }
 
-    /// <summary>Degrees by which it may miss.</summary>
+    /// <summary>Largest aiming error, in degrees.</summary>
     protected VFixedPoint AttackErrorRange { get; set; } = usualError;
 
-    /// <summary>By priority, the highest first.</summary>
+    /// <summary>The character's skills by priority, the highest first.</summary>
     protected List<AISkillUnit> SkillUnitList { get; } = [];
 
     protected SkillCondition? MainSkill => Puppet.GetSkillBySlot(Character.MainSkillSlot);
@@ -46,10 +46,10 @@ public partial class AIAttackUnit : AILogicUnit
 
     public void SetAttackModulus(VFixedPoint interval, VFixedPoint accuracy) => (attackIntervalModulus, attackAccuracyModulus) = (interval, accuracy);
 
-    /// <summary>Begins to use the best skill, unless one is in use. Holds for one frame.</summary>
+    /// <summary>Uses the best skill that is ready in the next update, unless a skill is in use.</summary>
     public void TrigAttack() => trigAttackFlag = true;
 
-    /// <summary>Lets go at once.</summary>
+    /// <summary>Releases the skill in use in the next update.</summary>
     public void StopAttack() => stopAttackFlag = true;
 
     public override void Update(VFixedPoint dt)
@@ -80,7 +80,7 @@ public partial class AIAttackUnit : AILogicUnit
 
     public int GetWeaponOperCharacterIndex() => IsFit(Target) ? Target!.CharacterIndex : -1;
 
-    /// <summary>Aims with an error, which is drawn anew each time.</summary>
+    /// <summary>Returns the direction of the aim. The aim at a character has an error, which is drawn anew on each call.</summary>
     public VInt3 GetWeaponOperDisplacement()
     {
         if (AttackPosition == VInt3.zero && !IsFit(Target)) return Puppet.FaceDirection;
@@ -96,7 +96,7 @@ public partial class AIAttackUnit : AILogicUnit
         return Engine.RandomGenerator.Range(VFixedPoint.Zero, VFixedPoint.One) > VFixedPoint.Half ? -angle : angle;
     }
 
-    /// <summary>The main weapon behind all other skills, for those who only have that one.</summary>
+    /// <summary>Adds the main weapon after all other skills, for characters that only have this weapon.</summary>
     protected void AddMainSkill()
     {
         if (MainSkill is { } skill) SkillUnitList.Add(new AISkillUnit(skill, Character.MainSkillSlot, 1, true));

@@ -2,7 +2,7 @@ using System;
 
 namespace DravGame;
 
-/// <summary>Shoots with its main weapon and never misses.</summary>
+/// <summary>Attack unit of monsters that shoot with their main weapon and never miss.</summary>
 public sealed class AIAttackUnitMiddleMonster : AIAttackUnit
 {
     public AIAttackUnitMiddleMonster(AIAgent owner, Character puppet) : base(owner, puppet) => AttackErrorRange = VFixedPoint.Zero;
@@ -15,10 +15,10 @@ public sealed class AIAttackUnitMiddleMonster : AIAttackUnit
     }
 }
 
-/// <summary>Fights nobody before it has left the hall of the start.</summary>
+/// <summary>Attack unit of survival heroes, who attack nobody before they have left the starting hall.</summary>
 public sealed class AIAttackUnitSurvivalHero(AIAgent owner, Character puppet) : AIAttackUnit(owner, puppet)
 {
-    /// <summary>Devices that are no opponents.</summary>
+    /// <summary>IDs of devices that are never attacked.</summary>
     static readonly int[] IgnoreList = [10053, 10054, 10055, 10056];
 
     public override bool IsDareToOffence(Character? target) => target is not null && Array.IndexOf(IgnoreList, target.CharacterID) < 0
@@ -36,7 +36,7 @@ public sealed class AIAttackUnitTutorialIo1(AIAgent owner, Character puppet) : A
     public override bool IsDareToOffence(Character? target) => target is { IsMainChar: false, Type: CharacterType.Player } && base.IsDareToOffence(target);
 }
 
-/// <summary>Attacks nobody but the player, however strong that one is.</summary>
+/// <summary>Attack unit of tutorial opponents who attack only the learning player, however strong.</summary>
 public abstract class AIAttackUnitOfLesson(AIAgent owner, Character puppet) : AIAttackUnit(owner, puppet)
 {
     public override bool IsDareToOffence(Character? target) => target is { IsMainChar: true };
@@ -60,7 +60,7 @@ public sealed class AIAttackUnitTutorialTeam1(AIAgent owner, Character puppet) :
     }
 }
 
-/// <summary>Finds the player anywhere.</summary>
+/// <summary>Attack unit of the opponents in a player's first match, who find the player at any distance.</summary>
 public sealed class AIAttackUnitTutorialNewbie1(AIAgent owner, Character puppet) : AIAttackUnitOfLesson(owner, puppet)
 {
     const int Marksman = 10076;
@@ -75,10 +75,10 @@ public sealed class AIAttackUnitTutorialNewbie1(AIAgent owner, Character puppet)
     public override bool IsNearBy(Character? target, VFixedPoint value) => true;
 }
 
-/// <summary>Follows nobody into their camp.</summary>
+/// <summary>Attack unit of team heroes, who spare enemies in their own camp.</summary>
 public sealed class AIAttackUnitTeamHero(AIAgent owner, Character puppet) : AIAttackUnit(owner, puppet)
 {
-    /// <summary>Squared distance from the camp within which a target counts as at home: hardly more than the very spot.</summary>
+    /// <summary>Squared distance from a camp's position within which a target counts as at home: hardly more than the exact position.</summary>
     static readonly VFixedPoint MaxCampDistSqr = VFixedPoint.FromBinary(225);
 
     public override bool IsDareToOffence(Character? target) => !IsAtHome(target) && base.IsDareToOffence(target);

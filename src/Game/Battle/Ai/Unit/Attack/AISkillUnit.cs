@@ -1,17 +1,17 @@
 namespace DravGame;
 
-/// <summary>A skill that an agent uses, and where its use is: held for a while, let go, then a pause.</summary>
+/// <summary>A skill that an agent uses, and the phase of its use: the skill is held for a while, released, then paused.</summary>
 public sealed class AISkillUnit
 {
     public enum SkillCastType
     {
-        /// <summary>Fires as long as it is held.</summary>
+        /// <summary>Skill that fires as long as it is held.</summary>
         Drag,
 
-        /// <summary>Is aimed, and fires when it is let go.</summary>
+        /// <summary>Skill that is aimed while it is held, and fires on release.</summary>
         DragUp,
 
-        /// <summary>Needs no aim.</summary>
+        /// <summary>Skill that needs no aim.</summary>
         Up,
     }
 
@@ -28,10 +28,13 @@ public sealed class AISkillUnit
     public bool CanCast;
     public SkillStatus Status;
 
-    /// <summary>Seconds left.</summary>
-    public VFixedPoint DragTime, IntervalTime;
+    /// <summary>Seconds for which the skill will still be held.</summary>
+    public VFixedPoint DragTime;
 
-    /// <param name="isQuick">Never held, and without a pause.</param>
+    /// <summary>Seconds left of the pause after a use.</summary>
+    public VFixedPoint IntervalTime;
+
+    /// <param name="isQuick">True for a skill that is never held and has no pause.</param>
     public AISkillUnit(Skill.SkillCondition skill, int slot, int priority, bool isQuick)
     {
         (Slot, Priorty, SkillMaxRange) = (slot, priority, skill.Info.MaxRange);
@@ -45,8 +48,8 @@ public sealed class AISkillUnit
         };
     }
 
-    /// <summary>The next use begins.</summary>
-    /// <param name="intervalModulus">Smaller for better players: they fire longer, aim faster and pause less.</param>
+    /// <summary>Begins a use of the skill: draws for how long it is held and paused.</summary>
+    /// <param name="intervalModulus">Factor of the AI level. Smaller for better players, who fire longer, aim faster and pause less.</param>
     public void GenerateDragTime(BattleEngine engine, VFixedPoint intervalModulus)
     {
         Status = SkillStatus.Cast;

@@ -1,6 +1,6 @@
 namespace DravGame;
 
-/// <summary>A movement that goes on over many frames. Each agent has one of each kind, which begins anew for every request.</summary>
+/// <summary>Base class of movements that last many frames. Each agent has one task of each type, which is restarted for every request.</summary>
 public abstract class AIMoveTask(AIMoveUnit owner, Character puppet)
 {
     public enum TaskType { IdleWait, Navigate, Wander, Dodge, FollowNode, Num }
@@ -19,14 +19,14 @@ public abstract class AIMoveTask(AIMoveUnit owner, Character puppet)
 
     public virtual void StartTask(MovePurpose purpose) => (Purpose, lastPos, obstructCount) = (purpose, Puppet.Position, 0);
 
-    /// <summary>Called when it is finished, and not when another task takes its place.</summary>
+    /// <summary>Called when the task is finished, but not when another task replaces it.</summary>
     public virtual void EndTask() => Purpose = MovePurpose.Num;
 
     public abstract void Update(VFixedPoint dt);
     public abstract bool IsTaskFinish();
     public abstract TaskType GetTaskType();
 
-    /// <summary>Asked in each frame of a walk: it came less than a unit a second forward, several frames in a row.</summary>
+    /// <summary>True when the character has moved by less than a unit per second for several frames in a row. Call this in each frame of a walk.</summary>
     protected bool IsStuck(VFixedPoint dt)
     {
         obstructCount = lastPos.XZSqrDistance(Puppet.Position) / (dt * dt) < VFixedPoint.One ? obstructCount + 1 : 0;

@@ -1,23 +1,23 @@
 namespace DravGame;
 
-/// <summary>Keeps moving around its target as long as that can be attacked. Monsters are not worth it.</summary>
+/// <summary>Movement task that dodges around a target for as long as the target can be attacked. Stands still in front of monsters.</summary>
 public sealed class AIMoveTaskDodge(AIMoveUnit owner, Character puppet) : AIMoveTask(owner, puppet)
 {
     static readonly VFixedPoint DodgeTimeMin = VFixedPoint.Half, DodgeTimeMax = VFixedPoint.Create(1.5f);
 
-    // Degrees away from the straight way to the target.
+    // Degrees between the movement and the straight line to the target.
     static readonly VFixedPoint DodgeVerAngleMin = VFixedPoint.Create(-60), DodgeVerAngleMax = VFixedPoint.Create(60);
     static readonly VFixedPoint DodgeHorAngleMin = VFixedPoint.Create(60), DodgeHorAngleMax = VFixedPoint.Create(180);
 
     Character? target;
     VFixedPoint minRange, maxRange;
 
-    /// <summary>Left of this leg; 0 when the next one is due.</summary>
+    /// <summary>Seconds until the next change of direction.</summary>
     VFixedPoint dodgeTime;
 
     bool isDodging;
 
-    /// <summary>Something was in the way of the last leg, so the next one leads aside.</summary>
+    /// <summary>True when an obstacle ended the last dodge, so that the next one leads sideways.</summary>
     bool isBlocked;
 
     public void InitDodge(Character? target, VFixedPoint minRange, VFixedPoint maxRange) =>

@@ -2,7 +2,7 @@ using System.Collections.Generic;
 
 namespace DravGame;
 
-/// <summary>Walks straight from point to point, and rests at those that say so.</summary>
+/// <summary>Movement task that walks straight from point to point, and rests at points with a time for it.</summary>
 public sealed class AIMoveTaskFollowNode(AIMoveUnit owner, Character puppet) : AIMoveTask(owner, puppet)
 {
     public enum FollowStatus { Move, Rest, Num }
@@ -16,11 +16,11 @@ public sealed class AIMoveTaskFollowNode(AIMoveUnit owner, Character puppet) : A
     FollowStatus curStatus = FollowStatus.Num;
     VFixedPoint followTime, curTime, curRestTime;
 
-    /// <summary>Points passed since the start.</summary>
+    /// <summary>Number of points passed since the start.</summary>
     int curNodeIndex;
 
-    /// <param name="followTime">Seconds; 0 or less for no end.</param>
-    /// <param name="followCount">Has no meaning yet: only time ends a round.</param>
+    /// <param name="followTime">Seconds until the task ends; 0 or less for never.</param>
+    /// <param name="followCount">Has no effect yet.</param>
     public void InitFollowNode(List<VInt3>? nodePointList, List<VFixedPoint>? nodeRestTimeList, FollowNodeMode followNodeMode,
         VFixedPoint followTime, int followCount)
     {
@@ -58,7 +58,7 @@ public sealed class AIMoveTaskFollowNode(AIMoveUnit owner, Character puppet) : A
         else if (curStatus == FollowStatus.Move) Move(node, dt);
     }
 
-    /// <summary>The place in the list of a point that is so many points away from the start; -1 for none.</summary>
+    /// <summary>Returns the index of the point that comes after so many others in the current mode; -1 for none.</summary>
     public int GetNodeIndex(int nodeIndex)
     {
         int count = nodePointList.Count;

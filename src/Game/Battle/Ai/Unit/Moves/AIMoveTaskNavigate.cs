@@ -2,35 +2,37 @@ using System.Collections.Generic;
 
 namespace DravGame;
 
-/// <summary>Walks to a place from corner to corner, and plans anew when the place moves away or something is in the way.</summary>
+/// <summary>
+/// Movement task that walks to a place along a path. The path is planned again when the place moves away or an obstacle blocks the character.
+/// </summary>
 public sealed class AIMoveTaskNavigate(AIMoveUnit owner, Character puppet) : AIMoveTask(owner, puppet)
 {
     public enum Status { PathFind, Navigate, PostWait, End }
 
     enum Progress { GoesOn, Arrived, Stuck }
 
-    /// <summary>Frames in which it may come no nearer to its corner: in some nooks one is thrown to and fro.</summary>
+    /// <summary>Frames without progress towards a corner after which the path is planned again. Some nooks push a character to and fro.</summary>
     const int LongPatience = 15;
 
-    /// <summary>Half a frame's step is near enough to the end; squared.</summary>
+    /// <summary>Square of the share of a frame's step at which the end of the path counts as reached.</summary>
     static readonly VFixedPoint DistModulusSqr = VFixedPoint.Create(0.25f);
 
-    /// <summary>Squared distance that its goal may move before it plans anew.</summary>
+    /// <summary>Squared distance that the destination may move before the path is planned again.</summary>
     static readonly VFixedPoint DestCheckRangeSqr = VFixedPoint.Create(16);
 
-    /// <summary>Squared distance from which a goal beside a wall counts as reached: the body keeps the unit from coming closer.</summary>
+    /// <summary>Squared distance at which a destination beside a wall counts as reached: the character's body cannot come closer.</summary>
     static readonly VFixedPoint BodySqr = VFixedPoint.Create(0.5f);
 
     readonly List<VInt3> corners = [];
     Status status = Status.End;
 
-    /// <summary>The corner to which it walks.</summary>
+    /// <summary>Index of the corner to which the character walks.</summary>
     int next;
 
     VInt3 dest;
     int vainCount;
 
-    /// <summary>Smallest distance to the corner so far, squared.</summary>
+    /// <summary>Smallest squared distance to the next corner so far.</summary>
     VFixedPoint nearest;
 
     VFixedPoint postWaitTime, postWaitMaxTime;
@@ -43,7 +45,7 @@ public sealed class AIMoveTaskNavigate(AIMoveUnit owner, Character puppet) : AIM
         (status, postWaitTime) = (Status.PathFind, VFixedPoint.Zero);
     }
 
-    /// <summary>The character goes on with its last order.</summary>
+    /// <summary>Ends the task. The character goes on with its last order.</summary>
     public override void EndTask()
     {
         base.EndTask();
@@ -134,6 +136,6 @@ public sealed class AIMoveTaskNavigate(AIMoveUnit owner, Character puppet) : AIM
 
     void GoTo(int corner) => (next, nearest, vainCount) = (corner, VFixedPoint.MaxValue, 0);
 
-    /// <summary>True when the end of the way lies behind the character.</summary>
+    /// <summary>True when the end of the path lies behind the character.</summary>
     bool HasPassed(VInt3 way) => VInt3.Dot((corners[next] - corners[next - 1]).SetV3Y(VFixedPoint.Zero), way) <= VFixedPoint.Zero;
 }

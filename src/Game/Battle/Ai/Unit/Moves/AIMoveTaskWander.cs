@@ -1,6 +1,6 @@
 namespace DravGame;
 
-/// <summary>Walks a little, rests a little, and so on.</summary>
+/// <summary>Movement task that alternates short walks and rests.</summary>
 public sealed class AIMoveTaskWander(AIMoveUnit owner, Character puppet) : AIMoveTask(owner, puppet)
 {
     public enum WanderState { StartWalk, Walking, StartRest, Resting }
@@ -10,11 +10,20 @@ public sealed class AIMoveTaskWander(AIMoveUnit owner, Character puppet) : AIMov
 
     WanderState wanderState;
 
-    /// <summary>Seconds since the start, and to the end; an end below 0 never comes.</summary>
-    VFixedPoint wanderTime, wanderMaxTime;
+    /// <summary>Seconds since the start of the task.</summary>
+    VFixedPoint wanderTime;
 
-    /// <summary>Left of this walk or rest, and what each is about.</summary>
-    VFixedPoint leftTime, walkMaxTime, restMaxTime;
+    /// <summary>Seconds after which the task ends; below 0 for never.</summary>
+    VFixedPoint wanderMaxTime;
+
+    /// <summary>Seconds left of the current walk or rest.</summary>
+    VFixedPoint leftTime;
+
+    /// <summary>Average seconds of a walk.</summary>
+    VFixedPoint walkMaxTime;
+
+    /// <summary>Average seconds of a rest.</summary>
+    VFixedPoint restMaxTime;
 
     public void InitWander(VFixedPoint wanderTime, VFixedPoint walkTime, VFixedPoint restTime) =>
         (wanderMaxTime, walkMaxTime, restMaxTime) = (wanderTime, walkTime, restTime);
@@ -57,6 +66,6 @@ public sealed class AIMoveTaskWander(AIMoveUnit owner, Character puppet) : AIMov
         }
     }
 
-    /// <summary>A direction roughly back to where it came from.</summary>
+    /// <summary>Returns a random direction, roughly back to where the character came from.</summary>
     VInt3 GetWalkDir() => FMath.Trig.CalcAnotherVector(Puppet.FaceDirection, VFixedPoint.Create(Random.Range(LeastTurn, LargestTurn)));
 }

@@ -2,7 +2,7 @@ using System.Collections.Generic;
 
 namespace DravGame;
 
-/// <summary>Moves an agent's character by one task at a time. An order holds until the next one.</summary>
+/// <summary>Unit that moves an agent's character by one task at a time. A movement order holds until the next one.</summary>
 public sealed class AIMoveUnit : AILogicUnit
 {
     readonly MovementOper moveOper = new();
@@ -33,7 +33,7 @@ public sealed class AIMoveUnit : AILogicUnit
         currentTask = null;
     }
 
-    /// <param name="purpose">Whoever traces an enemy follows it until he can attack; whoever picks an item up goes where it is now.</param>
+    /// <param name="purpose">For TraceEnemy the character follows its target until it can attack; for PickItem it follows the item.</param>
     public void Navigate(MovePurpose purpose, VInt3 dest, VFixedPoint postWaitTime)
     {
         Begin(navigate, purpose);
@@ -65,7 +65,7 @@ public sealed class AIMoveUnit : AILogicUnit
         followNode.InitFollowNode(nodePointList, nodeRestTimeList, followNodeMode, followTime, followCount);
     }
 
-    /// <summary>Success without a task, failure when it moves for another purpose.</summary>
+    /// <summary>Returns success when there is no movement or it is over, failure when the character moves for another purpose.</summary>
     public TreeStatus IsMoveTaskEnd(MovePurpose purpose)
     {
         if (currentTask is null) return TreeStatus.Success;

@@ -1,14 +1,14 @@
 namespace DravGame;
 
-/// <summary>In which order an agent walks over its points.</summary>
+/// <summary>Order in which an agent walks over a list of points.</summary>
 public enum FollowNodeMode
 {
     Once,
     Loop,
 
-    /// <summary>There and back; the first point comes twice in a row.</summary>
+    /// <summary>To the last point and back. The first point comes twice in a row.</summary>
     Pingpong,
 
-    /// <summary>None.</summary>
+    /// <summary>No mode.</summary>
     Num,
 }
