@@ -4,17 +4,17 @@ using Engine.Physics;
 namespace DravGame;
 
 /// <summary>
-/// Of leaps from one place to another: they come down on the first surface below the sky, under glass unless they start on
-/// glass, never on metal and never outside the map. Where there is nothing to stand on they go straight, up to the first wall.
+/// Aim calculator for leaps. A leap lands on the first surface below the sky: under glass unless it starts on glass, never on metal and never outside the map.
+/// Without such a surface it goes straight ahead, up to the first wall.
 /// </summary>
 public sealed class BlinkCalculator : TrajectoryCalculator
 {
     const string Glass = "WallTags_GLASS", Metal = "WallTags_METAL";
 
-    /// <summary>Decimal digits that are kept of floats when they enter the match here.</summary>
+    /// <summary>Decimal digits kept of floats from the scene when they enter the simulation.</summary>
     const int Digits = 4;
 
-    /// <summary>Distance that is kept from the ground and from walls.</summary>
+    /// <summary>Distance that a leap keeps from the ground and from walls.</summary>
     static readonly VFixedPoint gap = VFixedPoint.Create(0.1f);
 
     protected override void Calculate(Character owner, SkillCondition cond, VInt3 joystickVector, int inputType, bool isLockHeadShot,
@@ -30,7 +30,9 @@ public sealed class BlinkCalculator : TrajectoryCalculator
         result.ValidOperation = true;
     }
 
-    /// <summary>Beyond the map there may be ground too, but nobody comes back from there.</summary>
+    /// <summary>
+    /// Returns the place on the ground where a leap lands, or null. Ground outside the map does not count, since nobody could return from there.
+    /// </summary>
     static VInt3? Surface(VInt3 from, VInt3 target)
     {
         if (MapDataHolder.Instance.Live() is not null && !BlockSmarter.IsInMapRange(target)) return null;

@@ -2,7 +2,7 @@ using DravGame.Skill;
 
 namespace DravGame;
 
-/// <summary>The angles of the aim assistance, as sines that go on rising behind the back: 0 to 4 for 0 to 360 degrees.</summary>
+/// <summary>Expresses angles of the aim assist as sines that keep rising beyond 90 degrees: 0 to 4 for 0 to 360 degrees.</summary>
 public static class CalculatorUtility
 {
     static readonly VFixedPoint ANGLE_270 = VFixedPoint.Create(270), ANGLE_90 = VFixedPoint.Create(90);
@@ -22,7 +22,7 @@ public static class CalculatorUtility
         return sine * sine;
     }
 
-    /// <summary>Skills may find the head more easily than others, or not at all.</summary>
+    /// <summary>Returns the sine of the angle within which a shot hits the head, adjusted by the skill's own bonus or malus.</summary>
     public static VFixedPoint GetEnhancedHeadShotAngleSine(SkillCondition cond, VFixedPoint originalSineValue, VFixedPoint maxValue)
     {
         VFixedPoint enhanced = FMath.Max(cond.Info[SkillPropertyType.HeadShotAngleEnhance], -VFixedPoint.One);
@@ -32,6 +32,6 @@ public static class CalculatorUtility
     public static VFixedPoint GetNewSineValueByAngleMultiplier(VFixedPoint originalSineValue, VFixedPoint angleMultiplier) =>
         FMath.Trig.Sin(FMath.Clamp(FMath.Trig.asin(originalSineValue) * angleMultiplier, VFixedPoint.Zero, FMath.Pi / 2));
 
-    /// <summary>How much higher the owner stands.</summary>
+    /// <summary>Returns how much higher the owner stands than the target.</summary>
     public static VFixedPoint GetHeightDifferenceToTarget(Character owner, Character target) => owner.Position.y - target.Position.y;
 }

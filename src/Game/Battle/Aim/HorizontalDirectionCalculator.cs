@@ -2,7 +2,7 @@ using DravGame.Skill;
 
 namespace DravGame;
 
-/// <summary>For skills that go out from the character: only their direction counts.</summary>
+/// <summary>Aim calculator for skills that start at the character: only their direction counts.</summary>
 public sealed class HorizontalDirectionCalculator : TrajectoryCalculator
 {
     protected override void Calculate(Character owner, SkillCondition cond, VInt3 joystickVector, int inputType, bool isLockHeadShot,

@@ -2,7 +2,7 @@ using DravGame.Skill;
 
 namespace DravGame;
 
-/// <summary>For skills that happen at a place: there where the stick points.</summary>
+/// <summary>Aim calculator for skills that take effect at a place: that of the locked target, else where the stick points.</summary>
 public sealed class HorizontalPositionCalculator : TrajectoryCalculator
 {
     protected override void Calculate(Character owner, SkillCondition cond, VInt3 joystickVector, int inputType, bool isLockHeadShot,

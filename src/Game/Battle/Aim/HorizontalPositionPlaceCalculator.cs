@@ -3,17 +3,17 @@ using Engine.Physics;
 
 namespace DravGame;
 
-/// <summary>For things that are put up: the way to their place must be free, and the ground there fairly level.</summary>
+/// <summary>Aim calculator for objects that a skill sets up: the way to their place must be free, and the ground there fairly level.</summary>
 public sealed class HorizontalPositionPlaceCalculator : TrajectoryCalculator
 {
-    /// <summary>The cosine of the steepest ground.</summary>
+    /// <summary>Cosine of the steepest slope on which an object can be set up.</summary>
     static readonly VFixedPoint steepest = VFixedPoint.Create(0.86f);
 
     protected override void Calculate(Character owner, SkillCondition cond, VInt3 joystickVector, int inputType, bool isLockHeadShot,
         Result result, EUseType useType)
     {
         result.MainVector = WayToTarget(owner, joystickVector, result);
-        // Also for a locked target it is the stick's place that must be good.
+        // The place under the stick is checked, even when the aim has locked on a target.
         result.ValidOperation = IsGoodPlace(owner.Position.AddV3Y(VFixedPoint.One), joystickVector);
     }
 

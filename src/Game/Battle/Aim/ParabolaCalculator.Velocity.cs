@@ -2,10 +2,10 @@ using DravGame.Skill;
 
 namespace DravGame;
 
-// How a throw leaves the hand. The order of the operations decides the last bits: never simplify a formula here.
+// Initial velocity of throws. The order of the operations decides the last bits of the result: never simplify a formula here.
 public sealed partial class ParabolaCalculator
 {
-    /// <summary>Steeper throws are straight up or down: the squares of their tangents would wrap.</summary>
+    /// <summary>Tangent above which a throw goes straight up or down. The square of a larger one would overflow.</summary>
     static readonly VFixedPoint steepest = VFixedPoint.Create(46340);
 
     VInt3 CalcInitVelocity(VInt3 joystickVector, SkillCondition cond)
@@ -23,7 +23,7 @@ public sealed partial class ParabolaCalculator
         return VInt3.zero;
     }
 
-    /// <summary>For a fixed angle: as fast as it takes to come down at the distance.</summary>
+    /// <summary>Returns the velocity of a throw with a fixed angle: as fast as needed to land at the distance.</summary>
     VInt3 FixedAngle(VInt3 joystickVector, VFixedPoint ratio, SkillCondition cond)
     {
         VFixedPoint g = BattleUtilities.GetProjectileGravity(cond);
@@ -39,13 +39,16 @@ public sealed partial class ParabolaCalculator
             MDebug.LogError($"Fixed Angle projectile, No solution with given initial angle!, skill id : {cond.SkillID}");
             return joystickVector;
         }
-        // The target is the thrower's own place.
+        // A time of 0 means that the target is the thrower's own position.
         if (timeSquare == VFixedPoint.Zero) return VInt3.zero;
         VFixedPoint speed = range / FMath.Sqrt(timeSquare);
         return joystickVector.NormalizeXZ() * speed + VInt3.up * (speed * tangent);
     }
 
-    /// <summary>For a fixed speed: by the lower of the two angles that reach the distance; as far as it gets where none does.</summary>
+    /// <summary>
+    /// Returns the velocity of a throw with a fixed speed: at the lower of the two angles that reach the distance. When none does, the throw goes as far as
+    /// possible.
+    /// </summary>
     VInt3 FixedSpeed(VInt3 joystickVector, VFixedPoint ratio, SkillCondition cond)
     {
         VFixedPoint v = cond.Info[SkillPropertyType.ProjectileInitSpeed], x = GetRange(ratio), y = -cond.TargetSelection!.InitialPosY;
@@ -75,6 +78,6 @@ public sealed partial class ParabolaCalculator
 
     VFixedPoint GetRange(VFixedPoint ratio) => skillMinRange + (skillMaxRange - skillMinRange) * ratio;
 
-    /// <summary>In radians, by a division: the product with the inverse differs in its last bits.</summary>
+    /// <summary>Returns the throw angle in radians. Divides, since the product with the inverse would differ in its last bits.</summary>
     static VFixedPoint ThrowAngle(SkillCondition cond) => cond.TargetSelection!.ThrowAngle / FMath.Trig.Rag2Deg;
 }

@@ -4,10 +4,10 @@ using Engine.Physics;
 
 namespace DravGame;
 
-/// <summary>For throws: how hard and how steeply they leave the hand, and the way that they take.</summary>
+/// <summary>Aim calculator for throws: computes their initial velocity and their trajectory.</summary>
 public sealed partial class ParabolaCalculator : TrajectoryCalculator
 {
-    /// <summary>What falls deeper has left the map.</summary>
+    /// <summary>Height below which a projectile has left the map.</summary>
     static readonly VFixedPoint lowest = VFixedPoint.Create(-10);
 
     VFixedPoint skillMinRange, skillMaxRange;
@@ -37,7 +37,7 @@ public sealed partial class ParabolaCalculator : TrajectoryCalculator
         return joystickVector.sqrMagnitude < longest * longest ? joystickVector : joystickVector.Normalize() * longest;
     }
 
-    /// <summary>The character will turn before it throws, so the preview starts as if it had.</summary>
+    /// <summary>Returns the start of a throw's preview. The character turns before it throws, so the preview assumes that it has turned.</summary>
     static VInt3 PreviewThrowPos(Character owner, TableSkillTargetSelect row, VInt3 aim)
     {
         VInt3 flat = aim.SetV3Y(VFixedPoint.Zero);
@@ -46,7 +46,7 @@ public sealed partial class ParabolaCalculator : TrajectoryCalculator
         return (owner.Position + right * row.InitialPosX + forward * row.InitialPosZ).AddV3Y(row.InitialPosY);
     }
 
-    /// <summary>Raises the aim as steeply as the target stands above the owner.</summary>
+    /// <summary>Returns the vertical part of the aim, so that it rises as steeply as the line from the owner to the target.</summary>
     static VFixedPoint GetJoystickVectorYByHeightReference(VInt3 joystickVector, VInt3 sourcePos, VInt3 targetPos)
     {
         VInt3 way = targetPos - sourcePos;
@@ -54,7 +54,9 @@ public sealed partial class ParabolaCalculator : TrajectoryCalculator
         return across > VFixedPoint.Zero ? way.y / across * joystickVector.magnitude : VFixedPoint.Zero;
     }
 
-    /// <summary>Frame by frame as the projectile will fly, up to what it hits or to the length of the array.</summary>
+    /// <summary>
+    /// Computes a trajectory frame by frame, as the projectile will fly, until it hits something or the array is full. Returns the hit, or null.
+    /// </summary>
     static RayHit? CalcParabolaTrajectory(Character owner, SkillCondition cond, VInt3 initVelocity, VInt3 throwPos,
         VInt3[] trajectoryPoints, out int count)
     {
@@ -79,7 +81,7 @@ public sealed partial class ParabolaCalculator : TrajectoryCalculator
         }
     }
 
-    /// <summary>Scenery does, and the bodies of those whom the skill can hurt.</summary>
+    /// <summary>True for scenery and for characters whom the skill can hit.</summary>
     static bool Stops(Character owner, SkillCondition cond, Collider collider) =>
         collider.Object.Get<IPhysicsEntity>() is not { } body
         || body.Owner is { Alive: true } victim && cond.CheckAffectType(owner, victim);

@@ -2,7 +2,7 @@ using DravGame.Skill;
 
 namespace DravGame;
 
-/// <summary>For skills that a press casts: at whom the assistance has locked on, else ahead.</summary>
+/// <summary>Aim calculator for skills that are cast by a press: at the locked target, else straight ahead.</summary>
 public sealed class PressDownCalculator : TrajectoryCalculator
 {
     protected override void Calculate(Character owner, SkillCondition cond, VInt3 joystickVector, int inputType, bool isLockHeadShot,

@@ -3,21 +3,23 @@ using DravGame.Skill;
 
 namespace DravGame;
 
-// Where the stick would have to point for the skill to reach a place.
+// Computes where the stick would have to point for a skill to reach a place.
 public static partial class SmartCast
 {
-    /// <summary>Steeper is straight down.</summary>
+    /// <summary>Angle of a throw straight down, in radians.</summary>
     const float StraightDown = -MathF.PI / 2;
 
-    /// <summary>Distance below which a throw counts as a hit.</summary>
+    /// <summary>Distance by which a throw must come closer to the target than another one to be preferred.</summary>
     const float Tolerance = 0.01f;
 
-    /// <summary>Skills that go straight ahead never leave that way.</summary>
+    /// <summary>Returns the stick's displacement for a target. Skills that only go straight ahead ignore the target.</summary>
     public static VInt3 CalculateDisplacementByTarget(Character mainChar, VInt3 targetPos, SkillCondition skillCond) =>
         skillCond.TargetSelection!.SmartSelectTarget == Ahead ? mainChar.FaceDirection * skillCond.TargetSelection.MaxRange
         : DisplacementTo(mainChar, targetPos, skillCond);
 
-    /// <summary>The way on the ground, except for throws that always leave at the same speed: theirs must find an angle.</summary>
+    /// <summary>
+    /// Returns the stick's displacement for a place: the vector on the ground. Throws with a fixed speed must also find an angle; zero when there is none.
+    /// </summary>
     public static VInt3 DisplacementTo(Character mainChar, VInt3 targetPos, SkillCondition skillCond)
     {
         var row = skillCond.TargetSelection!;
@@ -35,13 +37,13 @@ public static partial class SmartCast
     }
 
     /// <summary>
-    /// Above the horizontal, in radians; null where the throw does not reach. Single precision and in this order: every
-    /// client must find the same.
+    /// Returns the angle above the horizontal, in radians, at which a throw hits its target; null when the throw does not reach it. Calculates in single
+    /// precision and in this order, so that every client gets the same result.
     /// </summary>
     static float? FindAngle(float fromY, float targetY, float distance, float speed, float gravity)
     {
         if (distance <= 0.01f) return null;
-        // Of the square of the angle's sine: a u² - b u + c = 0.
+        // Quadratic equation for u, the square of the angle's sine: a u² - b u + c = 0.
         float height = fromY - targetY, drop = gravity * distance * distance / (2 * speed * speed), rest = drop - height;
         float a = height * height + distance * distance, b = distance * distance - 2 * height * rest, c = rest * rest;
         float discriminant = b * b - 4 * a * c;
@@ -60,8 +62,8 @@ public static partial class SmartCast
             TryUpOrDown(-MathF.Sqrt(sineSquare));
         }
 
-        // Squaring has doubled the answers: half of them miss. Of the two that hit the flatter one, tried first, is taken;
-        // without the tolerance their rounding would choose.
+        // Squaring has doubled the solutions, and half of them miss. Of the two that hit, the flatter one is tried first and taken:
+        // the tolerance keeps rounding errors from deciding.
         void TryUpOrDown(float sine)
         {
             float time = distance / (speed * MathF.Sqrt(1 - sine * sine));

@@ -6,15 +6,17 @@ namespace DravGame;
 /// <summary>Aims a skill without a stick: chooses a target by the skill's own rules.</summary>
 public static partial class SmartCast
 {
-    /// <summary>What a player wants of the choice. It differs from client to client, so the match itself never has one.</summary>
-    /// <param name="SelectType">Instead of the skill's.</param>
+    /// <summary>A player's own wishes for the choice of a target. They differ between clients, so the simulation never uses any.</summary>
+    /// <param name="SelectType">Criterion that replaces the skill's own; null to keep that.</param>
     public sealed record Wish(int? SelectType, Func<Character, bool> Admits);
 
-    // Whom a skill looks for, and by what it chooses.
+    // Values of the column SmartSelectTarget.
     const int Enemies = -1, TeamMates = 1, NoAim = 2, Ahead = 3;
+
+    // Values of the column SmartSelectType.
     const int Nearest = 1, Weakest = 2, MostAhead = 4;
 
-    /// <summary>Distance in front of the caster at which it aims without a target.</summary>
+    /// <summary>Distance in front of the caster at which a skill is aimed when there is no target.</summary>
     const int DefaultDistance = 5;
 
     /// <returns>False outside a running match.</returns>
@@ -49,7 +51,7 @@ public static partial class SmartCast
         {
             if (!IsCandidate(mainChar, candidate, row, range) || wish?.Admits(candidate) == false) continue;
             VFixedPoint value = Value(mainChar, candidate, selectType);
-            // The ray, by far the dearest question, is left for those who would win.
+            // The ray cast is by far the most expensive check, so only candidates who would win get it.
             if (!IsBetter(candidate, value, best, bestValue, row.SmartSelectBuff)
                 || !mainChar.Engine.CalcCanCharacterAimAnother(mainChar, candidate, range, false)) continue;
             best = candidate;
@@ -67,7 +69,10 @@ public static partial class SmartCast
         return candidate.IsExposedToCamp(mainChar.Camp) && candidate.CanBeAimmedBy(mainChar);
     }
 
-    /// <summary>Carriers of the skill's buff first, then players before summons before monsters, then the lower value.</summary>
+    /// <summary>
+    /// Whether a candidate is a better target than the best one so far. Carriers of the skill's buff come first, then players before summons before monsters,
+    /// then the lower value.
+    /// </summary>
     static bool IsBetter(Character candidate, VFixedPoint value, Character? best, VFixedPoint bestValue, int buff)
     {
         if (best is null) return true;

@@ -3,14 +3,13 @@ using DravGame.Skill;
 namespace DravGame;
 
 /// <summary>
-/// Of weapons that choose their target themselves and stay with it for as long as they can. The preview shows whom the running
-/// cast has chosen.
+/// Aim calculator for weapons that choose their target themselves and keep it as long as they can. The preview shows the target of the running cast.
 /// </summary>
 public sealed class SmartLockCalculator : TrajectoryCalculator
 {
     const int Nobody = -1;
 
-    /// <summary>Character indices by <see cref="TrajectoryCalculator.EUseType"/>.</summary>
+    /// <summary>Index of the locked character for each <see cref="TrajectoryCalculator.EUseType"/>; -1 for none.</summary>
     readonly int[] lockCharIndexMap = [Nobody, Nobody];
 
     public override void ClearCach(EUseType useType) => Locked(useType) = Nobody;
@@ -21,7 +20,7 @@ public sealed class SmartLockCalculator : TrajectoryCalculator
         if (useType == EUseType.UI && Locked(EUseType.Firing) != Nobody) Locked(EUseType.UI) = Locked(EUseType.Firing);
         if (useType == EUseType.Firing && inputType == (int)InputType.Down) ClearCach(EUseType.Firing);
 
-        // Without the choice of another one the old target stays, whatever has become of it.
+        // Weapons that cannot choose another target keep the old one, even when it can no longer be attacked.
         var target = owner.Engine.GetCharacter(Locked(useType));
         if (!CheckLockCharCanAttack(owner, target, cond) && cond.TargetSelection!.SmartSelect)
             SmartCast.CalculateSmartCastDir(owner, cond, out _, out target);

@@ -5,18 +5,18 @@ using Engine.Physics;
 namespace DravGame;
 
 /// <summary>
-/// Of straight shots: at the eye of whom the aim has locked on, else level toward where the stick points. It also tells how
-/// well the player aims: the nearer to the middle of the target, the nearer to its head.
+/// Aim calculator for straight shots: at the eyes of the locked target, else level in the direction of the stick. Also rates the aim: the nearer it is to the
+/// middle of the target, the nearer the shot is to the head.
 /// </summary>
 public sealed class StraightAimAssistCalculator : TrajectoryCalculator
 {
-    /// <summary>How much easier the head is to hit for a player who holds on to it.</summary>
+    /// <summary>Factor by which the head is easier to hit while the player keeps the aim on it.</summary>
     static readonly VFixedPoint lockShotHeadModule = VFixedPoint.Create(3);
 
-    /// <summary>At no distance every aim is good.</summary>
+    /// <summary>Sine that accepts every aim, for a target at distance 0.</summary>
     static readonly VFixedPoint anyAim = VFixedPoint.Create(999);
 
-    /// <summary>The ground above or below a place; the place itself where there is none.</summary>
+    /// <summary>Returns the ground above or below a place; the place itself where there is no ground.</summary>
     public static VInt3 CalcGroundArrowPosition(VInt3 pos)
     {
         Vec3 sky = pos.vec3 with { Y = 1000 };
@@ -42,7 +42,7 @@ public sealed class StraightAimAssistCalculator : TrajectoryCalculator
         CalcBulletHitPosition(owner, cond, aimPoint.SetV3Y(eye.y) - eye, eye, result);
     }
 
-    /// <summary>While the stick rests the arrow points where the body on the screen looks.</summary>
+    /// <summary>Points the arrow on the ground in the direction of the stick, or of the visible character while the stick rests.</summary>
     static void CalcGroundArrowPositionUi(Character owner, Result result)
     {
         VInt3 direction = result.VectorXzNormalize;
@@ -80,7 +80,7 @@ public sealed class StraightAimAssistCalculator : TrajectoryCalculator
         result.ErrorAngle = ErrorAngle(target);
     }
 
-    /// <summary>How far off an aim may be: the body's own width, or more as far as the assistance helps.</summary>
+    /// <summary>Returns the sine of the angle by which an aim may be off and still hit the body. The aim assist widens this angle.</summary>
     static VFixedPoint BodySine(SkillCondition cond, Character target, VFixedPoint distance)
     {
         if (distance <= VFixedPoint.Zero) return anyAim;

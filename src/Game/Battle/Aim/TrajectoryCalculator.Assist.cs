@@ -2,7 +2,7 @@ using DravGame.Skill;
 
 namespace DravGame;
 
-// Whom the aim assistance locks on.
+// Choice of the targets for the aim assist.
 public abstract partial class TrajectoryCalculator
 {
     static void CalcAssistResult(Character owner, SkillCondition cond, VInt3 joystickVector, Result result)
@@ -22,7 +22,9 @@ public abstract partial class TrajectoryCalculator
         result.VectorLength = FMath.Clamp(aim.magnitude, VFixedPoint.Zero, cond.Info.AimMaxLimit);
     }
 
-    /// <summary>The best to the right of the aim and the best to its left compete; the hidden have a place of their own.</summary>
+    /// <summary>
+    /// Finds the target to lock on: the better one of the best to the right of the aim and the best to its left. Finds the best hidden target separately.
+    /// </summary>
     static void CalcLockedAndHiddenTarget(Character owner, SkillCondition cond, Result result)
     {
         AimingTarget? right = null, left = null, hidden = null;
@@ -36,13 +38,13 @@ public abstract partial class TrajectoryCalculator
         {
             if (!candidate.Alive || candidate.CurrHP <= VFixedPoint.Zero || !cond.CheckAffectType(owner, candidate)) continue;
             bool isVisible = candidate.IsExposedToCamp(owner.Camp) && candidate.CanBeAimmedBy(owner);
-            // What skills left on the ground seldom counts beside a hero, and there may be a lot of it.
+            // Objects that skills left on the ground rank below heroes, and there may be many of them: they are skipped early.
             if (isVisible && IsOutranked(candidate, right) && IsOutranked(candidate, left)) continue;
             if (CheckCharacterForAimAssist(owner, candidate, cond, result.VectorXzNormalize, widest, isVisible) is not { } target) continue;
             ref AimingTarget? best = ref right;
             if (!target.IsCanSeeAndAim) best = ref hidden;
             else if (target.SinSqrt < VFixedPoint.Zero) best = ref left;
-            // The ray, by far the dearest question, is left for those who would win.
+            // The ray cast is by far the most expensive check, so only candidates who would win get it.
             if (IsBetter(target, best) && CanAimSkillTarget(owner, candidate, cond)) best = target;
         }
         result.LockedTarget = Better(right, left);
@@ -52,7 +54,7 @@ public abstract partial class TrajectoryCalculator
     static bool IsOutranked(Character candidate, in AimingTarget? best) =>
         best is { } other && other.Chara.Info.Define.SelectLevel < candidate.Info.Define.SelectLevel;
 
-    /// <summary>All checks but the ray to the candidate.</summary>
+    /// <summary>Returns a candidate as a possible target, or null. Makes all checks except the ray cast.</summary>
     static AimingTarget? CheckCharacterForAimAssist(Character owner, Character candidate, SkillCondition cond, VInt3 aim, VFixedPoint widest, bool isVisible)
     {
         VInt3 way = (candidate.Position - owner.Position).SetV3Y(VFixedPoint.Zero);
@@ -70,7 +72,7 @@ public abstract partial class TrajectoryCalculator
         return new AimingTarget(candidate, isLeft ? -sinSquare : sinSquare, distance, isVisible);
     }
 
-    /// <summary>For the hidden: the aim must cross the body itself.</summary>
+    /// <summary>True when the aim crosses the body of a hidden candidate. The aim assist does not help against hidden characters.</summary>
     static bool IsInLineOfFire(Character owner, Character candidate, SkillCondition cond, VFixedPoint sinSquare, VFixedPoint distance)
     {
         VFixedPoint reach = Reach(cond), width = VFixedPoint.One;
@@ -80,8 +82,8 @@ public abstract partial class TrajectoryCalculator
     }
 
     /// <summary>
-    /// Of two on one side. A lower level of selection beats every angle; of the hidden, whose sides are not told apart, the
-    /// leftmost wins.
+    /// Compares two targets on the same side of the aim. A lower selection level wins, then the smaller angle. Of hidden targets, whose sides are not
+    /// distinguished, the leftmost one wins.
     /// </summary>
     static bool IsBetter(in AimingTarget target, in AimingTarget? best)
     {
@@ -92,7 +94,7 @@ public abstract partial class TrajectoryCalculator
         return isLeft ? target.SinSqrt > other.SinSqrt : target.SinSqrt < other.SinSqrt;
     }
 
-    /// <summary>At the same angle the nearer and the broader one wins.</summary>
+    /// <summary>Chooses between the best target to the right and the best to the left. At the same angle the nearer and broader one wins.</summary>
     static AimingTarget? Better(AimingTarget? right, AimingTarget? left)
     {
         if (right is not { } one || left is not { } other) return right ?? left;

@@ -5,60 +5,64 @@ namespace DravGame;
 // The result of an aim.
 public abstract partial class TrajectoryCalculator
 {
-    /// <summary>Somebody at whom a shot may go.</summary>
-    /// <param name="SinSqrt">
-    /// How far off the aim, as the square of a sine: to the right of it above 0, to the left below. From 1 on behind the back.
-    /// </param>
-    /// <param name="Distance">On the ground.</param>
-    /// <param name="IsCanSeeAndAim">False for the hidden, whom only a shot straight at them hits.</param>
+    /// <summary>A character at whom a skill may be aimed.</summary>
+    /// <param name="SinSqrt">Squared sine of the angle between aim and target: above 0 to the right, below 0 to the left, beyond 1 behind.</param>
+    /// <param name="Distance">Distance on the ground.</param>
+    /// <param name="IsCanSeeAndAim">False for a hidden character, whom only a shot straight at the body hits.</param>
     public readonly record struct AimingTarget(Character Chara, VFixedPoint SinSqrt = default, VFixedPoint Distance = default,
         bool IsCanSeeAndAim = true)
     {
         public VFixedPoint AimValue => FMath.Sqrt(SinSqrt.Abs());
     }
 
-    /// <summary>Belongs to whoever asks, who uses it again and again. What a calculator does not work out stays as it was.</summary>
+    /// <summary>Result of an aim. It belongs to the caller, who reuses it: values that a calculator does not set stay as they were.</summary>
     public sealed class Result
     {
         const int MaxTrajectoryPoints = 64;
 
         /// <summary>
-        /// What the skill goes by: for shots the way from the eye to where they end, for throws the speed at the start,
-        /// else the way to the target.
+        /// Vector by which the skill acts: for shots from the eye to the point of impact, for throws the initial velocity, else the way to the target.
         /// </summary>
         public VInt3 MainVector;
 
-        /// <summary>Set by whoever asks: the aim counts as it is, and locks on nobody.</summary>
+        /// <summary>Set by the caller: true to aim exactly where the stick points, without locking on a target.</summary>
         public bool AimsAtSpot;
 
-        /// <summary>Whom the aim locks on, and the hidden one in its way.</summary>
-        public AimingTarget? LockedTarget, HiddenTarget;
+        /// <summary>Target on which the aim has locked; null for none.</summary>
+        public AimingTarget? LockedTarget;
 
-        /// <summary>The target at whose height the shot flies.</summary>
+        /// <summary>Hidden target in the line of the aim; null for none.</summary>
+        public AimingTarget? HiddenTarget;
+
+        /// <summary>Target whose height the shot follows; null for none.</summary>
         public AimingTarget? HeightReferenceTarget;
 
         /// <summary>How far the shot misses, in percent; 0 and below hits the head.</summary>
         public VFixedPoint Error;
 
-        /// <summary>In radians, to the left below 0.</summary>
+        /// <summary>Angle between the aim and the target, in radians; below 0 to the left.</summary>
         public float ErrorAngle;
 
-        /// <summary>Where the stick points: as a direction, as one on the ground, and how far it is out.</summary>
-        public VInt3 VectorNormalize, VectorXzNormalize;
+        /// <summary>Direction in which the stick points.</summary>
+        public VInt3 VectorNormalize;
 
+        /// <summary>Direction on the ground in which the stick points.</summary>
+        public VInt3 VectorXzNormalize;
+
+        /// <summary>Distance to which the stick points, up to the skill's aiming range.</summary>
         public VFixedPoint VectorLength;
 
-        /// <summary>The way of a throw, as many points as <see cref="TrajectoryPointCount"/> says.</summary>
+        /// <summary>Trajectory of a throw. Only the first <see cref="TrajectoryPointCount"/> points are valid.</summary>
         public VInt3[] TrajectoryPoints => field ??= new VInt3[MaxTrajectoryPoints];
 
         public int TrajectoryPointCount;
 
         public VInt3 GroundArrowPosition, GroundArrowOffsetUI, AimedPosition;
 
-        /// <summary>What of the scene the shot hits.</summary>
+        /// <summary>What the shot hits in the scene; null for nothing.</summary>
         public RayHit? HitPhysicsCollider;
 
-        /// <summary>The skill may be cast there.</summary>
+        /// <summary>True when the skill can be cast with this aim.</summary>
         public bool ValidOperation;
 
         public Character? LockedChar => Living(LockedTarget);

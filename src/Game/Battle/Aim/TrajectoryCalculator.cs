@@ -4,15 +4,15 @@ using Engine.Physics;
 namespace DravGame;
 
 /// <summary>
-/// Works out where a skill's stick aims: whom the aim assistance locks on, and where the shot, the throw or the leap goes.
-/// Each skill has its own. The match asks it while the skill attacks, the screen for its preview; both get the same answer.
+/// Computes where a skill is aimed: on whom the aim assist locks, and where the shot, throw or leap goes. Each skill has its own calculator. The match uses it
+/// while the skill attacks, the screen for a preview; both get the same result.
 /// </summary>
 public abstract partial class TrajectoryCalculator
 {
-    /// <summary>Who asks: the preview on the screen, or the match.</summary>
+    /// <summary>Purpose of an aim: the preview on the screen, or the attack in the match.</summary>
     public enum EUseType { UI, Firing }
 
-    /// <summary>Who cannot be seen can be hit nonetheless.</summary>
+    /// <summary>True when shots can hit characters who cannot be seen.</summary>
     public static readonly bool IsBlindShot = true;
 
     /// <summary>Height of the front sight above the ground.</summary>
@@ -20,7 +20,7 @@ public abstract partial class TrajectoryCalculator
 
     static readonly VFixedPoint leastWay = VFixedPoint.Create(0.1f);
 
-    /// <param name="inputType">An <see cref="InputType"/>.</param>
+    /// <param name="inputType">Phase of the stick, as a value of <see cref="InputType"/>.</param>
     public void CalculateResult(Character owner, SkillCondition cond, VInt3 joystickVector, int inputType, bool isLockHeadShot,
         Result result, EUseType useType)
     {
@@ -33,7 +33,7 @@ public abstract partial class TrajectoryCalculator
         Calculate(owner, cond, joystickVector, inputType, isLockHeadShot, result, useType);
     }
 
-    /// <summary>Forgets what it kept from one aim to the next.</summary>
+    /// <summary>Clears what the calculator remembers between two aims.</summary>
     public virtual void ClearCach(EUseType useType) { }
 
     protected abstract void Calculate(Character owner, SkillCondition cond, VInt3 joystickVector, int inputType, bool isLockHeadShot,
@@ -43,7 +43,9 @@ public abstract partial class TrajectoryCalculator
     protected static bool CanAimSkillTarget(Character owner, Character target, SkillCondition cond) =>
         owner.Engine.CalcCanCharacterAimAnother(owner, target, Reach(cond), PassesWalls(owner, cond));
 
-    /// <summary>A shot from the eye as far as the skill reaches, or to what it hits. A hidden target in its way stands before all walls.</summary>
+    /// <summary>
+    /// Sets the result to a shot from the eye, as far as the skill reaches or up to what it hits. With a hidden target in the line of fire, walls are ignored.
+    /// </summary>
     protected static void CalcBulletHitPosition(Character owner, SkillCondition cond, VInt3 aimVector, VInt3 eyePos, Result result)
     {
         VInt3 shot = result.MainVector = aimVector.Normalize() * cond.Info.MaxRange;
@@ -51,12 +53,12 @@ public abstract partial class TrajectoryCalculator
         if (result.HiddenTarget is not null || PassesWalls(owner, cond)
             || !Rays.Nearest(eyePos.vec3, shot.vec3, shot.magnitude.ToFloat, LayerManager.Mask.AllBlockBullet, out RayHit hit)) return;
         VInt3 way = new VInt3(hit.Point) - eyePos;
-        // Whoever stands before the muzzle leaves no way that has a direction.
+        // A hit right in front of the eye leaves a vector too short to have a direction.
         result.MainVector = way.magnitude < leastWay ? shot.Normalize() * leastWay : way;
         result.HitPhysicsCollider = hit;
     }
 
-    /// <summary>Where the aim goes: to whom it has locked on, else where the stick points.</summary>
+    /// <summary>Returns the vector to the locked target, else that of the stick.</summary>
     protected static VInt3 WayToTarget(Character owner, VInt3 joystickVector, Result result) =>
         result.LockedChar is { } target ? target.Position - owner.Position : joystickVector;
 

@@ -43,7 +43,7 @@ public class AIItemUnit(AIAgent owner, Character puppet) : AILogicUnit(owner, pu
     public bool IsHaveTargetItem() => targetItem is not null;
     public Item? Target() => targetItem;
 
-    /// <param name="itemType">Type of the wanted items; {eItemType.MaxCount} for any.</param>
+    /// <param name="itemType">Type of the wanted items; <see cref="eItemType.MaxCount"/> for any.</param>
     public void SearchItem(int radius, eItemType itemType)
     {
         if (targetItem is not null) return;

@@ -63,7 +63,7 @@ public sealed class AIMoveTaskDodge(AIMoveUnit owner, Character puppet) : AIMove
         if (target is null or { Type: CharacterType.Monster }) return VInt3.zero;
         VInt3 way = (target.Position - Puppet.Position).SetV3Y(VFixedPoint.Zero);
         VFixedPoint distance = way.sqrMagnitude;
-        // On the very same spot no way leads to the target, nor away from it.
+        // At the target's exact position no direction leads to the target or away from it, so a random one is used.
         if (way == VInt3.zero) way = FMath.GetRandomDir(Puppet.Engine, VFixedPoint.Zero, FMath.TwoPi);
         if (!isBlocked && distance > maxRange * maxRange) return FMath.Trig.CalcAnotherVector(way, Random.Range(DodgeVerAngleMin, DodgeVerAngleMax));
         if (!isBlocked && distance < minRange * minRange) return FMath.Trig.CalcAnotherVector(-way, Random.Range(DodgeVerAngleMin, DodgeVerAngleMax));
