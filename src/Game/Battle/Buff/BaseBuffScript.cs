@@ -4,8 +4,8 @@ using System.Collections.Generic;
 namespace DravGame.Skill;
 
 /// <summary>
-/// What a buff does when its row names no script, which is what the row's effects say, and the base of all scripts. Each
-/// buff has a script object of its own: its fields last as long as the buff. Any hook may add and end buffs, its own too.
+/// Base class of all buff scripts, and the script of buffs whose row names none: it applies the effects in the row. Each buff has its own script object, whose
+/// fields last as long as the buff. Every hook may add and end buffs, its own buff included.
 /// </summary>
 public class BaseBuffScript
 {
@@ -16,7 +16,7 @@ public class BaseBuffScript
     public int BuffID => Info.ID;
     public int StackCount => HostBuff.CurrentStackCount;
 
-    /// <summary>The row's numbers for its script.</summary>
+    /// <summary>Returns an argument for the script from the buff's table row.</summary>
     public VFixedPoint Arg(int place) => place switch
     {
         0 => Info.bScriptArg0,
@@ -26,66 +26,66 @@ public class BaseBuffScript
         _ => Info.bScriptArg4,
     };
 
-    /// <summary>Who added the buff last.</summary>
+    /// <summary>The character who added the buff last; null for none.</summary>
     public Character? Caster => HostBuff.FromCharacter;
 
-    /// <summary>Who carries it.</summary>
+    /// <summary>The character who carries the buff.</summary>
     public Character Target => HostBuff.Target;
 
-    /// <summary>Once, before everything else.</summary>
+    /// <summary>Called once when the buff starts, before all other hooks.</summary>
     public virtual void OnEnter() { }
 
-    /// <summary>Shows what is for the carrier's viewer only: at the start, and again whenever the view has moved to another hero.</summary>
+    /// <summary>Shows what only the viewer of the carrier sees. Called at the start, and again whenever the view has moved to another hero.</summary>
     public virtual void ShowToViewer() { }
 
-    /// <summary>Each time the buff is added, the first included.</summary>
+    /// <summary>Called each time the buff is added, the first time included.</summary>
     public virtual void OnStack() { }
 
-    /// <summary>At the start, and then at each interval of the row.</summary>
+    /// <summary>Called at the start and then at each interval. Buffs without an interval in their row never call it.</summary>
     public virtual void OnBuffInterval() { }
 
-    /// <summary>For each character that the row's callback reached.</summary>
+    /// <summary>Called for each character that the row's callback reaches.</summary>
     public virtual void OnCharacterTriggerEvent(Character target) { }
 
-    /// <summary>The last step; the effects are undone by then.</summary>
+    /// <summary>Called last, when the effects have been reverted.</summary>
     public virtual void OnEnd() { }
 
-    /// <summary>A skill of the carrier begins its attack.</summary>
+    /// <summary>Called when a skill of the carrier begins its attack.</summary>
     public virtual void OnCastSkill(int slot, int skillId) { }
 
-    /// <summary>A skill of the carrier has finished its attack.</summary>
+    /// <summary>Called when a skill of the carrier has finished its attack.</summary>
     public virtual void OnFinishSkill(int slot, int skillId) { }
 
     public virtual void OnAmmoChanged(int slot, VFixedPoint ammoChanged) { }
     public virtual void OnLevelUp() { }
 
-    /// <summary>The carrier is about to hurt somebody; the amount is above 0 and may be changed.</summary>
+    /// <summary>Called before the carrier damages a character. The amount is above 0 and may be changed.</summary>
     public virtual void OnMakeDamage(Damage damage) { }
 
-    /// <summary>The carrier is about to be hurt or healed; the buff's own shield has taken its part.</summary>
+    /// <summary>Called before the carrier is damaged or healed. The buff's own shield has absorbed its part by then.</summary>
     public virtual void OnTakeDamage(Damage damage) { }
 
-    /// <summary>The carrier's health has changed.</summary>
+    /// <summary>Called after the carrier's health has changed.</summary>
     public virtual void OnDamageTaken(Damage damage) { }
 
     public virtual void OnKill(Character victim) { }
     public virtual void OnAssist(Character? killer, Character victim) { }
 
-    /// <summary>The carrier has taken or left its fort stance.</summary>
+    /// <summary>Called when the carrier has entered or left its fort stance.</summary>
     public virtual void OnFortTransState() { }
 
-    /// <summary>Applies the effects once more: each stack and each interval adds to what is there.</summary>
+    /// <summary>Applies the effects once more. Each stack and each interval adds to the earlier changes.</summary>
     public virtual void OnFireBuffAction()
     {
         if (effects.Count == 0)
         {
             foreach (TableSkillBuffEffect effect in Info.EffectParams) CreateAction(effect.Type, effect);
         }
-        // An effect that ends the buff empties the list.
+        // Running an effect can end the buff, which clears this list: hence the index loop.
         for (int i = 0; i < effects.Count; i++) effects[i].Run();
     }
 
-    /// <summary>Undoes whatever can be undone of them.</summary>
+    /// <summary>Reverts all effects that can be reverted, and releases them.</summary>
     public virtual void OnStopBuffAction()
     {
         for (int i = 0; i < effects.Count; i++)
@@ -96,13 +96,13 @@ public class BaseBuffScript
         effects.Clear();
     }
 
-    /// <summary>Adds a buff in the name of whoever added this one.</summary>
+    /// <summary>Adds a buff on behalf of the character who added this one.</summary>
     public void AddBuff(Character? target, int buffId) => HostBuff.Manager.AddBuff(Caster, target, buffId, HostBuff.FromSkillID, false);
 
     public void RemoveBuff(Character? target, int buffId) => HostBuff.Manager.RemoveBuff(target, buffId);
     public bool HasBuff(Character? target, int buffId) => HostBuff.Manager.IsCharacterHasBuff(target, buffId);
 
-    /// <summary>Ends this buff, or of several side by side the newest.</summary>
+    /// <summary>Ends this buff. Of several buffs with the same ID it ends the newest.</summary>
     public void Abort()
     {
         if (!HostBuff.IsFinished) RemoveBuff(Target, BuffID);
@@ -139,7 +139,7 @@ public class BaseBuffScript
         OnLevelUp();
     }
 
-    /// <summary>What changes the skill of a slot follows whatever skill is there. Once the buff ends, nobody would undo it any more.</summary>
+    /// <summary>Applies effects on a skill slot to the slot's new skill. Not while the buff is ending, since nothing would revert them any more.</summary>
     internal void SkillAttached(int slot)
     {
         if (!HostBuff.IsEnding && slot == GetModSkillSlot()) OnFireBuffAction();

@@ -1,6 +1,6 @@
 namespace DravGame;
 
-/// <summary>What one effect of a buff does.</summary>
+/// <summary>Type of a buff's effect.</summary>
 public enum BuffActionType
 {
     None,

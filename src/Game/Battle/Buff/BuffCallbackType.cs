@@ -1,6 +1,6 @@
 namespace DravGame;
 
-/// <summary>The moment that fires the callbacks of a buff.</summary>
+/// <summary>The moment at which a buff runs its callbacks.</summary>
 public enum BuffCallbackType
 {
     None,

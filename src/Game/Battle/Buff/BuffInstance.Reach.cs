@@ -1,6 +1,6 @@
 namespace DravGame.Skill;
 
-/// <summary>What a buff does at one moment of its life to those whom its row names: skills cast, further buffs.</summary>
+/// <summary>Callbacks of a buff: at one moment of its life, the characters whom its row selects cast a skill or get further buffs.</summary>
 public sealed partial class BuffInstance
 {
     void OnBuffCallback(BuffCallbackType type)
@@ -36,7 +36,7 @@ public sealed partial class BuffInstance
         _ => false,
     };
 
-    /// <summary>The area moves and turns with the carrier.</summary>
+    /// <summary>Whether a character is inside the buff's area, which moves and turns with the carrier.</summary>
     bool IsInArea(Character c)
     {
         VFixedPoint body = c.Info.BodyRadius, r = Info.BuffAffectArea, h = Info.BuffAffectAreaThickness;

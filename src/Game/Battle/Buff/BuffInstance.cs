@@ -3,8 +3,7 @@ using System;
 namespace DravGame.Skill;
 
 /// <summary>
-/// One buff on one character. Added again, it stacks and its time starts anew; only rows that say so come as several
-/// side by side. One object serves many buffs in turn.
+/// One buff on one character. Adding the buff again stacks it and restarts its time; only some rows allow several side by side. Instances are pooled.
 /// </summary>
 public sealed partial class BuffInstance
 {
@@ -15,12 +14,15 @@ public sealed partial class BuffInstance
     readonly Action<Character> fireCallback;
     readonly Predicate<Character> triggerPredicate;
 
-    /// <summary>0 while none is set.</summary>
-    int buffDurationTimer, buffIntervalTimer;
+    /// <summary>Timer that ends the buff; 0 for none.</summary>
+    int buffDurationTimer;
+
+    /// <summary>Timer of the intervals; 0 for none.</summary>
+    int buffIntervalTimer;
 
     int lastAdded; // logic frame
 
-    /// <summary>How many areas of the map hold the buff on its carrier.</summary>
+    /// <summary>Number of map areas that keep the buff on its carrier.</summary>
     public int AreaRefCount;
 
     public BuffInstance(BattleEngine engine, Action<BuffInstance>? recycleStrategy)
@@ -39,25 +41,27 @@ public sealed partial class BuffInstance
     public BaseBuffScript Script { get; private set; } = null!;
     public BuffEffect Effect { get; } = new();
 
-    /// <summary>The carrier.</summary>
+    /// <summary>The character who carries the buff.</summary>
     public Character Target { get; private set; } = null!;
 
-    /// <summary>Who added it last, if anybody did, and by which skill.</summary>
+    /// <summary>The character who added the buff last; null for none.</summary>
     public Character? FromCharacter { get; private set; }
 
+    /// <summary>ID of the skill that added the buff last; 0 for none.</summary>
     public int FromSkillID { get; private set; }
+
     public int CurrentStackCount { get; private set; }
 
-    /// <summary>Seconds, from when it was added last; below zero until it is removed.</summary>
+    /// <summary>Seconds that the buff lasts after it was last added; below 0 when it stays until it is removed.</summary>
     public VFixedPoint Duration { get; private set; }
 
-    /// <summary>Seconds since it was added last.</summary>
+    /// <summary>Seconds since the buff was last added.</summary>
     public VFixedPoint TimePassed => Engine.Dt * (Engine.Ticks - lastAdded);
 
-    /// <summary>Its effects come again at every interval.</summary>
+    /// <summary>True when the effects are repeated at intervals.</summary>
     public bool IsDOT { get; private set; }
 
-    /// <summary>Its last steps run. Whatever these set off cannot end it once more.</summary>
+    /// <summary>True while the last steps of the buff run. Whatever these trigger cannot end the buff again.</summary>
     public bool IsEnding { get; private set; }
 
     public bool IsFinished { get; private set; }
@@ -69,8 +73,8 @@ public sealed partial class BuffInstance
         IsEnding = IsFinished = false;
     }
 
-    /// <summary>Adds it once more, or for the first time. At the limit only the time starts anew.</summary>
-    /// <param name="duration">Seconds; below zero until it is removed.</param>
+    /// <summary>Adds the buff for the first time or once more. At the stack limit only the time starts anew.</summary>
+    /// <param name="duration">Seconds; below 0 to stay until removed.</param>
     public void Stack(VFixedPoint duration, Character? fromCharacter, int fromSkillID)
     {
         (FromCharacter, FromSkillID) = (fromCharacter, fromSkillID);
@@ -82,25 +86,25 @@ public sealed partial class BuffInstance
         if (before == 0) OnBuffStart();
         if (!IsFinished) Script.OnStack();
         if (!IsFinished && before > 0 && before < limit) Script.OnFireBuffAction();
-        // A knock-down without a time left would show its carrier standing.
+        // With a negative time left, a knocked-down carrier would be shown standing.
         VFixedPoint stateTime = duration < VFixedPoint.Zero ? VFixedPoint.MaxValue : duration;
         for (int i = 0; i < Info.SpecialStates.Length && !IsFinished; i++) Target.TurnOnState(Info.SpecialStates[i], stateTime);
     }
 
-    /// <summary>Ends it before its time.</summary>
+    /// <summary>Ends the buff before its time.</summary>
     public void Abort() => End(isAborted: true);
 
     public void FireEventEnd() => End(isAborted: false);
 
-    /// <summary>Drops all references to characters.</summary>
+    /// <summary>Drops all references to characters, before the buff goes back to its pool.</summary>
     internal void Clear()
     {
         (Info, Target, Script) = (null!, null!, null!);
         FromCharacter = null;
     }
 
-    /// <summary>Hurts somebody in the buff's name, or heals with an amount below zero.</summary>
-    /// <returns>What came of it.</returns>
+    /// <summary>Damages a character on behalf of the buff, or heals with an amount below 0.</summary>
+    /// <returns>The amount after all changes by the victim and its buffs.</returns>
     public VFixedPoint DealDamage(Character victim, VFixedPoint amount, Character? caster, int skillID = 0, DamageType type = 0,
         bool isVital = false, bool ignorePopupCd = false)
     {
@@ -114,7 +118,7 @@ public sealed partial class BuffInstance
         damage.MarkAsType(type);
         victim.TakeDamage(damage);
         VFixedPoint dealt = damage.Amount;
-        // The last hit on somebody is remembered by others. A barrel lives on for a while without health.
+        // A deadly hit is not recycled, since others keep a reference to it. A barrel stays alive for a while without health.
         if (!victim.Alive || victim.CurrHP <= VFixedPoint.Zero) return dealt;
         damage.Reset();
         damages.Recycle(damage);
@@ -161,7 +165,7 @@ public sealed partial class BuffInstance
         recycleAction?.Invoke(this);
     }
 
-    /// <summary>Two skills change places while the buff lasts: once at the start, and back at the end.</summary>
+    /// <summary>Swaps two skills of the carrier while the buff lasts. Called at the start, and at the end to swap them back.</summary>
     void ExchangeSkill()
     {
         if (Info.SwitchWeaponFrom < 1 || Info.SwitchWeaponTo < 1) return;

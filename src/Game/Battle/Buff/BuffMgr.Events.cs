@@ -3,21 +3,22 @@ using System.Collections.Generic;
 
 namespace DravGame.Skill;
 
-/// <summary>What buffs are told of the fight. Of one character's buffs the newest hears first.</summary>
+/// <summary>Notifies buffs of events in the fight. Of one character's buffs the newest is notified first.</summary>
 public sealed partial class BuffMgr
 {
-    /// <summary>Before the damage is dealt, on the buffs of the one who hits and of the victim; they may change it.</summary>
-    public static readonly Action<BuffInstance, Damage>
-        EventWillMakeDamage = static (buff, damage) => buff.Script.OnMakeDamage(damage),
-        EventWillTakeDamage = static (buff, damage) => buff.Script.BeforeTakeDamage(damage);
+    /// <summary>Notifies the attacker's buffs before a hit. They may change the damage.</summary>
+    public static readonly Action<BuffInstance, Damage> EventWillMakeDamage = static (buff, damage) => buff.Script.OnMakeDamage(damage);
 
-    /// <summary>After the victim's health has changed.</summary>
+    /// <summary>Notifies the victim's buffs before a hit. They may change the damage.</summary>
+    public static readonly Action<BuffInstance, Damage> EventWillTakeDamage = static (buff, damage) => buff.Script.BeforeTakeDamage(damage);
+
+    /// <summary>Notifies the victim's buffs after its health has changed.</summary>
     public static readonly Action<BuffInstance, Damage> EventDamageTaken = static (buff, damage) => buff.Script.OnDamageTaken(damage);
 
-    /// <summary>With the victim.</summary>
+    /// <summary>Notifies the killer's buffs. The argument is the victim.</summary>
     public static readonly Action<BuffInstance, Character> EventKill = static (buff, victim) => buff.Script.OnKill(victim);
 
-    /// <summary>With the killer and the victim.</summary>
+    /// <summary>Notifies the buffs of a character who assisted in a kill. The arguments are the killer and the victim.</summary>
     public static readonly Action<BuffInstance, Character?, Character> EventAssist =
         static (buff, killer, victim) => buff.Script.OnAssist(killer, victim);
 
@@ -25,20 +26,25 @@ public sealed partial class BuffMgr
         EventLevelUp = static buff => buff.Script.LevelUp(),
         EventFortChange = static buff => buff.Script.OnFortTransState();
 
-    /// <summary>With the slot and the skill's id.</summary>
-    public static readonly Action<BuffInstance, int, int>
-        EventAttach = static (buff, slot, skillId) => buff.Script.SkillAttached(slot),
-        EventDetach = static (buff, slot, skillId) => buff.Script.SkillDetached(slot),
-        EventEnterAttack = static (buff, slot, skillId) => buff.Script.OnCastSkill(slot, skillId),
-        EventFinishAttack = static (buff, slot, skillId) => buff.Script.OnFinishSkill(slot, skillId);
+    /// <summary>Notifies buffs that a skill was put into a slot. The arguments are the slot and the skill's ID.</summary>
+    public static readonly Action<BuffInstance, int, int> EventAttach = static (buff, slot, skillId) => buff.Script.SkillAttached(slot);
 
-    /// <summary>With the slot and the change.</summary>
+    /// <summary>Notifies buffs that a skill was taken out of a slot. The arguments are the slot and the skill's ID.</summary>
+    public static readonly Action<BuffInstance, int, int> EventDetach = static (buff, slot, skillId) => buff.Script.SkillDetached(slot);
+
+    /// <summary>Notifies buffs that a skill begins its attack. The arguments are the slot and the skill's ID.</summary>
+    public static readonly Action<BuffInstance, int, int> EventEnterAttack = static (buff, slot, skillId) => buff.Script.OnCastSkill(slot, skillId);
+
+    /// <summary>Notifies buffs that a skill has finished its attack. The arguments are the slot and the skill's ID.</summary>
+    public static readonly Action<BuffInstance, int, int> EventFinishAttack = static (buff, slot, skillId) => buff.Script.OnFinishSkill(slot, skillId);
+
+    /// <summary>Notifies buffs of a change of ammunition. The arguments are the slot and the change.</summary>
     public static readonly Action<BuffInstance, int, VFixedPoint> EventAmmoChanged =
         static (buff, slot, change) => buff.Script.OnAmmoChanged(slot, change);
 
     const int AllScreenEffects = -1;
 
-    /// <summary>The one record of every icon event.</summary>
+    /// <summary>Arguments shared by all events about buff icons.</summary>
     readonly UIEventBuffHUD eventBuffHUDArg = new();
 
     public void FireBuffEvents(Character? target, Action<BuffInstance> buffEvent)
@@ -56,10 +62,10 @@ public sealed partial class BuffMgr
         foreach (BuffInstance buff in BuffsOf(target)) buffEvent(buff, first, second);
     }
 
-    /// <summary>Those that run, newest first.</summary>
+    /// <summary>Returns a character's running buffs, newest first.</summary>
     public static AttachedBuffs BuffsOf(Character? target) => new(target?.SkillComp?.GetAttachedBuffs());
 
-    /// <summary>Buffs may come and go during the walk: it does not meet those that come.</summary>
+    /// <summary>Enumerates buffs while others may be added and removed. Added ones are skipped.</summary>
     public struct AttachedBuffs(List<BuffInstance?>? buffs)
     {
         int next = buffs?.Count ?? 0;
@@ -89,7 +95,7 @@ public sealed partial class BuffMgr
 
     void OnEventlevelUp(Character hero) => FireBuffEvents(hero, EventLevelUp);
 
-    /// <summary>The view has moved to another hero. What buffs show depends on whose view it is, so all of it is shown anew.</summary>
+    /// <summary>Shows all buffs again after the view has moved to another hero, since what they show depends on the viewer.</summary>
     internal void ShowToNewViewer()
     {
         BattleEvents.InBattleScreenEffectHide.Trigger(AllScreenEffects);
@@ -105,7 +111,7 @@ public sealed partial class BuffMgr
         }
     }
 
-    /// <param name="stacks">0 takes the icon away.</param>
+    /// <param name="stacks">Number of stacks; 0 removes the icon.</param>
     void ShowIcon(BuffInstance buff, int stacks, VFixedPoint timeLeft)
     {
         if (buff.Info.BuffIcon == "") return;

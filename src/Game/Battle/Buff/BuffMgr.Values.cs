@@ -2,18 +2,18 @@ namespace DravGame.Skill;
 
 public sealed partial class BuffMgr
 {
-    /// <summary>Seconds; -1 until it is removed.</summary>
+    /// <summary>Returns the duration of a buff in seconds; -1 when it stays until it is removed.</summary>
     public VFixedPoint CalcBuffDuraion(Character? target, TableSkillBuff row)
     {
         if (target is null) return VFixedPoint.Zero;
         return row.BuffTime < VFixedPoint.Zero ? VFixedPoint.Create(-1) : row.BuffTime;
     }
 
-    /// <summary>Grows with what the target is without buffs.</summary>
+    /// <summary>Returns the value of an effect, which grows with the target's attributes without buffs.</summary>
     public VFixedPoint CalcBuffValue(Character? target, TableSkillBuffEffect effect) => CalcBuffValue(target, target?.Info.Base, effect);
 
-    /// <param name="target">Whose level counts.</param>
-    /// <param name="growth">Whose attribute counts.</param>
+    /// <param name="target">Character whose level counts.</param>
+    /// <param name="growth">Attributes with which the value grows.</param>
     public VFixedPoint CalcBuffValue(Character? target, CharacterAttributeBase? growth, TableSkillBuffEffect effect)
     {
         VFixedPoint value = effect.Factor;

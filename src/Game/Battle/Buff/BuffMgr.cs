@@ -3,19 +3,19 @@ using System.Collections.Generic;
 
 namespace DravGame.Skill;
 
-/// <summary>All buffs of a match: who may carry which, how they come, are found and go.</summary>
+/// <summary>Manages all buffs of a match: decides who may carry which, and adds, finds and removes them.</summary>
 public sealed partial class BuffMgr : BattleSystemBase
 {
     const int InitialPoolSize = 200;
 
-    /// <summary>By <see cref="BuffActionType"/>.</summary>
+    /// <summary>Pools of effects, by <see cref="BuffActionType"/>.</summary>
     readonly CommonPool<BuffActionBase>[] actionPools =
         Array.ConvertAll(Enum.GetValues<BuffActionType>(), static type => CommonPool.CreatePool(() => BuffActionBase.Create(type)));
 
-    /// <summary>Whoever has a hand on a buff while it ends can go on reading it until the next frame.</summary>
+    /// <summary>Buffs that have ended since the last update. Recycled only then, so that callers who hold one can still read it.</summary>
     readonly List<BuffInstance> ended = [];
 
-    /// <summary>Most buffs do only what their rows say. Their scripts remember nothing once they have ended.</summary>
+    /// <summary>Scripts of buffs whose row names none. Most buffs have one, and it keeps no state after the end.</summary>
     readonly CommonPool<BaseBuffScript> plainScripts = CommonPool.CreatePool<BaseBuffScript>(InitialPoolSize);
 
     CommonPool<BuffInstance> buffPool = null!;
@@ -24,14 +24,14 @@ public sealed partial class BuffMgr : BattleSystemBase
     {
         base.OnInit(engine);
         buffPool = CommonPool.CreatePool(() => new BuffInstance(engine, RemoveAndRecycle), InitialPoolSize);
-        // Looks for the scripts now, and not when the first shot is fired.
+        // Loads the scripts now, to avoid a delay at the first shot.
         BuffFamily.CreateScript("");
         BattleEvents.CharacterDie.Register(OnEventDie);
         BattleEvents.CharacterAssistKill.Register(OnEventAssistantKill);
         BattleEvents.CharacterLevelUp.Register(OnEventlevelUp);
     }
 
-    /// <summary>Buffs run on the timers of the match; here the ended ones only go back.</summary>
+    /// <summary>Recycles ended buffs. Running buffs need no update: they use the timers of the match.</summary>
     public override void OnUpdate(VFixedPoint dt)
     {
         for (int i = 0; i < ended.Count; i++)
@@ -50,13 +50,13 @@ public sealed partial class BuffMgr : BattleSystemBase
         if (GetBuffInfo(id) is { } row) CmtMgr.Preload(row.CmtID, skinId, poolCount, 0);
     }
 
-    /// <summary>Adds a buff for as long as its row says. Null when the target cannot have it.</summary>
+    /// <summary>Adds a buff for the duration in its row. Returns null when the target cannot have it.</summary>
     public BuffInstance? AddBuff(Character? caster, Character? target, int id, int fromSkillID, bool ignoreTypeCheck) =>
         GetBuffInfo(id) is { } row ? AddBuff(caster, target, id, CalcBuffDuraion(target, row), fromSkillID, ignoreTypeCheck) : null;
 
-    /// <param name="duration">Seconds; below zero until it is removed.</param>
-    /// <param name="fromSkillID">0 when no skill brings it.</param>
-    /// <param name="ignoreTypeCheck">Gives it also to kinds of characters that the row leaves out.</param>
+    /// <param name="duration">Seconds; below 0 to stay until removed.</param>
+    /// <param name="fromSkillID">ID of the skill that adds the buff; 0 for none.</param>
+    /// <param name="ignoreTypeCheck">True to allow types of characters that the row excludes.</param>
     public BuffInstance? AddBuff(Character? caster, Character? target, int id, VFixedPoint duration, int fromSkillID, bool ignoreTypeCheck)
     {
         if (GetBuffInfo(id) is not { } row) return null;
@@ -81,7 +81,7 @@ public sealed partial class BuffMgr : BattleSystemBase
         return false;
     }
 
-    /// <summary>The newest with that id, also one that is ending.</summary>
+    /// <summary>Returns a character's newest buff with an ID, even one that is ending.</summary>
     public BuffInstance? FindBuff(Character? target, int id)
     {
         if (target is null) MDebug.LogError("FindBuff: Target is null!");
@@ -96,7 +96,7 @@ public sealed partial class BuffMgr : BattleSystemBase
         return !IsBuffFinished(target?.FindBuff(id));
     }
 
-    /// <summary>How many run side by side. The stacks of one buff count once.</summary>
+    /// <summary>Returns how many buffs with an ID run side by side. The stacks of one buff count once.</summary>
     public int GetBuffCount(Character? target, int id)
     {
         if (target is null) MDebug.LogError("GetBuffCount: Target is null!");
@@ -108,14 +108,14 @@ public sealed partial class BuffMgr : BattleSystemBase
         return count;
     }
 
-    /// <summary>In the order in which they came; with gaps.</summary>
+    /// <summary>Returns a character's buffs, oldest first. Entries can be null.</summary>
     public List<BuffInstance?> GetAttachedBuffs(Character? target)
     {
         if (target is null) MDebug.LogError("GetAttachedBuffs NPE");
         return target?.SkillComp?.GetAttachedBuffs() ?? [];
     }
 
-    /// <summary>Only the newest with that id.</summary>
+    /// <summary>Ends a character's buff. Of several with the same ID it ends the newest.</summary>
     public void RemoveBuff(Character? target, int buffID)
     {
         if (target is null) MDebug.LogError("RemoveBuff: Target is null!");
@@ -136,7 +136,7 @@ public sealed partial class BuffMgr : BattleSystemBase
     {
         LockstepManager.GetLogger()?.LogBuff(target.CharacterIndex, caster?.CharacterIndex ?? 0, row.ID, false);
         BuffInstance? buff = row.IsSuperposition ? null : target.FindBuff(row.ID);
-        // What it set off at its end may bring the same buff: that comes to nothing.
+        // Adding a buff has no effect while the same buff is ending, since its own last steps may ask for it.
         if (buff is { IsEnding: true }) return buff;
         if (buff is null)
         {

@@ -1,6 +1,6 @@
 namespace DravGame;
 
-/// <summary>Whom the area of a buff reaches. The target is the holder.</summary>
+/// <summary>Characters whom the area of a buff affects. "Target" is the buff's carrier.</summary>
 public enum BuffTriggerTarget
 {
     EnemyOfCaster = -1,

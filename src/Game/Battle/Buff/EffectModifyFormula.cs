@@ -1,6 +1,6 @@
 namespace DravGame;
 
-/// <summary>How the value of an effect meets the value it changes.</summary>
+/// <summary>How an effect changes a value: by an amount, or by a percentage.</summary>
 public enum EffectModifyFormula
 {
     None,

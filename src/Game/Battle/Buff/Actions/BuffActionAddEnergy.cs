@@ -1,6 +1,6 @@
 namespace DravGame.Skill;
 
-/// <summary>Charges the carrier for its ultimate.</summary>
+/// <summary>Buff effect that adds energy for the carrier's ultimate.</summary>
 public sealed class BuffActionAddEnergy : BuffActionBase
 {
     public override void Run()

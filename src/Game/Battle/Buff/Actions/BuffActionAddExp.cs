@@ -1,6 +1,6 @@
 namespace DravGame.Skill;
 
-/// <summary>Gives the carrier experience; as salary it is not shown.</summary>
+/// <summary>Buff effect that gives the carrier experience. Experience given as salary is not shown.</summary>
 public sealed class BuffActionAddExp : BuffActionBase
 {
     public override void Run()

@@ -1,11 +1,11 @@
 namespace DravGame.Skill;
 
-/// <summary>One effect of a running buff, as a row or a script asks for it.</summary>
+/// <summary>Base class of a buff's effects. The buff's table row or its script asks for them.</summary>
 public class BuffActionBase
 {
     protected BuffInstance Buff { get; private set; } = null!;
 
-    /// <summary>Null for the effect of a script.</summary>
+    /// <summary>Table row of the effect; null for an effect that a script asked for.</summary>
     protected TableSkillBuffEffect? Args { get; private set; }
 
     protected Character Target => Buff.Target;
@@ -42,16 +42,16 @@ public class BuffActionBase
 
     protected virtual void Init() { }
 
-    /// <summary>Does it once more.</summary>
+    /// <summary>Applies the effect once more.</summary>
     public virtual void Run() { }
 
-    /// <summary>Undoes all of it.</summary>
+    /// <summary>Reverts all changes of the effect.</summary>
     protected virtual void Stop() { }
 
-    /// <summary>Before the carrier is hurt or healed.</summary>
+    /// <summary>Called before the carrier is damaged or healed.</summary>
     public virtual void OnTakeDamage(Damage damage) { }
 
-    /// <summary>By how much to change a value of the carrier.</summary>
+    /// <summary>Returns the amount by which the effect changes a value of the carrier.</summary>
     protected VFixedPoint GetAttributeMod(VFixedPoint baseValue) => GetAttributeMod(Target, Target.Info.Base, baseValue);
 
     protected VFixedPoint GetAttributeMod(Character? target, CharacterAttributeBase? growth, VFixedPoint baseValue)
@@ -66,7 +66,7 @@ public class BuffActionBase
         };
     }
 
-    /// <summary>The attributes to change: the one that is named, or each of its group. Nothing behind the last.</summary>
+    /// <summary>Returns the name of an attribute to change: the one in the row, or each of the group in the row. Null after the last one.</summary>
     protected string? GetModProperty(int i)
     {
         if (Args is null) return null;

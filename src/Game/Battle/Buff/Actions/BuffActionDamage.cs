@@ -2,7 +2,7 @@ using System;
 
 namespace DravGame.Skill;
 
-/// <summary>Hurts the carrier, or heals it, by a share of its health: of what it has left, or of what it can have.</summary>
+/// <summary>Buff effect that damages or heals the carrier by a share of its current or its full health.</summary>
 public sealed class BuffActionDamage : BuffActionBase
 {
     public override void Run()
@@ -13,7 +13,7 @@ public sealed class BuffActionDamage : BuffActionBase
             return;
         }
         VFixedPoint health = string.Equals(Args!.ArgStr, "HP", StringComparison.OrdinalIgnoreCase) ? Target.CurrHP : Target.MaxHP;
-        // It grows with whoever brought the buff.
+        // The amount grows with the attributes of the character who added the buff.
         VFixedPoint amount = GetAttributeMod(Buff.FromCharacter, Buff.FromCharacter?.Info, health);
         Buff.DealDamage(Target, amount, Buff.FromCharacter, Buff.FromSkillID, DamageType.Dot);
     }

@@ -1,9 +1,9 @@
 namespace DravGame.Skill;
 
-/// <summary>Changes attributes of the carrier for as long as the buff lasts.</summary>
+/// <summary>Buff effect that changes attributes of the carrier for as long as the buff lasts.</summary>
 public sealed class BuffActionModCharacter : BuffActionBase
 {
-    /// <summary>What it has added to each attribute.</summary>
+    /// <summary>Amount that the effect has added to each attribute.</summary>
     readonly VFixedPoint[] modRecords = new VFixedPoint[CharacterAttributeBase.GetPropertyCount()];
 
     public override void Run()

@@ -1,12 +1,12 @@
 namespace DravGame.Skill;
 
-/// <summary>Changes attributes of one of the carrier's skills, by its id or by its slot, for as long as the buff lasts.</summary>
+/// <summary>Buff effect that changes attributes of one of the carrier's skills, named by ID or slot, for as long as the buff lasts.</summary>
 public sealed class BuffActionModSkill : BuffActionBase
 {
-    /// <summary>The one record of all these events.</summary>
+    /// <summary>Arguments shared by all events about changed skills.</summary>
     static readonly UIEventModSkill ArgsModSkill = new();
 
-    /// <summary>What it has added to each attribute.</summary>
+    /// <summary>Amount that the effect has added to each attribute.</summary>
     readonly VFixedPoint[] modRecords = new VFixedPoint[SkillAttributeBase.GetPropertyCount()];
 
     SkillCondition? skill;

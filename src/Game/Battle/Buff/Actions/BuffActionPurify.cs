@@ -1,6 +1,6 @@
 namespace DravGame.Skill;
 
-/// <summary>Frees the carrier of every buff that can be purified, this one included.</summary>
+/// <summary>Buff effect that removes all buffs from the carrier that can be purified, its own included.</summary>
 public sealed class BuffActionPurify : BuffActionBase
 {
     public override void Run()

@@ -1,6 +1,6 @@
 namespace DravGame.Skill;
 
-/// <summary>Takes damage in the carrier's place until it is used up, and the buff with it.</summary>
+/// <summary>Buff effect that absorbs damage to the carrier. The buff ends when the shield is used up.</summary>
 public sealed class BuffActionShield : BuffActionBase
 {
     VFixedPoint shieldLeft;

@@ -3,19 +3,19 @@ using System.Linq;
 
 namespace DravGame.Skill;
 
-/// <summary>Words about who stands around the carrier, and about its summons.</summary>
+/// <summary>Rule parts about characters near the carrier, and about its summons.</summary>
 public abstract partial class BuffFamily
 {
     protected enum Company { Friend, Enemy }
 
-    /// <summary>Heals the carrier at each interval while such a hero is near, or while none is.</summary>
-    /// <param name="distance">Index of the argument with the distance.</param>
+    /// <summary>Heals the carrier at each interval while another hero of a kind, friend or enemy, is near, or while none is.</summary>
+    /// <param name="distance">Index of the row's argument that holds the distance.</param>
     protected static Func<BaseBuffScript> Mend(Company company, bool isNear, Func<BaseBuffScript, VFixedPoint> heal, int distance = 0) => AtIntervals(buff =>
     {
         if (IsNear(buff.Target, company, buff.Arg(distance)) == isNear) buff.HostBuff.DealDamage(buff.Target, -heal(buff), buff.Caster);
     });
 
-    /// <summary>Another hero of that kind stands closer than this. The dead count too.</summary>
+    /// <summary>True when another hero of a kind, friend or enemy, is closer than the distance. Dead heroes count, too.</summary>
     protected static bool IsNear(Character carrier, Company company, VFixedPoint distance)
     {
         foreach (Character hero in carrier.Engine.GetCharacters(CharacterType.Player))
@@ -26,13 +26,13 @@ public abstract partial class BuffFamily
         return false;
     }
 
-    /// <summary>All summons get the buffs at the start and whenever the skill that makes them has finished.</summary>
+    /// <summary>Gives buffs to all summons of the carrier, at the start and whenever the given skill has finished.</summary>
     protected static Func<BaseBuffScript> ToSummons(int skill, params int[] ids) => ToSummons(skill, ids.Select(Id).ToArray());
 
-    /// <summary>All summons get the buff that the row names, at the same moments.</summary>
+    /// <summary>Gives the buff in the row's first argument to all summons of the carrier, at the start and whenever the given skill has finished.</summary>
     protected static Func<BaseBuffScript> ToSummonsArg(int skill) => ToSummons(skill, [IdAt(0)]);
 
-    /// <summary>All summons get the buff now.</summary>
+    /// <summary>Gives a buff to all summons of the carrier.</summary>
     protected static Action<BaseBuffScript> SummonsGain(int id)
     {
         Func<BaseBuffScript, int>[] ids = [Id(id)];
@@ -52,7 +52,7 @@ public abstract partial class BuffFamily
     static Func<BaseBuffScript, int> Id(int id) => _ => id;
     static Func<BaseBuffScript, int> IdAt(int place) => buff => (int)buff.Arg(place).ToInt;
 
-    /// <summary>Counts anew in each step: a buff may end its summon, which leaves the list.</summary>
+    /// <summary>Gives buffs to all summons. Reads the list's length in each step, since a buff may end a summon, which then leaves the list.</summary>
     static void HandOn(BaseBuffScript buff, Func<BaseBuffScript, int>[] ids)
     {
         var summons = buff.Target.GetSummons();

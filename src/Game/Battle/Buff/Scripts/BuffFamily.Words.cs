@@ -4,18 +4,17 @@ using System.Linq;
 namespace DravGame.Skill;
 
 /// <summary>
-/// The words. A rule about a hit is a row of conditions and deeds, taken in their order; the first condition that fails
-/// ends it.
+/// Parts of buff rules. A rule about a hit is a list of conditions and actions, which run in order; the first condition that fails ends the rule.
 /// </summary>
 public abstract partial class BuffFamily
 {
-    /// <summary>False ends the rule.</summary>
+    /// <summary>A condition or action of a rule. False ends the rule.</summary>
     protected delegate bool Word(BaseBuffScript buff, Damage hit);
 
     protected delegate VFixedPoint Value(BaseBuffScript buff, Damage hit);
     protected delegate Character? Whom(BaseBuffScript buff, Damage hit);
 
-    // When: the carrier is about to hurt somebody, to be hurt or healed; and so on.
+    // Triggers: the event on which a rule or an action runs.
 
     protected static Func<BaseBuffScript> Dealt(params Word[] rule)
     {
@@ -29,7 +28,7 @@ public abstract partial class BuffFamily
         return () => new HookScript { TakeDamage = hook };
     }
 
-    /// <summary>A skill of the carrier begins its attack.</summary>
+    /// <summary>Runs an action when a skill of the carrier begins its attack.</summary>
     protected static Func<BaseBuffScript> Cast(int skill, Action<BaseBuffScript> deed)
     {
         Action<BaseBuffScript, int> hook = (buff, cast) =>
@@ -52,33 +51,33 @@ public abstract partial class BuffFamily
     protected static Func<BaseBuffScript> AtIntervals(Action<BaseBuffScript> deed) => () => new HookScript { Interval = deed };
     protected static Func<BaseBuffScript> Ended(Action<BaseBuffScript> deed) => () => new HookScript { End = deed };
 
-    /// <summary>The carrier has killed a hero, or had a part in it.</summary>
+    /// <summary>Runs an action when the carrier has killed a hero or assisted in the kill.</summary>
     protected static Func<BaseBuffScript> Takedown(Action<BaseBuffScript> deed) => () => new HookScript { Takedown = deed };
 
-    /// <summary>A script without code: the buff does what its row says.</summary>
+    /// <summary>Creates a script without code: the buff does what its row says.</summary>
     protected static BaseBuffScript Plain() => new();
 
-    // What happens at such a moment.
+    // Actions for triggers without a hit.
 
-    /// <summary>The carrier gets these buffs.</summary>
+    /// <summary>Gives the carrier buffs.</summary>
     protected static Action<BaseBuffScript> Gain(params int[] ids) => buff =>
     {
         foreach (int id in ids) buff.AddBuff(buff.Target, id);
     };
 
-    /// <summary>The carrier gets the buffs that the row names at these places.</summary>
+    /// <summary>Gives the carrier the buffs whose IDs are in these arguments of the row.</summary>
     protected static Action<BaseBuffScript> GainArg(params int[] places) => buff =>
     {
         foreach (int place in places) buff.AddBuff(buff.Target, (int)buff.Arg(place).ToInt);
     };
 
-    // On which hits.
+    // Conditions about a hit.
 
     protected static Word Of(params int[] skills) => (_, hit) => skills.Contains(hit.SkillID);
 
     protected static Word Not(Word word) => (buff, hit) => !word(buff, hit);
 
-    /// <summary>Of the carrier's main weapon.</summary>
+    /// <summary>True for a hit by the carrier's main weapon.</summary>
     protected static bool IsAutoAttack(BaseBuffScript buff, Damage hit) =>
         buff.Target.GetSkillByID(hit.SkillID) is { Slot: Character.MainSkillSlot };
 
@@ -92,38 +91,38 @@ public abstract partial class BuffFamily
     protected static bool IsVictimSlowed(BaseBuffScript buff, Damage hit) =>
         hit.Victim.Info.Buff[CharacterPropertyType.SPD] < VFixedPoint.Zero;
 
-    /// <summary>The dealer stands no farther from its victim than that.</summary>
+    /// <summary>True when the attacker is no farther from the victim than the distance.</summary>
     protected static Word IsWithin(Value distance) => (buff, hit) => hit.Caster is not null && DistanceOf(hit) <= distance(buff, hit);
 
     protected static Word IsBeyond(Value distance) => (buff, hit) => hit.Caster is not null && DistanceOf(hit) >= distance(buff, hit);
 
-    /// <summary>Draws a number from 1 to 100, and holds if it is below the value. Nothing is drawn when an earlier condition has failed.</summary>
+    /// <summary>Draws a number from 1 to 100. True when it is below the value. Nothing is drawn when an earlier condition has failed.</summary>
     protected static Word Chance(Value percent) =>
         (buff, hit) => VFixedPoint.Create(buff.Target.Engine.RandomGenerator.Range(1, 101)) < percent(buff, hit);
 
-    // How much: mostly an argument of the buff's row.
+    // Values, mostly from the arguments of the buff's row.
 
     protected static Value Arg(int place) => (buff, _) => buff.Arg(place);
 
-    /// <summary>The row has percent, the rule needs a share.</summary>
+    /// <summary>Returns an argument of the row as a share. The row has it in percent.</summary>
     protected static Value Share(int place) => (buff, _) => buff.Arg(place) / 100;
 
-    /// <summary>The row has a share, the rule needs percent.</summary>
+    /// <summary>Returns an argument of the row in percent. The row has it as a share.</summary>
     protected static Value Percent(int place) => (buff, _) => buff.Arg(place) * 100;
 
-    /// <summary>One argument for hits on heroes, another for all others.</summary>
+    /// <summary>Returns one argument of the row for hits on heroes, another one for all other hits.</summary>
     protected static Value ForHeroes(int place, int otherwise) =>
         (buff, hit) => buff.Arg(hit.Victim.Type == CharacterType.Player ? place : otherwise);
 
-    // Whom.
+    // Characters to whom an action applies.
 
     protected static Character? Carrier(BaseBuffScript buff, Damage hit) => buff.Target;
-    /// <summary>Who brought the buff.</summary>
+    /// <summary>Returns the character who added the buff.</summary>
     protected static Character? Caster(BaseBuffScript buff, Damage hit) => buff.Caster;
 
     protected static Character? Victim(BaseBuffScript buff, Damage hit) => hit.Victim;
 
-    // What happens.
+    // Actions on a hit.
 
     protected static Word Scale(Value factor) => Do((buff, hit) => hit.Amount *= factor(buff, hit));
     protected static Word Amplify(Value more) => Do((buff, hit) => hit.Amount *= VFixedPoint.One + more(buff, hit));
@@ -137,16 +136,16 @@ public abstract partial class BuffFamily
     protected static Word Give(Whom whom, int id) => Do((buff, hit) => buff.AddBuff(whom(buff, hit), id));
     protected static Word Give(Whom whom, Value id) => Do((buff, hit) => buff.AddBuff(whom(buff, hit), (int)id(buff, hit).ToInt));
 
-    /// <summary>Heals the carrier by a share of the hit.</summary>
-    /// <param name="healer">Whose strength and credit it is.</param>
-    /// <param name="isShown">Shows the number even right after another one.</param>
+    /// <summary>Heals the carrier by a share of the hit's damage.</summary>
+    /// <param name="healer">Character who counts as the healer.</param>
+    /// <param name="isShown">True to show the number even right after another one.</param>
     protected static Word Drain(Whom healer, Value share, bool isShown = false) => Do((buff, hit) =>
     {
         VFixedPoint heal = hit.Amount * share(buff, hit);
         if (heal > VFixedPoint.Zero) buff.HostBuff.DealDamage(buff.Target, -heal, healer(buff, hit), ignorePopupCd: isShown);
     });
 
-    /// <summary>Brings the carrier's skills in these slots back sooner; full magazines stay as they are.</summary>
+    /// <summary>Shortens the reload time of the skills in some of the carrier's slots. Full magazines are not affected.</summary>
     protected static Word Hasten(Value seconds, params int[] slots) => Do((buff, hit) =>
     {
         foreach (int slot in slots) Hasten(buff.Target.GetSkillBySlot(slot), seconds(buff, hit));

@@ -5,8 +5,8 @@ using System.Linq;
 namespace DravGame.Skill;
 
 /// <summary>
-/// Scripts of buffs by the names that the rows of buffs give them: those of one hero, of items, of a mode. Most are a line
-/// of the words that this class knows; what has to remember something between two events is a class of its own.
+/// Scripts of buffs by the names that table rows use, grouped by hero, by items or by mode. Most scripts are one line, put together
+/// from the rule parts of this class; scripts that keep state between two events are classes of their own.
 /// <code>
 /// ["HeavyShots"] = Dealt(Of(121), IsCritical, Scale(Arg(0)), Give(Victim, 4001)),
 /// ["Rage"] = () => new Rage(),
@@ -22,6 +22,6 @@ public abstract partial class BuffFamily
 
     protected abstract Dictionary<string, Func<BaseBuffScript>> Scripts { get; }
 
-    /// <summary>The plain script for an unknown name, and for none.</summary>
+    /// <summary>Creates a script by its name; the plain script for an empty or unknown name.</summary>
     public static BaseBuffScript CreateScript(string name) => all.TryGetValue(name, out var create) ? create() : new BaseBuffScript();
 }

@@ -3,7 +3,7 @@ using System.Collections.Generic;
 
 namespace DravGame.Skill;
 
-/// <summary>What any hero may carry: protection from one kind of harm, and buffs that wait for their moment.</summary>
+/// <summary>Buff scripts for any hero: protection from one kind of damage, and buffs that wait for a condition.</summary>
 sealed class ConditionBuffs : BuffFamily
 {
     protected override Dictionary<string, Func<BaseBuffScript>> Scripts => new()
@@ -31,7 +31,7 @@ sealed class ConditionBuffs : BuffFamily
         buff.Target.InternalChangeHP(buff.Target.MaxHP);
     }
 
-    /// <summary>Adds a buff when its carrier has little health left, and then not again for a while.</summary>
+    /// <summary>Adds another buff when the carrier has little health left, then not again for a while.</summary>
     sealed class AddOtherBuff_HpCondition : BaseBuffScript
     {
         VFixedPoint cooldown;

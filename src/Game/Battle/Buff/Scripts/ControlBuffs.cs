@@ -3,7 +3,7 @@ using System.Collections.Generic;
 
 namespace DravGame.Skill;
 
-/// <summary>Buffs that decide for their carrier how it moves, aims, whom it fights for and whether it is seen.</summary>
+/// <summary>Buff scripts that decide how their carrier moves and aims, for whom it fights, and whether it is visible.</summary>
 sealed class ControlBuffs : BuffFamily
 {
     static readonly VFixedPoint endless = VFixedPoint.Create(-1);
@@ -31,7 +31,7 @@ sealed class ControlBuffs : BuffFamily
     static void Hurry(BaseBuffScript buff, VFixedPoint share) =>
         buff.ApplyCharacterMod(CharacterPropertyType.SPD, buff.Target.Info.Base[CharacterPropertyType.SPD] * share);
 
-    /// <summary>Has to walk to who brought the buff.</summary>
+    /// <summary>Forces the carrier to walk to the character who added the buff.</summary>
     sealed class WildMove : BaseBuffScript
     {
         int timer;
@@ -51,7 +51,7 @@ sealed class ControlBuffs : BuffFamily
             Target.Engine.Timer.Clear(ref timer);
         }
 
-        /// <summary>Stands still once it is there.</summary>
+        /// <summary>Moves the carrier towards the character who added the buff, and stops it on arrival.</summary>
         void OnMoveTick()
         {
             if (Caster is null) return;
@@ -62,7 +62,7 @@ sealed class ControlBuffs : BuffFamily
         }
     }
 
-    /// <summary>Fights for the other side; a player's hero is played by the computer meanwhile.</summary>
+    /// <summary>Makes the carrier fight for the enemy. The computer controls a player's hero meanwhile.</summary>
     sealed class Charm : BaseBuffScript
     {
         const int AiLevel = 2;
@@ -103,7 +103,7 @@ sealed class ControlBuffs : BuffFamily
         }
     }
 
-    /// <summary>Ends on landing, but lasts two intervals at least: the carrier has to get off the ground first.</summary>
+    /// <summary>Ends when the carrier lands, but lasts at least two intervals: the carrier has to leave the ground first.</summary>
     sealed class MoonWalking_Common : BaseBuffScript
     {
         int intervalCounter;
@@ -116,7 +116,7 @@ sealed class ControlBuffs : BuffFamily
         public override void OnEnd() => Target.TurnOffState(CharacterStateType.MoonWalking);
     }
 
-    /// <summary>Rises, and hovers at the height where the jump would end.</summary>
+    /// <summary>Lifts the carrier, and keeps it hovering at a fixed height above its start.</summary>
     sealed class JetpackBuff : BaseBuffScript
     {
         static readonly VInt3 AirPos = new(0, 10, 0), JumpVelocity = new(0, 5, 0);
@@ -130,12 +130,12 @@ sealed class ControlBuffs : BuffFamily
             targetAimPos = Target.Position + AirPos;
         }
 
-        /// <summary>Pushes toward that height, harder the farther away it is.</summary>
+        /// <summary>Pushes the carrier towards its hovering height, harder the farther away it is.</summary>
         public override void OnBuffInterval() =>
             Target.Push(new VInt3(VFixedPoint.Zero, targetAimPos.y - Target.Position.y, VFixedPoint.Zero), tenth);
     }
 
-    /// <summary>Aims at nobody else than whom it aims at now.</summary>
+    /// <summary>Locks the carrier's aim on its current target.</summary>
     sealed class ForceLockTargetBuff : BaseBuffScript
     {
         readonly Action<Character, Character?> abortWhenTargetDies;
@@ -166,12 +166,12 @@ sealed class ControlBuffs : BuffFamily
         }
     }
 
-    /// <summary>Vanishes after a quiet spell, and is seen again as soon as it fights.</summary>
+    /// <summary>Hides the carrier after a while without fighting, and shows it again as soon as it fights.</summary>
     sealed class IntoShadow : BaseBuffScript
     {
         const int Quiet = 26012, Hidden = 26013;
 
-        /// <summary>Talents, and the buff that each adds while hidden. Only the first that the carrier has counts.</summary>
+        /// <summary>Talents, and the buff that each adds while the carrier is hidden. Only the carrier's first talent in this list counts.</summary>
         static readonly (int Talent, int Buff)[] extras = [(2609100, 2609101), (2609200, 2609201)];
 
         public override void OnEnter() => AddBuff(Target, Quiet);
@@ -207,7 +207,10 @@ sealed class ControlBuffs : BuffFamily
         }
     }
 
-    /// <summary>Links the carrier to all enemies around. A link hurts its enemy until that one is far enough away; those left at the end hurt once more.</summary>
+    /// <summary>
+    /// Links the carrier to all enemies around. A link damages its enemy until that enemy is far enough away. Enemies still linked at the end are damaged once
+    /// more.
+    /// </summary>
     sealed class LinkBuff : BaseBuffScript
     {
         const int Bite = 12092, LastBite = 12093, Tether = 12094, Slow = 12095, Talent = 1299410, TalentBite = 1299411;

@@ -1,8 +1,8 @@
 namespace DravGame.Skill;
 
-/// <summary>Each critical hit of a rifle in a row is worth more than the last, up to a limit.</summary>
-/// <param name="countsVital">Hits on the head keep the run going too.</param>
-/// <param name="isPercent">The row gives the bonus of a hit in percent, not as a share.</param>
+/// <summary>Makes each critical hit of a rifle in a row stronger than the last one, up to a limit.</summary>
+/// <param name="countsVital">True when hits on the head continue the row, too.</param>
+/// <param name="isPercent">True when the table row gives the bonus per hit in percent, not as a share.</param>
 public sealed class CriticalRun(bool countsVital, bool isPercent) : BaseBuffScript
 {
     VFixedPoint criticalCount;

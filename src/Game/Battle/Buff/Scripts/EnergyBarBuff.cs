@@ -1,6 +1,6 @@
 namespace DravGame.Skill;
 
-/// <summary>A bar that fills with what its hero does, and drains at each interval.</summary>
+/// <summary>Base class of energy bars, which fill by the actions of a hero and drain at each interval.</summary>
 public abstract class EnergyBarBuff : BaseBuffScript
 {
     readonly UIEventBuffEnergy eventEnergyArg = new();
@@ -13,7 +13,7 @@ public abstract class EnergyBarBuff : BaseBuffScript
     protected VFixedPoint EnergyNum { get; private set; }
     protected bool IsFull => EnergyNum == MaxChargeNum;
 
-    /// <summary>The bar stands beside the hero's name.</summary>
+    /// <summary>True when the bar is shown beside the hero's name.</summary>
     protected virtual bool IsShown => true;
 
     public override void OnBuffInterval() => ReduceEnergy(ReduceRate);
@@ -34,7 +34,7 @@ public abstract class EnergyBarBuff : BaseBuffScript
         ShowToViewer();
     }
 
-    /// <summary>Not called at intervals: the event tells how fast the bar drains, and it does so by itself.</summary>
+    /// <summary>Shows the energy bar. Not called at intervals: the event includes the rate of draining, so the shown bar drains by itself.</summary>
     public override void ShowToViewer()
     {
         if (!IsShown) return;

@@ -3,7 +3,7 @@ using System.Collections.Generic;
 
 namespace DravGame.Skill;
 
-/// <summary>Heroes who collect energy: a full bar gives a buff, or a skill spends it.</summary>
+/// <summary>Buff scripts of heroes who collect energy: a full bar gives a buff, or a skill spends the energy.</summary>
 sealed class EnergyBars : BuffFamily
 {
     protected override Dictionary<string, Func<BaseBuffScript>> Scripts => new()
@@ -15,7 +15,7 @@ sealed class EnergyBars : BuffFamily
         ["SpiderPassiveBuff"] = static () => new SpiderPassiveBuff(),
     };
 
-    /// <summary>Damage of the bow fills it.</summary>
+    /// <summary>Energy bar that fills with the damage of the bow.</summary>
     sealed class ArrowBuff : EnergyBarBuff
     {
         const int Reward = 46, LongBow = 621;
@@ -28,14 +28,14 @@ sealed class EnergyBars : BuffFamily
             Empty();
         }
 
-        /// <summary>One shot of the long bow uses the reward up.</summary>
+        /// <summary>Removes the reward after one shot of the long bow.</summary>
         public override void OnFinishSkill(int slot, int skillId)
         {
             if (skillId == LongBow && HasBuff(Caster, Reward)) RemoveBuff(Caster, Reward);
         }
     }
 
-    /// <summary>Rifle hits fill it, those on weak spots twice as fast.</summary>
+    /// <summary>Energy bar that fills with rifle hits, twice as fast with critical ones.</summary>
     sealed class M4SpeedUpBuff : EnergyBarBuff
     {
         const int Reward = 37;
@@ -44,7 +44,7 @@ sealed class EnergyBars : BuffFamily
         {
             if (damage.SkillID is 101 or 121) ChargeEnergy(damage.IsCritical ? VFixedPoint.Two : VFixedPoint.One);
             if (!IsFull) return;
-            // Starts the reward anew instead of stacking it.
+            // Restarts the reward instead of stacking it.
             RemoveBuff(damage.Caster, Reward);
             AddBuff(damage.Caster, Reward);
             Empty();
@@ -64,13 +64,16 @@ sealed class EnergyBars : BuffFamily
         }
     }
 
-    /// <summary>Strikes load the dash and, with all there is, the ultimate.</summary>
+    /// <summary>Energy bar that fills with strikes. Energy makes the dash stronger, and with enough energy also the ultimate.</summary>
     sealed class AssassinBuff : EnergyBarBuff
     {
         const int Dash = 303, DashPrice = 2, Ultimate = 309, UltimatePrice = 4;
 
-        /// <summary>With more energy than this the skill is stronger, and costs energy.</summary>
-        static readonly VFixedPoint dashLimit = VFixedPoint.One, ultimateLimit = VFixedPoint.Create(3);
+        /// <summary>Energy above which the dash is stronger, and costs energy.</summary>
+        static readonly VFixedPoint dashLimit = VFixedPoint.One;
+
+        /// <summary>Energy above which the ultimate is stronger, and costs energy.</summary>
+        static readonly VFixedPoint ultimateLimit = VFixedPoint.Create(3);
 
         readonly CastBonus dash = new(), ultimate = new();
 
@@ -82,7 +85,7 @@ sealed class EnergyBars : BuffFamily
             else if (damage.SkillID == 331) ChargeEnergy(VFixedPoint.Two);
         }
 
-        /// <summary>Rounded, so that the fraction that has drained since the last strike comes back.</summary>
+        /// <summary>Adds energy and rounds it, so that the fraction that has drained since the last strike comes back.</summary>
         protected override void ChargeEnergy(VFixedPoint num)
         {
             base.ChargeEnergy(num);
@@ -120,7 +123,7 @@ sealed class EnergyBars : BuffFamily
         }
     }
 
-    /// <summary>Takedowns make the next ultimate stronger.</summary>
+    /// <summary>Energy bar that fills with kills and assists, and makes the next ultimate stronger.</summary>
     sealed class SpiderPassiveBuff : EnergyBarBuff
     {
         const int Ultimate = 909;
@@ -153,7 +156,7 @@ sealed class EnergyBars : BuffFamily
         }
     }
 
-    /// <summary>Makes a skill stronger for one cast, and leaves alone what other buffs add to it.</summary>
+    /// <summary>Makes a skill stronger for one cast, without touching what other buffs add to it.</summary>
     sealed class CastBonus
     {
         public static readonly SkillPropertyType[] Damages =

@@ -3,7 +3,7 @@ using System.Collections.Generic;
 
 namespace DravGame.Skill;
 
-/// <summary>What hurts or heals by where the carrier is and how it moves.</summary>
+/// <summary>Buff scripts that damage or heal the carrier depending on where it is and how it moves.</summary>
 sealed class HazardBuffs : BuffFamily
 {
     protected override Dictionary<string, Func<BaseBuffScript>> Scripts => new()
@@ -17,7 +17,7 @@ sealed class HazardBuffs : BuffFamily
         ["SneakDebuff"] = static () => new SneakDebuff(),
     };
 
-    /// <summary>Players of all camps count.</summary>
+    /// <summary>True when a player of any camp is near the carrier.</summary>
     static bool IsPlayerNear(BaseBuffScript buff)
     {
         foreach (Character hero in buff.Target.Engine.GetCharacters(CharacterType.Player))
@@ -29,7 +29,7 @@ sealed class HazardBuffs : BuffFamily
 
     static void Heal(BaseBuffScript buff) => buff.HostBuff.DealDamage(buff.Target, -buff.Arg(1), buff.Caster);
 
-    /// <summary>Heals once it has been left alone for some intervals.</summary>
+    /// <summary>Heals a monster when no player has been near for some intervals.</summary>
     sealed class CureForMonster_Brask : BaseBuffScript
     {
         VFixedPoint intervalCounter;
@@ -41,7 +41,7 @@ sealed class HazardBuffs : BuffFamily
         }
     }
 
-    /// <summary>Hurts by the square of the distance that the carrier has walked in an interval.</summary>
+    /// <summary>Damages the carrier by the square of the distance that it has walked in an interval.</summary>
     sealed class MoveDamageBuff : BaseBuffScript
     {
         static readonly VFixedPoint moveDamage = VFixedPoint.Create(20);
@@ -59,7 +59,7 @@ sealed class HazardBuffs : BuffFamily
         }
     }
 
-    /// <summary>Hurts at its end, the more the nearer its caster was at the beginning.</summary>
+    /// <summary>Damages the carrier when the buff ends, the more the nearer the caster was at the start.</summary>
     sealed class SneakDebuff : BaseBuffScript
     {
         VFixedPoint damageValue;

@@ -3,7 +3,7 @@ using System.Collections.Generic;
 
 namespace DravGame.Skill;
 
-/// <summary>Talents that add something to one of their hero's own skills.</summary>
+/// <summary>Buff scripts of talents that add an effect to one of their hero's own skills.</summary>
 sealed class HeroRiders : BuffFamily
 {
     static readonly Action<BaseBuffScript> followGuard = SummonsGain(1099231);
@@ -51,7 +51,7 @@ sealed class HeroRiders : BuffFamily
 
     static bool IsFull(BuffInstance? buff) => buff is { IsFinished: false } && buff.CurrentStackCount >= buff.Info.MaxStackTimes;
 
-    /// <summary>The guard stands as soon as its skill begins.</summary>
+    /// <summary>Gives a new guard its buff when the skill that summons the guard begins: the guard exists from then on.</summary>
     static void FollowNewGuard(BaseBuffScript buff, int skill)
     {
         if (skill == 1001) followGuard(buff);

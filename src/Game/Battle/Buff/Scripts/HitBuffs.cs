@@ -3,7 +3,7 @@ using System.Collections.Generic;
 
 namespace DravGame.Skill;
 
-/// <summary>Parts of heroes' kits that answer to hits, kills and spent ammunition.</summary>
+/// <summary>Buff scripts of heroes' skills that react to hits, kills and spent ammunition.</summary>
 sealed class HitBuffs : BuffFamily
 {
     protected override Dictionary<string, Func<BaseBuffScript>> Scripts => new()
@@ -22,7 +22,7 @@ sealed class HitBuffs : BuffFamily
         ["ValentineShootBuff"] = static () => new HookScript { Stacked = Burst },
     };
 
-    /// <summary>Two skills leave an echo on their victims. The next shot uses it up and slows the victim.</summary>
+    /// <summary>Two skills mark their victims with a buff called echo. The next shot at such a victim removes the echo and slows the victim.</summary>
     static void PlayEcho(BaseBuffScript buff, Damage hit)
     {
         const int Echo = 64, Slow = 65, StrongSlowTalent = 110051, StrongSlow = 110053, DoubleTalent = 110101;
@@ -33,7 +33,7 @@ sealed class HitBuffs : BuffFamily
         if (buff.HasBuff(buff.Target, DoubleTalent)) hit.Amount *= VFixedPoint.Two;
     }
 
-    /// <summary>A share of what main weapons do goes back to who fires them.</summary>
+    /// <summary>Returns a share of the damage by main weapons to the attacker.</summary>
     static void Reflect(BaseBuffScript buff, Damage hit)
     {
         const int StrongerTalent = 2011200, HealingTalent = 2011100;
@@ -48,7 +48,7 @@ sealed class HitBuffs : BuffFamily
         if (heal > VFixedPoint.Zero) buff.HostBuff.DealDamage(holder, -heal, holder);
     }
 
-    /// <summary>A carrier who dies charges the caster's ultimate in full.</summary>
+    /// <summary>Charges the caster's ultimate in full when the carrier has died.</summary>
     static void RewardForDeath(BaseBuffScript buff)
     {
         const int FullEnergy = 1500, Cue = 260911, EncoreTalent = 2615200;
@@ -60,7 +60,7 @@ sealed class HitBuffs : BuffFamily
         caster.GetSkillByID(2603)?.Ammo?.Reset(true);
     }
 
-    /// <summary>The last stack replaces this buff by another one.</summary>
+    /// <summary>Replaces the buff by another one at the last stack.</summary>
     static void Burst(BaseBuffScript buff)
     {
         const int Talent = 1615200, StrongBurst = 1615201, PlainBurst = 16012;
@@ -78,7 +78,7 @@ sealed class HitBuffs : BuffFamily
         buff.Target.TurnOffState(CharacterStateType.Transparent);
     }
 
-    /// <summary>Carried by the challenger of a duel.</summary>
+    /// <summary>Rewards the challenger in a duel, who carries this buff, for killing the opponent.</summary>
     sealed class BooyahDuel : BaseBuffScript
     {
         const int Duel = 23098, DuelSkill = 2303;
@@ -100,7 +100,7 @@ sealed class HitBuffs : BuffFamily
         }
     }
 
-    /// <summary>What the carried shield takes fills the ultimate; while it is broken, the carrier has another buff.</summary>
+    /// <summary>Adds energy for damage that the carrier's shield takes, and gives the carrier another buff while the shield is broken.</summary>
     sealed class ShieldCat_ShieldBreak : BaseBuffScript
     {
         const int Shield = 1001;
@@ -116,7 +116,7 @@ sealed class HitBuffs : BuffFamily
         }
     }
 
-    /// <summary>Some seconds of fire give one buff, each further span another one. Pauses do not count, and reset nothing.</summary>
+    /// <summary>Gives one buff after some seconds of fire, and another one after each further span. Pauses do not count, and reset nothing.</summary>
     sealed class HeadshotAngleBuff_Common : BaseBuffScript
     {
         SkillCondition? mainWeapon;

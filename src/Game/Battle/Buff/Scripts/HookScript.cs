@@ -2,12 +2,12 @@ using System;
 
 namespace DravGame.Skill;
 
-/// <summary>A script without state: all buffs of its name share the same hooks.</summary>
+/// <summary>Buff script without state: all buffs with the same script name share its hooks.</summary>
 public sealed class HookScript : BaseBuffScript
 {
     public Action<BaseBuffScript>? Begin { get; init; }
 
-    /// <summary>Each time the buff is added.</summary>
+    /// <summary>Called each time the buff is added.</summary>
     public Action<BaseBuffScript>? Stacked { get; init; }
 
     public Action<BaseBuffScript>? Interval { get; init; }
@@ -15,16 +15,16 @@ public sealed class HookScript : BaseBuffScript
     public Action<BaseBuffScript, Damage>? MakeDamage { get; init; }
     public Action<BaseBuffScript, Damage>? TakeDamage { get; init; }
 
-    /// <summary>With the skill's id.</summary>
+    /// <summary>Called with the skill's ID when a skill of the carrier begins its attack.</summary>
     public Action<BaseBuffScript, int>? CastSkill { get; init; }
 
-    /// <summary>With the slot and the skill's id.</summary>
+    /// <summary>Called with the slot and the skill's ID when a skill of the carrier has finished its attack.</summary>
     public Action<BaseBuffScript, int, int>? FinishSkill { get; init; }
 
-    /// <summary>With the slot and the change.</summary>
+    /// <summary>Called with the slot and the change when the carrier's ammunition has changed.</summary>
     public Action<BaseBuffScript, int, VFixedPoint>? AmmoChanged { get; init; }
 
-    /// <summary>The carrier has killed a hero, or had a part in it.</summary>
+    /// <summary>Called when the carrier has killed a hero or assisted in the kill.</summary>
     public Action<BaseBuffScript>? Takedown { get; init; }
 
     public override void OnEnter() => Begin?.Invoke(this);

@@ -3,10 +3,10 @@ using System.Collections.Generic;
 
 namespace DravGame.Skill;
 
-/// <summary>What items do that rows cannot say.</summary>
+/// <summary>Buff scripts of items, for what table rows cannot express.</summary>
 sealed class ItemBuffs : BuffFamily
 {
-    /// <summary>Seconds; more than any skill needs to reload.</summary>
+    /// <summary>Seconds, more than any skill needs to reload.</summary>
     static readonly VFixedPoint longest = VFixedPoint.Create(999);
 
     protected override Dictionary<string, Func<BaseBuffScript>> Scripts => new()
@@ -28,7 +28,7 @@ sealed class ItemBuffs : BuffFamily
         for (int slot = 2; slot <= 3; slot++) Hasten(buff.Target.GetSkillBySlot(slot), longest);
     }
 
-    /// <summary>Puts one of two items into the bag; nobody sees it on the ground.</summary>
+    /// <summary>Puts one of two items into the carrier's bag, without showing the item on the ground.</summary>
     static void GiveItem(BaseBuffScript buff)
     {
         Character carrier = buff.Target;
@@ -46,7 +46,7 @@ sealed class ItemBuffs : BuffFamily
             buff.Target.Engine.MapScript?.GetLogicComponent<GameLogicInBattleTalents>()?.UnlockTalent(buff.Target, (int)buff.Arg(0).ToInt);
     }
 
-    /// <summary>Energy in each second: a percentage of what the ultimate costs when the buff begins, or a fixed amount without an ultimate.</summary>
+    /// <summary>Adds energy in each second: a percentage of the ultimate's cost at the start, or a fixed amount for heroes without an ultimate.</summary>
     sealed class AddEnergyByTime : BaseBuffScript
     {
         VFixedPoint addEnergyPerInterval;
@@ -60,7 +60,7 @@ sealed class ItemBuffs : BuffFamily
         public override void OnBuffInterval() => Target.Info.Energy += addEnergyPerInterval;
     }
 
-    /// <summary>Heals those whom the row reaches, and pays for it with its own health.</summary>
+    /// <summary>Heals the characters whom the row's callback reaches. The carrier, a healing robot, loses as much health itself.</summary>
     sealed class ItemCureRobotBuff : BaseBuffScript
     {
         const int Healed = 12303702, Mended = 12303703;

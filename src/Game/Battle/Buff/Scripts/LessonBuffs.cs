@@ -3,12 +3,12 @@ using System.Collections.Generic;
 
 namespace DravGame.Skill;
 
-/// <summary>They bend the rules for lessons and the training range.</summary>
+/// <summary>Buff scripts for lessons and the training range.</summary>
 sealed class LessonBuffs : BuffFamily
 {
     const int PartnerRifle = 2000601, EnergyOfAnUltimate = 3000;
 
-    /// <summary>True for all skills but the one that the row names.</summary>
+    /// <summary>True for hits by any skill except the one in the row.</summary>
     static readonly Word isOtherSkill = static (buff, hit) => hit.SkillID != buff.Arg(0).ToInt;
 
     static readonly Word isOtherHarm = static (buff, hit) => hit.Amount > VFixedPoint.Zero && hit.SkillID != buff.Arg(1).ToInt;
@@ -38,7 +38,7 @@ sealed class LessonBuffs : BuffFamily
         ["TutorialBuff_RobotHealInvincible"] = Ended(static buff => buff.Target.TurnOffState(CharacterStateType.CannotDamage)),
     };
 
-    /// <summary>Damage shrinks with the carrier's health, to 0 at the share that the row gives.</summary>
+    /// <summary>Reduces damage as the carrier's health falls, to 0 at the share of health that the row gives.</summary>
     static void Soften(BaseBuffScript buff, Damage hit)
     {
         VFixedPoint limit = buff.Arg(0);
@@ -69,7 +69,7 @@ sealed class LessonBuffs : BuffFamily
         return true;
     }
 
-    /// <summary>The attacker hurts itself.</summary>
+    /// <summary>Damages the attacker by a share of the hit.</summary>
     static bool GiveBack(BaseBuffScript buff, Damage hit)
     {
         buff.HostBuff.DealDamage(hit.Caster!, buff.Arg(0) * hit.Amount, hit.Caster);
@@ -84,7 +84,7 @@ sealed class LessonBuffs : BuffFamily
     static void Heal(BaseBuffScript buff) =>
         buff.HostBuff.DealDamage(buff.Target, -(buff.Arg(0) * buff.Info.EffectTrgInterval), buff.Target);
 
-    /// <summary>The ultimate is back at once.</summary>
+    /// <summary>Makes the ultimate available again soon after each use.</summary>
     sealed class InfinityEnergy : BaseBuffScript
     {
         int ultSkillID;
@@ -102,7 +102,7 @@ sealed class LessonBuffs : BuffFamily
         }
     }
 
-    /// <summary>Cannot be seen, hit or aimed at until it takes a step.</summary>
+    /// <summary>Keeps the carrier from being seen, hit or aimed at until it takes a step.</summary>
     sealed class Nothingness : BaseBuffScript
     {
         static readonly VFixedPoint step = VFixedPoint.Create(0.3f);

@@ -1,9 +1,9 @@
 namespace DravGame.Skill;
 
-/// <summary>How much health a carrier has lost, as a factor for buffs that grow with it.</summary>
+/// <summary>Computes how much health a carrier has lost, as a factor for buffs that grow with it.</summary>
 static class LostHealth
 {
-    /// <summary>0 at full health, 1 at the threshold and below it.</summary>
+    /// <summary>Returns 0 at full health, rising to 1 at the threshold and below it.</summary>
     public static VFixedPoint Factor(Character carrier, VFixedPoint threshold) => threshold == VFixedPoint.One
         ? VFixedPoint.Zero
         : (VFixedPoint.One - FMath.Max(threshold, carrier.HpPercent)) / (VFixedPoint.One - threshold);
@@ -35,8 +35,8 @@ sealed class HealthTrack(CharacterPropertyType type, int? threshold = null, int?
     public override void OnEnd() => Target.Info.Mod[type] -= modRecord;
 }
 
-/// <summary>Speed and strength rise as health is lost, and fall as it comes back.</summary>
-/// <param name="threshold">As for <see cref="HealthTrack"/>.</param>
+/// <summary>Raises the carrier's speed and strength as health is lost, and lowers them as health comes back.</summary>
+/// <param name="threshold">Index of the argument with the share of health below which the effect grows no further; null for 0.</param>
 sealed class WoundBonus(int? threshold = null) : BaseBuffScript
 {
     VFixedPoint perviousHpPercentage = VFixedPoint.One;

@@ -3,7 +3,7 @@ using System.Collections.Generic;
 
 namespace DravGame.Skill;
 
-/// <summary>What rune stones do for those who wear them. Talents use some of them too.</summary>
+/// <summary>Buff scripts of rune stones. Some talents use them, too.</summary>
 sealed class RuneBuffs : BuffFamily
 {
     protected override Dictionary<string, Func<BaseBuffScript>> Scripts => new()
@@ -27,7 +27,7 @@ sealed class RuneBuffs : BuffFamily
     static bool IsUnseen(BaseBuffScript buff, Damage hit) =>
         hit.Caster is { } attacker && !(attacker.IsExposedToCamp(buff.Target.Camp) && attacker.CanBeAimmedBy(buff.Target));
 
-    /// <summary>The carrier's team sees the attacker for a while.</summary>
+    /// <summary>Makes the attacker visible to the carrier's team for a while.</summary>
     static bool Reveal(BaseBuffScript buff, Damage hit)
     {
         hit.Caster!.TurnOnState(CharacterStateType.ForceVisible, buff.Arg(0));
@@ -35,7 +35,7 @@ sealed class RuneBuffs : BuffFamily
         return true;
     }
 
-    /// <summary>Rewards a takedown of a hero with a buff, and then rests for some seconds.</summary>
+    /// <summary>Gives the carrier a buff for a kill of a hero or an assist in it, then not again for some seconds.</summary>
     sealed class RewardForKills : BaseBuffScript
     {
         VFixedPoint currentCd;
@@ -52,7 +52,7 @@ sealed class RuneBuffs : BuffFamily
         }
     }
 
-    /// <summary>Has another buff while few players of a survival match are left.</summary>
+    /// <summary>Gives the carrier another buff while few players of a survival match are left.</summary>
     sealed class StrongerAmongFew : BaseBuffScript
     {
         int RelatedBuffID => (int)Arg(1).ToInt;
@@ -76,7 +76,7 @@ sealed class RuneBuffs : BuffFamily
         }
     }
 
-    /// <summary>The larger the hit, the likelier it opens a seam in the victim's armour.</summary>
+    /// <summary>Gives the victim a buff by chance: the larger the hit, the likelier.</summary>
     sealed class MarkOfHeavyHits : BaseBuffScript
     {
         const int Seam = 10090111;
@@ -90,7 +90,7 @@ sealed class RuneBuffs : BuffFamily
         {
             VFixedPoint health = damage.Victim.MaxHP;
             VFixedPoint chance = health > VFixedPoint.Zero ? damage.Amount / health * Arg(0) : VFixedPoint.Zero;
-            // Every hit draws a number, also one that comes too early.
+            // Every hit draws a random number, even during the cooldown.
             VFixedPoint drawn = Target.Engine.RandomGenerator.GetNextRandom();
             if (drawn > chance || cooldownTimer > VFixedPoint.Zero) return;
             AddBuff(damage.Victim, Seam);

@@ -3,7 +3,7 @@ using System.Collections.Generic;
 
 namespace DravGame.Skill;
 
-/// <summary>Buffs that change who sees whom, and how far.</summary>
+/// <summary>Buff scripts that change who sees whom, and how far.</summary>
 sealed class SightBuffs : BuffFamily
 {
     protected override Dictionary<string, Func<BaseBuffScript>> Scripts => new()
@@ -24,14 +24,14 @@ sealed class SightBuffs : BuffFamily
 
     static readonly VFixedPoint recovered = VFixedPoint.Create(0.3f);
 
-    /// <summary>The row makes the carrier visible; this adds the caster's camp to those who see it.</summary>
+    /// <summary>Makes the carrier visible to the caster's camp. The buff's row has switched on the state for it.</summary>
     static void ShowToCaster(BaseBuffScript buff, CharacterStateType type)
     {
         if (buff.Caster is null) buff.Abort();
         else buff.Target.GetBuffState<ForceVisibleState>(type)!.CampMask |= BattleUtilities.GetCampMask(buff.Caster.Camp);
     }
 
-    /// <summary>Each stack shortens the sight range by a step, down to a limit. The end gives one step back.</summary>
+    /// <summary>Shortens the carrier's range of sight with each stack, down to a limit. The end of the buff gives back the change of one stack.</summary>
     static void Dim(BaseBuffScript buff)
     {
         if (buff.Target.VRange > buff.Arg(0)) Widen(buff, -buff.Arg(1));
@@ -49,7 +49,7 @@ sealed class SightBuffs : BuffFamily
         target.RebuildVRange();
     }
 
-    /// <summary>Flies above the carrier and looks over the walls.</summary>
+    /// <summary>Lets a kite fly above the carrier, from where it sees over walls.</summary>
     sealed class Kite(int cue) : BaseBuffScript
     {
         const int Unit = 10065;
@@ -84,7 +84,7 @@ sealed class SightBuffs : BuffFamily
         }
     }
 
-    /// <summary>Hides the carrier until it fights, or an enemy has stood near for too long. A warning comes first.</summary>
+    /// <summary>Hides the carrier until it fights, or until an enemy has been near for too long. Another buff warns of this before.</summary>
     sealed class Item_InvMist : BaseBuffScript
     {
         VFixedPoint buffExistTime, nearEnemyTime;

@@ -3,7 +3,7 @@ using System.Collections.Generic;
 
 namespace DravGame.Skill;
 
-/// <summary>Buffs that change which skill a button has, or when it is back.</summary>
+/// <summary>Buff scripts that change which skill a button has, or when a skill is available again.</summary>
 sealed class SkillSwaps : BuffFamily
 {
     const int SecondarySlot = 3, BlinkSkill = 2202;
@@ -29,7 +29,7 @@ sealed class SkillSwaps : BuffFamily
         if (skill is not null) buff.Target.ExchangeSkill(slot, skill.Slot);
     }
 
-    /// <summary>Changes the skill only if the slot holds the one that it takes the place of.</summary>
+    /// <summary>Changes the skill in a slot if the slot holds the expected one. Both skills are named by arguments of the row.</summary>
     static void PutInSlot(BaseBuffScript buff, int slot, int from, int to)
     {
         if (buff.Target.GetSkillBySlot(slot) is { } held && held == Skill(buff, from)) PutInSlot(buff, slot, Skill(buff, to));
@@ -42,7 +42,7 @@ sealed class SkillSwaps : BuffFamily
         ammo.LeftRegainTime = seconds;
     }
 
-    /// <summary>Each hit of a combination brings the next to the button; whoever waits too long begins anew.</summary>
+    /// <summary>Puts the next skill of a combo on the button after each use. After a long pause the combo begins anew.</summary>
     sealed class CommonComboSkills : BaseBuffScript
     {
         static readonly VFixedPoint ComboTime = VFixedPoint.Create(1.5f), AttackCd = VFixedPoint.Create(0.35f), tenth = VFixedPoint.Create(0.1f);
@@ -90,7 +90,7 @@ sealed class SkillSwaps : BuffFamily
             comboSkills.Clear();
         }
 
-        /// <summary>The next skill of a combination begins with a short reload.</summary>
+        /// <summary>Starts the next skill of a combo with a short reload time.</summary>
         static void Delay(SkillCondition skill)
         {
             if (skill.Ammo is { } ammo)
@@ -108,7 +108,7 @@ sealed class SkillSwaps : BuffFamily
         }
     }
 
-    /// <summary>Two skills take turns in the first slot.</summary>
+    /// <summary>Base class of scripts in which two skills take turns in the slot of the main weapon.</summary>
     abstract class Turns : BaseBuffScript
     {
         protected bool CanChange { get; set; }
@@ -133,7 +133,7 @@ sealed class SkillSwaps : BuffFamily
         }
     }
 
-    /// <summary>The skills only take turns while the carrier has no mark of a blink.</summary>
+    /// <summary>Lets two skills take turns, except while the carrier has the buff that marks a blink.</summary>
     sealed class StMauriceCombo : Turns
     {
         const int Mark = 22031;
@@ -150,12 +150,12 @@ sealed class SkillSwaps : BuffFamily
         }
     }
 
-    /// <summary>Gives a large weapon for a while, then the one from before with the skill that belongs to it.</summary>
+    /// <summary>Gives the carrier a large weapon for a while, then the previous weapon with the skill that belongs to it.</summary>
     sealed class SuperWeapon : BaseBuffScript
     {
         const int Scoped = 25011, LearningTalent = 2515200;
 
-        /// <summary>Talents, and the buff that each gives to the large weapon.</summary>
+        /// <summary>Talents, and the buff that each adds while the carrier has the large weapon.</summary>
         static readonly (int Talent, int Buff)[] lessons = [(2507100, 2515201), (2507200, 2515202), (2509100, 2515203), (2509200, 2515204)];
 
         bool isAssault;

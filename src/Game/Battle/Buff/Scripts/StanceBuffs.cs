@@ -3,7 +3,7 @@ using System.Collections.Generic;
 
 namespace DravGame.Skill;
 
-/// <summary>How somebody stands and moves for a while.</summary>
+/// <summary>Buff scripts that change how their carrier stands and moves.</summary>
 sealed class StanceBuffs : BuffFamily
 {
     static readonly VFixedPoint endless = VFixedPoint.Create(9999), arc = VFixedPoint.Create(0.65f) * FMath.Pi;
@@ -16,7 +16,7 @@ sealed class StanceBuffs : BuffFamily
         ["football_testBuff"] = Started(ChangeSkills),
     };
 
-    /// <summary>Stands where it is and fires in an arc before it.</summary>
+    /// <summary>Fixes the carrier to its place, where it can only fire in an arc before it.</summary>
     static void Plant(BaseBuffScript buff)
     {
         Character carrier = buff.Target;
@@ -44,7 +44,7 @@ sealed class StanceBuffs : BuffFamily
         buff.HostBuff.Manager.FireBuffEvents(buff.Target, BuffMgr.EventFortChange);
     }
 
-    /// <summary>Changes the skills for good.</summary>
+    /// <summary>Replaces the carrier's skills, even after the end of the buff.</summary>
     static void ChangeSkills(BaseBuffScript buff)
     {
         buff.Target.ExchangeSkill(1, 91);
@@ -53,7 +53,7 @@ sealed class StanceBuffs : BuffFamily
         buff.Target.ExchangeSkill(9, 99);
     }
 
-    /// <summary>Raises the speed at once, and lowers it at each interval.</summary>
+    /// <summary>Raises the carrier's speed at once, and lowers it at each interval.</summary>
     sealed class football_DashBuff : BaseBuffScript
     {
         VFixedPoint baseSPD;

@@ -4,7 +4,7 @@ using DravGame.CharacterScript;
 
 namespace DravGame.Skill;
 
-/// <summary>For heroes with helpers, and for the helpers.</summary>
+/// <summary>Buff scripts for heroes with summons, and for the summons.</summary>
 sealed class SummonBuffs : BuffFamily
 {
     protected override Dictionary<string, Func<BaseBuffScript>> Scripts => new()
@@ -21,7 +21,7 @@ sealed class SummonBuffs : BuffFamily
         ["TransfusionBuff"] = static () => new TransfusionBuff(),
     };
 
-    /// <summary>The puppet gets the same buff. Its copy stops at the first check: a puppet is no player.</summary>
+    /// <summary>Gives the same buff to the hero's puppet. The puppet does not pass it on, since it is no player.</summary>
     static void ShareWithPuppet(BaseBuffScript buff)
     {
         const int Puppeteer = 17;
@@ -31,7 +31,7 @@ sealed class SummonBuffs : BuffFamily
             buff.HostBuff.Manager.AddBuff(buff.Caster, summons[i], buff.BuffID, buff.HostBuff.FromSkillID, true);
     }
 
-    /// <summary>Near each of the team's robots the engineer gains health, and so does the robot.</summary>
+    /// <summary>Heals the engineer and the robot, for each of the team's robots nearby.</summary>
     static void MendEachOther(BaseBuffScript buff)
     {
         const int Robot = 10010;
@@ -43,7 +43,7 @@ sealed class SummonBuffs : BuffFamily
         }
     }
 
-    /// <summary>Helpers grow with whoever built them.</summary>
+    /// <summary>Raises a summon to its owner's level.</summary>
     static void GrowWith(Character owner, Character? helper)
     {
         if (helper?.PropertyComp is not { } growth) return;
@@ -59,7 +59,7 @@ sealed class SummonBuffs : BuffFamily
         }
     }
 
-    /// <summary>The puppet comes with its hero and stays.</summary>
+    /// <summary>Summons the hero's puppet, which stays after the end of the buff.</summary>
     sealed class PuppetMainRobotBuildBuff : BaseBuffScript
     {
         const int Puppet = 10038, Untouchable = 131, ShowsAttacks = 17002;
@@ -80,7 +80,7 @@ sealed class SummonBuffs : BuffFamily
         public override void OnEnd() => robot = null;
     }
 
-    /// <summary>On a puppet: a shot adds another buff, which goes once the weapon has been ready for two intervals.</summary>
+    /// <summary>Script for a puppet: a shot adds another buff, which is removed once the weapon has been ready for two intervals.</summary>
     sealed class PuppetMainRobotEffectCheck : BaseBuffScript
     {
         const int Shot = 1003801;
@@ -109,7 +109,7 @@ sealed class SummonBuffs : BuffFamily
         }
     }
 
-    /// <summary>On a device that heals whoever is near: it pays with its own health.</summary>
+    /// <summary>Script for a device that heals characters nearby, and loses as much health itself.</summary>
     sealed class TransfusionBuff : BaseBuffScript
     {
         const int DoubleTalent = 1707100, HalfMoreTalent = 15170410;

@@ -7,7 +7,7 @@ sealed class BastionTalents : BuffFamily
 {
     const int Tickets = 1401, Parcels = 1402, Terminus = 1403;
 
-    /// <summary>Seconds for which a parcel throws somebody back.</summary>
+    /// <summary>Seconds for which a hit by a parcel pushes the victim away.</summary>
     static readonly VFixedPoint pullTime = VFixedPoint.Create(0.1f);
 
     protected override Dictionary<string, Func<BaseBuffScript>> Scripts => new()
@@ -25,7 +25,7 @@ sealed class BastionTalents : BuffFamily
         hit.Victim.Push(away * buff.Arg(0) / pullTime, pullTime);
     }
 
-    /// <summary>Two buffs for as long as the carrier is planted. They outlast this one.</summary>
+    /// <summary>Gives the carrier two buffs for as long as it is planted. They stay when this buff ends.</summary>
     sealed class PlantedBuffs : BaseBuffScript
     {
         public override void OnEnter() => OnFortTransState();

@@ -19,7 +19,7 @@ sealed class BoxerTalents : BuffFamily
         ["SGS_ShieldCat_Yellow_2"] = Dealt(Of(Straight), Drain(Caster, Arg(0))),
     };
 
-    /// <summary>Two buffs for as long as little health is left.</summary>
+    /// <summary>Gives the caster two buffs for as long as the caster has little health.</summary>
     static void Bell(BaseBuffScript buff)
     {
         if (buff.Caster is not { } caster) return;
@@ -35,7 +35,7 @@ sealed class BoxerTalents : BuffFamily
         }
     }
 
-    /// <summary>Each shot heals while a shield of the carrier stands.</summary>
+    /// <summary>Heals the carrier with each shot while one of its shields stands.</summary>
     static void HealBehindWall(BaseBuffScript buff, int slot, VFixedPoint change)
     {
         if (slot != Character.MainSkillSlot || change >= VFixedPoint.Zero) return;

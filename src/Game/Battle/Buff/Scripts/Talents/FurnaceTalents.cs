@@ -24,7 +24,7 @@ sealed class FurnaceTalents : BuffFamily
         if (skill == buff.Arg(0).ToInt) buff.AddBuff(buff.Target, (int)buff.Arg(1).ToInt);
     }
 
-    /// <summary>Enough core hits within a number of frames give a buff to the last victim.</summary>
+    /// <summary>Gives the last victim a buff after enough vital hits within a number of frames.</summary>
     sealed class VitalRun : BaseBuffScript
     {
         readonly Queue<int> ticks = new();

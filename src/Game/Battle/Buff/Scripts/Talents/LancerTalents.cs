@@ -13,7 +13,9 @@ sealed class LancerTalents : BuffFamily
         ["SGS_StMaurice_Yellow_1"] = Dealt(IsAutoAttack, IsSneak, Amplify(Arg(0))),
     };
 
-    /// <summary>Hits on heroes shorten the reload of a skill. It is looked up once: a skill that later takes its place gains nothing.</summary>
+    /// <summary>
+    /// Shortens the reload time of a skill with each hit on a hero. The skill is looked up once: one that later takes its place gains nothing.
+    /// </summary>
     sealed class ShortCutByHits : BaseBuffScript
     {
         SkillCondition? reduceSkill;

@@ -18,7 +18,7 @@ sealed class MarksmanTalents : BuffFamily
         ["SGS_Sniper_Yellow_1"] = static () => new StandingStill(),
     };
 
-    /// <summary>Whoever stands still for a while out of the fight gets a buff, and again for as long as that lasts.</summary>
+    /// <summary>Gives the carrier a buff after it has stood still outside of fights for a while, and renews the buff for as long as it stands still.</summary>
     sealed class StandingStill : BaseBuffScript
     {
         static readonly VFixedPoint step = VFixedPoint.Create(0.1f), wait = VFixedPoint.Create(2);

@@ -7,7 +7,7 @@ sealed class ParasolTalents : BuffFamily
 {
     const int Drizzle = 1601;
 
-    /// <summary>Buff that counts the drops in the parasol.</summary>
+    /// <summary>ID of the buff that counts the drops in the parasol.</summary>
     const int Parasol = 16011;
 
     protected override Dictionary<string, Func<BaseBuffScript>> Scripts => new()
@@ -23,7 +23,7 @@ sealed class ParasolTalents : BuffFamily
     static bool IsParasolFull(BaseBuffScript buff, Damage hit) =>
         buff.Caster?.FindBuff(Parasol) is { } drops && drops.CurrentStackCount >= drops.Info.MaxStackTimes;
 
-    /// <summary>A burst after at least three plain hits on the same victim hurts more.</summary>
+    /// <summary>Increases the damage of a vital hit that follows enough other hits in a row on the same victim.</summary>
     sealed class BurstAfterDrops : BaseBuffScript
     {
         const int Enough = 3;

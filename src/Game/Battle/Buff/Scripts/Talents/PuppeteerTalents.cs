@@ -3,7 +3,7 @@ using System.Collections.Generic;
 
 namespace DravGame.Skill;
 
-/// <summary>These talents give buffs to the puppet and the samovar, also to those that are built later.</summary>
+/// <summary>Talents that give buffs to the hero's puppet and samovar, even to those built later.</summary>
 sealed class PuppeteerTalents : BuffFamily
 {
     const int Pointer = 1701, Samovar = 1702;

@@ -20,7 +20,7 @@ sealed class ReturnerTalents : BuffFamily
         ["SGS_Andrey_Yellow_2"] = static () => new HitAfterHit(),
     };
 
-    /// <summary>A buff for as long as no shot misses.</summary>
+    /// <summary>Gives the carrier a buff for as long as no shot misses.</summary>
     sealed class HitAfterHit : BaseBuffScript
     {
         bool weaponHitMark;

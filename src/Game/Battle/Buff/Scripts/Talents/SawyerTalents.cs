@@ -16,17 +16,17 @@ sealed class SawyerTalents : BuffFamily
         ["SGS_ChainSaw_Yellow_1"] = Takedown(GainArg(0)),
     };
 
-    /// <summary>A share of the damage; a talent of the caster adds to it.</summary>
+    /// <summary>Returns the share of the damage by which the carrier is healed. A talent of the caster adds to it.</summary>
     static VFixedPoint SapShare(BaseBuffScript buff, Damage hit) =>
         (buff.Caster?.FindBuff(20092)?.Info.bScriptArg0 ?? VFixedPoint.Zero) + buff.Arg(IsOnHero(buff, hit) ? 0 : 1);
 
-    /// <summary>Damage taken shortens the reload of the hose: a full bar of health by the seconds that the row gives.</summary>
+    /// <summary>Shortens the hose's reload time with damage taken. Damage as large as the carrier's full health takes off the seconds in the row.</summary>
     static void LearnFromPain(BaseBuffScript buff, Damage hit)
     {
         if (buff.Target.MaxHP > VFixedPoint.Zero) Hasten(buff.Target.GetSkillByID(Hose), hit.Amount / buff.Target.MaxHP * buff.Arg(0));
     }
 
-    /// <summary>Marks enemies near who have little health, and runs for as long as there is one.</summary>
+    /// <summary>Marks nearby enemies who have little health, and makes the carrier faster for as long as there is one.</summary>
     sealed class SmellTheWeak : BaseBuffScript
     {
         static readonly VFixedPoint speedUpCoef = VFixedPoint.Create(0.3f);

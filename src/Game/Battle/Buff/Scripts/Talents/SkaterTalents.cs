@@ -21,7 +21,7 @@ sealed class SkaterTalents : BuffFamily
         ["SGS_RockyPotter_Red_2"] = Dealt(IsSneak, Give(Carrier, Arg(0))),
     };
 
-    /// <summary>Marbles also count from below, where they do less damage.</summary>
+    /// <summary>True when the attacker stands above the victim, and always for marbles, which do less damage from below.</summary>
     static bool IsAbove(BaseBuffScript buff, Damage hit) => hit.SkillID == Marble || HeightOf(hit) > VFixedPoint.Zero;
 
     static VFixedPoint HighGround(BaseBuffScript buff, Damage hit) =>

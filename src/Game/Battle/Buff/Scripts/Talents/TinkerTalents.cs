@@ -3,12 +3,12 @@ using System.Collections.Generic;
 
 namespace DravGame.Skill;
 
-/// <summary>Most of these talents give buffs to the helpers, also to those that are built later.</summary>
+/// <summary>Talents that mostly give buffs to the hero's helpers, even to those built later.</summary>
 sealed class TinkerTalents : BuffFamily
 {
     const int Helper = 702, StumblePlate = 703, Pegs = 1001001, OtherPegs = 1001021;
 
-    /// <summary>Buff of whoever stands on a stumble plate.</summary>
+    /// <summary>ID of the buff on characters who stand on a stumble plate.</summary>
     const int Stumbling = 11;
 
     protected override Dictionary<string, Func<BaseBuffScript>> Scripts => new()

@@ -7,7 +7,7 @@ sealed class WeaverTalents : BuffFamily
 {
     const int Needles = 921, Net = 903;
 
-    /// <summary>Buff of whoever is caught in a net.</summary>
+    /// <summary>ID of the buff on characters caught in a net.</summary>
     const int Caught = 85;
 
     protected override Dictionary<string, Func<BaseBuffScript>> Scripts => new()
