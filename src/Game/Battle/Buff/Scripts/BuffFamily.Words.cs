@@ -117,6 +117,7 @@ public abstract partial class BuffFamily
     // Characters to whom an action applies.
 
     protected static Character? Carrier(BaseBuffScript buff, Damage hit) => buff.Target;
+
     /// <summary>Returns the character who added the buff.</summary>
     protected static Character? Caster(BaseBuffScript buff, Damage hit) => buff.Caster;
 

@@ -1,6 +1,6 @@
 namespace DravGame;
 
-/// <summary>Gives a buff for as long as one stays. Areas that overlap share one buff, which the last of them takes away.</summary>
+/// <summary>Area that gives characters a buff while they are inside. Overlapping areas share one buff, which ends on leaving the last of them.</summary>
 public sealed class AffectBuffArea : BaseArea
 {
     static readonly VFixedPoint BuffDuration = VFixedPoint.Create(-1);

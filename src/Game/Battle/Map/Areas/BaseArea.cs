@@ -4,21 +4,21 @@ using Engine.Physics;
 namespace DravGame;
 
 /// <summary>
-/// A part of the map that does something to those who stand in it. The characters themselves notice where they stand;
-/// the scene's manager gives the area its turn once a logic frame.
+/// Base class of areas, which affect the characters inside. Characters find out by themselves in which areas they are; <see cref="SceneDataMgr"/> updates each
+/// area once a logic frame.
 /// </summary>
 public abstract partial class BaseArea : PlaceableObject
 {
-    /// <summary>Absent in an area that the map's holder does not list: such an area does nothing.</summary>
+    /// <summary>Null in an area that the map's holder does not list. Such an area does nothing.</summary>
     public BattleEngine? Engine { get; private set; }
 
-    /// <summary>Who is inside.</summary>
+    /// <summary>Characters inside the area.</summary>
     public List<Character> CharacterList { get; } = [];
 
-    /// <summary>Its shape; that on its own object when none is given.</summary>
+    /// <summary>Shape of the area; by default the collider on the area's own object.</summary>
     public Collider? AffectCollider;
 
-    /// <summary>Unique on the map.</summary>
+    /// <summary>ID of the area, unique on its map.</summary>
     public uint AreaID;
 
     public Vec3 Position => Placement.Position;
@@ -61,7 +61,7 @@ public abstract partial class BaseArea : PlaceableObject
     public virtual void OnEnter(Character character) { }
     public virtual void OnExit(Character character) { }
 
-    /// <summary>Whoever has died inside is forgotten without leaving.</summary>
+    /// <summary>Affects the living characters inside. Dead ones are dropped without a call of <see cref="OnExit"/>.</summary>
     public virtual void Tick(VFixedPoint dt)
     {
         for (int i = CharacterList.Count - 1; i >= 0; i--)

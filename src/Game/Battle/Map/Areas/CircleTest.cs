@@ -1,6 +1,6 @@
 namespace DravGame;
 
-/// <summary>Something round on the ground that players take by being near it.</summary>
+/// <summary>Base class of round places on the ground that players capture by being near.</summary>
 public abstract class CircleTest
 {
     public BattleEngine Engine = null!;

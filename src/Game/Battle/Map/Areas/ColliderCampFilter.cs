@@ -1,9 +1,9 @@
 namespace DravGame;
 
-/// <summary>On a collider tagged "ColliderFilter": only some camps run into it.</summary>
+/// <summary>For colliders tagged "ColliderFilter": only characters of some camps collide with them.</summary>
 public class ColliderCampFilter : SceneComponent
 {
-    /// <summary>One bit a camp. Of the camps 0 and 31 no bit counts.</summary>
+    /// <summary>Camps that collide, one bit for each. The bits of camps 0 and 31 have no effect.</summary>
     public int AffectedCamp;
 
     public bool ShouldAffectCamp(int camp) => (AffectedCamp & 1 << camp) > 1;

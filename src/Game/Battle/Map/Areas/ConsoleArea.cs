@@ -1,6 +1,6 @@
 namespace DravGame;
 
-/// <summary>Only shows whose it is; what that means is up to the match.</summary>
+/// <summary>Area that only shows which camp holds it. The match decides what that means.</summary>
 public sealed class ConsoleArea : PlayerOccupyArea
 {
     public override AreaType GetAreaType() => AreaType.Console;

@@ -1,12 +1,12 @@
 namespace DravGame;
 
-/// <summary>A belt: carries whoever is on it or in the air above it.</summary>
+/// <summary>Conveyor belt: carries the characters who are on it or in the air above it.</summary>
 public sealed partial class ConveyorArea : BaseArea
 {
-    /// <summary>Units a second.</summary>
+    /// <summary>Speed of the belt in units per second.</summary>
     public float ConveyorSpeed;
 
-    /// <summary>Looks where the belt runs; without one the area itself does.</summary>
+    /// <summary>Object whose forward direction the belt follows; null for that of the area itself.</summary>
     public Placement? ConveyorForward;
 
     VInt3 conveyVelocity;

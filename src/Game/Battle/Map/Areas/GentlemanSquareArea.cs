@@ -1,11 +1,11 @@
 namespace DravGame;
 
-/// <summary>Nobody fires here, and after a while nobody stays.</summary>
+/// <summary>Area in which nobody can fire, and which after a while damages everyone inside.</summary>
 public sealed class GentlemanSquareArea : BaseArea
 {
     static readonly VFixedPoint buffDuration = VFixedPoint.Create(-1);
 
-    /// <summary>Seconds of the match after which whoever is inside is hurt.</summary>
+    /// <summary>Seconds of the match after which characters inside are damaged.</summary>
     public float ActiveTime;
 
     public int DamageBuffId;

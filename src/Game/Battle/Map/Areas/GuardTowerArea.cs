@@ -3,8 +3,8 @@ using System.Collections.Generic;
 namespace DravGame;
 
 /// <summary>
-/// Wakes towers for a while when somebody stands in it. They walk along their points and use their skill; after that they
-/// go home.
+/// Area that activates towers for a while when a character stands inside. Active towers walk along their patrol points and use their skill; afterwards they
+/// return to their places.
 /// </summary>
 public sealed partial class GuardTowerArea : BaseArea
 {
@@ -14,20 +14,26 @@ public sealed partial class GuardTowerArea : BaseArea
 
     public List<GuardTowerData> MonsterDataList = [];
 
-    /// <summary>Whoever stands in this area counts for that one instead.</summary>
+    /// <summary>Area that counts the characters inside this one as its own; null for none.</summary>
     public GuardTowerArea? TriggerTarget;
 
-    /// <summary>Seconds: before the first time, of a watch, and between two.</summary>
-    public float firstActiveTime, triggerDurTime, triggerCDTime;
+    /// <summary>Seconds of the match before the towers can be activated.</summary>
+    public float firstActiveTime;
 
-    /// <summary>Whoever is given it takes a copy.</summary>
+    /// <summary>Seconds for which the towers stay active.</summary>
+    public float triggerDurTime;
+
+    /// <summary>Seconds after which the towers can be activated again.</summary>
+    public float triggerCDTime;
+
+    /// <summary>Movement order that all towers share. The receiver copies it.</summary>
     readonly MovementOper stick = new();
 
     State state;
     VFixedPoint leftTime;
     bool hasSpawned;
 
-    /// <summary>How many have entered and not left. The dead count until they are somewhere else.</summary>
+    /// <summary>Number of characters inside. Dead ones count until they appear elsewhere.</summary>
     byte entered;
 
     GuardTowerArea CountingArea => TriggerTarget.Live() ?? this;
@@ -86,7 +92,7 @@ public sealed partial class GuardTowerArea : BaseArea
         towerUnit.CallSafely(ShowAwake, false);
     }
 
-    /// <summary>Sends all towers home.</summary>
+    /// <summary>Sends all towers back to their places.</summary>
     public void DeactiveTowers()
     {
         foreach (GuardTowerData entry in MonsterDataList)

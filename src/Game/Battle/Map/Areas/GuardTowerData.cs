@@ -6,13 +6,22 @@ namespace DravGame;
 [Saved]
 public sealed class GuardTowerData
 {
-    /// <summary>Its row, what it carries while it is awake (0 for nothing), and what it fires then.</summary>
-    public int spawnID, addBuffId, castSkillId;
+    /// <summary>Character ID of the tower.</summary>
+    public int spawnID;
 
-    /// <summary>Seconds between two shots, and at each point.</summary>
-    public float skillCD, PatrolWaitTime;
+    /// <summary>ID of the tower's buff while it is active; 0 for none.</summary>
+    public int addBuffId;
 
-    /// <summary>It starts at the first, and goes home there.</summary>
+    /// <summary>ID of the skill that the tower uses while it is active.</summary>
+    public int castSkillId;
+
+    /// <summary>Seconds between two uses of the skill.</summary>
+    public float skillCD;
+
+    /// <summary>Seconds for which the tower waits at each patrol point.</summary>
+    public float PatrolWaitTime;
+
+    /// <summary>Patrol points. The first one is the tower's own place.</summary>
     public List<Placement> PatrolPostion = [];
 
     Character? towerUnit;
@@ -22,10 +31,10 @@ public sealed class GuardTowerData
     public VFixedPoint WaitLeftTime { get; set; }
     public bool IsMoving { get; set; }
 
-    /// <summary>Nothing once it has been shot: nobody builds another.</summary>
+    /// <summary>The tower; null once it has been destroyed. Towers are not rebuilt.</summary>
     public Character? Tower => towerUnit is { Alive: true } ? towerUnit : null;
 
-    /// <summary>True while it heads for its own place, the first point.</summary>
+    /// <summary>True while the tower heads for its own place, the first patrol point.</summary>
     public bool IsHome => curMoveIndex == 0;
 
     public VInt3 Target => new(PatrolPostion[curMoveIndex].Position);

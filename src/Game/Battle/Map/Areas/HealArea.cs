@@ -1,15 +1,15 @@
 namespace DravGame;
 
-/// <summary>Heals one camp and hurts the others.</summary>
+/// <summary>Area that heals one camp and damages all others.</summary>
 public sealed class HealArea : BaseArea
 {
-    /// <summary>Among the tips: that a strange camp hurts.</summary>
+    /// <summary>ID of the tip that warns of another camp's area.</summary>
     public const int Warning = 607;
 
-    /// <summary>0 switches it off.</summary>
+    /// <summary>Camp that the area heals; 0 switches the area off.</summary>
     public int Camp;
 
-    /// <summary>Kept for the map's record: how much it heals stands in the buff's row.</summary>
+    /// <summary>Only kept for the map's record: the buff's row says how much the area heals.</summary>
     public float HPR = 200;
 
     public int HealBuffID = 286, AttackBuffID = 285;

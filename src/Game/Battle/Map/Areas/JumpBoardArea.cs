@@ -1,15 +1,18 @@
 namespace DravGame;
 
-/// <summary>Throws whoever stands on it into the air, and charges anew.</summary>
+/// <summary>Area that throws the characters on it into the air, then recharges.</summary>
 public sealed partial class JumpBoardArea : BaseArea
 {
     enum State { Charging, Ready, Activing }
 
-    /// <summary>As seen from the board, in units a second.</summary>
+    /// <summary>Velocity of the throw relative to the board, in units per second.</summary>
     public Vec3 JumpVelocity;
 
-    /// <summary>Seconds: from one throw until it is ready for the next, and from a first guest to his throw.</summary>
-    public float ChargeTime, DelayAffectTime;
+    /// <summary>Seconds from one throw until the board is ready for the next.</summary>
+    public float ChargeTime;
+
+    /// <summary>Seconds from the first character's arrival to the throw.</summary>
+    public float DelayAffectTime;
 
     public Colour color = new(0, 0.5f, 1);
 
@@ -50,7 +53,7 @@ public sealed partial class JumpBoardArea : BaseArea
         shownScale = GetShowScale(dt);
     }
 
-    /// <summary>Whatever pushed the character before counts no more.</summary>
+    /// <summary>Throws a character into the air. Earlier pushes of the character end.</summary>
     public override void Affect(Character character, VFixedPoint dt)
     {
         character.IsForceStopWalking = true;
@@ -58,7 +61,7 @@ public sealed partial class JumpBoardArea : BaseArea
         character.Velocity = thrown;
     }
 
-    /// <summary>1 after a throw, falling to 0 while it charges.</summary>
+    /// <summary>Returns 1 after a throw, falling to 0 while the board recharges.</summary>
     public float GetShowScale(VFixedPoint dt) => 1 - charge.Share(dt);
 
     void Launch(VFixedPoint dt)

@@ -2,27 +2,25 @@ using System;
 
 namespace DravGame;
 
-/// <summary>
-/// A part of the map that moves or turns during the match. It tells how fast, so that whoever stands on it and whatever
-/// sticks to it goes along.
-/// </summary>
+/// <summary>Part of the map that moves or turns during the match. Its velocity is known, so that characters and objects on it can move along.</summary>
 public sealed class MovingObject : SceneComponent
 {
     VInt3 lastPosition;
     VIntQuaternion lastRotation;
     VIntTransform transform;
 
-    /// <summary>Where it shall stand; the scene follows in its turn.</summary>
+    /// <summary>Position in the simulation. <see cref="OnTick"/> moves the scene object there.</summary>
     public VInt3 Position { get; set; }
 
     public VIntQuaternion Rotation { get; set; }
 
-    /// <summary>Units a second, and radians a second about each axis, in the last frame that it had a turn in.</summary>
+    /// <summary>Velocity in the last frame in which the object was updated, in units per second.</summary>
     public VInt3 LastVelocity { get; private set; }
 
+    /// <summary>Angular velocity in the last frame in which the object was updated, in radians per second about each axis.</summary>
     public VInt3 LastAngularVelocity { get; private set; }
 
-    /// <summary>Units a second by which it carries whoever stands on it. Written by what drives it.</summary>
+    /// <summary>Velocity in units per second with which the object carries characters. Set by the area that moves the object.</summary>
     public VInt3 MoveVelocity { get; set; }
 
     public override void OnFirstFrame()
@@ -32,7 +30,7 @@ public sealed class MovingObject : SceneComponent
         Rotation = transform.rotation;
     }
 
-    /// <summary>The first turn takes its whole place for a movement from the origin.</summary>
+    /// <summary>Updates the velocities and the scene object. The first call counts the whole distance from the origin as movement.</summary>
     public void OnTick(VFixedPoint dt)
     {
         LastVelocity = (Position - lastPosition) / dt;
@@ -57,7 +55,7 @@ public sealed class MovingObject : SceneComponent
         return LastVelocity + transform.TransformVector(spin);
     }
 
-    /// <summary>Degrees, the shorter way round.</summary>
+    /// <summary>Returns the degrees between two rotations about each axis, the shorter way round.</summary>
     static VInt3 Turned(VInt3 from, VInt3 to)
     {
         (from, to) = (from * FMath.Trig.Rag2Deg, to * FMath.Trig.Rag2Deg);

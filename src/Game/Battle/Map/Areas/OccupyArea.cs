@@ -1,9 +1,9 @@
 namespace DravGame;
 
-/// <summary>Tells the mode of every hero who stands in it.</summary>
+/// <summary>Area of a capture point: reports every hero inside to the mode.</summary>
 public sealed class OccupyArea : BaseArea
 {
-    /// <summary>Radius on the small map.</summary>
+    /// <summary>Radius of the area on the small map.</summary>
     public float Radius;
 
     public override void Affect(Character character, VFixedPoint dt)

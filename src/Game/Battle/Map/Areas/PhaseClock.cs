@@ -2,25 +2,25 @@ using System;
 
 namespace DravGame;
 
-/// <summary>How long a phase of a timed area lasts. It counts logic frames, so that it ends in the same one everywhere.</summary>
-/// <param name="isStrict">It has to be longer than its time, not only as long.</param>
+/// <summary>Timer for a phase of a timed area. It counts logic frames, so that the phase ends in the same frame on every client.</summary>
+/// <param name="isStrict">True when the phase must last longer than its time, not only as long.</param>
 public struct PhaseClock(float seconds, bool isStrict = false)
 {
     readonly VFixedPoint limit = VFixedPoint.Create(seconds);
     int ticks;
 
-    /// <summary>The phase takes no time at all.</summary>
+    /// <summary>True when the phase takes no time at all.</summary>
     public readonly bool IsSkipped => limit <= VFixedPoint.Zero;
 
     public void Restart() => ticks = 0;
 
-    /// <summary>One frame more. True when the phase is over.</summary>
+    /// <summary>Counts one frame. True when the phase is over.</summary>
     public bool Tick(VFixedPoint dt)
     {
         VFixedPoint passed = dt * ++ticks;
         return isStrict ? passed > limit : passed >= limit;
     }
 
-    /// <summary>For bars and rings: from 0 to 1.</summary>
+    /// <summary>Returns the elapsed share of the phase, from 0 to 1, for bars and rings.</summary>
     public readonly float Share(VFixedPoint dt) => IsSkipped ? 0 : Math.Min((dt * ticks / limit).ToFloat, 1);
 }

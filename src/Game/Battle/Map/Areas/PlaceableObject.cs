@@ -1,11 +1,11 @@
 namespace DravGame;
 
-/// <summary>Something that is placed on a map and takes part in the match.</summary>
+/// <summary>Base class of what is placed on a map and takes part in the match.</summary>
 public abstract class PlaceableObject : SceneComponent
 {
     public enum PlaceableObjectGizmoType { Box, Sphere }
 
-    // How the map tools show it.
+    // Display of the object in the map tools.
     public float groundUpOffset = 0.01f, groundGizmoSize = 1;
     public Colour gizmoColor = new(1, 0, 0);
     public PlaceableObjectGizmoType gizmoType;

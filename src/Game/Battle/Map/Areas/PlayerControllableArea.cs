@@ -3,24 +3,29 @@ using Engine.Content;
 namespace DravGame;
 
 /// <summary>
-/// A switch of the map. Whoever holds it for a while without being hurt owns it, and may fire it from nearby until
-/// somebody else has held it.
+/// A switch on the map. A player who holds the switch for a while without being hurt owns it, and can fire it from nearby until another player has taken it.
 /// </summary>
 public sealed partial class PlayerControllableArea : BaseArea
 {
-    /// <summary>Seconds: of holding, and between two shots.</summary>
-    public float OccupyTime, ActiveCD;
+    /// <summary>Seconds for which a player must hold the switch to own it.</summary>
+    public float OccupyTime;
 
-    /// <summary>How near its owner must be to fire it.</summary>
+    /// <summary>Seconds between two shots of the switch.</summary>
+    public float ActiveCD;
+
+    /// <summary>Distance within which the owner can fire the switch.</summary>
     public float ActiveRange;
 
-    /// <summary>Called when it has a new owner, and when he fires it. Without the second there is no key to fire it with.</summary>
-    public Listeners? OccupyEvent, TriggerEvent;
+    /// <summary>Called when the switch has a new owner.</summary>
+    public Listeners? OccupyEvent;
+
+    /// <summary>Called when the owner fires the switch. Null for a switch that cannot be fired, which has no button for it.</summary>
+    public Listeners? TriggerEvent;
 
     VFixedPoint heldTime, lastActiveTime;
     bool isHolderHurt;
 
-    /// <summary>Who fired a switch last, anywhere.</summary>
+    /// <summary>The player who was the last to fire any switch; null for none.</summary>
     public static Character? TriggeringPlayer { get; private set; }
 
     static PlayerControllableArea() => Framework.StaticState.OnReset(static () => TriggeringPlayer = null);
@@ -53,7 +58,7 @@ public sealed partial class PlayerControllableArea : BaseArea
         if (Owner is { } owner) Control(owner);
     }
 
-    /// <summary>False while somebody holds it.</summary>
+    /// <summary>Lets a player begin to hold the switch. False while another player holds it.</summary>
     public bool OnStartOccupy(Character player)
     {
         if (HoldingPlayer is not null) return false;
@@ -64,7 +69,7 @@ public sealed partial class PlayerControllableArea : BaseArea
         return true;
     }
 
-    /// <summary>Does nothing for anybody but the holder.</summary>
+    /// <summary>Ends a player's hold of the switch. Does nothing for a player who does not hold it.</summary>
     public void OnEndOccupy(Character player)
     {
         if (player != HoldingPlayer) return;
@@ -75,13 +80,13 @@ public sealed partial class PlayerControllableArea : BaseArea
         player.EndOccupyTrigger();
     }
 
-    /// <summary>For whatever of the scene ends a hold.</summary>
+    /// <summary>Ends the current hold of the switch. For objects of the scene.</summary>
     public void EndOccupy()
     {
         if (HoldingPlayer is { } holder) OnEndOccupy(holder);
     }
 
-    /// <summary>Its owner fires it.</summary>
+    /// <summary>Fires the switch. False during the cooldown, and for players who do not own the switch.</summary>
     public bool OnActiveTrigger(Character triggetPlayer)
     {
         if (triggetPlayer != Owner || IsInCooldown()) return false;
@@ -126,7 +131,7 @@ public sealed partial class PlayerControllableArea : BaseArea
         ShowButton();
     }
 
-    /// <summary>Of several switches the owner controls the nearest.</summary>
+    /// <summary>Gives the owner control of the switch while near it. Of several switches the owner controls the nearest.</summary>
     void Control(Character owner)
     {
         VFixedPoint range = VFixedPoint.Create(ActiveRange), reach = range * range, distance = SquareDistance(owner, this);

@@ -1,31 +1,33 @@
 namespace DravGame;
 
 /// <summary>
-/// Works for a while for the camp that has held it alone. Camps that stand in it together hold up each other; monsters
-/// count like heroes.
+/// Base class of areas that work for a while for the camp that has held them alone. Camps inside at the same time block each other; monsters count like heroes.
 /// </summary>
 public abstract partial class PlayerOccupyArea : BaseArea
 {
     enum AreaState { Idle, Occupying, Activing }
 
-    /// <summary>Seconds: of holding it alone, and of its work.</summary>
-    public float OccupyTime, ActiveTime;
+    /// <summary>Seconds for which a camp must hold the area alone.</summary>
+    public float OccupyTime;
 
-    /// <summary>Its mark on the small map.</summary>
+    /// <summary>Seconds for which the area works for a camp.</summary>
+    public float ActiveTime;
+
+    /// <summary>Mark of the area on the small map.</summary>
     public SceneObject? Indicator;
 
-    /// <summary>Seen while it works.</summary>
+    /// <summary>Object that is visible while the area works.</summary>
     public SceneObject? ActiveEffect;
 
     AreaState state;
     VFixedPoint occupyMaxTime, occupyTime, activeTime;
 
-    /// <summary>Who holds it, or has taken it.</summary>
+    /// <summary>Camp that holds the area, or has taken it.</summary>
     public int OccupyCamp { get; private set; }
 
     public VFixedPoint ActiveMaxTime { get; private set; }
 
-    /// <summary>For whom it works; 0 for nobody.</summary>
+    /// <summary>Returns the camp for which the area works; 0 for none.</summary>
     public int GetOccupyCamp() => state == AreaState.Activing ? OccupyCamp : 0;
 
     public override void Init(BattleEngine engine)
@@ -66,7 +68,7 @@ public abstract partial class PlayerOccupyArea : BaseArea
     public abstract void OnAreaActive();
     public abstract void OnAreaDisactive();
 
-    /// <summary>Whether its work may end when its time is over.</summary>
+    /// <summary>Whether the area may stop working when its time is over.</summary>
     public virtual bool IsActiveReady() => true;
 
     void Occupy(VFixedPoint dt)

@@ -1,6 +1,6 @@
 namespace DravGame;
 
-/// <summary>A platform that leaves once enough characters have come.</summary>
+/// <summary>A platform that leaves once enough characters are in its area.</summary>
 public sealed class PlayerTrigMovePlatArea : TrigMovePlatArea
 {
     public int PlayerCount;

@@ -1,6 +1,6 @@
 namespace DravGame;
 
-/// <summary>Shows the camp everybody else who is there when it is taken.</summary>
+/// <summary>Area that makes all characters of other camps visible to the camp that has taken it.</summary>
 public sealed class RadarArea : PlayerOccupyArea
 {
     public override AreaType GetAreaType() => AreaType.Radar;
@@ -14,7 +14,7 @@ public sealed class RadarArea : PlayerOccupyArea
         }
     }
 
-    /// <summary>The effect runs out by itself.</summary>
+    /// <summary>Does nothing: the characters' visibility ends by itself.</summary>
     public override void OnAreaDisactive() { }
 
     void Reveal(Character other)

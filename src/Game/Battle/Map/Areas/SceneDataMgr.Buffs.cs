@@ -1,9 +1,9 @@
 namespace DravGame;
 
-/// <summary>Buffs that work at a place for part of the match. An invisible character carries each.</summary>
+/// <summary>Buffs that act at a place of the map for part of the match. Each has an invisible character as its carrier.</summary>
 public sealed partial class SceneDataMgr
 {
-    /// <summary>Any row will do: nobody sees it.</summary>
+    /// <summary>Character ID of the invisible carriers. Any row of the table would do.</summary>
     const int CarrierID = 1;
 
     static readonly VFixedPoint endless = VFixedPoint.Create(-1);

@@ -5,8 +5,8 @@ using Engine.Physics;
 namespace DravGame;
 
 /// <summary>
-/// Binds what the scene places to the match and gives it its turns: areas, monster generators, rune points and map events,
-/// in this order, and after all other systems whatever moves.
+/// Connects the contents of the scene to the match and updates them: areas, monster generators, rune points and map events, in this order, and moving objects
+/// after all other systems.
 /// </summary>
 public sealed partial class SceneDataMgr : BattleSystemBase
 {
@@ -20,7 +20,7 @@ public sealed partial class SceneDataMgr : BattleSystemBase
     internal readonly Collider[] AreaColliders = new Collider[16];
     internal readonly List<BaseArea> MetAreas = [];
 
-    /// <summary>Null in a match without a scene.</summary>
+    /// <summary>Data of the map; null in a match without a scene.</summary>
     public MapDataHolder? MapData { get; private set; }
 
     public override void OnInit(BattleEngine engine)
@@ -39,7 +39,7 @@ public sealed partial class SceneDataMgr : BattleSystemBase
     public override void OnUpdate(VFixedPoint dt)
     {
         if (MapData is null) return;
-        // A turn may bring in more of its kind.
+        // Updating an element may add others to its list: hence the index loops.
         for (int i = 0; i < MapData.Areas.Count; i++) MapData.Areas[i]?.Tick(dt);
         for (int i = 0; i < MapData.MonsterGenerators.Count; i++)
         {
@@ -61,7 +61,9 @@ public sealed partial class SceneDataMgr : BattleSystemBase
 
     public Rect GetSceneRange() => MapData?.MapRange ?? default;
 
-    /// <summary>One that the map does not list joins it when it is first met; nobody tells it of the match.</summary>
+    /// <summary>
+    /// Returns the area on a scene object; null for none. An area that the map does not list is added on the first call, but not initialised.
+    /// </summary>
     public BaseArea? GetArea(SceneObject sceneObject)
     {
         if (areaMap.TryGetValue(sceneObject, out var known)) return known;
@@ -89,14 +91,14 @@ public sealed partial class SceneDataMgr : BattleSystemBase
         return null;
     }
 
-    /// <summary>By the object itself or one directly below it, such as a platform's collider.</summary>
+    /// <summary>Returns the moving object on a scene object or on its parent, as for a platform's collider; null for none.</summary>
     public MovingObject? GetMoveObject(SceneObject? sceneObject)
     {
         if (sceneObject is not { Tag: MoveObjectTag }) sceneObject = sceneObject?.Placement.Parent?.Object;
         return sceneObject is { Tag: MoveObjectTag } ? moveObjectMap.GetValueOrDefault(sceneObject) : null;
     }
 
-    /// <summary>Whose body a ray has hit.</summary>
+    /// <summary>Returns the owner of the body to which a scene object belongs; null for none.</summary>
     public IPhysicsEntity? GetPhysicsEntity(SceneObject? sceneObject) =>
         sceneObject is null ? null : allPhysicsEntities.GetValueOrDefault(sceneObject);
 

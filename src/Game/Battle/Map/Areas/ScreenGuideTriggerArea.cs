@@ -1,6 +1,6 @@
 namespace DravGame;
 
-/// <summary>Opens a page of advice in the world before the player's own hero.</summary>
+/// <summary>Area that opens a page of advice in the world when the player's own hero enters.</summary>
 public sealed partial class ScreenGuideTriggerArea : BaseArea
 {
     public override AreaType GetAreaType() => AreaType.ScreenGuideTrig;

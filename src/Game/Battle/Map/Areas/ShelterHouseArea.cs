@@ -1,6 +1,6 @@
 namespace DravGame;
 
-/// <summary>A house hides like grass of its group, but does not rustle.</summary>
+/// <summary>Area of a house, which hides characters like grass of its group, but does not rustle.</summary>
 public sealed class ShelterHouseArea : BaseArea
 {
     public int GrassGroupId;

@@ -2,20 +2,22 @@ using System.Collections.Generic;
 
 namespace DravGame;
 
-/// <summary>Told of the characters that a <see cref="StoryTriggerArea"/> waits for.</summary>
+/// <summary>Receives reports about the characters for whom a <see cref="StoryTriggerArea"/> waits.</summary>
 public interface IStoryTriggerReceiver
 {
-    /// <summary>Called in every logic frame of a stay that is long enough.</summary>
+    /// <summary>Called in every logic frame once a character has stayed inside long enough.</summary>
     void OnCharacterStayIn(StoryTriggerArea triggerArea, Character character);
 }
 
-/// <summary>Reports when one of some characters has stayed in it for a while. They share one stay. Switched off it reports nobody.</summary>
+/// <summary>
+/// Area that reports when one of some characters has stayed inside for a while. The characters share one timer. A disabled area reports nothing.
+/// </summary>
 public sealed class StoryTriggerArea : BaseArea
 {
-    /// <summary>Tells the receiver which area it was.</summary>
+    /// <summary>ID by which the receiver recognises the area.</summary>
     public int ID;
 
-    /// <summary>Seconds.</summary>
+    /// <summary>Seconds that a character must stay before it is reported.</summary>
     public float Delay;
 
     int firstTick, lastTick;

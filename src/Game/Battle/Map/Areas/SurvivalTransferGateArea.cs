@@ -3,8 +3,8 @@ using System.Collections.Generic;
 namespace DravGame;
 
 /// <summary>
-/// The way out of the hall where all begin. It opens after a while, and takes whoever waits in it to one of its targets. A
-/// camp that goes through it one after another arrives at one place.
+/// Gate out of the hall where all players start. The gate opens after a while, and takes characters who wait inside to one of its targets. Characters of one
+/// camp who use the same gate arrive at the same target.
 /// </summary>
 public sealed partial class SurvivalTransferGateArea : BaseArea
 {
@@ -14,24 +14,27 @@ public sealed partial class SurvivalTransferGateArea : BaseArea
     {
         public readonly Character Char = character;
 
-        /// <summary>Seconds inside the open gate.</summary>
+        /// <summary>Seconds that the character has spent inside the open gate.</summary>
         public VFixedPoint InTime;
     }
 
-    /// <summary>Seconds: until it opens, and for which one has to stay in it.</summary>
-    public float StartTime, ActiveTime;
+    /// <summary>Seconds until the gate opens.</summary>
+    public float StartTime;
+
+    /// <summary>Seconds that a character must stay in the open gate.</summary>
+    public float ActiveTime;
 
     public Placement?[] TransferPoses = [];
 
     readonly List<VInt3> transferPosList = [];
 
-    /// <summary>In the order in which they came.</summary>
+    /// <summary>Characters in the gate, in the order in which they came.</summary>
     readonly List<CharacterTimeInfo> timeInfoList = [];
 
-    /// <summary>Index of the target of each camp.</summary>
+    /// <summary>Index of the target for each camp.</summary>
     readonly Dictionary<int, int> campIndexMap = [];
 
-    /// <summary>Targets that no camp has got in this round.</summary>
+    /// <summary>Indices of the targets that no camp has got in this round.</summary>
     readonly List<int> randomBackupList = [];
 
     VFixedPoint startTime, activeTime, cdDurationTime;
@@ -66,7 +69,7 @@ public sealed partial class SurvivalTransferGateArea : BaseArea
         this.CallSafely(static (gate, engine) => gate.CreateHud(engine), engine);
     }
 
-    /// <summary>Whoever came too early waits from the opening on.</summary>
+    /// <summary>Opens the gate when it is time, then transfers characters. For those who came too early, the waiting time counts from the opening.</summary>
     public override void Tick(VFixedPoint dt)
     {
         base.Tick(dt);
@@ -120,7 +123,7 @@ public sealed partial class SurvivalTransferGateArea : BaseArea
         if (character.IsMainChar) BattleEvents.InBattleSurvivalMainCharacterTeleported.Trigger(character, target);
     }
 
-    /// <summary>Draws the target of the character's camp.</summary>
+    /// <summary>Draws a target for the character's camp, and moves the character there.</summary>
     public VInt3 RoundRandomSetPosition(Character character)
     {
         int index = GetRoundRandomPosIndex();
@@ -130,7 +133,7 @@ public sealed partial class SurvivalTransferGateArea : BaseArea
         return transferPosList[index];
     }
 
-    /// <summary>Each comes once before any comes again; -1 when there is none.</summary>
+    /// <summary>Draws the index of a target; -1 when there is none. Every target comes once before any comes again.</summary>
     public int GetRoundRandomPosIndex()
     {
         if (randomBackupList.Count == 0) RefillRandomBackupList();

@@ -2,13 +2,13 @@ using System.Collections.Generic;
 
 namespace DravGame;
 
-/// <summary>A door that opens by the match's clock.</summary>
+/// <summary>A door that opens at given times of the match.</summary>
 public sealed partial class TimeTrigDoorArea : TrigDoorArea
 {
     /// <summary>Frames until the next opening when there is none.</summary>
     const long Never = 999999;
 
-    /// <summary>Seconds from the start of the match.</summary>
+    /// <summary>Times at which the door opens, in seconds from the start of the match.</summary>
     public int[] KeyTimes = [];
 
     readonly List<long> keyTicks = [];
@@ -39,7 +39,7 @@ public sealed partial class TimeTrigDoorArea : TrigDoorArea
         this.CallSafely(static (door, dt, left) => door.Swing(dt, left), dt, isKeyTick ? Never : left);
     }
 
-    /// <summary>Ticks until the first listed opening that is not over.</summary>
+    /// <summary>Returns the ticks until the first listed opening that is not over.</summary>
     long TicksToKey(long now)
     {
         for (int i = 0; i < keyTicks.Count; i++)

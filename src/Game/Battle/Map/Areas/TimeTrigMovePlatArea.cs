@@ -1,6 +1,6 @@
 namespace DravGame;
 
-/// <summary>A platform that leaves by itself, again and again or once.</summary>
+/// <summary>A platform that leaves by itself, once or again and again.</summary>
 public sealed class TimeTrigMovePlatArea : TrigMovePlatArea
 {
     public bool IsLoop;
@@ -13,7 +13,7 @@ public sealed class TimeTrigMovePlatArea : TrigMovePlatArea
         return isMove = true;
     }
 
-    /// <summary>Called by a switch of the map: the platform may leave once more.</summary>
+    /// <summary>Lets the platform leave once more. Called by a switch on the map.</summary>
     public void TriggerOn() => isMove = false;
 
     public override AreaType GetAreaType() => AreaType.TimeTrigMovePlat;

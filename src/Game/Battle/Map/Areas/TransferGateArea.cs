@@ -2,15 +2,18 @@ using System.Collections.Generic;
 
 namespace DravGame;
 
-/// <summary>Takes all who stand in it to one of its targets after a while, and rests.</summary>
+/// <summary>A gate that takes all characters inside to one of its targets after a while, then rests.</summary>
 public sealed partial class TransferGateArea : BaseArea
 {
     enum TransferGateState { Ready, DelayActive, CoolDown }
 
     public Placement?[] TransferPoses = [];
 
-    /// <summary>Seconds: from the first guest to the transfer, and from there until the gate works again.</summary>
-    public float ActiveTime, CoolDownTime;
+    /// <summary>Seconds from the first character's arrival to the transfer.</summary>
+    public float ActiveTime;
+
+    /// <summary>Seconds from a transfer until the gate works again.</summary>
+    public float CoolDownTime;
 
     /// <summary>Seconds before the transfer at which the gate begins to close.</summary>
     public float EffectTime = 0.6f;
@@ -46,7 +49,7 @@ public sealed partial class TransferGateArea : BaseArea
         this.CallSafely(static (gate, engine) => gate.CreateHud(engine), engine);
     }
 
-    /// <summary>A gate without targets does nothing. The dead are moved along with the living.</summary>
+    /// <summary>Updates the gate. A gate without targets does nothing. Dead characters are transferred along with the living.</summary>
     public override void Tick(VFixedPoint dt)
     {
         if (targets.Count == 0) return;
@@ -75,7 +78,7 @@ public sealed partial class TransferGateArea : BaseArea
         }
     }
 
-    /// <summary>All go to the same place, which is drawn even where there is one.</summary>
+    /// <summary>Moves all characters inside to the same target. Draws a random number even when there is only one target.</summary>
     public void DoTransfer(VFixedPoint dt)
     {
         if (Engine is null || targets.Count == 0) return;

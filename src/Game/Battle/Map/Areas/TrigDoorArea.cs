@@ -1,19 +1,27 @@
 namespace DravGame;
 
-/// <summary>Opens a door for a while when something sets it off. What does so at any other time is lost.</summary>
+/// <summary>
+/// Base class of areas that open a door for a while when they are triggered. Triggers during the cooldown or while the door is open are lost.
+/// </summary>
 public abstract class TrigDoorArea : BaseArea
 {
     protected enum DoorState { CoolDown, Active, Opening, Closed }
 
-    /// <summary>The door itself.</summary>
+    /// <summary>Scene object of the door.</summary>
     public SceneObject? DoorActorObj;
 
-    /// <summary>Seconds: from closing to the next opening, from being set off to opening, from opening to closing.</summary>
-    public float CoolDownTime, ActiveTime, OpenTime;
+    /// <summary>Seconds from closing until the door can open again.</summary>
+    public float CoolDownTime;
+
+    /// <summary>Seconds from the trigger to the opening.</summary>
+    public float ActiveTime;
+
+    /// <summary>Seconds for which the door stays open.</summary>
+    public float OpenTime;
 
     PhaseClock coolDown, active, open;
 
-    /// <summary>Null when the map has no door there.</summary>
+    /// <summary>The door; null when the map has none there.</summary>
     protected TrigDoorAreaActor? Door { get; private set; }
 
     protected DoorState State { get; private set; }
@@ -70,6 +78,6 @@ public abstract class TrigDoorArea : BaseArea
         }
     }
 
-    /// <summary>Seconds until it closes.</summary>
+    /// <summary>Returns the seconds until the door closes.</summary>
     protected float TimeToClosing(VFixedPoint dt) => OpenTime * (1 - open.Share(dt));
 }

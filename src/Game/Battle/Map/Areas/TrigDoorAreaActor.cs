@@ -3,10 +3,10 @@ using Engine.Physics;
 
 namespace DravGame;
 
-/// <summary>The door of a <see cref="TrigDoorArea"/>: what stands in the way while it is closed, and how it moves.</summary>
+/// <summary>The door of a <see cref="TrigDoorArea"/>: its movement, and the colliders that block the way while it is closed.</summary>
 public sealed partial class TrigDoorAreaActor : SceneComponent
 {
-    /// <summary>Each on an object of its own.</summary>
+    /// <summary>Colliders that block the way, each on an object of its own.</summary>
     public List<Collider> Collides = [];
 
     public void OpenDoor()

@@ -3,8 +3,8 @@ using System.Collections.Generic;
 namespace DravGame;
 
 /// <summary>
-/// A platform that waits for something to set it off, then makes one round along its path with a stop at each point, and
-/// rests. The simulation moves it; the object of the scene and whoever stands on it follow.
+/// Base class of platforms that wait for a trigger, make one round along their path with a stop at each point, then rest. The simulation moves the platform;
+/// the scene object and the characters on it follow.
 /// </summary>
 public abstract class TrigMovePlatArea : BaseArea
 {
@@ -14,13 +14,19 @@ public abstract class TrigMovePlatArea : BaseArea
 
     public SceneObject? PlatObject;
 
-    /// <summary>It starts at the first and comes back to it.</summary>
+    /// <summary>Points of the path. The platform starts at the first one and comes back to it.</summary>
     public Placement?[] MovePathNode = [];
 
-    /// <summary>Seconds: of the match, at a point, after a round.</summary>
-    public float StartTime, StayTime, CoolDownTime;
+    /// <summary>Seconds of the match before which the platform does not move.</summary>
+    public float StartTime;
 
-    /// <summary>Units a second.</summary>
+    /// <summary>Seconds for which the platform stops at each point.</summary>
+    public float StayTime;
+
+    /// <summary>Seconds of rest after a round.</summary>
+    public float CoolDownTime;
+
+    /// <summary>Speed of the platform in units per second.</summary>
     public float MoveSpeed;
 
     readonly List<VInt3> movePathPosList = [];
@@ -31,10 +37,10 @@ public abstract class TrigMovePlatArea : BaseArea
     MoveSubState moveSubState;
     int moveTargetIndex;
 
-    /// <summary>Null when the map has placed it wrongly; then it never moves.</summary>
+    /// <summary>Moves the platform; null when the map has set up the platform wrongly, which then never moves.</summary>
     MovingObject? movingObject;
 
-    /// <summary>True when the platform shall leave.</summary>
+    /// <summary>True when the platform should leave.</summary>
     public abstract bool IsActive();
 
     public override void OnFirstFrame()
@@ -90,7 +96,7 @@ public abstract class TrigMovePlatArea : BaseArea
         moving.MoveVelocity = movingVelocity;
     }
 
-    /// <summary>True when the round is over.</summary>
+    /// <summary>Moves the platform by one frame. True when the round is over.</summary>
     public bool PlatMove(VFixedPoint dt)
     {
         if (movePathPosList.Count < 2) return true;
@@ -106,7 +112,7 @@ public abstract class TrigMovePlatArea : BaseArea
 
     void Head(int target) => (moveSubState, moveTargetIndex) = (MoveSubState.MoveToTarget, target);
 
-    /// <summary>In the frame in which it arrives it still carries with its full speed.</summary>
+    /// <summary>Moves the platform towards its next point. In the frame of its arrival it still carries characters at full speed.</summary>
     void MoveToTarget(VFixedPoint dt)
     {
         VInt3 target = movePathPosList[moveTargetIndex], way = target - logicPos;

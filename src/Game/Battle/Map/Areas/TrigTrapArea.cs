@@ -1,17 +1,29 @@
 namespace DravGame;
 
-/// <summary>A trap: waits for a victim, charges, gives its buff to all inside for a while, and rests.</summary>
+/// <summary>A trap that waits for a victim, charges, gives a buff to all characters inside for a while, then rests.</summary>
 public sealed class TrigTrapArea : BaseArea
 {
     enum TrigState { CoolDowning, Activing, Charging, Affecting }
 
-    /// <summary>Seconds: of rest, from the first victim to the blow, and of the blow.</summary>
-    public float CoolDownTime, ActiveTime, OpenTime;
+    /// <summary>Seconds of rest after an attack.</summary>
+    public float CoolDownTime;
+
+    /// <summary>Seconds from the first victim's arrival to the attack.</summary>
+    public float ActiveTime;
+
+    /// <summary>Seconds that the attack lasts.</summary>
+    public float OpenTime;
 
     public int BuffId;
 
-    /// <summary>Seen while it waits, charges and strikes.</summary>
-    public SceneObject? WaitObj, ChargeObj, ActiveObj;
+    /// <summary>Object that is visible while the trap waits for a victim.</summary>
+    public SceneObject? WaitObj;
+
+    /// <summary>Object that is visible while the trap charges.</summary>
+    public SceneObject? ChargeObj;
+
+    /// <summary>Object that is visible while the trap attacks.</summary>
+    public SceneObject? ActiveObj;
 
     TrigState state = TrigState.Activing;
     PhaseClock rest, charge, blow;
@@ -57,10 +69,10 @@ public sealed class TrigTrapArea : BaseArea
         }
     }
 
-    /// <summary>Gives the buff for as long as its row says.</summary>
+    /// <summary>Gives a character the trap's buff, for the duration in the buff's row.</summary>
     public override void Affect(Character character, VFixedPoint dt) => character.Engine.BuffMgr.AddBuff(null, character, BuffId, 0, false);
 
-    /// <summary>The buff may kill and so drive out others.</summary>
+    /// <summary>Affects the living characters inside. The buff may kill one and thereby remove others: hence the index loop.</summary>
     void Strike(VFixedPoint dt)
     {
         for (int i = 0; i < CharacterList.Count; i++)

@@ -1,12 +1,12 @@
 namespace VisionSystem;
 
-/// <summary>Something round that can stand in the way of sight.</summary>
+/// <summary>A round object that can block sight.</summary>
 public interface ICanEffectVision
 {
     Vec3 Position { get; set; }
     float Radius { get; set; }
 
-    /// <summary>Whether it has moved or grown since the last call.</summary>
+    /// <summary>True when the object has moved or changed its size since the last call.</summary>
     bool ProcessAndCheckChange();
 }
 

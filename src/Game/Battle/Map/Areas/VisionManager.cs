@@ -3,13 +3,13 @@ using Engine.Physics;
 
 namespace DravGame;
 
-/// <summary>Works out once a logic frame which camps see whom, and tells who can aim at whom.</summary>
+/// <summary>Computes once a logic frame which camps see which characters, and tells who can aim at whom.</summary>
 public sealed class VisionManager : BattleSystemBase
 {
-    /// <summary>By character index, then by camp. Who has no entry is seen by all.</summary>
+    /// <summary>Whether each camp sees a character: by character index, then by camp. All camps see characters without an entry.</summary>
     readonly Dictionary<int, bool[]> sightFlagTable = [];
 
-    /// <summary>Those who see at all, and how far, while a frame is worked out. Most things that skills put up do not.</summary>
+    /// <summary>Characters who can see, and how far. Only filled during an update. Most objects that skills set up cannot see.</summary>
     readonly List<(Character Character, VInt3 Eye, VFixedPoint SquareRange)> viewers = [];
 
     public override void OnInit(BattleEngine engine)
@@ -38,7 +38,7 @@ public sealed class VisionManager : BattleSystemBase
         return false;
     }
 
-    /// <summary>As it was after the last logic frame. Below camp 0 are those who see everything.</summary>
+    /// <summary>Whether a camp sees a character, as of the last logic frame. Viewers with a camp below 0 see everything.</summary>
     public bool IsInSight(int viewerCamp, Character? target)
     {
         if (target is null)
@@ -51,7 +51,7 @@ public sealed class VisionManager : BattleSystemBase
             || viewerCamp >= seenBy.Length || seenBy[viewerCamp];
     }
 
-    /// <summary>Downward only the distance on the ground counts.</summary>
+    /// <summary>Whether a viewer can aim at a target. For lower targets only the distance on the ground counts.</summary>
     public bool IsAimable(Character viewer, Character target, VFixedPoint maxDistance, bool throughWall)
     {
         if (!TrajectoryCalculator.IsBlindShot && !target.CanBeAimmedBy(viewer)) return false;
@@ -86,7 +86,7 @@ public sealed class VisionManager : BattleSystemBase
         }
     }
 
-    /// <summary>True when something gives the target away, whatever lies in between.</summary>
+    /// <summary>True when a state reveals the target to a camp, whatever lies in between.</summary>
     static bool IsGivenAway(Character target, int viewerCamp, VFixedPoint squareDistance) =>
         target.GetBuffState<ForceVisibleState>(CharacterStateType.ForceVisible) is { IsActive: true } forced
             && BattleUtilities.CheckCampMask(forced.CampMask, viewerCamp)

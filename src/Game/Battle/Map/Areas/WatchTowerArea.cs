@@ -1,11 +1,11 @@
 namespace DravGame;
 
-/// <summary>Raises a look-out above itself that sees for the camp.</summary>
+/// <summary>Area that puts a lookout above itself, which sees for the camp that has taken the area.</summary>
 public sealed class WatchTowerArea : PlayerOccupyArea
 {
     public int SpawnCharacterId = 10065;
 
-    /// <summary>Height above the area.</summary>
+    /// <summary>Height of the lookout above the area.</summary>
     public float SpawnHeight = 5;
 
     Character? lookout;
@@ -18,7 +18,7 @@ public sealed class WatchTowerArea : PlayerOccupyArea
         lookout = Engine?.CharacterMgr.Spawn(SpawnCharacterId, OccupyCamp, CharacterType.Summon, place, new VInt3(Placement.Forward), true);
     }
 
-    /// <summary>It may have been shot before; whoever is dead does not die again.</summary>
+    /// <summary>Removes the lookout. Safe when it has been shot before, since a dead character does not die again.</summary>
     public override void OnAreaDisactive()
     {
         lookout?.Die(lookout, null, Character.DieType.normal);

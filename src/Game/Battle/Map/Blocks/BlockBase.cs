@@ -1,19 +1,19 @@
 namespace DravGame;
 
-/// <summary>A cell of the floor.</summary>
+/// <summary>Base class of the floor's cells.</summary>
 public abstract class BlockBase(SceneObject? owner, ArrayPt arrayPt, float yCoordinate)
 {
-    /// <summary>Only the map tools give cells a look.</summary>
+    /// <summary>Scene object that shows the cell in the map tools; null in matches.</summary>
     public SceneObject? Owner = owner;
 
     public ArrayPt ArrayPt = arrayPt;
 
-    /// <summary>The height of the ground.</summary>
+    /// <summary>Height of the ground.</summary>
     public float YCoordinate = yCoordinate;
 
     public abstract void SetState(FloorBlockState state);
 
-    /// <summary>On to the next state, after the last to the first.</summary>
+    /// <summary>Changes to the next state, and after the last state to the first.</summary>
     public abstract void SetStateRecursively();
 
     public virtual void SetY(float y)

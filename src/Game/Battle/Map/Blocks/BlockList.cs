@@ -2,7 +2,7 @@ using System.Collections.Generic;
 
 namespace DravGame;
 
-/// <summary>A row of the floor, or what a search has found.</summary>
+/// <summary>A list of floor cells: a row of the floor, or the result of a search.</summary>
 public sealed class BlockList
 {
     public List<FloorBlock> Array;

@@ -2,24 +2,26 @@ using System;
 
 namespace DravGame;
 
-/// <summary>Looks for places on the floor. Lists are found in one shared cache: read them before the next search.</summary>
+/// <summary>Searches for places on the floor. All searches return the same cached list: read it before the next search.</summary>
 public static partial class BlockSmarter
 {
-    /// <summary>What still counts as one height.</summary>
+    /// <summary>Largest difference in height between cells that count as equally high.</summary>
     static readonly VFixedPoint sameHeight = VFixedPoint.Create(2.5f);
 
     public static BlockList CacheBlockList { get; } = new(50);
 
     static int Columns => Rows is [var first, ..] ? first.Count : 0;
 
-    /// <summary>A place on the cell under the point, or under the nearest point of the map, whatever its state.</summary>
+    /// <summary>Returns a random point on the cell under a point, or under the nearest point of the map. The cell may be blocked.</summary>
     public static VInt3 GetArrayPtInMapRange(VInt3 pos)
     {
         ArrayPt place = ConvertVec3ToArrayPt(ClampToRange(pos));
         return IsOnGrid(place) ? ConvertArrayPtToVint3(Rows[place.Row][place.Column]) : VInt3.zero;
     }
 
-    /// <summary>A place on free ground in one of the regions into which the map is divided, so many each way.</summary>
+    /// <summary>
+    /// Returns a random point on free ground in one region of the map, which is divided into <paramref name="logicBlockCount"/> regions each way.
+    /// </summary>
     public static VInt3 GetHeroGeneratePos(BattleEngine engine, int index, int logicBlockCount)
     {
         var (startRow, rows) = Region(Rows.Count, index / logicBlockCount, logicBlockCount);
@@ -32,7 +34,7 @@ public static partial class BlockSmarter
         return PickCached(engine);
     }
 
-    /// <summary>Free cells without items. Both the distance in rows and that in columns lie between the two bounds.</summary>
+    /// <summary>Returns the free cells without items around a point. Their distance in rows and that in columns both lie between the two bounds.</summary>
     public static BlockList GetNeighborBlockWithoutItem(VInt3 originPos, int rMin, int rMax, bool keepSameHeight, bool includeOrigin)
     {
         CacheBlockList.Clear();
@@ -55,7 +57,7 @@ public static partial class BlockSmarter
         return CacheBlockList;
     }
 
-    /// <summary>Cells with items up to so many cells away; within a row in the order in which they got the first one.</summary>
+    /// <summary>Returns the cells with items around a point. Cells of a row are in the order in which they got their first item.</summary>
     public static BlockList GetNeighborBlockWithItem(VInt3 originPos, int r)
     {
         CacheBlockList.Clear();
@@ -68,7 +70,7 @@ public static partial class BlockSmarter
         return CacheBlockList;
     }
 
-    /// <summary>On the nearest free cell, ring by ring.</summary>
+    /// <summary>Returns a random point on the nearest free cell, found ring by ring.</summary>
     public static VInt3 GetWalkablePosNearby(VInt3 originPos)
     {
         if (Columns == 0) return InvalidPt;
@@ -78,7 +80,7 @@ public static partial class BlockSmarter
         return found is null ? InvalidPt : ConvertArrayPtToVint3(found);
     }
 
-    /// <summary>On any free cell of the map.</summary>
+    /// <summary>Returns a random point on any free cell of the map.</summary>
     public static VInt3 RandomWalkablePt(BattleEngine engine)
     {
         if (!HasUsable()) return InvalidPt;
@@ -89,7 +91,7 @@ public static partial class BlockSmarter
         }
     }
 
-    /// <summary>A place on one side of the square around the origin, where explosions may throw things.</summary>
+    /// <summary>Returns a random point on one side of the square around the origin, where explosions may throw items.</summary>
     public static VInt3 NewRandomWalkablePtWithRadius(BattleEngine engine, VInt3 origin, VFixedPoint radius)
     {
         if (Columns == 0 || !IsInMapRange(origin)) return InvalidPt;
@@ -102,7 +104,7 @@ public static partial class BlockSmarter
         return PickCached(engine);
     }
 
-    /// <param name="direction">0 and 1: the sides of low and high z; 2 and 3: those of low and high x.</param>
+    /// <param name="direction">Side of the square: 0 and 1 for low and high z, 2 and 3 for low and high x.</param>
     public static bool CalcSingleDirectionBlocks(ArrayPt originPt, int radius, int direction)
     {
         CacheBlockList.Clear();
@@ -122,7 +124,7 @@ public static partial class BlockSmarter
         return CacheBlockList.Count > 0;
     }
 
-    /// <summary>Equal parts; what is left over becomes gaps between them.</summary>
+    /// <summary>Returns one of several equal parts of a range of cells. Cells left over become gaps between the parts.</summary>
     static (int Start, int Length) Region(int cells, int index, int regions)
     {
         int length = cells / regions, left = cells % regions, start = index * length;
@@ -130,7 +132,9 @@ public static partial class BlockSmarter
         return (start, length);
     }
 
-    /// <summary>First the top and bottom between the corners, then the sides with them.</summary>
+    /// <summary>
+    /// Returns a free cell on a ring around the middle; null for none. Looks at the top and bottom without corners first, then at the sides with them.
+    /// </summary>
     static FloorBlock? UsableOnRing(ArrayPt middle, int ring)
     {
         for (int column = middle.Column - ring + 1; column < middle.Column + ring; column++)

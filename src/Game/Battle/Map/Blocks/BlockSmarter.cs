@@ -3,8 +3,7 @@ using System.Collections.Generic;
 namespace DravGame;
 
 /// <summary>
-/// The floor cell by cell, and which cells carry items. For the tick alone: everything that gives a point draws from the
-/// match's chance.
+/// The floor of the map cell by cell, and the items on each cell. Only for the simulation: methods that return a point use the match's random generator.
 /// </summary>
 public static partial class BlockSmarter
 {
@@ -17,7 +16,7 @@ public static partial class BlockSmarter
     static readonly VFixedPoint half = VFixedPoint.Half;
     static readonly List<BlockList> noRows = [];
 
-    /// <summary>By row, the cells with items, in the order in which they got the first one.</summary>
+    /// <summary>Cells with items, by row. Cells of a row are in the order in which they got their first item.</summary>
     public static List<BlockList> BlockSparseArray { get; private set; } = [];
 
     static BlockSmarter() => Framework.StaticState.OnReset(static () =>
@@ -28,34 +27,34 @@ public static partial class BlockSmarter
 
     public static MapDataHolder? GetMapDataHolder() => MapDataHolder.Instance.Live();
 
-    /// <summary>Called when a match is set up.</summary>
+    /// <summary>Prepares the lists of cells with items. Called when a match is set up.</summary>
     public static void InitBlockSparseArray()
     {
         BlockSparseArray = [];
         for (int row = 0; row < Rows.Count; row++) BlockSparseArray.Add(new BlockList(5));
     }
 
-    /// <summary>Called when the scene of the match is unloaded.</summary>
+    /// <summary>Clears the lists of cells with items. Called when the scene of the match is unloaded.</summary>
     public static void ClearBlockSparseArray()
     {
         foreach (BlockList row in BlockSparseArray) row.Clear();
         BlockSparseArray.Clear();
     }
 
-    /// <summary>Edges included.</summary>
+    /// <summary>True for a point on the map, its edges included.</summary>
     public static bool IsInMapRange(VInt3 pos) => ClampToRange(pos) == pos;
 
-    /// <summary>A point beyond the map gives a cell beyond the grid.</summary>
+    /// <summary>Returns the cell under a point. For a point outside the map, it lies outside the grid.</summary>
     public static ArrayPt ConvertVec3ToArrayPt(VInt3 pos)
     {
         var (min, _) = Range();
         return new ArrayPt((int)((pos.z - min.z) / BlockSize).ToInt, (int)((pos.x - min.x) / BlockSize).ToInt);
     }
 
-    /// <summary>Somewhere on the cell.</summary>
+    /// <summary>Returns a random point on a cell.</summary>
     public static VInt3 ConvertArrayPtToVint3(FloorBlock block) => ConvertArrayPtToVint3(block, VFixedPoint.Zero);
 
-    /// <param name="margin">Keeps away so far from the cell's edges.</param>
+    /// <param name="margin">Distance to keep from the cell's edges.</param>
     public static VInt3 ConvertArrayPtToVint3(FloorBlock block, VFixedPoint margin)
     {
         margin = FMath.Clamp(margin, VFixedPoint.Zero, half);
@@ -66,14 +65,14 @@ public static partial class BlockSmarter
         return new VInt3(x, corner.y, z);
     }
 
-    /// <summary>The middle of the cell.</summary>
+    /// <summary>Returns the centre of a cell.</summary>
     public static VInt3 ConvertArrayPtToVint3Absolutely(FloorBlock block) => Corner(block) + new VInt3(half, VFixedPoint.Zero, half);
 
-    /// <summary>What lies beyond the map counts for the nearest cell at its edge.</summary>
-    /// <param name="addOrRemove">True when the item comes.</param>
+    /// <summary>Adds an item to its cell, or removes it. Items outside the map belong to the nearest cell at the edge.</summary>
+    /// <param name="addOrRemove">True to add the item, false to remove it.</param>
     public static void FlagItemInBlockArray(Item item, bool addOrRemove)
     {
-        // A match without a floor, or whose scene has gone before its items.
+        // The match has no floor, or its scene was unloaded before its items.
         if (BlockSparseArray.Count == 0 || BlockSparseArray.Count != Rows.Count) return;
         ArrayPt place = ClampToGrid(ConvertVec3ToArrayPt(item.Pos));
         FloorBlock cell = Rows[place.Row][place.Column];
@@ -99,7 +98,7 @@ public static partial class BlockSmarter
     static ArrayPt ClampToGrid(ArrayPt place) =>
         new(System.Math.Clamp(place.Row, 0, Rows.Count - 1), System.Math.Clamp(place.Column, 0, Columns - 1));
 
-    /// <summary>The cell's lowest x and z, just over the ground.</summary>
+    /// <summary>Returns the corner of a cell with the lowest x and z, just above the ground.</summary>
     static VInt3 Corner(FloorBlock block)
     {
         VInt3 min = Range().Min;

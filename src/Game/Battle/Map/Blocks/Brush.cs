@@ -1,6 +1,6 @@
 namespace DravGame;
 
-/// <summary>How the map tools paint the floor.</summary>
+/// <summary>Settings of the map tools for painting the floor.</summary>
 [Saved]
 public sealed class Brush
 {

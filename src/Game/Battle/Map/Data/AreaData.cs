@@ -1,9 +1,9 @@
 namespace DravGame.MapData;
 
-/// <summary>An area that a map keeps. Of the settings only those of its kind mean something.</summary>
+/// <summary>An area as a map's record keeps it. Only the settings for the area's type are used.</summary>
 public sealed class AreaData : PlacedData
 {
-    /// <summary>Whose settings count; <see cref="AreaType.GentlemanSquare"/> for all kinds without any.</summary>
+    /// <summary>Type whose settings are used; <see cref="AreaType.GentlemanSquare"/> for all types without settings.</summary>
     public AreaType areaType = AreaType.GentlemanSquare;
 
     public MapData_TimeTrigDoorArea trig = new();
@@ -15,26 +15,35 @@ public sealed class AreaData : PlacedData
 
 public sealed class MapData_TimeTrigDoorArea
 {
-    /// <summary>Seconds: cool-down, delay, open.</summary>
-    public float cd, at, ot;
+    /// <summary>Seconds from closing until the door can open again.</summary>
+    public float cd;
 
-    /// <summary>Match times at which it opens.</summary>
+    /// <summary>Seconds from the trigger to the opening.</summary>
+    public float at;
+
+    /// <summary>Seconds for which the door stays open.</summary>
+    public float ot;
+
+    /// <summary>Match times at which the door opens, in seconds.</summary>
     public int[] keys = [];
 }
 
 public sealed class MapData_GrassArea
 {
-    /// <summary>The group.</summary>
+    /// <summary>ID of the grass group.</summary>
     public int gid;
 }
 
 public sealed class MapData_JumpBoardArea
 {
-    /// <summary>The jump's velocity.</summary>
+    /// <summary>Velocity of the throw, in units per second.</summary>
     public Vector3 v;
 
-    /// <summary>Seconds: charging, and waiting for others before the jump.</summary>
-    public float ct, dat;
+    /// <summary>Seconds from one throw until the board is ready for the next.</summary>
+    public float ct;
+
+    /// <summary>Seconds from the first character's arrival to the throw.</summary>
+    public float dat;
 
     public MapColor color;
 }
@@ -51,8 +60,11 @@ public sealed class MapData_HealArea
     public int Camp;
     public float HPR;
 
-    /// <summary>For the area's own camp, and for the others.</summary>
-    public int buffID, atkID;
+    /// <summary>ID of the buff for the area's own camp.</summary>
+    public int buffID;
+
+    /// <summary>ID of the buff for all other camps.</summary>
+    public int atkID;
 }
 
 public sealed class MapData_AffectBuffArea

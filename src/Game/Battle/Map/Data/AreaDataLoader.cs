@@ -65,7 +65,7 @@ public sealed class AreaDataLoader : UniqueIDBasedDataLoader<AreaData, BaseArea>
         }
     }
 
-    /// <summary>Null for kinds without settings.</summary>
+    /// <summary>Returns the name of an area type for error messages; null for types without settings.</summary>
     static string? NameOf(AreaType type) => type switch
     {
         AreaType.TimeTrigDoor => "TimeTrigDoorArea",

@@ -2,7 +2,7 @@ using System;
 
 namespace DravGame;
 
-/// <summary>A cell of the floor grid.</summary>
+/// <summary>Row and column of a cell in the floor grid.</summary>
 public struct ArrayPt(int row, int column) : IEquatable<ArrayPt>
 {
     public int Row = row, Column = column;

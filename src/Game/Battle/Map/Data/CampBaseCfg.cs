@@ -2,7 +2,7 @@ using System.Collections.Generic;
 
 namespace DravGame;
 
-/// <summary>How the small map marks the camps.</summary>
+/// <summary>Marks of the camps on the small map.</summary>
 [Saved]
 public sealed class CampBaseCfg
 {
@@ -18,6 +18,6 @@ public sealed class CampBaseCfgItem
     public Vec3 rotation;
     public Placement? transPos;
 
-    /// <summary>That of the side on which the camp is for the viewer.</summary>
+    /// <summary>Colour of the mark. Depends on whether the camp is the viewer's own.</summary>
     public Colour col;
 }

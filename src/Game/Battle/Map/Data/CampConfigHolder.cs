@@ -6,7 +6,7 @@ public sealed class CampConfigHolder : SceneComponent
     int curPointIndex;
     VInt3 campPos;
 
-    /// <summary>From 1 on.</summary>
+    /// <summary>Number of the camp, from 1.</summary>
     public int Camp;
 
     /// <summary>Degrees by which the camera of this camp's players is turned.</summary>
@@ -14,12 +14,12 @@ public sealed class CampConfigHolder : SceneComponent
 
     public Placement[] SpawnPositions = [];
 
-    /// <summary>The camp's ground on the map.</summary>
+    /// <summary>Ground of the camp on the map.</summary>
     public Rect CampRange;
 
     public override void OnFirstFrame() => campPos = new VInt3(Placement.Position);
 
-    /// <summary>Each call uses a point up, so all clients must make the same calls.</summary>
+    /// <summary>Returns the camp's spawn points in turn. All clients must make the same calls, since each call moves on to the next point.</summary>
     public Placement GetNextSpawnPoint()
     {
         if (SpawnPositions.Length == 0)

@@ -1,8 +1,8 @@
 namespace DravGame;
 
-/// <summary>Who uses the groups of hero spawn points. Both are -1 at first.</summary>
-/// <param name="groupToCamp">The camp that took the group of this record's index.</param>
-/// <param name="campToIndex">The spot that the camp of this record's index used last.</param>
+/// <summary>Use of the groups of hero spawn points. Both values are -1 at first.</summary>
+/// <param name="groupToCamp">Camp that took the group with this record's index.</param>
+/// <param name="campToIndex">Spawn point that the camp with this record's index used last.</param>
 public struct GroupSpwanData(int groupToCamp, int campToIndex)
 {
     public int groupToCamp = groupToCamp, campToIndex = campToIndex;

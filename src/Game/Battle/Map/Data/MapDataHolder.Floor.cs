@@ -6,18 +6,18 @@ namespace DravGame;
 /// <summary>The floor grid: one cell for each unit of the map's range. Its heights are those of the scene.</summary>
 public sealed partial class MapDataHolder
 {
-    /// <summary>Higher, and lower, than anything on a map.</summary>
+    /// <summary>Units above and below the origin between which everything on a map lies.</summary>
     const float Beyond = 50;
 
-    /// <summary>Thickness of the border.</summary>
+    /// <summary>Thickness of the walls around the map, in units.</summary>
     const float Thickness = 4;
 
     readonly RayHit[] below = new RayHit[16];
 
-    /// <summary>Rows along z, in each the cells along x.</summary>
+    /// <summary>Cells of the floor: rows along z, each with its cells along x.</summary>
     public List<BlockList> FloorBlockArray { get; set; } = [];
 
-    /// <summary>By now every collider of the scene is in its place.</summary>
+    /// <summary>Measures the height of the ground for all cells. Every collider of the scene is in its place by then.</summary>
     public override void OnFirstFrame()
     {
         foreach (BlockList row in FloorBlockArray)
@@ -30,7 +30,9 @@ public sealed partial class MapDataHolder
         }
     }
 
-    /// <summary>What stands below an area, such as a door or a platform, comes and goes: it is no ground.</summary>
+    /// <summary>
+    /// Returns the height of the ground at a place; 0 for none. Objects below an area, such as doors and platforms, come and go and do not count.
+    /// </summary>
     internal float GroundHeight(float x, float z)
     {
         int hits = Rays.All(new Vec3(x, Beyond, z), -Vec3.Up, 2 * Beyond, LayerManager.Mask.AllBlockBlink, below);
@@ -42,7 +44,7 @@ public sealed partial class MapDataHolder
         return highest ?? 0;
     }
 
-    /// <summary>Nobody is thrown out of the map, however high he flies.</summary>
+    /// <summary>Puts walls around the map, so that no character can be thrown out of it, however high.</summary>
     void CloseBorders()
     {
         if (MapRange.Width <= 0) return;

@@ -5,38 +5,41 @@ using Engine.Visuals;
 namespace DravGame;
 
 /// <summary>
-/// What the scene of a map places for the match, and how the map is shown on the small one. It stands on the object
-/// "Map"; a record with the map's data may switch off or change part of it.
+/// What the scene of a map provides for the match and for the small map. The component is on the object "Map"; a record with the map's data may switch off or
+/// change parts of the scene.
 /// </summary>
 public sealed partial class MapDataHolder : SceneComponent
 {
     public const int SmallMapBgSize = 256;
 
-    /// <summary>The object of the map tools on which the floor is painted.</summary>
+    /// <summary>Name of the object on which the map tools paint the floor.</summary>
     public static string mapCheckerCanvasName = "FloorLayerPainter";
 
-    /// <summary>The holder of the loaded map.</summary>
+    /// <summary>The holder of the loaded map; null for none.</summary>
     public static MapDataHolder? Instance { get; set; }
 
     static MapDataHolder() => Framework.StaticState.OnReset(static () => Instance = null);
 
     public Brush mapCheckerBrush = new();
 
-    /// <summary>The ground of the battle: its x is the world's x, its y the world's z. One floor cell a unit.</summary>
+    /// <summary>Ground of the battle: its x is the world's x, its y the world's z. The floor has one cell for each unit.</summary>
     public Rect MapRange;
 
     public Rect SmallMapRange;
 
-    /// <summary>By camp number, from 1 on.</summary>
+    /// <summary>Camps of the map, by camp number from 1.</summary>
     public List<CampConfigHolder> CampConfigHolders = [];
 
-    /// <summary>Where the camera goes when the match is over.</summary>
+    /// <summary>Place to which the camera moves when the match is over.</summary>
     public Placement? EndCameraFocusPoint;
 
-    /// <summary>What computer heroes attack and defend, and the points that they pass.</summary>
-    public List<Placement> AttackDefensePts = [], AIPathPoints = [];
+    /// <summary>Points that computer heroes attack and defend.</summary>
+    public List<Placement> AttackDefensePts = [];
 
-    /// <summary>Distance from its spawn point within which a computer hero is at home.</summary>
+    /// <summary>Points that computer heroes pass on their way.</summary>
+    public List<Placement> AIPathPoints = [];
+
+    /// <summary>Distance from a camp's spawn point within which its heroes count as at home.</summary>
     public int CampRange = 13;
 
     public List<BaseArea> Areas = [];
@@ -44,7 +47,7 @@ public sealed partial class MapDataHolder : SceneComponent
     public Sprite? SmallMapBg, BigMapBg;
     public List<SceneObject> allCandyProducer = [];
 
-    /// <summary>The hero spawn points are groups: each camp takes one, and its heroes the points below it.</summary>
+    /// <summary>True when the hero spawn points are groups: each camp takes one group, and its heroes use the points below it.</summary>
     public bool UseGroupSpwanPoint;
 
     public List<Placement?> HeroSpwanPoints = [];
@@ -57,25 +60,25 @@ public sealed partial class MapDataHolder : SceneComponent
     public List<AirDropEventData> AirDropEvents = [];
     public List<BattleBuffConfig> BattleBuffs = [];
 
-    /// <summary>Colours of the players' map marks; each is given once.</summary>
+    /// <summary>Colours for the players' marks on the map. Each colour is used by one player only.</summary>
     public List<Colour> MapMarkColors = [];
 
-    // For the map tools.
+    // Settings of the map tools.
     public bool mapExport_useScriptableFormat = true, mapExport_needUpdateTransform = true, mapExport_enableFloorBlockState = true;
 
-    /// <summary>The record that is applied to this scene.</summary>
+    /// <summary>ID of the map record that is applied to this scene; empty for none.</summary>
     public string mapExport_mapDataID = "";
 
-    /// <summary>The spots of <see cref="HeroSpwanPoints"/> as the simulation has them.</summary>
+    /// <summary>Hero spawn points in simulation coordinates. For groups, the points below all groups.</summary>
     public List<VInt3> HeroSpwanVIntPoints { get; } = [];
 
-    /// <summary>Where each group begins among the spots.</summary>
+    /// <summary>Index in <see cref="HeroSpwanVIntPoints"/> at which each group begins.</summary>
     public List<int> HeroSpwanGroup { get; } = [];
 
-    /// <summary>One for each group.</summary>
+    /// <summary>Use of the spawn point groups: one record for each group.</summary>
     public GroupSpwanData[] CampSpwanData { get; private set; } = [];
 
-    /// <summary>By the state of a floor cell.</summary>
+    /// <summary>Colours of floor cells in the map tools, by <see cref="FloorBlockState"/>.</summary>
     public Colour[] FloorColors => [mapCheckerBrush.usableColor, mapCheckerBrush.explosibleColor, new Colour(0.5f, 0.5f, 0.5f)];
 
     public override void OnCreated()
@@ -107,7 +110,7 @@ public sealed partial class MapDataHolder : SceneComponent
         return VInt3.zero;
     }
 
-    /// <summary>Of the camp's spawn points the one whose turn it is; the next call gives the next one.</summary>
+    /// <summary>Returns a camp's next spawn point. Each call moves on to the one after it.</summary>
     public VInt3 GetCampAlivePoint(int camp) =>
         GetCampConfig(camp) is { } config ? new VInt3(config.GetNextSpawnPoint().Position) : VInt3.zero;
 

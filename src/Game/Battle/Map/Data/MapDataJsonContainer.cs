@@ -13,7 +13,7 @@ public sealed class MapDataJsonContainer
 
     public string mapDataID = "";
 
-    /// <summary>The scene's objects are moved to where the record has them.</summary>
+    /// <summary>True to move the scene's objects to their places in the record.</summary>
     public bool needUpdateTransform;
 
     public AreaData[] areas = [];

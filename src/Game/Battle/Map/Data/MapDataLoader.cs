@@ -1,6 +1,6 @@
 namespace DravGame.MapData;
 
-/// <summary>Carries one family of settings between a map record and the scene.</summary>
+/// <summary>Transfers one kind of settings between a map record and the scene.</summary>
 public interface MapDataLoader
 {
     void SaveFromHolder(MapDataJsonContainer json, MapDataHolder holder);

@@ -11,10 +11,10 @@ public static class MapDataToJsonUtility
     public const string _MapDataAssetLoadPath = "Generate/MapDataBase/";
     public const string _MapDataAssetWritePath = "Assets/Resources/Generate/MapDataBase/";
 
-    /// <summary>Where the records lie that ship with the program.</summary>
+    /// <summary>Folder of the map records that ship with the program.</summary>
     const string BuiltInFolder = "maps/";
 
-    /// <summary>The form of the texts.</summary>
+    /// <summary>JSON format of the map records.</summary>
     internal static readonly JsonSerializerOptions Json = new()
     {
         IncludeFields = true,
@@ -23,18 +23,18 @@ public static class MapDataToJsonUtility
         WriteIndented = true,
     };
 
-    /// <summary>Without a record of that name the scene stays as it was placed.</summary>
+    /// <summary>Applies a map record to the scene. Without a record of that name the scene stays as it is.</summary>
     public static void LoadFromAsset(string mapDataID, MapDataHolder holder)
     {
         if (string.IsNullOrEmpty(mapDataID)) return;
         if (LoadFromScriptableAsset(mapDataID, out var record) || LoadFromJsonAsset(mapDataID, out record)) record.LoadToHolder(holder);
     }
 
-    /// <summary>One that was downloaded ready for use.</summary>
+    /// <summary>Finds a map record that was downloaded as a ready object.</summary>
     public static bool LoadFromScriptableAsset(string mapDataID, [NotNullWhen(true)] out MapDataJsonContainer? record) =>
         (record = RM.Instance.GetResource<MapDataJsonContainer>(GetScriptableAssetReadPath(mapDataID))) is not null;
 
-    /// <summary>A downloaded text, else the one that ships.</summary>
+    /// <summary>Reads a map record from a downloaded JSON text, else from the one that ships with the program.</summary>
     public static bool LoadFromJsonAsset(string mapDataID, [NotNullWhen(true)] out MapDataJsonContainer? record)
     {
         record = null;
@@ -55,7 +55,7 @@ public static class MapDataToJsonUtility
     public static string GetJsonAssetReadPath(string mapDataID) => _MapDataAssetLoadPath + mapDataID;
     public static string GetScriptableAssetReadPath(string mapDataID) => _MapDataAssetLoadPath + mapDataID;
 
-    // Only tools write records. Scripts that they share with the game find the calls here, which do nothing.
+    // Only the map tools write records. Scripts that are shared with these tools may call the methods below, which do nothing in the game.
     public static string GetJsonAssetWritePath(string mapDataID) => _MapDataAssetWritePath + mapDataID + ".txt";
     public static string GetScriptableAssetWritePath(string mapDataID) => _MapDataAssetWritePath + mapDataID + ".asset";
     public static string GetMapDataIDFromSceneName() => "";

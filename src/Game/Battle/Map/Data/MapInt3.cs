@@ -1,6 +1,6 @@
 namespace DravGame.MapData;
 
-/// <summary>A vector by the raw values of the simulation's numbers.</summary>
+/// <summary>A vector, stored as the raw values of fixed-point numbers.</summary>
 public struct MapInt3(VInt3 value)
 {
     public long x = value.x.ToBinary(), y = value.y.ToBinary(), z = value.z.ToBinary();

@@ -4,13 +4,16 @@ using Engine.Physics;
 
 namespace DravGame;
 
-/// <summary>Looks for what a match needs of its scene. Where that is missing, heroes appear at one place or fall, and nothing else tells why.</summary>
+/// <summary>Checks that a scene has what a match needs. Otherwise heroes would appear at one place or fall, without any message.</summary>
 public static class MapScenes
 {
-    /// <summary>Ends of a ray downward: above what one stands on, and deeper than any pit.</summary>
-    const float Above = 1, Depth = 20;
+    /// <summary>Height above a spawn point at which the search for ground begins, in units.</summary>
+    const float Above = 1;
 
-    /// <summary>Sentences about the scene that is loaded; none when heroes can enter it.</summary>
+    /// <summary>Length of the downward search for ground, in units: deeper than any pit.</summary>
+    const float Depth = 20;
+
+    /// <summary>Returns a description of each fault in the loaded scene; none when heroes can enter it.</summary>
     public static IEnumerable<string> FindFaults(int map)
     {
         if (TableMapScriptable.Get()?.GetData(map) is not { } row || TableMapUIScriptable.Get()?.GetData(row.MapMode) is not { } mode) yield break;
@@ -33,7 +36,7 @@ public static class MapScenes
         }
         foreach (BaseArea area in holder.Object.AllBelow<BaseArea>())
         {
-            // The map's record has switched off those that it leaves out, and machines without a number are there to be looked at.
+            // Areas that the map's record leaves out are switched off, and areas without an ID are only decoration.
             if (area.AreaID > 0 && area.Object.Active && !holder.Areas.Contains(area))
                 yield return $"{file} has the area \"{area.Object.Name}\", which does nothing: the MapDataHolder does not name it among its areas";
         }

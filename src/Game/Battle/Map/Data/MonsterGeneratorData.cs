@@ -1,9 +1,9 @@
 namespace DravGame.MapData;
 
-/// <summary>A monster generator that a map keeps.</summary>
+/// <summary>A monster generator as a map's record keeps it.</summary>
 public sealed class MonsterGeneratorData : PlacedData
 {
-    /// <summary>Whose settings count beside the common ones.</summary>
+    /// <summary>Type whose settings are used in addition to the common ones.</summary>
     public MgType mgType;
 
     public MapData_BaseMonsterGenerator mg = new();
@@ -12,7 +12,7 @@ public sealed class MonsterGeneratorData : PlacedData
     public MapData_FixedTimeMonsterGenerator fmg = new();
 }
 
-/// <summary>Other numbers than those of <see cref="MonsterGenerator.GeneratorType"/>.</summary>
+/// <summary>Types of monster generators in map records. The numbers differ from those of <see cref="MonsterGenerator.GeneratorType"/>.</summary>
 public enum MgType { Base, Respawn, Survival, FixedTime }
 
 public sealed class MapData_BaseMonsterGenerator

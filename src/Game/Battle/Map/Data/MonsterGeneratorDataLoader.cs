@@ -38,7 +38,7 @@ public sealed class MonsterGeneratorDataLoader : UniqueIDBasedDataLoader<Monster
                 record.mgType = MgType.Respawn;
                 record.rmg = new() { t0 = respawn.StartTime, cd = respawn.RespawnCdTime };
                 break;
-            // It is one of fixed times too, so it goes first.
+            // A survival generator is also a fixed-time generator, so it must be tested first.
             case SurvivalMonsterGenerator survival:
                 record.mgType = MgType.Survival;
                 record.smg = new() { ft = survival.FixedTimes, cmt = survival.PreShowCmtID, tr = survival.PreReadyTime, tg = survival.PreGenerateTime };

@@ -5,8 +5,8 @@ using System.Text.Json.Serialization;
 namespace DravGame.MapData;
 
 /// <summary>
-/// Two hexadecimal digits a unit, as only the low byte is in use. A digit shows two cells: 0 is free ground, 5 is
-/// none.
+/// JSON format of the floor's packed cells: two hexadecimal digits for each unit, since only the low byte is used. A digit holds two cells: 0 means two free
+/// ones, 5 two unusable ones.
 /// </summary>
 sealed class PackedText : JsonConverter<ushort[]>
 {

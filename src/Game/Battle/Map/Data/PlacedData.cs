@@ -1,13 +1,19 @@
 namespace DravGame.MapData;
 
-/// <summary>What all records of placed objects begin with.</summary>
+/// <summary>Base class of the records of placed objects.</summary>
 public abstract class PlacedData
 {
-    /// <summary>Binds the record to the object of the scene.</summary>
+    /// <summary>ID of the scene's object to which the record belongs.</summary>
     public uint id;
 
-    /// <summary>Below its parent: position, angles in degrees, scale.</summary>
-    public MapInt3 lp, lr, ls;
+    /// <summary>Position relative to the parent object.</summary>
+    public MapInt3 lp;
+
+    /// <summary>Angles relative to the parent object, in degrees.</summary>
+    public MapInt3 lr;
+
+    /// <summary>Scale relative to the parent object.</summary>
+    public MapInt3 ls;
 
     internal void Take(Placement from) => (lp, lr, ls) = (new(from.LocalPosition), new(from.LocalAngles), new(from.LocalScale));
 

@@ -1,9 +1,9 @@
 namespace DravGame.MapData;
 
-/// <summary>A rune point that a map keeps.</summary>
+/// <summary>A rune point as a map's record keeps it.</summary>
 public sealed class RunesGeneratorData : PlacedData
 {
-    /// <summary>The object stands on something visible, which is placed too.</summary>
+    /// <summary>True when the object stands on a visible pedestal, whose position, angles and scale are in the next three fields.</summary>
     public bool bPar;
 
     public MapInt3 plp, plr, pls;

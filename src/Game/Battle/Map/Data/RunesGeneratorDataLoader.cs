@@ -4,7 +4,7 @@ namespace DravGame.MapData;
 
 public sealed class RunesGeneratorDataLoader : UniqueIDBasedDataLoader<RunesGeneratorData, RunesGenerator>
 {
-    // The point is part of the name that the log has always shown.
+    // The log has always shown this name with the semicolon.
     protected override string MapDataTypeName => "RunesGenerator;";
     protected override ref RunesGeneratorData[] JsonDataArray(MapDataJsonContainer json) => ref json.runesGenerators;
     protected override List<RunesGenerator> HolderDataList(MapDataHolder holder) => holder.RunesGenerators;

@@ -3,8 +3,8 @@ using System.Collections.Generic;
 namespace DravGame.MapData;
 
 /// <summary>
-/// For objects that are known by their ids. The scene places those of all variants of a map; a record names the
-/// ones that stay, in the scene's order, and the rest is switched off.
+/// Base class of loaders for objects that have an ID. The scene contains the objects of all variants of a map. A record lists those that stay, in the scene's
+/// order; the others are switched off.
 /// </summary>
 public abstract class UniqueIDBasedDataLoader<JsonDataType, MapHolderDataType> : MapDataLoader
     where JsonDataType : PlacedData, new()
@@ -15,7 +15,7 @@ public abstract class UniqueIDBasedDataLoader<JsonDataType, MapHolderDataType> :
     protected abstract List<MapHolderDataType> HolderDataList(MapDataHolder holder);
     protected abstract uint GetHolderDataID(MapHolderDataType placed);
 
-    /// <summary>What there is beside id and place.</summary>
+    /// <summary>Saves the settings of an object other than its ID and place.</summary>
     protected abstract void SaveSettings(MapHolderDataType from, JsonDataType record);
 
     protected abstract void LoadSettings(MapHolderDataType placed, JsonDataType record);

@@ -1,9 +1,9 @@
 namespace DravGame;
 
-/// <summary>Something that befalls the whole map, by the match's clock.</summary>
+/// <summary>Base class of events that affect the whole map at certain times of the match.</summary>
 public abstract class BaseMapEvent : SceneComponent
 {
-    /// <summary>Unique on the map.</summary>
+    /// <summary>ID of the event, unique on its map.</summary>
     public uint Id;
 
     public virtual void Init(BattleEngine engine) { }

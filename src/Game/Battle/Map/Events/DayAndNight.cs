@@ -1,20 +1,26 @@
 namespace DravGame;
 
-/// <summary>Divides a match into days and nights, in which everybody sees less.</summary>
+/// <summary>Divides a match into days and nights. All characters see less at night.</summary>
 public sealed partial class DayAndNight : BaseMapEvent
 {
     public enum DayOrNight { Day, Night, Num }
 
     const int DefaultDuration = 60;
 
-    /// <summary>In seconds.</summary>
-    public float DayDuration, NightDuration;
+    /// <summary>Seconds that a day lasts.</summary>
+    public float DayDuration;
+
+    /// <summary>Seconds that a night lasts.</summary>
+    public float NightDuration;
 
     /// <summary>Seconds of the first day that are over when the match begins.</summary>
     public float StartTime;
 
-    /// <summary>What is left of everybody's sight at night, and of that of monsters.</summary>
-    public float NightVRangeScale = 1, MonsterNightVRangeScale = 1;
+    /// <summary>Factor for the characters' range of sight at night.</summary>
+    public float NightVRangeScale = 1;
+
+    /// <summary>Factor for the monsters' range of sight at night.</summary>
+    public float MonsterNightVRangeScale = 1;
 
     /// <summary>Seconds for which some monsters wait at night before they strike back.</summary>
     public float MonsterNightAttackDelay;
@@ -23,16 +29,18 @@ public sealed partial class DayAndNight : BaseMapEvent
     VFixedPoint dayDuration, nightDuration, startTime;
     VFixedPoint nightVRangeScale = VFixedPoint.One, monsterNightVRangeScale = VFixedPoint.One;
 
-    /// <summary>Before the first tick there is neither day nor night, and one sees as at night.</summary>
+    /// <summary>Whether it is day or night. <see cref="DayOrNight.Num"/> before the first tick, when the range of sight is that of the night.</summary>
     public DayOrNight CurDayOrNight { get; private set; } = DayOrNight.Num;
 
-    /// <summary>Days and nights that are over.</summary>
+    /// <summary>Number of pairs of day and night that are over.</summary>
     public int CurDayCount { get; private set; }
 
-    /// <summary>Seconds of this day or night that are over, and those that are left.</summary>
+    /// <summary>Seconds since the current day or night began.</summary>
     public VFixedPoint CurSubTime { get; private set; }
 
+    /// <summary>Seconds left of the current day or night.</summary>
     public VFixedPoint CurSubLeftTime => CurDuration - CurSubTime;
+
     public VFixedPoint CurSubScale => CurSubTime / CurDuration;
 
     public VFixedPoint VRangeScale => CurDayOrNight == DayOrNight.Day ? VFixedPoint.One : nightVRangeScale;

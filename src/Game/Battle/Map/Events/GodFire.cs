@@ -4,31 +4,34 @@ using Engine.Physics;
 namespace DravGame;
 
 /// <summary>
-/// A fire that wanders over the ground: it is announced, burns along a straight line, dies out and rests. Whoever is in it
-/// carries a buff that hurts, and bombs fall into it. Where it begins is for the mode to say.
+/// A fire that wanders over the ground: it is announced, burns along a straight line, dies out and rests. Characters inside have a damaging buff, and bombs
+/// fall into the fire. The mode decides where it begins.
 /// </summary>
 public sealed partial class GodFire : BaseMapEvent
 {
     public enum State { Disable, Sleep, Waring, Moving, Disapper, Interval }
 
-    /// <summary>One stage. Times are seconds, lengths units.</summary>
+    /// <summary>Settings for one stage of the fire. Times are in seconds, lengths in units.</summary>
     public struct GodFireInfo
     {
         public float Radius, WarningTime, DisappearTime, RepeatInterval, MoveSpeed, MoveDistance;
 
-        /// <summary>At each interval of the buff, and by each bomb.</summary>
-        public float NormalDamage, BombDamage;
+        /// <summary>Damage at each interval of the buff on characters inside the fire.</summary>
+        public float NormalDamage;
 
-        /// <summary>Between two waves of bombs.</summary>
+        /// <summary>Damage by each bomb.</summary>
+        public float BombDamage;
+
+        /// <summary>Seconds between two waves of bombs.</summary>
         public float BombDamageInterval;
 
         public float BombRange;
 
-        /// <summary>In a wave.</summary>
+        /// <summary>Number of bombs in a wave.</summary>
         public int BombDamageAreaCount;
     }
 
-    /// <summary>The same as the tick needs it.</summary>
+    /// <summary>Settings for one stage of the fire, as fixed-point numbers for the simulation.</summary>
     public sealed class InnerInfo(GodFireInfo info)
     {
         public readonly VFixedPoint Radius = VFixedPoint.Create(info.Radius), WarningTime = VFixedPoint.Create(info.WarningTime),
@@ -43,18 +46,18 @@ public sealed partial class GodFire : BaseMapEvent
     public const int NormalDamageBuffId = 216;
     const int DamagePopup = 1, ProbeHeight = 10, ProbeLength = 30;
 
-    /// <summary>Above the ground.</summary>
+    /// <summary>Height of the fire above the ground.</summary>
     static readonly VFixedPoint lift = VFixedPoint.Create(0.3f);
 
     /// <summary>Offsets around the middle at which the height of the ground is measured.</summary>
     static readonly Vec3[] dirs = [new(5, 0, 0), new(-5, 0, 0), new(0, 0, 5), new(0, 0, -5)];
 
-    /// <summary>Seconds of the match after which the first fire is asked for.</summary>
+    /// <summary>Seconds of the match after which the mode is asked to start the first fire.</summary>
     public float StartTime;
 
     public GodFireInfo[] Infos = [];
 
-    /// <summary>Where modes may begin a fire: its y is the world's z.</summary>
+    /// <summary>Range in which modes may start a fire. Its x is the world's x, its y the world's z.</summary>
     public Rect GenerateRange;
 
     readonly List<InnerInfo> innerInfos = [];
@@ -73,7 +76,7 @@ public sealed partial class GodFire : BaseMapEvent
     public override EventType GetEventType() => EventType.GodFire;
     public InnerInfo? GetInnerInfo(int stage) => (uint)stage < (uint)innerInfos.Count ? innerInfos[stage] : null;
 
-    /// <summary>Seconds from the warning to the next fire; endless for a stage that is not there.</summary>
+    /// <summary>Returns the seconds from the warning of a fire to the next fire; the largest number for a stage that does not exist.</summary>
     public VFixedPoint GetAllTime(int stage)
     {
         if (GetInnerInfo(stage) is not { } info) return VFixedPoint.MaxValue;
@@ -107,8 +110,8 @@ public sealed partial class GodFire : BaseMapEvent
         else Wait(info, dt);
     }
 
-    /// <summary>Only while none burns.</summary>
-    /// <param name="moveDir">Of length one.</param>
+    /// <summary>Starts a fire. Does nothing while another fire burns.</summary>
+    /// <param name="moveDir">Direction in which the fire moves, of length 1.</param>
     public void StartGodFire(VInt3 centre, VInt3 moveDir, int stage)
     {
         if (state != State.Sleep || GetInnerInfo(stage) is not { } info) return;
@@ -129,7 +132,7 @@ public sealed partial class GodFire : BaseMapEvent
         BattleEvents.InBattleGenerateGoldFire.Trigger();
     }
 
-    /// <summary>The phases that only take time.</summary>
+    /// <summary>Updates the phases in which the fire does not move.</summary>
     void Wait(InnerInfo info, VFixedPoint dt)
     {
         passed += dt;
@@ -201,7 +204,7 @@ public sealed partial class GodFire : BaseMapEvent
         curBombInterval = VFixedPoint.Zero;
     }
 
-    /// <summary>The highest around the middle, and at least as high as that.</summary>
+    /// <summary>Returns the greatest height of the ground around a place, and at least that of the place itself.</summary>
     static VFixedPoint GroundHeight(VInt3 centre)
     {
         VFixedPoint highest = centre.y;
@@ -213,7 +216,7 @@ public sealed partial class GodFire : BaseMapEvent
         return highest;
     }
 
-    /// <summary>Monsters are never touched.</summary>
+    /// <summary>True for characters whom the fire can damage: all living ones except monsters.</summary>
     static bool IsBurnt(Character character) => character.Alive && character.Type != CharacterType.Monster;
 
     static bool IsNear(Character character, VInt3 point, VFixedPoint distance) => character.Position.XZSqrDistance(point) < distance * distance;

@@ -2,15 +2,15 @@ using System.Collections.Generic;
 
 namespace DravGame;
 
-// Where the circles lie: each inside the one before it, by chance. Number and order of the draws are the same on all clients.
+// Places the circles at random, each inside the one before it. Number and order of the random draws are the same on all clients.
 public sealed partial class SurvivalCircle
 {
-    /// <summary>Of the draws that may fall into the outer half of a circle, the share that does.</summary>
+    /// <summary>Probability that a random distance falls into the outer half of a circle, where both halves are possible.</summary>
     static readonly VFixedPoint outerShare = VFixedPoint.Create(0.8f);
 
     static readonly VFixedPoint almostZero = VFixedPoint.Create(0.001f);
 
-    /// <summary>Times still count from the beginning of the stage.</summary>
+    /// <summary>Creates a stage of the circle. Its times count from the beginning of the stage, until <see cref="SetTimes"/> converts them.</summary>
     public InnerCircleInfo CreateInnerCircleInfo(int index, VInt3 pos)
     {
         if (index < 0 || index >= Infos.Length)
@@ -31,7 +31,7 @@ public sealed partial class SurvivalCircle
         };
     }
 
-    /// <summary>From the last circles outward, so that all can reach their places.</summary>
+    /// <summary>Places all circles. Begins with the last two and works outward, so that each circle can hold the next one.</summary>
     void LayOut(VInt3 origin)
     {
         innerInfoList.Clear();
@@ -61,7 +61,7 @@ public sealed partial class SurvivalCircle
         }
     }
 
-    /// <summary>One of the places that the map offers for it, as long as the circle stays inside the first.</summary>
+    /// <summary>Returns the centre of the last circle but one: one of the map's places for it at which the circle stays inside the first one.</summary>
     public VInt3 GetLastButOnePos()
     {
         var origin = new VInt3(Orginal!.Position);
@@ -82,10 +82,10 @@ public sealed partial class SurvivalCircle
         return candidates.Count == 0 ? origin : candidates[engine.RandomGenerator.Range(0, candidates.Count)];
     }
 
-    /// <summary>Of a circle of radius <paramref name="r2"/> inside a larger one.</summary>
+    /// <summary>Returns a random centre for a circle of radius <paramref name="r2"/> inside a larger circle of radius <paramref name="r1"/>.</summary>
     public VInt3 GetRandomCentre(VInt3 centre, VFixedPoint r1, VFixedPoint r2) => FMath.GetRandomPointInCircle(engine, centre, r1 - r2);
 
-    /// <summary>A point in both circles; halfway between them when they do not overlap.</summary>
+    /// <summary>Returns a random point that lies in both circles, or the point halfway between them when they do not overlap.</summary>
     public VInt3 GetRandomInIntersectCircle(VInt3 centre1, VFixedPoint radius1, VInt3 centre2, VFixedPoint radius2)
     {
         VFixedPoint distance = Flat(centre2 - centre1).magnitude;
@@ -109,7 +109,7 @@ public sealed partial class SurvivalCircle
         return centre1 + new VInt3(FMath.Trig.Cos(angle), VFixedPoint.Zero, FMath.Trig.Sin(angle)) * way;
     }
 
-    /// <summary>Where the line through a point crosses a circle, at the height of that point: none, one or two.</summary>
+    /// <summary>Returns the points at which a line crosses a circle: none, one or two. Their height is that of the point on the line.</summary>
     public List<VInt3> GetIntersectPointsLineWithCircle(VInt3 linePoint, VFixedPoint lineAngle, VInt3 centre, VFixedPoint radius)
     {
         VFixedPoint sin = FMath.Trig.Sin(lineAngle), cos = FMath.Trig.Cos(lineAngle);
@@ -129,7 +129,7 @@ public sealed partial class SurvivalCircle
         });
     }
 
-    /// <summary>One for each root of the term: the positive one first.</summary>
+    /// <summary>Returns a point for each square root of the term, the one for the positive root first.</summary>
     static List<VInt3> Crossings(VFixedPoint term, System.Func<VFixedPoint, VInt3> pointOf)
     {
         if (term < VFixedPoint.Zero) return [];
@@ -138,7 +138,7 @@ public sealed partial class SurvivalCircle
         return [pointOf(root), pointOf(-root)];
     }
 
-    /// <summary>Angle from a point outside the second circle into what both share.</summary>
+    /// <summary>Returns a random angle from the first centre, which lies outside the second circle, towards the ground that both circles share.</summary>
     VFixedPoint AngleToward(VInt3 centre1, VFixedPoint radius1, VInt3 centre2, VFixedPoint radius2, VFixedPoint distance)
     {
         VFixedPoint cos = (radius1 * radius1 + distance * distance - radius2 * radius2) / (radius1 * 2 * distance);
@@ -147,7 +147,7 @@ public sealed partial class SurvivalCircle
         return engine.RandomGenerator.Range(middle - half, middle + half);
     }
 
-    /// <summary>The part of a ray from the first centre that lies in both circles.</summary>
+    /// <summary>Returns the part of a ray from the first centre that lies in both circles.</summary>
     (VFixedPoint From, VFixedPoint To) SpanInside(
         VInt3 centre1, VFixedPoint radius1, VInt3 centre2, VFixedPoint radius2, VFixedPoint angle, bool isInside)
     {

@@ -3,30 +3,33 @@ using System.Collections.Generic;
 namespace DravGame;
 
 /// <summary>
-/// The safe ground of a survival match. Each stage holds its circle for a while and then shrinks to that of the next stage,
-/// which lies inside it. Whoever is outside carries two buffs that hurt.
+/// The safe circle of a survival match. Each stage holds its circle for a while, then shrinks it to that of the next stage, which lies inside. Characters
+/// outside the circle have two damaging buffs.
 /// </summary>
 public sealed partial class SurvivalCircle : BaseMapEvent
 {
-    /// <summary>One stage, as the scene or the map's record has it. Times are seconds.</summary>
+    /// <summary>Settings for one stage of the circle, from the scene or the map's record. Times are in seconds.</summary>
     public struct CircleInfo
     {
         public float Radius, HoldTime, ReduceTime;
 
-        /// <summary>Of the maximum health, at each interval of the buffs.</summary>
+        /// <summary>Damage at each interval of the buffs, in percent of full health.</summary>
         public float DamagePercent;
 
         public int GodFireIndex;
     }
 
-    /// <summary>A stage as it is laid out for this match.</summary>
+    /// <summary>One stage of the circle, as placed for this match.</summary>
     public sealed class InnerCircleInfo
     {
         public VInt3 Centre;
         public VFixedPoint Radius, DamagePercent;
 
-        /// <summary>Match times at which the circle stops holding, and at which it stops shrinking.</summary>
-        public VFixedPoint HoldTime, ReduceTime;
+        /// <summary>Match time at which the circle begins to shrink, in seconds.</summary>
+        public VFixedPoint HoldTime;
+
+        /// <summary>Match time at which the circle stops shrinking, in seconds.</summary>
+        public VFixedPoint ReduceTime;
 
         public int GodFireIndex;
     }
@@ -34,16 +37,16 @@ public sealed partial class SurvivalCircle : BaseMapEvent
     public const int OutCircleId = 25, OutCircleId2 = 228;
     const int FewestStages = 3;
 
-    /// <summary>Seconds from the start of the match.</summary>
+    /// <summary>Match time at which the first stage begins, in seconds.</summary>
     public float StartTime;
 
-    /// <summary>Middle of the first circle.</summary>
+    /// <summary>Centre of the first circle.</summary>
     public Placement? Orginal;
 
-    /// <summary>One of them is the middle of the last circle but one.</summary>
+    /// <summary>Possible centres of the last circle but one.</summary>
     public Placement?[] LastButOnes = [];
 
-    /// <summary>The largest first.</summary>
+    /// <summary>Stages of the circle, the largest first.</summary>
     public CircleInfo[] Infos = [];
 
     public int OutCircleBuffId = OutCircleId, OutCircleBuffId2 = OutCircleId2;
@@ -58,11 +61,13 @@ public sealed partial class SurvivalCircle : BaseMapEvent
     public bool IsActive { get; private set; }
     public int Stage { get; private set; }
 
-    /// <summary>0 while it holds, 1 while it shrinks.</summary>
+    /// <summary>0 while the circle holds, 1 while it shrinks.</summary>
     public int SubStage { get; private set; }
 
-    /// <summary>Seconds spent in it, and left of it.</summary>
+    /// <summary>Seconds since the current sub-stage began.</summary>
     public VFixedPoint SubStageContinuedTime { get; private set; }
+
+    /// <summary>Seconds left of the current sub-stage.</summary>
     public VFixedPoint SubStageLeftTime { get; private set; }
 
     public VInt3 Centre { get; private set; }
@@ -74,7 +79,7 @@ public sealed partial class SurvivalCircle : BaseMapEvent
     public VFixedPoint NextRadius => Next?.Radius ?? VFixedPoint.Zero;
     public VInt3 GetCurToNextDir => Next is { } next ? next.Centre - Centre : VInt3.zero;
 
-    /// <summary>-1 before the circle is laid out.</summary>
+    /// <summary>Stage of the wandering fire that belongs to the current circle; -1 before the circles are placed.</summary>
     public int GodFireIndex => Stage < innerInfoList.Count ? innerInfoList[Stage].GodFireIndex : -1;
 
     InnerCircleInfo? Next => IsLastStage() ? null : innerInfoList[Stage + 1];
@@ -107,7 +112,7 @@ public sealed partial class SurvivalCircle : BaseMapEvent
         BattleEvents.InBattleSurvivalCircleCreate.Trigger(this);
     }
 
-    /// <summary>Begins anew, with other circles.</summary>
+    /// <summary>Starts the event again at another time, with newly placed circles.</summary>
     public void ResetStartTime(float startTime)
     {
         StartTime = startTime;
@@ -130,8 +135,8 @@ public sealed partial class SurvivalCircle : BaseMapEvent
         ApplyBuffs();
     }
 
-    /// <param name="curTime">Seconds of the match.</param>
-    /// <param name="subStageRemainTime">Seconds that are over of the sub-stage.</param>
+    /// <param name="curTime">Match time in seconds.</param>
+    /// <param name="subStageRemainTime">Seconds since the sub-stage began.</param>
     public void CheckCurrentStage(VFixedPoint curTime, out int stage, out int subStage, out VFixedPoint subStageRemainTime,
         out VFixedPoint subStageLeftTime, out VFixedPoint reduceRate)
     {
@@ -157,7 +162,7 @@ public sealed partial class SurvivalCircle : BaseMapEvent
         subStageRemainTime = subStageLeftTime = VFixedPoint.Zero;
     }
 
-    /// <summary>The circle that holds at that time, or to which it is shrinking then.</summary>
+    /// <summary>Returns the circle at a match time. While it shrinks at that time: the circle to which it shrinks.</summary>
     public void GetCircleInfoTime(VFixedPoint time, out VInt3 centre, out VFixedPoint radius)
     {
         (centre, radius) = (Centre, Radius);

@@ -2,7 +2,7 @@ using Engine.Motion;
 
 namespace DravGame;
 
-/// <summary>One whose monsters come with something from the sky.</summary>
+/// <summary>Monster generator that shows an air drop for its monsters.</summary>
 public sealed class AirDropMonsterGenerator : FixedTimeMonsterGenerator
 {
     public SceneObject? AirDropEffect;

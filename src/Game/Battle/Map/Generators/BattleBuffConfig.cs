@@ -4,13 +4,16 @@ namespace DravGame;
 [Saved]
 public sealed class BattleBuffConfig
 {
-    /// <summary>Seconds from the start of the match.</summary>
-    public float BeginTime, FinishTime;
+    /// <summary>Match time at which the buff begins, in seconds.</summary>
+    public float BeginTime;
+
+    /// <summary>Match time at which the buff ends, in seconds.</summary>
+    public float FinishTime;
 
     public Placement? Center;
     public int BuffId;
 
-    /// <summary>For whoever draws the map; the match reads neither.</summary>
+    // Notes for the map's designers. The match does not use them.
     public string Descriptin = "";
     public bool Debug = true;
 }

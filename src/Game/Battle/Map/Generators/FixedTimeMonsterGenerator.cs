@@ -2,10 +2,10 @@ using System.Collections.Generic;
 
 namespace DravGame;
 
-/// <summary>Fills up at listed times.</summary>
+/// <summary>Monster generator that fills up to its largest number of monsters at listed times.</summary>
 public partial class FixedTimeMonsterGenerator : MonsterGenerator
 {
-    /// <summary>Seconds from the start of the match.</summary>
+    /// <summary>Spawn times in seconds from the start of the match.</summary>
     public int[] FixedTimes = [];
 
     readonly List<long> fixedTimeTickList = [];
@@ -28,7 +28,7 @@ public partial class FixedTimeMonsterGenerator : MonsterGenerator
 
     public bool CheckIsFixedTime(long tick) => fixedTimeTickList.Contains(tick);
 
-    /// <summary>Ticks until the first listed one that is still to come; -1 when none is.</summary>
+    /// <summary>Returns the ticks until the next listed spawn; -1 when there is none.</summary>
     public long GetNextSpawnTickCount(long tick)
     {
         for (int i = 0; i < fixedTimeTickList.Count; i++)
@@ -38,7 +38,7 @@ public partial class FixedTimeMonsterGenerator : MonsterGenerator
         return -1;
     }
 
-    /// <summary>Seconds until the next spawn, for the small map; below 0 when there is none.</summary>
+    /// <summary>Returns the seconds until the next spawn, for the small map; below 0 when there is none.</summary>
     public float GetNextSpawnTimes() =>
         BattleEngine.Current is { } engine ? (engine.Dt * (int)GetNextSpawnTickCount(engine.Ticks)).ToFloat : -1;
 
@@ -53,7 +53,7 @@ public partial class FixedTimeMonsterGenerator : MonsterGenerator
         SpawnFlag = false;
     }
 
-    /// <summary>Announces each spawn once, when it is near and there is room.</summary>
+    /// <summary>Announces each spawn once, when it is near and the generator is not full.</summary>
     protected override void HandleGenerateMessage(BattleEngine engine)
     {
         long wait = IsShowTip && MonsterList.Count < MaxCount ? GetNextSpawnTickCount(engine.Ticks) : -1;

@@ -1,6 +1,6 @@
 namespace DravGame;
 
-// A monster comes into the match, and leaves it.
+// Spawning and death of a generator's monsters.
 public abstract partial class MonsterGenerator
 {
     const int AiLevel = 2;
@@ -42,7 +42,7 @@ public abstract partial class MonsterGenerator
         monster.Actor.CallSafely(static (actor, level) => actor.ScaleToLevel(level), info.CharacterLevel);
     }
 
-    /// <summary>Whoever beats it gets its loot; one whose time has run out leaves none.</summary>
+    /// <summary>Drops the loot of a defeated monster. A monster whose time has run out leaves none.</summary>
     static void OnMonsterDie(BattleEngine engine, MonsterGeneratorInfo info, MonsterGenerator generator, Character dead, Character? killer)
     {
         if (killer is not null && killer != dead)

@@ -4,44 +4,46 @@ using Engine.Visuals;
 namespace DravGame;
 
 /// <summary>
-/// Puts monsters into the match and counts those that live. One whose object was switched off before its first frame has
+/// Base class of monster generators, which spawn monsters and count the living ones. A generator whose object was switched off before its first frame has
 /// nothing to spawn.
 /// </summary>
 public abstract partial class MonsterGenerator : PlaceableObject
 {
     public enum GeneratorType { FixedTime, Respawn, Survival, Trig }
 
-    /// <summary>Unique on the map.</summary>
+    /// <summary>ID of the generator, unique on its map.</summary>
     public uint Id;
 
     public bool IsEnable = true;
 
-    /// <summary>Alive at one time.</summary>
+    /// <summary>Largest number of monsters alive at one time.</summary>
     public int MaxCount;
 
-    /// <summary>Seconds; 0 for good.</summary>
+    /// <summary>Seconds after which a monster disappears; 0 for never.</summary>
     public float LifeTime;
 
-    /// <summary>Rows of the monster table, in order.</summary>
+    /// <summary>IDs of rows in the monster table. The first row whose time is not over is used.</summary>
     public int[] InfoIds = [];
 
     public int Camp;
     public bool IsShowTip;
     public int TipStringId;
 
-    /// <summary>Seconds before a spawn in which it is announced.</summary>
+    /// <summary>Seconds before a spawn at which it is announced.</summary>
     public int PresetTime;
 
-    /// <summary>What is said when a monster's time has run out, below 1 nothing, and for how long.</summary>
+    /// <summary>ID of the text that is shown when a monster's time has run out; below 1 for none.</summary>
     public int LifeEndTipStringId;
+
+    /// <summary>Seconds for which the text about a monster's end is shown.</summary>
     public float LifeEndTipTime;
 
     public bool IsShowIcon;
 
-    /// <summary>One of them is drawn for each spawn; without any, monsters come out of the generator itself.</summary>
+    /// <summary>Spawn points, one of which is drawn for each spawn. Without any, monsters appear at the generator itself.</summary>
     public Placement?[] SpawnTrans = [];
 
-    // What the small map shows of it.
+    // Display of the generator on the small map.
     public bool isShowSmallMapIcon = true, isShowCountDownTime = true;
     public Sprite? smallMapIcom, mosterDieIcon;
     public Colour smallMapIcomColor = Colour.White, monsterDieColor = Colour.White;
@@ -55,18 +57,18 @@ public abstract partial class MonsterGenerator : PlaceableObject
 
     public BattleEngine Engine { get; private set; } = null!;
 
-    /// <summary>Those that it has spawned and still counts.</summary>
+    /// <summary>Monsters that the generator has spawned and still counts.</summary>
     public List<Character> MonsterList { get; } = [];
 
     public int MonsterCount => MonsterList.Count;
 
-    /// <summary>A point is chosen already for the next spawn: announcement and monster are to be at one place.</summary>
+    /// <summary>True when the point for the next spawn has been chosen: the announcement and the monster must be at the same place.</summary>
     protected bool SpawnFlag { get; set; }
 
     public VInt3 SpawnPos { get; protected set; }
     public VInt3 SpawnForward { get; protected set; }
 
-    /// <summary>The place that the small map shows.</summary>
+    /// <summary>Returns the place at which the small map shows the generator.</summary>
     public virtual VInt3 GetCurEffectPos() => new(Placement.Position);
 
     public override void OnFirstFrame()
@@ -115,7 +117,7 @@ public abstract partial class MonsterGenerator : PlaceableObject
     protected abstract void Generate(BattleEngine engine);
     protected abstract void HandleGenerateMessage(BattleEngine engine);
 
-    /// <summary>What comes at that time of the match, in seconds.</summary>
+    /// <summary>Returns the monster to spawn at a match time in seconds; null for none.</summary>
     public MonsterGeneratorInfo? GetMonsterInfo(VFixedPoint time)
     {
         for (int i = 0; i < infos.Count; i++)

@@ -3,19 +3,19 @@ using DravGame.Framework;
 
 namespace DravGame;
 
-/// <summary>A monster as the table of monsters has it. Its times are seconds of the match.</summary>
+/// <summary>A monster to spawn, from its row in the monster table. Its times are match times in seconds.</summary>
 public sealed class MonsterGeneratorInfo(TableIOMonsterLevel row)
 {
     public readonly int Id = row.ID, CharacterId = row.CharacterID, CharacterLevel = row.Level, LootId = row.LootID;
     public readonly VFixedPoint BeginTime = row.BeginTime, EndTime = row.EndTime;
 }
 
-/// <summary>Made on first request, and shared by all generators.</summary>
+/// <summary>Cache of the monster table's rows, shared by all generators.</summary>
 public sealed class MonsterGeneratorInfoHelper : Singleton<MonsterGeneratorInfoHelper>
 {
     readonly Dictionary<int, MonsterGeneratorInfo> infoMap = [];
 
-    /// <summary>Null without a row.</summary>
+    /// <summary>Returns the monster with an ID; null when the table has no such row.</summary>
     public MonsterGeneratorInfo? GetInfo(int id)
     {
         if (infoMap.TryGetValue(id, out var known)) return known;

@@ -6,6 +6,6 @@ public sealed class PatrolInfo
 {
     public Placement? Point;
 
-    /// <summary>In seconds.</summary>
+    /// <summary>Seconds for which the monster stops.</summary>
     public float StopTime;
 }

@@ -1,10 +1,13 @@
 namespace DravGame;
 
-/// <summary>Replaces what has fallen, one after another.</summary>
+/// <summary>Monster generator that replaces dead monsters, one after another.</summary>
 public sealed class RespawnMonsterGenerator : MonsterGenerator
 {
-    /// <summary>Seconds.</summary>
-    public int StartTime, RespawnCdTime;
+    /// <summary>Match time at which the first monster appears, in seconds.</summary>
+    public int StartTime;
+
+    /// <summary>Seconds before a dead monster is replaced.</summary>
+    public int RespawnCdTime;
 
     bool isInitialized, isLastShowMessage;
     long startTime, respawnCdTime, respawnCdTick;
@@ -32,7 +35,7 @@ public sealed class RespawnMonsterGenerator : MonsterGenerator
         respawnCdTick = 0;
     }
 
-    /// <summary>Once for each spawn, when it is near.</summary>
+    /// <summary>Announces each spawn once, when it is near.</summary>
     protected override void HandleGenerateMessage(BattleEngine engine)
     {
         long wait = engine.Ticks < startTime ? startTime - engine.Ticks
@@ -42,7 +45,7 @@ public sealed class RespawnMonsterGenerator : MonsterGenerator
         isLastShowMessage = isNear;
     }
 
-    /// <summary>The first monster does not wait.</summary>
+    /// <summary>Converts the times to ticks. The first monster appears without a further wait.</summary>
     void ReadTimes(VFixedPoint dt)
     {
         startTime = TicksOf(dt, StartTime);

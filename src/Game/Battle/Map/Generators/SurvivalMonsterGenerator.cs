@@ -3,16 +3,19 @@ using System.Collections.Generic;
 namespace DravGame;
 
 /// <summary>
-/// Drops monsters from the sky onto ground that will still be safe when they land. Each place of the map serves once; after
-/// that they land anywhere in the circle.
+/// Monster generator that drops monsters from the sky onto ground that will still be safe when they land. Each spawn point of the map is used once; after that
+/// monsters land anywhere in the circle.
 /// </summary>
 public sealed partial class SurvivalMonsterGenerator : FixedTimeMonsterGenerator
 {
-    /// <summary>Draws for a place when those of the map are used up.</summary>
+    /// <summary>Attempts to find a random landing place once the map's spawn points are used up.</summary>
     const int MostTries = 10;
 
-    /// <summary>Seconds before the landing at which the two parts of its preview begin.</summary>
-    public float PreReadyTime, PreGenerateTime;
+    /// <summary>Seconds before a landing at which its place is shown.</summary>
+    public float PreReadyTime;
+
+    /// <summary>Seconds before a landing at which the drop is shown.</summary>
+    public float PreGenerateTime;
 
     readonly List<int> backupSpawnIndices = [];
     VFixedPoint preMessageTime, preReadyTime, preGenerateTime;
@@ -44,7 +47,7 @@ public sealed partial class SurvivalMonsterGenerator : FixedTimeMonsterGenerator
 
     public void InitCircle() => circle ??= MapDataHolder.Instance.Live()?.GetMapEvent<SurvivalCircle>(EventType.SurvivalCircle);
 
-    /// <summary>The announcement chooses the place; preview and landing keep to it.</summary>
+    /// <summary>Chooses the place of the next landing. Announcement, preview and landing all use the same place.</summary>
     public override void CalculteSpawnPos(BattleEngine engine, VFixedPoint delayTime)
     {
         if (circle is null)
@@ -69,7 +72,7 @@ public sealed partial class SurvivalMonsterGenerator : FixedTimeMonsterGenerator
         SpawnFlag = true;
     }
 
-    /// <summary>Spawns monsters however many of the earlier ones still live.</summary>
+    /// <summary>Spawns monsters at the listed times, however many of the earlier ones still live.</summary>
     protected override void Generate(BattleEngine engine)
     {
         HandleGenerateMessage(engine);
@@ -83,7 +86,7 @@ public sealed partial class SurvivalMonsterGenerator : FixedTimeMonsterGenerator
         this.CallSafely(static landing => landing.EndPreview());
     }
 
-    /// <summary>Gives each notice once for each landing.</summary>
+    /// <summary>Sends the announcement and both parts of the preview, each once for each landing.</summary>
     protected override void HandleGenerateMessage(BattleEngine engine)
     {
         long wait = MaxCount > 0 ? GetNextSpawnTickCount(engine.Ticks) : 0;

@@ -1,6 +1,8 @@
 namespace DravGame;
 
-/// <summary>Spawns one monster whenever something of the scene asks for it, always at the same point, and counts none.</summary>
+/// <summary>
+/// Monster generator that spawns one monster, always at the same point, whenever an object of the scene asks for it. Does not count its monsters.
+/// </summary>
 public sealed class TrigMonsterGenerator : MonsterGenerator
 {
     bool trigGenerate;

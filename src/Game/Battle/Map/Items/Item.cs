@@ -1,8 +1,7 @@
 namespace DravGame;
 
 /// <summary>
-/// Something on the battlefield to be taken. Most items work at once on whoever comes near and stays for a moment; others
-/// are picked up on request and go into the bag.
+/// An item on the battlefield. Most items take effect at once on a hero who stays near for a moment; others are picked up on request and go into the bag.
 /// </summary>
 public sealed class Item : CircleTest
 {
@@ -10,13 +9,13 @@ public sealed class Item : CircleTest
 
     const int ExperienceHint = 441;
 
-    /// <summary>Seconds of its flight into the taker.</summary>
+    /// <summary>Seconds that an item takes to fly into the character who takes it.</summary>
     static readonly VFixedPoint absorbTime = VFixedPoint.Create(0.26f);
 
     readonly ItemMgr manager;
     readonly ItemGeneraterBase? generator;
 
-    /// <summary>Made when they begin: most balls are taken long before they blink.</summary>
+    // Timers are created when they are needed: most items are taken long before they blink.
     WaitFrames? blinkTimer, absorbTimer;
 
     VFixedPoint lifeTime, holdTime;
@@ -35,19 +34,19 @@ public sealed class Item : CircleTest
 
     public TableItemInBattle Info { get; }
 
-    /// <summary>Of all items of the match, counted from 0.</summary>
+    /// <summary>ID of the item, unique in its match and counted from 0.</summary>
     public int UniqueId { get; }
 
     public ItemHoldStatus HoldStatus { get; private set; }
     public bool Alive { get; private set; } = true;
 
-    /// <summary>False while it is still falling.</summary>
+    /// <summary>False while the item is still falling.</summary>
     public bool CanBeEaten { get; set; } = true;
 
-    /// <summary>Until it may be taken, after it was dropped.</summary>
+    /// <summary>Timer until a dropped item may be taken; null when it may be.</summary>
     public WaitFrames? WaitForCmtEnd { get; set; }
 
-    /// <summary>Uses left.</summary>
+    /// <summary>Number of uses left.</summary>
     public int RemainTimes { get; set; }
 
     public ItemActor? Actor { get; private set; }
@@ -70,7 +69,7 @@ public sealed class Item : CircleTest
         if (Alive && !isBlinking && !isAbsorbing && lifeTime <= VFixedPoint.Zero) Die();
     }
 
-    /// <summary>Takes it away from whoever held it.</summary>
+    /// <summary>Makes a character the holder of the item, in place of any earlier holder.</summary>
     public void StartHold(Character character)
     {
         ClearHolderInfo(true);
@@ -86,7 +85,7 @@ public sealed class Item : CircleTest
         last?.FinishPickItem(abort);
     }
 
-    /// <summary>Somebody near it may take it just by being there.</summary>
+    /// <summary>True when a character is near enough and may take the item just by being there.</summary>
     public bool ItemTestBase(Character character) =>
         CanBeEaten && !isAbsorbing && Info.IsAbsorbed && IsInAbsorbCircle(character) && (!Info.IsHPBag || character.CurrHP < character.MaxHP);
 
@@ -97,7 +96,7 @@ public sealed class Item : CircleTest
         return GetDistanceSqrt(character) < reach * reach;
     }
 
-    /// <summary>Squared.</summary>
+    /// <summary>Returns the squared distance to a character.</summary>
     public VFixedPoint GetDistanceSqrt(Character character) => (Pos - character.Position).sqrMagnitude;
 
     public override void PlayerTest(VFixedPoint dt)
@@ -111,7 +110,7 @@ public sealed class Item : CircleTest
         }
     }
 
-    /// <summary>It works at once, and is gone when it has reached its taker.</summary>
+    /// <summary>Gives the item to a character. The effect comes at once; the item disappears when it has reached the character.</summary>
     public void StartAbsorbing(Character character)
     {
         if (isAbsorbing)
@@ -125,7 +124,7 @@ public sealed class Item : CircleTest
         Attach(character);
     }
 
-    /// <summary>Takes it from the ground.</summary>
+    /// <summary>Removes the item from the battlefield.</summary>
     public void Die()
     {
         if (!Alive) return;
@@ -136,7 +135,7 @@ public sealed class Item : CircleTest
         Alive = false;
     }
 
-    /// <summary>Releases only its model.</summary>
+    /// <summary>Releases only the item's model.</summary>
     public void Release()
     {
         if (Alive) Actor.CallSafely(static model => model.Release());

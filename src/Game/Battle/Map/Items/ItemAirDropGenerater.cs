@@ -1,6 +1,6 @@
 namespace DravGame;
 
-/// <summary>One crate from the sky. The place is shown from the beginning, until the crate has gone.</summary>
+/// <summary>Generator of one crate from the sky. The place is marked from the beginning until the crate is gone.</summary>
 public sealed partial class ItemAirDropGenerater : ItemGenerater
 {
     readonly BattleEngine engine;

@@ -2,22 +2,22 @@ using System;
 
 namespace DravGame;
 
-/// <summary>Brings items into the match, each a while after the last one has gone.</summary>
+/// <summary>Base class of generators that bring items into the match, each some time after the last one is gone.</summary>
 public abstract class ItemGeneraterBase
 {
     public abstract void UpdateOnTick(VFixedPoint dt);
 
-    /// <summary>Its item has gone.</summary>
+    /// <summary>Called when the generator's item is gone.</summary>
     public abstract void Remove();
 }
 
-/// <param name="place">Where the next one comes; the invalid point of the floor makes none.</param>
-/// <param name="kind">Of the next one.</param>
+/// <param name="place">Returns the place for the next item.</param>
+/// <param name="kind">Returns the kind of the next item.</param>
 public class ItemGenerater(BattleEngine engine, Func<eItemID> kind, Func<VInt3> place, VFixedPoint refreshTime, VFixedPoint firstTime) : ItemGeneraterBase
 {
     VFixedPoint left = firstTime;
 
-    /// <summary>The one that waits to be taken.</summary>
+    /// <summary>The item that waits to be taken; null for none.</summary>
     public Item? Current { get; private set; }
 
     public ItemGenerater(BattleEngine engine, eItemID kind, VFixedPoint refreshTime, VInt3 place)

@@ -1,18 +1,18 @@
 namespace DravGame;
 
-// What falls to the ground: out of bags, from the dead, and as loot.
+// Items that fall to the ground: out of bags, from dead characters, and as loot.
 public sealed partial class ItemMgr
 {
-    /// <summary>Distance from the edge of a cell.</summary>
+    /// <summary>Distance that dropped items keep from the edges of a cell.</summary>
     static readonly VFixedPoint margin = VFixedPoint.Create(0.33f);
 
-    /// <summary>What is thrown lands no higher or lower than this.</summary>
+    /// <summary>Largest difference in height between the start and the landing of a thrown item.</summary>
     static readonly VFixedPoint mostStep = VFixedPoint.Create(1.5f);
 
-    /// <summary>Units a second.</summary>
+    /// <summary>Speed of thrown items in units per second.</summary>
     const int ThrowSpeed = 10;
 
-    /// <summary>On a free cell beside the character, or where it stands.</summary>
+    /// <summary>Returns a random point on a free cell near a character; the character's own position when there is none.</summary>
     public static VInt3 GenerateDropPoint(BattleEngine engine, Character character)
     {
         int from = GameConst.ConstKeyPlayerItemLootMinRadius.Whole, to = GameConst.ConstKeyPlayerItemLootMaxRadius.Whole;
@@ -20,7 +20,7 @@ public sealed partial class ItemMgr
         return free.Count == 0 ? character.Position : BlockSmarter.ConvertArrayPtToVint3(free[engine.RandomGenerator.Range(0, free.Count)], margin);
     }
 
-    /// <summary>Out of a bag. It keeps the uses that are left, and does not lie there for long.</summary>
+    /// <summary>Drops an item out of a bag. The item keeps its remaining uses, and disappears after a while.</summary>
     public Item? DropPlayerItem(BattleEngine engine, Character character, Item? existing)
     {
         if (existing is null || DropPlayerItem(engine, character, existing.Info) is not { } item) return null;
@@ -41,8 +41,8 @@ public sealed partial class ItemMgr
         return item;
     }
 
-    /// <summary>Thrown from the dead to somewhere between the two distances.</summary>
-    /// <param name="forKiller">It flies to the killer as soon as it has landed, whoever stands there.</param>
+    /// <summary>Throws a new item from a dead character to a place between the two distances.</summary>
+    /// <param name="forKiller">True to let the item fly to the killer as soon as it has landed.</param>
     public Item? CreateRandomItem(BattleEngine engine, eItemID id, Character dead, VFixedPoint minR, VFixedPoint maxR, Character? killer, bool forKiller)
     {
         VInt3 place = maxR > VFixedPoint.Zero ? GetRandomPtInRange(engine, dead.Position, minR, maxR) : dead.Position;
@@ -58,7 +58,7 @@ public sealed partial class ItemMgr
         return place == BlockSmarter.InvalidPt || (place.y - src.y).Abs() > mostStep ? src : place;
     }
 
-    /// <summary>Nobody takes it out of the air.</summary>
+    /// <summary>Keeps an item from being taken until it has landed.</summary>
     public static void AddWaitForCmtEndFunc(Character dead, Item item, Character? killer, bool forKiller)
     {
         item.CanBeEaten = false;
@@ -71,7 +71,7 @@ public sealed partial class ItemMgr
         item.WaitForCmtEnd.SetRunStart(false);
     }
 
-    /// <summary>Around the dead, between these distances.</summary>
+    /// <summary>Drops the loot of a dead character, between the two distances from it.</summary>
     public void DropLootWhenUnitDie(int lootId, Character dead, Character? killer, VFixedPoint rangeMin, VFixedPoint rangeMax)
     {
         if (LootDraw.RowOf(Engine, lootId) is not { } loot) return;

@@ -2,11 +2,14 @@ using System.Collections.Generic;
 
 namespace DravGame;
 
-/// <summary>All items that lie on the battlefield, and who takes which.</summary>
+/// <summary>Manages all items on the battlefield, and finds out which character takes which.</summary>
 public sealed partial class ItemMgr : BattleSystemBase
 {
-    /// <summary>In cells around a hero: as far as anything can be taken, and by whoever draws balls to itself.</summary>
-    const int MaxAbsorbRadius = 4, GreedyRadius = 12;
+    /// <summary>Cells around a hero in which items can be taken.</summary>
+    const int MaxAbsorbRadius = 4;
+
+    /// <summary>Cells around a hero in which items can be taken while the hero attracts score balls.</summary>
+    const int GreedyRadius = 12;
 
     static readonly VFixedPoint farthest = VFixedPoint.Create(10000); // squared
 
@@ -44,7 +47,7 @@ public sealed partial class ItemMgr : BattleSystemBase
         items.Clear();
     }
 
-    /// <summary>Null for an id without a row.</summary>
+    /// <summary>Creates an item; null for an ID without a row in the item table.</summary>
     public Item? CreateItem(eItemID id, VInt3 position, ItemGeneraterBase? generator = null)
     {
         if (TableItemInBattleScriptable.Get()?.GetData((int)id) is not { } row)
@@ -88,7 +91,7 @@ public sealed partial class ItemMgr : BattleSystemBase
         }
     }
 
-    /// <summary>Whatever is taken by being near is held at once. Of the rest the player is told the nearest.</summary>
+    /// <summary>Lets a hero hold nearby items that are taken by being near. Reports the nearest other item to the player, who can pick it up.</summary>
     void LookAround(Character hero)
     {
         bool mayPick = hero is { IsMainChar: true, IsOutOfBattle: true, IsPickingItem: false };

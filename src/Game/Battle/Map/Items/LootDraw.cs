@@ -1,9 +1,9 @@
 namespace DravGame;
 
-/// <summary>What falls, by the tables of loot and the chance of the match.</summary>
+/// <summary>Draws loot from the loot tables, with the match's random generator.</summary>
 static class LootDraw
 {
-    /// <summary>Added to the row's number: in team survival there is more for everybody.</summary>
+    /// <summary>Added to the ID of a loot row in team survival, which has rows with more loot.</summary>
     const int TeamLoot = 10000;
 
     public static TableLoot? RowOf(BattleEngine engine, int lootId)
@@ -12,15 +12,15 @@ static class LootDraw
         return TableLootScriptable.Get()?.GetData(isTeam ? lootId + TeamLoot : lootId);
     }
 
-    /// <summary>What is certain needs no draw.</summary>
+    /// <summary>Whether a loot group is drawn. Draws no random number for a group that is certain.</summary>
     public static bool IsDrawn(BattleEngine engine, TableLoot row, int index)
     {
         VFixedPoint probability = row.GetProbability(index);
         return probability >= VFixedPoint.One || engine.RandomGenerator.Range(VFixedPoint.Zero, VFixedPoint.One) < probability;
     }
 
-    /// <summary>One entry by its weight, counted from 1; 0 for none.</summary>
-    /// <param name="quality">Of whoever has earned it.</param>
+    /// <summary>Draws an entry of a loot group by weight. Returns its number, counted from 1; 0 for none.</summary>
+    /// <param name="quality">Loot quality of the character who has earned the loot.</param>
     public static int PickEntry(BattleEngine engine, TableLootGroup group, VFixedPoint quality)
     {
         VFixedPoint total = VFixedPoint.Zero, sum = VFixedPoint.Zero;

@@ -13,20 +13,23 @@ public sealed partial class RunesGenerator : SceneComponent
 
     public GenerateType GenType;
 
-    /// <summary>One of them, by chance.</summary>
+    /// <summary>Items, one of which is drawn each time.</summary>
     public eItemID[] ItemEnumList = [];
     public int[] ItemIdList = [];
     public int LootId;
 
-    /// <summary>Items whose models are made ahead.</summary>
+    /// <summary>Items whose models are prepared in advance.</summary>
     public List<eItemID> ItemTypeList = [];
     public List<int> ItemTypeListInt = [];
     public bool UseInt;
 
-    /// <summary>Seconds: from the start of the match, and from taking the last item.</summary>
-    public int FirstTime, RefreshTime;
+    /// <summary>Match time at which the first items appear, in seconds.</summary>
+    public int FirstTime;
 
-    /// <summary>One of them is drawn for each item; without any, items appear at the point itself.</summary>
+    /// <summary>Seconds from the taking of the last item until new ones appear.</summary>
+    public int RefreshTime;
+
+    /// <summary>Possible places, one of which is drawn for each item. Without any, items appear at the point itself.</summary>
     public Placement?[] Positions = [];
 
     public bool IsShowCd;
@@ -34,7 +37,7 @@ public sealed partial class RunesGenerator : SceneComponent
     public bool IsShowSmallMapIcon, IsShowCountDownTime;
     public Sprite? SmallMapIcom;
 
-    /// <summary>Unique on the map.</summary>
+    /// <summary>ID of the rune point, unique on its map.</summary>
     public uint Id;
 
     readonly List<Item?> itemList = [];
@@ -85,7 +88,7 @@ public sealed partial class RunesGenerator : SceneComponent
         }
     }
 
-    /// <summary>Seconds until the next items come; 0 while there are some.</summary>
+    /// <summary>Returns the seconds until the next items appear; 0 while there are some.</summary>
     public float GetLeftSpawnTime() => itemList.Count > 0 ? 0 : freshRemainTime.ToFloat;
 
     public void GenerateItem()
