@@ -12,10 +12,10 @@ public sealed partial class BuffMgr : BattleSystemBase
     readonly CommonPool<BuffActionBase>[] actionPools =
         Array.ConvertAll(Enum.GetValues<BuffActionType>(), static type => CommonPool.CreatePool(() => BuffActionBase.Create(type)));
 
-    /// <summary>Buffs that have ended since the last update. Recycled only then, so that callers who hold one can still read it.</summary>
+    /// <summary>Buffs that have ended since the last update. The next update recycles them, so that callers who hold one can still read it.</summary>
     readonly List<BuffInstance> ended = [];
 
-    /// <summary>Scripts of buffs whose row names none. Most buffs have one, and it keeps no state after the end.</summary>
+    /// <summary>Pool of plain scripts, for the many buffs whose row names no script. Plain scripts keep no state after their buff has ended.</summary>
     readonly CommonPool<BaseBuffScript> plainScripts = CommonPool.CreatePool<BaseBuffScript>(InitialPoolSize);
 
     CommonPool<BuffInstance> buffPool = null!;

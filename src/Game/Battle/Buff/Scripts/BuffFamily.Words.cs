@@ -65,7 +65,7 @@ public abstract partial class BuffFamily
         foreach (int id in ids) buff.AddBuff(buff.Target, id);
     };
 
-    /// <summary>Gives the carrier the buffs whose IDs are in these arguments of the row.</summary>
+    /// <summary>Gives the carrier the buffs whose IDs are in the given arguments of the row.</summary>
     protected static Action<BaseBuffScript> GainArg(params int[] places) => buff =>
     {
         foreach (int place in places) buff.AddBuff(buff.Target, (int)buff.Arg(place).ToInt);

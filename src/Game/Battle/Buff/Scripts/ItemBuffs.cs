@@ -6,7 +6,7 @@ namespace DravGame.Skill;
 /// <summary>Buff scripts of items, for what table rows cannot express.</summary>
 sealed class ItemBuffs : BuffFamily
 {
-    /// <summary>Seconds, more than any skill needs to reload.</summary>
+    /// <summary>A number of seconds that is longer than the reload time of any skill.</summary>
     static readonly VFixedPoint longest = VFixedPoint.Create(999);
 
     protected override Dictionary<string, Func<BaseBuffScript>> Scripts => new()

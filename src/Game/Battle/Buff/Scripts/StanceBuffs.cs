@@ -44,7 +44,7 @@ sealed class StanceBuffs : BuffFamily
         buff.HostBuff.Manager.FireBuffEvents(buff.Target, BuffMgr.EventFortChange);
     }
 
-    /// <summary>Replaces the carrier's skills, even after the end of the buff.</summary>
+    /// <summary>Replaces the carrier's skills for good: the end of the buff does not restore them.</summary>
     static void ChangeSkills(BaseBuffScript buff)
     {
         buff.Target.ExchangeSkill(1, 91);

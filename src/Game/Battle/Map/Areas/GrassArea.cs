@@ -1,6 +1,6 @@
 namespace DravGame;
 
-/// <summary>High grass: whoever stands in it is seen only from grass of the same group.</summary>
+/// <summary>High grass: characters inside are seen only from grass of the same group.</summary>
 public sealed class GrassArea : BaseArea
 {
     public int GrassGroupId;

@@ -80,7 +80,7 @@ public sealed partial class PlayerControllableArea : BaseArea
         player.EndOccupyTrigger();
     }
 
-    /// <summary>Ends the current hold of the switch. For objects of the scene.</summary>
+    /// <summary>Ends the current hold of the switch. Called by objects of the scene.</summary>
     public void EndOccupy()
     {
         if (HoldingPlayer is { } holder) OnEndOccupy(holder);

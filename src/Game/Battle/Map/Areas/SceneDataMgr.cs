@@ -16,7 +16,7 @@ public sealed partial class SceneDataMgr : BattleSystemBase
     readonly Dictionary<SceneObject, MovingObject> moveObjectMap = [];
     readonly Dictionary<SceneObject, IPhysicsEntity> allPhysicsEntities = [];
 
-    // Buffers for characters that look for their areas, one after another. Static ones would keep the match in memory.
+    // Buffers for the areas around a character, used by one character after another. Static buffers would keep the match in memory.
     internal readonly Collider[] AreaColliders = new Collider[16];
     internal readonly List<BaseArea> MetAreas = [];
 

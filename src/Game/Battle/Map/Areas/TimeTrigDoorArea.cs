@@ -5,7 +5,7 @@ namespace DravGame;
 /// <summary>A door that opens at given times of the match.</summary>
 public sealed partial class TimeTrigDoorArea : TrigDoorArea
 {
-    /// <summary>Frames until the next opening when there is none.</summary>
+    /// <summary>Stands for the frames until the next opening when there is none.</summary>
     const long Never = 999999;
 
     /// <summary>Times at which the door opens, in seconds from the start of the match.</summary>

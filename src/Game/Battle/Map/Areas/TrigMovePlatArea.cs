@@ -37,7 +37,7 @@ public abstract class TrigMovePlatArea : BaseArea
     MoveSubState moveSubState;
     int moveTargetIndex;
 
-    /// <summary>Moves the platform; null when the map has set up the platform wrongly, which then never moves.</summary>
+    /// <summary>Component that moves the platform; null when the map has set up the platform wrongly, so that it never moves.</summary>
     MovingObject? movingObject;
 
     /// <summary>True when the platform should leave.</summary>

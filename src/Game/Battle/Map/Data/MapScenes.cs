@@ -4,7 +4,7 @@ using Engine.Physics;
 
 namespace DravGame;
 
-/// <summary>Checks that a scene has what a match needs. Otherwise heroes would appear at one place or fall, without any message.</summary>
+/// <summary>Checks that a scene has what a match needs. In an incomplete scene heroes appear at one place or fall, and no other message says why.</summary>
 public static class MapScenes
 {
     /// <summary>Height above a spawn point at which the search for ground begins, in units.</summary>

@@ -6,7 +6,7 @@ public sealed class RespawnMonsterGenerator : MonsterGenerator
     /// <summary>Match time at which the first monster appears, in seconds.</summary>
     public int StartTime;
 
-    /// <summary>Seconds before a dead monster is replaced.</summary>
+    /// <summary>Seconds between two spawns while monsters are missing.</summary>
     public int RespawnCdTime;
 
     bool isInitialized, isLastShowMessage;
