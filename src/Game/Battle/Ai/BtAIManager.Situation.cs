@@ -8,7 +8,7 @@ public sealed partial class BtAIManager
 {
     const int IntervalRow = 11, SwitchRow = 12;
 
-    /// <summary>By camp number, from 1: true when the camp has a human player.</summary>
+    /// <summary>Whether each camp has a human player, by camp number from 1.</summary>
     bool[] campHasRealPlayer = [];
 
     VFixedPoint sinceLastUpdate;

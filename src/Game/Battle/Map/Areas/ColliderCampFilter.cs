@@ -1,6 +1,6 @@
 namespace DravGame;
 
-/// <summary>For colliders tagged "ColliderFilter": only characters of some camps collide with them.</summary>
+/// <summary>Lets only characters of some camps collide with a collider, which must be tagged "ColliderFilter".</summary>
 public class ColliderCampFilter : SceneComponent
 {
     /// <summary>Camps that collide, one bit for each. The bits of camps 0 and 31 have no effect.</summary>

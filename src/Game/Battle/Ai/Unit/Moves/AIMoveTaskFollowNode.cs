@@ -58,7 +58,7 @@ public sealed class AIMoveTaskFollowNode(AIMoveUnit owner, Character puppet) : A
         else if (curStatus == FollowStatus.Move) Move(node, dt);
     }
 
-    /// <summary>Returns the index of the point that comes after so many others in the current mode; -1 for none.</summary>
+    /// <summary>Returns the list index of the point to walk to after a number of passed points, which depends on the mode; -1 for none.</summary>
     public int GetNodeIndex(int nodeIndex)
     {
         int count = nodePointList.Count;

@@ -6,7 +6,7 @@ public enum FollowNodeMode
     Once,
     Loop,
 
-    /// <summary>To the last point and back. The first point comes twice in a row.</summary>
+    /// <summary>Walks to the last point and back. The first point comes twice in a row.</summary>
     Pingpong,
 
     /// <summary>No mode.</summary>
