@@ -3,12 +3,12 @@ using Engine.Ui;
 
 namespace DravGame;
 
-/// <summary>A key of the keyboard that presses the button of its object. It writes its letter on the key cap.</summary>
+/// <summary>Keyboard shortcut of the button on the same object. Also writes the letter of the key on its cap.</summary>
 public sealed class HotKey : SceneComponent
 {
     public Key Letter;
 
-    /// <summary>The text of the cap, where that is not a child of the button.</summary>
+    /// <summary>Label for the letter. Null: the child "Cap/Text" is used.</summary>
     public Text? Cap;
 
     public bool IsDown { get; private set; }
@@ -19,7 +19,7 @@ public sealed class HotKey : SceneComponent
             cap.Content = Letter is >= Key.D0 and <= Key.D9 ? $"{Letter - Key.D0}" : Letter.ToString();
     }
 
-    /// <summary>The key press that has brought up a button does not press it too.</summary>
+    /// <summary>A key that is already held when the button appears does not press it.</summary>
     public override void OnEnabled() => IsDown = Controls.IsHeld(Letter);
 
     public override void OnFrame()

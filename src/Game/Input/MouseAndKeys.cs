@@ -6,22 +6,22 @@ using Engine.Ui;
 namespace DravGame;
 
 /// <summary>
-/// Plays the weapon and the skills with mouse and keys. Each has a finger of its own on its stick, which is moved so that the
-/// hero aims at what lies under the pointer. The left button fires wherever nothing else can be pressed; a key aims while it
-/// is held, and its skill is used when it is let go. The right button takes an aimed skill back.
+/// Controls the weapon and the skills by mouse and keyboard. Each stick gets a simulated finger, which is moved so that the hero
+/// aims at what lies under the pointer. The left button fires unless the pointer is over a control. A skill's key aims while it is
+/// held and casts when it is released; the right button cancels an aimed skill.
 /// </summary>
 public sealed class MouseAndKeys : SceneComponent
 {
-    /// <summary>Real fingers have lower numbers.</summary>
+    /// <summary>Pointer id of the first simulated finger. Real fingers have lower ids.</summary>
     const int FirstFinger = 100;
 
-    /// <summary>How far beyond the least drag of a stick even the nearest aim lies: else it would count for nothing.</summary>
+    /// <summary>Added to the minimum drag of a stick, in units, so that an aim close to the hero still counts.</summary>
     const float LeastAim = 0.05f;
 
-    /// <summary>Whoever points at a wall means the ground before it.</summary>
+    /// <summary>Distance, in units, from a wall under the pointer to the spot in front of it that is aimed at.</summary>
     const float BeforeWalls = 0.1f;
 
-    /// <summary>From the camera to whatever can be pointed at.</summary>
+    /// <summary>Greatest distance from the camera, in units, at which the pointer hits anything.</summary>
     const float Sight = 200;
 
     /// <summary>Keys of the skills, in the order of their sticks.</summary>
@@ -32,16 +32,21 @@ public sealed class MouseAndKeys : SceneComponent
     readonly RayHit[] hits = new RayHit[16];
     JoystickFacade sticks = null!;
 
-    /// <summary>Where the pointer was last seen in the window; below zero before that.</summary>
+    /// <summary>Last position of the pointer in the window, in pixels; negative before the first.</summary>
     Vec2 pointer = new(-1, -1);
 
-    /// <summary>Whether a press is one of these fingers. They aim exactly: nothing is to be shown or taught.</summary>
+    /// <summary>
+    /// Returns whether mouse or keys made this press. Such presses aim exactly, so no stick is shown and no hint is given.
+    /// </summary>
     public static bool Aims(PointerEvent press) => press.Id >= FirstFinger;
 
-    /// <summary>Keys belong to a text while one is written, and to a menu while one is open.</summary>
+    /// <summary>Returns whether one of the two keys is held, except while the player types or a menu is open.</summary>
     public static bool IsKeyHeld(Key key, Key other) => (Controls.IsHeld(key) || Controls.IsHeld(other)) && !IsTyping && !BackKey.IsMenuOpen;
 
-    /// <summary>Also over the icons of weapon and skills: enemies stand behind them, and the keys on them use the skills.</summary>
+    /// <summary>
+    /// True when the pointer is over the battlefield. The icons of weapon and skills count as part of it: enemies stand behind them, and
+    /// skills are cast by keys.
+    /// </summary>
     public static bool IsOverField => Pointers.TopmostAt(Controls.Mouse, byMouse: true) is not { } under || under.Above<WeaponJoystick>() is not null;
 
     static bool IsTyping => Pointers.Selected.Live()?.Get<InputField>() is not null;
@@ -57,12 +62,12 @@ public sealed class MouseAndKeys : SceneComponent
 
         if (BattleEngine.Current?.GetFocusedCharacter() is not { Alive: true } hero)
         {
-            // A skill must be pressed anew after a revival; the weapon is just held.
+            // Skill keys must be pressed anew after a revival. The weapon's button may stay held.
             TakeBack();
             return;
         }
         Vec3 way = WayToPointer(hero);
-        // Skills first: the weapon gives way to them.
+        // Skills move first, since the weapon is blocked while a skill is aimed.
         for (int i = 0; i < skills.Length; i++) Move(skills[i], i + 1, way);
         Move(weapon, 0, way);
     }
@@ -72,7 +77,7 @@ public sealed class MouseAndKeys : SceneComponent
         if (number < sticks.WeaponJoysticks.Length && sticks.WeaponJoysticks[number] is { Object.ActiveInScene: true } stick) finger.Move(stick, way);
     }
 
-    /// <summary>False when no skill is held that would be used.</summary>
+    /// <summary>Cancels the held skills. Returns false when none of them was ready to be cast.</summary>
     public bool TakeBack()
     {
         bool isHeld = false;
@@ -80,14 +85,14 @@ public sealed class MouseAndKeys : SceneComponent
         return isHeld;
     }
 
-    /// <summary>From the hero to whom the pointer touches, or to the spot that it touches.</summary>
+    /// <summary>Returns the vector from the hero to the character or the spot under the pointer.</summary>
     Vec3 WayToPointer(Character hero)
     {
         Vec3 from = hero.Position.vec3;
         if (Controls.Mouse.X >= 0) pointer = Controls.Mouse;
         if (pointer.X < 0 || CameraController.MainCamera is not { } camera) return hero.FaceDirection.vec3;
         var (eye, along) = camera.RayAt(pointer);
-        // Where there is nothing, at the height of the hero.
+        // Without a hit, the pointer aims at the height of the hero.
         Vec3 point = eye + along * (along.Y < 0 ? (from.Y - eye.Y) / along.Y : Sight);
         float nearest = Sight;
         int count = Rays.All(eye, along, Sight, LayerManager.Mask.AllBlockBullet, hits);
@@ -101,14 +106,14 @@ public sealed class MouseAndKeys : SceneComponent
         return point - from;
     }
 
-    /// <summary>Lies on one stick while its button or key is held.</summary>
+    /// <summary>A simulated finger, which presses one stick while a button or key is held.</summary>
     sealed class Finger(int id)
     {
         PointerEvent? press;
         WeaponJoystick? stick;
         bool isDown;
 
-        /// <summary>Its button or key is held, and the skill was not taken back.</summary>
+        /// <summary>True while the button or key is held and the skill has not been cancelled.</summary>
         public bool IsWanted { get; private set; }
 
         public void Hear(bool isDownNow)
@@ -129,7 +134,7 @@ public sealed class MouseAndKeys : SceneComponent
             else if (press.Delta != Vec2.Zero || !stick.IsHeldExactly) stick.OnDrag(press);
         }
 
-        /// <summary>Lets go without using the skill. False when the finger does not hold one that is ready.</summary>
+        /// <summary>Releases the stick without using the skill. Returns false when no skill was held that was ready to be cast.</summary>
         public bool TakeBack()
         {
             if (press is null) return false;

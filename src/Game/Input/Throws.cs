@@ -4,19 +4,21 @@ using DravGame.Skill;
 namespace DravGame;
 
 /// <summary>
-/// Throws fly as if all ground lay at the hero's feet, and fall a little short of their aim. Whoever points at a spot wants
-/// them there, so the aim goes as far beyond it as it takes.
+/// Corrects the aim of thrown skills. Their trajectory is computed as if all ground lay at the height of the hero's feet, and
+/// falls a little short, so the aim is moved until the throw lands where the player points.
 /// </summary>
 static class Throws
 {
-    /// <summary>Each comes nearer; more are not to be seen.</summary>
+    /// <summary>Number of trial throws. Each lands nearer to the target, and after four the error cannot be seen.</summary>
     const int Trials = 4;
 
     const float LeastSlope = 0.3f, MostSlope = 4;
 
     static readonly TrajectoryCalculator.Result trial = new();
 
-    /// <summary>The aim with which a throw comes down at the end of that way. Other skills are aimed at it.</summary>
+    /// <summary>
+    /// Returns the aim that makes a throw land at the end of the given vector from the hero. Other skills are aimed at that end.
+    /// </summary>
     public static Vec3 AimAt(Vec3 way, Character hero, int slot)
     {
         Vec3 flat = way with { Y = 0 }, along = flat.Normalized;
@@ -24,7 +26,7 @@ static class Throws
             || BattleUtilities.GetProjectileGravity(skill).ToFloat is not (> 0 and var gravity)) return flat;
         float frame = skill.Owner.Engine.Dt.ToFloat, ahead = skill.TargetSelection!.InitialPosZ.ToFloat, aim = flat.Length;
         float drop = skill.TargetSelection.InitialPosY.ToFloat - way.Y;
-        // How much farther a throw flies for each unit of aim: much, from a roof.
+        // Units that a throw lands farther for each unit of aim: many, from a roof.
         float slope = 1, lastAim = 0, lastLanding = 0;
         trial.AimsAtSpot = true;
         for (int i = 0; i < Trials; i++)
@@ -38,7 +40,7 @@ static class Throws
             (lastAim, lastLanding) = (aim, landing);
             aim = MathF.Max(aim + (flat.Length - landing) / slope, 0);
         }
-        // It would keep the map in memory after the match.
+        // The trial record is static, so a collider in it would keep the map in memory after the match.
         trial.HitPhysicsCollider = null;
         return along * aim;
     }

@@ -6,42 +6,53 @@ using Engine.Visuals;
 namespace DravGame;
 
 /// <summary>
-/// Walks the hero. Its circle comes to the finger, wherever that touches the left part of the screen; W, A, S, D and the
-/// arrows do the same without showing anything.
+/// The stick that walks the hero. Its circle appears under the finger, wherever that touches the left part of the screen. W, A, S,
+/// D and the arrow keys do the same without showing anything.
 /// </summary>
 public sealed class FreeMoveJoystick : WorldJoystick, IPointerDown, IDrag, IPointerUp
 {
     const int Down = (int)InputType.Down, Dragged = (int)InputType.Drag, Up = (int)InputType.Up;
 
-    /// <summary>Seconds after which a drag that stands still is told again.</summary>
+    /// <summary>Seconds after which a drag that does not change is sent again.</summary>
     const float lastInputDelayTimeMax = 4;
 
-    /// <summary>The drag, in pixels, that a held key stands for.</summary>
-    static readonly Vec2 horMoveDir = new(60, 0), verMoveDir = new(0, 60);
+    /// <summary>Drag, in pixels, for the key that walks to the right.</summary>
+    static readonly Vec2 horMoveDir = new(60, 0);
 
-    /// <summary>Smallest changes of the stick that the match is told of.</summary>
-    static float SendOperDistanceThreshold = 1000, SendOperAngleThreshold = 0.9995f;
+    /// <summary>Drag, in pixels, for the key that walks up.</summary>
+    static readonly Vec2 verMoveDir = new(0, 60);
+
+    /// <summary>Smallest change in the length of the displacement, in units, that is sent to the match.</summary>
+    static float SendOperDistanceThreshold = 1000;
+
+    /// <summary>Cosine of the smallest change in direction that is sent to the match.</summary>
+    static float SendOperAngleThreshold = 0.9995f;
 
     [Saved] SceneObject? Circle, Knob, KnobArrow;
 
-    /// <summary>Where the circle rests.</summary>
+    /// <summary>Position of the circle while the stick is not touched.</summary>
     [Saved] Vec2 defCenter;
 
-    /// <summary>The circle keeps away so far from the left and the lower edge of the screen.</summary>
-    [Saved] float leftOffet = 40, DownOffet = 20;
+    /// <summary>Least distance of the circle from the left edge of the stick's area, in units of the canvas.</summary>
+    [Saved] float leftOffet = 40;
+    /// <summary>Least distance of the circle from the lower edge of the stick's area, in units of the canvas.</summary>
+    [Saved] float DownOffet = 20;
 
     RectPlacement BaseTransform = null!, CircleTransform = null!, KnobTransform = null!;
     Vec2 lastKeyInputDir;
     int inputType;
     float lastInputDelayTime, maxKnobDist;
 
-    /// <summary>Bounds of the circle's middle.</summary>
-    Vec2 lowest, highest;
+    /// <summary>Lower left limit for the centre of the circle.</summary>
+    Vec2 lowest;
+
+    /// <summary>Upper right limit for the centre of the circle.</summary>
+    Vec2 highest;
 
     bool isPause;
     Vec3 lastSendDisplacement;
 
-    /// <summary>False while the match ignores the stick.</summary>
+    /// <summary>False while the match ignores the stick, as when the hero charges.</summary>
     bool isHeard = true;
 
     public override void OnCreated()
@@ -109,7 +120,7 @@ public sealed class FreeMoveJoystick : WorldJoystick, IPointerDown, IDrag, IPoin
         SendPhase(Up, true);
     }
 
-    /// <summary>Unlike other sticks this one stops counting when it comes back to its middle.</summary>
+    /// <summary>Follows a drag. Unlike with other sticks, a drag that returns to the centre no longer counts.</summary>
     public override void OnInputDrag(Vec2 screenDisp)
     {
         if (!IsInputValid()) return;
@@ -117,7 +128,7 @@ public sealed class FreeMoveJoystick : WorldJoystick, IPointerDown, IDrag, IPoin
         CalcState();
     }
 
-    /// <summary>Keeps the displacement of the last drag.</summary>
+    /// <summary>Ends the drag, but keeps its last displacement.</summary>
     public override void OnInputUp(Vec2 screenDisp)
     {
         State = StateEnum.Idle;
@@ -133,7 +144,7 @@ public sealed class FreeMoveJoystick : WorldJoystick, IPointerDown, IDrag, IPoin
 
     bool IsReadyToOper => !isPause && DravUIManager.Instance.m_BattleMainUI.Live() is not null && FocusedCharacter is not null;
 
-    /// <summary>The circle stays within its area, and the knob within the circle.</summary>
+    /// <summary>Computes the limits that keep the circle within its area and the knob within the circle.</summary>
     void InitJoystickVar()
     {
         float radius = (CircleTransform.Rect.Width + CircleTransform.Rect.Height) * 0.25f;
@@ -142,7 +153,7 @@ public sealed class FreeMoveJoystick : WorldJoystick, IPointerDown, IDrag, IPoin
         highest = BaseTransform.Rect.Size - new Vec2(radius, radius);
     }
 
-    /// <summary>From the lower left corner of the area.</summary>
+    /// <summary>Converts a pixel of the screen to units of the canvas, measured from the lower left corner of the stick's area.</summary>
     Vec2 ConvertToRelativePos(Vec2 screenPos)
     {
         Rect canvas = (Placement.Parent?.Parent as RectPlacement)?.Rect ?? default;
@@ -187,8 +198,8 @@ public sealed class FreeMoveJoystick : WorldJoystick, IPointerDown, IDrag, IPoin
         MoveOper(isForceSend);
     }
 
-    /// <summary>Hands the way to the HUD, which sends it with the frame.</summary>
-    /// <param name="isForceSend">Also when hardly anything has changed.</param>
+    /// <summary>Hands the displacement to the HUD, which sends it with the frame.</summary>
+    /// <param name="isForceSend">True: also when the displacement has hardly changed.</param>
     void MoveOper(bool isForceSend)
     {
         if (DravUIManager.Instance.m_BattleMainUI.Live() is not { } hud) return;
@@ -213,7 +224,8 @@ public sealed class FreeMoveJoystick : WorldJoystick, IPointerDown, IDrag, IPoin
     }
 
     /// <summary>
-    /// A hero who charges or has just been revived has heard nothing: the match is told at once where the stick is now.
+    /// Tells the match at once where the stick is when the hero can be steered again. During a charge and before a revival the match
+    /// has ignored the stick.
     /// </summary>
     void SpeakUp()
     {
@@ -225,7 +237,7 @@ public sealed class FreeMoveJoystick : WorldJoystick, IPointerDown, IDrag, IPoin
         else if (FocusedCharacter.MoveComp.IsWalking) SendPhase(Up, true);
     }
 
-    /// <summary>Without news a hero stops after a while, so a finger or key that stays is told again.</summary>
+    /// <summary>Sends a drag that does not change from time to time, since the match stops a hero who gets no input for a while.</summary>
     void DragProtect()
     {
         if (inputType != Dragged) return;

@@ -2,7 +2,7 @@ using Engine.Ui;
 
 namespace DravGame;
 
-/// <summary>Passes on where an element is pressed, held and let go.</summary>
+/// <summary>Reports presses, drags and releases on an element to registered handlers.</summary>
 public sealed class InputHandler : SceneComponent, IPointerDown, IDrag, IPointerUp
 {
     public delegate void InputEvent(Vec2 pressPos, Vec2 currentPos);
@@ -14,7 +14,7 @@ public sealed class InputHandler : SceneComponent, IPointerDown, IDrag, IPointer
     public void RegistDownEvent(InputEvent handler) => downEvent += handler;
     public void RegistUpEvent(InputEvent handler) => upEvent += handler;
 
-    /// <summary>Called in every frame of the press, whether the finger moves or not.</summary>
+    /// <summary>Registers a handler that is called in every frame of a press, whether the finger moves or not.</summary>
     public void RegistDragEvent(InputEvent handler) => dragEvent += handler;
 
     public void OnPointerDown(PointerEvent e)

@@ -5,15 +5,17 @@ using Engine.Visuals;
 namespace DravGame;
 
 /// <summary>
-/// A button that casts its skill the moment it is pressed. Where it aims is up to the skill; without a wish of its own, to
-/// where in the button's range it was pressed. Whoever shows it calls <see cref="SkillJoystickActor.Init"/> first.
+/// A button that casts its skill as soon as it is pressed. Skills that choose no target of their own are aimed by where in the
+/// button's range the player pressed. <see cref="SkillJoystickActor.Init"/> must be called first.
 /// </summary>
 public sealed class SkillJoystick : WorldJoystick, IPointerDown, IPointerUp, IDrag
 {
-    /// <summary>Shorter presses have no direction: the hero's is taken.</summary>
+    /// <summary>
+    /// Least length of a press's offset that gives a direction, in units of the canvas. Shorter ones use the hero's direction.
+    /// </summary>
     const float downDispMin = 45;
 
-    /// <summary>How far ahead it aims without a target.</summary>
+    /// <summary>Distance ahead of the hero, in units, at which a skill without a target is aimed.</summary>
     const int DefaultDistance = 5;
 
     const int Nearest = 1, Weakest = 2;
@@ -21,7 +23,7 @@ public sealed class SkillJoystick : WorldJoystick, IPointerDown, IPointerUp, IDr
 
     public int Index, SkillSlot, SkillId;
 
-    /// <summary>False: the stick takes no press.</summary>
+    /// <summary>Whether the button takes presses.</summary>
     public bool IsUnlock;
 
     public RectPlacement? ActorAnchor;
@@ -57,7 +59,9 @@ public sealed class SkillJoystick : WorldJoystick, IPointerDown, IPointerUp, IDr
     VInt3 Aim() => mainChar?.GetSkillBySlot(SkillSlot) is { TargetSelection.SmartSelect: true } skill
         && CalculateSmartCastDir(mainChar, skill, CameraController.MainCamera, out VInt3 aim) ? aim : new VInt3(WorldActualDisplacement);
 
-    /// <summary>At a player on the screen, the nearest or the weakest; else straight ahead.</summary>
+    /// <summary>
+    /// Aims at the nearest or the weakest player on the screen, as the skill demands, or straight ahead when there is none.
+    /// </summary>
     static bool CalculateSmartCastDir(Character mainChar, SkillCondition skillCond, CameraView? mainCamera, out VInt3 displacement)
     {
         displacement = VInt3.zero;

@@ -3,24 +3,24 @@ using Engine.Ui;
 
 namespace DravGame;
 
-/// <summary>The look of a skill's button, and where a press on it lies.</summary>
+/// <summary>Draws the button of a skill and converts presses to positions on it.</summary>
 public abstract class SkillJoystickActor : SceneComponent
 {
-    /// <summary>The aim is what lies between the two.</summary>
+    /// <summary>A press on the button. Its aim is the vector from the first position to the second.</summary>
     public record struct ActorInputInfo(Vec2 PressPosition, Vec2 Position, bool InputValid);
 
     protected Character? MainChar { get; private set; }
     protected int SkillSlot { get; private set; }
     protected SkillCondition? SkillCond { get; private set; }
 
-    /// <summary>The range of the button, and what it stands on.</summary>
+    /// <summary>Area within which the button can be pressed.</summary>
     protected RectPlacement? RootTrans { get; private set; }
     protected RectPlacement? RootCanvasTrans { get; private set; }
 
-    /// <summary>Input of the last event.</summary>
+    /// <summary>Positions of the last press, drag or release.</summary>
     public ActorInputInfo InputInfo { get; private set; }
 
-    /// <summary>Called before the first press.</summary>
+    /// <summary>Binds the button to a skill of the hero. Called before the first press.</summary>
     public virtual void Init(Character? mainChar, int skillSlot, RectPlacement? rootTrans)
     {
         MainChar = mainChar;

@@ -4,15 +4,15 @@ using Engine.Visuals;
 namespace DravGame;
 
 /// <summary>
-/// A ring with a knob that comes to the finger, within a range in the lower right of the screen. Places are measured from
-/// that corner.
+/// A skill's button that shows a ring with a knob under the finger, within a range in the lower right of the screen. Positions are
+/// measured from that corner.
 /// </summary>
 public sealed class SkillJoystickActorRangeKnob : SkillJoystickActor
 {
     public RectPlacement CircleTrans = null!, KnobTrans = null!;
     public Image KnobImage = null!;
 
-    /// <summary>For automatic skills, and for the others.</summary>
+    /// <summary>Pictures of the knob: the first for automatic skills, the second for all others.</summary>
     public Sprite[] KnobSprites = [];
 
     Vec3 initCenterAnchor;
@@ -40,7 +40,7 @@ public sealed class SkillJoystickActorRangeKnob : SkillJoystickActor
     protected override void OnDragShow() => OnPointerDownShow();
     protected override void OnPointerUpShow() => Reset();
 
-    /// <summary>What of the press lies beyond the range moves the ring, while the knob stays within.</summary>
+    /// <summary>Limits a press to the range. The ring may follow the finger beyond it, while the knob stays where the press was limited.</summary>
     protected override ActorInputInfo HandledEventData(PointerEvent e)
     {
         Vec2 centre = ClampCirclePoint(e.PressPosition);
@@ -48,7 +48,7 @@ public sealed class SkillJoystickActorRangeKnob : SkillJoystickActor
         return new ActorInputInfo(centre + knob, centre, true);
     }
 
-    /// <summary>Moves the point inward until the whole ring lies in the range.</summary>
+    /// <summary>Converts a pixel to a position of the ring, moved inward until the whole ring lies in the range.</summary>
     Vec2 ClampCirclePoint(Vec2 pixels)
     {
         Vec2 half = CircleTrans.Rect.Size * 0.5f, range = RootTrans!.Rect.Size;

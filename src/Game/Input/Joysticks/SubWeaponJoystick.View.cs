@@ -6,31 +6,33 @@ using Engine.Visuals;
 
 namespace DravGame;
 
-// The token: the skill's icon, its shots, and how long until the next one.
+// What the button shows: the skill's icon, its remaining shots, and the time until the next one.
 public sealed partial class SubWeaponJoystick
 {
     static readonly Colour unusable = Colour.Hex("#8A93A6");
 
-    /// <summary>Of an ultimate it fills with the energy, of all others it empties with the wait.</summary>
+    /// <summary>Radial fill of the icon. Fills with the energy for an ultimate; empties during the cooldown for all other skills.</summary>
     [Saved] Image Reload = null!;
 
-    /// <summary>Over the icon while there is nothing to cast with.</summary>
+    /// <summary>Covers the icon while the skill lacks energy or shots.</summary>
     [Saved] Image Mask = null!;
 
-    /// <summary>Seconds of the wait, or the percentage of the energy.</summary>
+    /// <summary>Seconds until the next shot, or the energy in per cent.</summary>
     [Saved] Text AmmoAmount = null!;
 
     [Saved] Image WeaponIcon = null!;
 
-    /// <summary>The first begins when the skill is ready again, the other when it is cast.</summary>
-    [Saved] SceneObject? effectCDFinish, effectClickSkill;
+    /// <summary>Effect that plays when the skill becomes ready again.</summary>
+    [Saved] SceneObject? effectCDFinish;
+    /// <summary>Effect that plays when the skill is cast.</summary>
+    [Saved] SceneObject? effectClickSkill;
 
     Placement? countTrans;
     NumberLabel amount = null!;
     NumberLabel? count;
     string currentWeaponIcon = "";
 
-    /// <summary>Sets the token up for the hero's skill. False when there is none.</summary>
+    /// <summary>Sets the button up for the hero's skill. Returns false when the hero has none in this slot.</summary>
     bool DoInit(Character character)
     {
         if (SkillOf(character) is not { } skill) return false;
@@ -46,7 +48,7 @@ public sealed partial class SubWeaponJoystick
         return true;
     }
 
-    /// <summary>A skill that nobody has drawn yet has a plate with its initials.</summary>
+    /// <summary>Returns the icon of a skill. One that has not been drawn yet is replaced by a plate with the skill's initials.</summary>
     internal static Sprite? SkillIcon(SkillCondition skill) =>
         DravUIUtility.GetSpriteFromSheet(skill.Define.ButtonSprite) ?? Store.Load<Sprite>(skill.Define.ButtonSprite);
 
@@ -72,7 +74,7 @@ public sealed partial class SubWeaponJoystick
     {
         bool isFull = ammo.CurAmmo == ammo.MaxAmmo || ammo.IsUnlimited;
         isCoolDownFinished = isFull || ammo.CurAmmo > VFixedPoint.Zero;
-        // A skill that runs on fuel has no wait to tell of.
+        // Skills that run on fuel have no cooldown to show.
         if (skill.Info.WeaponType == WeaponType.AutomaticUnlimit) return;
         Reload.FillAmount = isFull ? 0 : ammo.GetCdPercent().ToFloat;
         count?.Show(ammo.CurAmmo.ToInt);
@@ -96,7 +98,7 @@ public sealed partial class SubWeaponJoystick
         if (skill.Slot == skillSlot) effectClickSkill.Restart();
     }
 
-    /// <summary>Called when a shot has been regained.</summary>
+    /// <summary>Plays an effect when a shot has been regained.</summary>
     void PlayUIEffect_02(int slot)
     {
         if (slot == skillSlot && FocusedCharacter?.GetSkillBySlot(slot) is { } skill && skill.Info.WeaponType != WeaponType.AutomaticUnlimit)

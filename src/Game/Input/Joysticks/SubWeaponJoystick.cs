@@ -5,20 +5,22 @@ using Engine.Ui;
 namespace DravGame;
 
 /// <summary>
-/// The token of a skill beside the main weapon. It shows when the skill is ready, aims in a circle of its own that comes to
-/// the finger, and tells about the skill when a finger holds it.
+/// The button of a skill beside the main weapon. Shows when the skill is ready, aims it with a circle that appears under the
+/// finger, and describes the skill while a finger holds the button.
 /// </summary>
 public sealed partial class SubWeaponJoystick : WeaponJoystick
 {
     static readonly int pressTrigger = StateAnimator.Hash("Press"), upTrigger = StateAnimator.Hash("Up");
 
-    /// <summary>The stick that aims, shown while a finger aims the skill.</summary>
-    [Saved] SceneObject? ThrownCircle, ThrownKnob;
+    /// <summary>Circle of the stick that aims, shown while a finger aims the skill.</summary>
+    [Saved] SceneObject? ThrownCircle;
+    /// <summary>Knob of the stick that aims, shown while a finger aims the skill.</summary>
+    [Saved] SceneObject? ThrownKnob;
 
-    /// <summary>Parent of everything that shows the skill.</summary>
+    /// <summary>Parent of all elements that show the skill.</summary>
     [Saved] SceneObject SubWeaponUI = null!;
 
-    /// <summary>Hold the button so many seconds to read about the skill.</summary>
+    /// <summary>Seconds for which the button must be held until the skill is described.</summary>
     [Saved] float interval = 1.5f;
 
     BattleEngine? engine;
@@ -30,7 +32,7 @@ public sealed partial class SubWeaponJoystick : WeaponJoystick
 
     bool isCoolDownFinished = true;
 
-    /// <summary>Loaded, and nothing keeps the hero from casting.</summary>
+    /// <summary>True when the skill is loaded and nothing keeps the hero from casting it.</summary>
     public bool IsEnable => isCoolDownFinished && IsSkillCanCast;
 
     bool IsSkillCanCast => IsSkillCanTrigger(WeaponSlot);
@@ -81,7 +83,7 @@ public sealed partial class SubWeaponJoystick : WeaponJoystick
         UpdateRegainTime(hero);
     }
 
-    /// <summary>A button that is not ready can be held for its tip all the same.</summary>
+    /// <summary>Handles a press. A button that is not ready can still be held to read about its skill.</summary>
     protected override void Press(PointerEvent e)
     {
         isPointerDown = !MouseAndKeys.Aims(e);
@@ -100,7 +102,7 @@ public sealed partial class SubWeaponJoystick : WeaponJoystick
         EndTip();
         HideStick();
         State = StateEnum.Idle;
-        // The match would go on aiming for a finger that is gone.
+        // The match must hear of the release, or it goes on aiming. A skill that is not ready is cancelled by it.
         if (!IsReady) CancelOper = true;
         base.Lift(e);
     }
@@ -151,7 +153,9 @@ public sealed partial class SubWeaponJoystick : WeaponJoystick
         buttonAnim?.SetTrigger(upTrigger);
     }
 
-    /// <summary>Straight shots and weapons that lock on by themselves are fired without a stick.</summary>
+    /// <summary>
+    /// Whether the skill is aimed with the stick. Straight shots and weapons that lock on by themselves are fired without it.
+    /// </summary>
     bool IsAimed(SkillCondition skill) => skill.SelectType is 0 or 2 or 3 or 4 && circleTrans is not null && knobTrans is not null;
 
     void HideStick()

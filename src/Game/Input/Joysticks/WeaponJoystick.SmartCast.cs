@@ -3,7 +3,7 @@ using Engine.Visuals;
 
 namespace DravGame;
 
-// A tap aims by itself, at somebody on the screen and as the player likes it.
+// Smart cast: a tap aims by itself at a character on the screen, chosen by the skill and the player's settings.
 public partial class WeaponJoystick
 {
     public static bool CalculateSmartCastDir(Character? mainChar, SkillCondition skillCond, CameraView mainCamera,

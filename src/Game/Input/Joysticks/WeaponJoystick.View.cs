@@ -6,8 +6,8 @@ using Engine.Visuals;
 
 namespace DravGame;
 
-// What the player sees: a knob in a circle as long as a finger aims, and an icon that is there all the time. Drags are measured in pixels, as
-// fingers move; elements stand in the units of their canvas.
+// What the player sees: a circle with a knob while a finger aims, and an icon that is always shown. Drags are measured in pixels,
+// elements in the units of their canvas.
 public partial class WeaponJoystick
 {
     const int FollowsFinger = 0, StaysInPlace = 1;
@@ -22,13 +22,16 @@ public partial class WeaponJoystick
     Vec2 initialPosition, initCirclePosition, initPressPosition;
     int currentMainSkillId = -1, mainSkillSelectType = -1;
 
-    /// <summary>For a circle that stays in its place: the finger has not yet moved enough to aim.</summary>
+    /// <summary>True until the finger has moved far enough to aim. Only used for a circle that stays in its place.</summary>
     bool FixedJoystickInSensitiveFlag;
 
-    /// <summary>The aim is what lies between them, in pixels.</summary>
-    protected Vec2 PressPosition, Position;
+    /// <summary>Start of the drag, in pixels.</summary>
+    protected Vec2 PressPosition;
 
-    /// <summary>The last drag that aimed.</summary>
+    /// <summary>End of the drag, in pixels. The aim is the vector from <see cref="PressPosition"/> to it.</summary>
+    protected Vec2 Position;
+
+    /// <summary>Offset of the last drag that was long enough to aim, in pixels.</summary>
     protected Vec2 ScreenDisplacement;
 
     /// <summary>True for skills that are tapped and not aimed.</summary>
@@ -107,7 +110,7 @@ public partial class WeaponJoystick
         KnobTransform!.AnchoredPosition = Vec2.Zero;
     }
 
-    /// <summary>Under the finger, with the knob where the aim begins.</summary>
+    /// <summary>Moves the circle under the finger, with the knob where the aim begins.</summary>
     protected void PutUnderFinger(RectPlacement circle, RectPlacement knob)
     {
         PressPosition = Position - ScreenDisplacement;
@@ -123,14 +126,14 @@ public partial class WeaponJoystick
         KeepAim(smallCircle);
     }
 
-    /// <summary>Near its middle the finger has no direction: there the last aim holds.</summary>
+    /// <summary>Keeps the last aim while the finger is close to the centre of the circle, where it gives no direction.</summary>
     protected void KeepAim(float smallCircle)
     {
         if ((Position - PressPosition).Length > smallCircle) ScreenDisplacement = Position - PressPosition;
         Position = PressPosition + ScreenDisplacement;
     }
 
-    /// <param name="reach">In pixels.</param>
+    /// <param name="reach">How far the knob can move, in pixels.</param>
     protected Vec2 FirstDisplacement(VInt3 aim, SkillCondition skill, float reach)
     {
         Vec2 way = CalcScreenDisp(aim.vec3);
@@ -140,13 +143,13 @@ public partial class WeaponJoystick
         return way / length * Math.Clamp(shown, 0, reach);
     }
 
-    /// <summary>How far the knob can go, in units of the canvas.</summary>
+    /// <summary>Returns how far the knob can move, in units of the canvas.</summary>
     protected static float Reach(RectPlacement circle, RectPlacement knob) => MathF.Max((circle.Rect.Width - knob.Rect.Width) * 0.5f, 0);
 
-    /// <summary>In pixels.</summary>
+    /// <summary>Returns the radius around the centre, in pixels, within which the finger gives no direction.</summary>
     protected float SmallCircle(SkillCondition skill, float reach) => reach * PixelsAUnit * skill.Define.JoystickSmallCircleRadii.ToFloat;
 
-    /// <summary>The place at which the circle would stand under a pixel of the window.</summary>
+    /// <summary>Converts a pixel of the window to the anchored position of a circle there.</summary>
     Vec2 ConvertScreenToAnchor(Vec2 point, RectPlacement circle) =>
         (Canvas.ToLocal(rootRectTransform!, point, null) ?? default) - rootRectTransform!.Rect.At(circle.AnchorMin);
 
@@ -174,7 +177,7 @@ public partial class WeaponJoystick
     bool IsPressOnIcon(PointerEvent e) =>
         Canvas.ToLocal(PressIconTransform!, e.PressPosition, null) is { } point && PressIconTransform!.Rect.Contains(point);
 
-    /// <summary>Adapts the stick to another skill, which may be used in another way.</summary>
+    /// <summary>Adapts the stick when the hero gets another skill, which may be aimed in another way.</summary>
     void ShowSkill(SkillCondition skill)
     {
         if (skill.SkillID == currentMainSkillId) return;

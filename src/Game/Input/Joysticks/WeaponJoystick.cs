@@ -6,23 +6,28 @@ using Engine.Ui;
 namespace DravGame;
 
 /// <summary>
-/// Aims and fires the skill of one slot. A press begins where the skill would aim by itself, a drag aims, and letting go
-/// fires what does not fire while it is held. The mouse itself shoots across the icon, see <see cref="MouseAndKeys"/>.
+/// The stick that aims and fires the skill of one slot. A press starts at the skill's automatic aim, a drag aims, and a release
+/// fires skills that do not fire while held. Ignores the mouse, which <see cref="MouseAndKeys"/> handles.
 /// </summary>
 public partial class WeaponJoystick : WorldJoystick, IPointerDown, IDrag, IPointerUp, IPointerEnter, IPointerExit
 {
     protected const int Down = (int)DravGame.InputType.Down, Drag = (int)DravGame.InputType.Drag, Up = (int)DravGame.InputType.Up;
 
-    /// <summary>Seconds after which a drag that stands still is told again.</summary>
+    /// <summary>Seconds after which a drag that does not change is sent again.</summary>
     const float lastInputDelayTimeMax = 4;
 
-    /// <summary>Seconds within which the match surely has heard of the finger.</summary>
+    /// <summary>Seconds after which the match must have received the last input.</summary>
     const float AnswerTime = 0.25f;
 
-    /// <summary>Smallest changes of the aim that the match is told of.</summary>
-    static float SendOperDistanceThreshold = 0.1f, SendOperAngleThreshold = 0.9995f;
+    /// <summary>Smallest change in the length of the aim, in units, that is sent to the match.</summary>
+    static float SendOperDistanceThreshold = 0.1f;
 
-    /// <summary>Some heroes' presses here are slips of a finger that wants something else.</summary>
+    /// <summary>Cosine of the smallest change in direction that is sent to the match.</summary>
+    static float SendOperAngleThreshold = 0.9995f;
+
+    /// <summary>
+    /// Area in which presses are ignored for some heroes, since the finger has slipped from another control. Null: no such area.
+    /// </summary>
     [Saved] RectPlacement? shieldArea;
     [Saved] List<int> shieldIDList = [];
 
@@ -30,36 +35,39 @@ public partial class WeaponJoystick : WorldJoystick, IPointerDown, IDrag, IPoint
     int inputType = (int)DravGame.InputType.Empty;
     float lastCastFaildTipTime;
 
-    /// <summary>Seconds since the match was told something.</summary>
+    /// <summary>Seconds since the last input was sent to the match.</summary>
     float lastInputDelayTime;
 
     VInt3 lastSendDisplacement;
 
-    /// <summary>1 for the main weapon; below 0 for none.</summary>
+    /// <summary>Slot of the skill. 1: the main weapon; below 0: none.</summary>
     [NotSaved] public int WeaponSlot;
 
-    /// <summary>True: letting go does not use the skill.</summary>
+    /// <summary>True when the release must not use the skill.</summary>
     [NotSaved] public bool CancelOper;
 
-    /// <summary>The phase that was told last.</summary>
+    /// <summary>Phase of the press that was sent last.</summary>
     public int InputType => inputType;
 
-    /// <summary>The press that the match has been told of.</summary>
+    /// <summary>The press that the match has been told of, or null.</summary>
     protected PointerEvent? EventData { get; private set; }
 
-    /// <summary>The player aims with it. A skill that is only pressed is not aimed.</summary>
+    /// <summary>True while the player aims with the stick. Skills that are only pressed are never aimed.</summary>
     public bool IsAiming => EventData is not null && SkillOf(FocusedCharacter) is { SelectType: not SkillCondition.PressOnly };
 
-    /// <summary>Letting go now would use the skill.</summary>
+    /// <summary>True when a release would use the skill now.</summary>
     public bool WouldFire => IsSkillCanTrigger(WeaponSlot) && SkillOf(FocusedCharacter) is { } skill && JoystickFacade.CanFire(skill);
 
-    /// <summary>Throws and areas go exactly where the pointer is. Shots need the assistance: they hit only whom it locks on.</summary>
+    /// <summary>
+    /// True for throws and areas that are aimed by mouse: they go exactly where the pointer is. Shots need the aim assistance, since
+    /// they hit only the target that it locks on.
+    /// </summary>
     public bool AimsAtSpot { get; private set; }
 
-    /// <summary>Held by the mouse or a key, which aim exactly: there are no discs to show, and nothing to teach.</summary>
+    /// <summary>True while mouse or keys hold the stick. They aim exactly, so no circle is shown and no hint is given.</summary>
     public bool IsHeldExactly => EventData is { } press && MouseAndKeys.Aims(press);
 
-    /// <summary>A locked stick waits outside the screen.</summary>
+    /// <summary>Whether the stick can be used. A locked stick is moved off the screen.</summary>
     public bool IsUnlock
     {
         get => isUnlock;
@@ -125,7 +133,7 @@ public partial class WeaponJoystick : WorldJoystick, IPointerDown, IDrag, IPoint
         if (!e.IsMouse) Lift(e);
     }
 
-    /// <summary>A press that is refused waits: it begins with the first drag, or as soon as the weapon may fire.</summary>
+    /// <summary>Handles a press. A refused press is kept: it begins with the first drag, or as soon as the weapon may fire.</summary>
     protected virtual void Press(PointerEvent e)
     {
         Finger = e;
@@ -151,7 +159,7 @@ public partial class WeaponJoystick : WorldJoystick, IPointerDown, IDrag, IPoint
         BattleEvents.WeaponJoystickDrag.Trigger(WeaponSlot, e.Delta.Length);
     }
 
-    /// <summary>While the weapon is blocked the match hears all the same that the finger is gone.</summary>
+    /// <summary>Handles a release. The match is told of it even while the weapon is blocked.</summary>
     protected virtual void Lift(PointerEvent e)
     {
         Finger = null;
@@ -160,7 +168,7 @@ public partial class WeaponJoystick : WorldJoystick, IPointerDown, IDrag, IPoint
         bool isExact = IsHeldExactly;
         EventData = null;
         OnPointerUpActor(e, skill);
-        // Over the zone that cancels, this sets the flag for it.
+        // When the finger is over the cancel zone, this call sets CancelOper.
         if (!isExact) Hud!.OnWeaponJoysitckUp(e, WeaponSlot);
         OnInputUp(Position - PressPosition);
         inputType = Up;
@@ -170,7 +178,7 @@ public partial class WeaponJoystick : WorldJoystick, IPointerDown, IDrag, IPoint
         KeepSpeed(skill.Owner);
     }
 
-    /// <summary>Who points at the icon reads about the skill, but for those who shoot across it.</summary>
+    /// <summary>Describes the skill when the mouse points at its icon, except while the player shoots.</summary>
     public void OnPointerEnter(PointerEvent e)
     {
         if (e.IsMouse && !Controls.IsHeld(MouseButton.Left) && SkillOf(FocusedCharacter) is { } skill) Tip?.Show(skill, e.Under!.Placement);
@@ -181,7 +189,7 @@ public partial class WeaponJoystick : WorldJoystick, IPointerDown, IDrag, IPoint
         if (e.IsMouse) Tip?.Hide();
     }
 
-    /// <summary>The match hears of a release that counts for nothing. The finger may still be there.</summary>
+    /// <summary>Ends the press in the match without using the skill. The finger may still be on the stick.</summary>
     public void LetGo()
     {
         if (EventData is not { } press) return;
@@ -192,7 +200,7 @@ public partial class WeaponJoystick : WorldJoystick, IPointerDown, IDrag, IPoint
     }
 
     /// <summary>Hands the aim to the HUD, which sends it with the frame.</summary>
-    /// <param name="isForceSend">Also when hardly anything has changed.</param>
+    /// <param name="isForceSend">True: also when the aim has hardly changed.</param>
     public void SendWeaponOper(VInt3 displacement, bool isValidDrag, bool isForceSend)
     {
         if (!isForceSend && !IsWorthSending(displacement.vec3, lastSendDisplacement.vec3, SendOperDistanceThreshold, SendOperAngleThreshold)) return;
@@ -201,7 +209,7 @@ public partial class WeaponJoystick : WorldJoystick, IPointerDown, IDrag, IPoint
         lastInputDelayTime = 0;
     }
 
-    /// <summary>How far the camera looks ahead to where the stick aims.</summary>
+    /// <summary>Returns how far the camera looks ahead in the direction of the aim.</summary>
     public virtual Vec3 CameraDisplacement() =>
         !IsHeldExactly && FocusedCharacter is { } hero && !hero.IsStatsActive(CharacterStateType.Disarm) ? WorldActualDisplacement : Vec3.Zero;
 
@@ -217,11 +225,11 @@ public partial class WeaponJoystick : WorldJoystick, IPointerDown, IDrag, IPoint
 
     protected virtual void OnUnlockStateChange() { }
 
-    /// <summary>A skill that is aimed would be dropped for the weapon.</summary>
+    /// <summary>True for the main weapon while it cannot fire, or while another skill is aimed, which firing would cancel.</summary>
     bool IsMainWeaponBlocked => WeaponSlot == Character.MainSkillSlot
         && (!IsSkillCanTrigger(WeaponSlot) || Hud?.Joysticks.Live()?.IsSkillAimed == true);
 
-    /// <summary>Null while nobody is to be seen who could aim it.</summary>
+    /// <summary>Skill of this stick, or null while the hero who could aim it is not shown.</summary>
     SkillCondition? AimedSkill =>
         FocusedCharacter is { } hero && hero.Actor.Live() is not null && SkillOf(hero) is { TargetSelection: not null } skill ? skill : null;
 
@@ -232,7 +240,7 @@ public partial class WeaponJoystick : WorldJoystick, IPointerDown, IDrag, IPoint
         if (!IsInputValid() || IsMainWeaponBlocked || AimedSkill is not { } skill) return;
         ShowWhyNotCast(skill);
         bool isExact = MouseAndKeys.Aims(e);
-        // One that begins late begins where the finger is now.
+        // A refused press that begins late starts at the current position of the finger.
         if (!isExact) e.PressPosition = e.Position;
         AimsAtSpot = isExact && skill.SelectType is not (SkillCondition.Shot or SkillCondition.SmartLock);
         VInt3 aim = isExact ? default : FirstAim(skill);
@@ -248,8 +256,8 @@ public partial class WeaponJoystick : WorldJoystick, IPointerDown, IDrag, IPoint
     }
 
     /// <summary>
-    /// After a cast, a stun or a death the match has forgotten the finger. It hears of it again as soon as the weapon may
-    /// fire; and of a drag that stands still from time to time.
+    /// Sends the press again as soon as the weapon may fire: the match forgets it after a cast, a stun or a death. Also repeats a drag
+    /// that does not change from time to time.
     /// </summary>
     void Remind(SkillCondition skill)
     {
@@ -271,7 +279,7 @@ public partial class WeaponJoystick : WorldJoystick, IPointerDown, IDrag, IPoint
         lastCastFaildTipTime = Clock.RealTime;
     }
 
-    /// <summary>Where the hero looks, or at whom the skill aims by itself.</summary>
+    /// <summary>Returns the aim of a new press: the target that the skill chooses by itself, or else the hero's direction.</summary>
     static VInt3 FirstAim(SkillCondition skill)
     {
         TableSkillTargetSelect row = skill.TargetSelection!;

@@ -10,14 +10,14 @@ public sealed class WeaponJoystickHelper : SceneComponent
 {
     const string AutomaticHint = "Eff_ui_Teach02", AimedHint = "Eff_ui_Teach03";
 
-    /// <summary>Only skills with this mark are watched.</summary>
+    /// <summary>Warning type of the skills for which hints are shown.</summary>
     const int Watched = 1;
 
     const int None = -1;
 
     readonly List<float> invalidDownRecord = [];
 
-    /// <summary>Times of the last presses, by slot.</summary>
+    /// <summary>Times of the last presses, in seconds, by skill slot.</summary>
     readonly Dictionary<int, List<float>> pressTimeMap = [];
 
     int checkMaxLevel, hintMaxCount, pressPerSecondMaxCount, maxInvalidDownThreshold;
@@ -88,7 +88,7 @@ public sealed class WeaponJoystickHelper : SceneComponent
         activeWeaponSlot = None;
     }
 
-    /// <summary>Whether there may be a hint at all.</summary>
+    /// <summary>Returns whether the player is a beginner and a hint may be shown now.</summary>
     public bool ValidCheck() => !(DravNetworkManager.Instance.MainSocketPlayer is { } player && player.level >= checkMaxLevel)
         && ShowHintCount < hintMaxCount && hintCanvas.Live() is not { Active: true }
         && BattleEngine.Current?.MapConfig is { Type: not -1 };
@@ -109,7 +109,9 @@ public sealed class WeaponJoystickHelper : SceneComponent
         dragStickTime = 0;
     }
 
-    /// <summary>The first refused press counts until a hint has come of it.</summary>
+    /// <summary>
+    /// Shows a hint after many refused presses within a short time. The first one stays recorded until a hint has been shown.
+    /// </summary>
     public void InvalidDownCheck(int weaponSlot)
     {
         if (maxInvalidDownThreshold < 2) return;
@@ -120,7 +122,7 @@ public sealed class WeaponJoystickHelper : SceneComponent
         invalidDownRecord.Clear();
     }
 
-    /// <summary>Only fingers have to learn how to aim.</summary>
+    /// <summary>Returns whether hints are shown for the skill of a slot. Players with mouse and keys need none.</summary>
     bool IsWatched(int slot) => FocusedCharacter?.GetSkillBySlot(slot) is { TargetSelection.WarningType: Watched }
         && Object.Get<JoystickFacade>()?.FindJoystick(slot) is not { IsHeldExactly: true };
 

@@ -3,46 +3,49 @@ using Engine.Ui;
 
 namespace DravGame;
 
-/// <summary>Turns a drag on the screen into a way on the ground, as the battle camera sees it.</summary>
+/// <summary>Base class of the sticks. Turns a drag on the screen into a displacement on the ground, as the battle camera sees it.</summary>
 public abstract class WorldJoystick : SceneComponent
 {
     public enum StateEnum
     {
         Idle,
 
-        /// <summary>Held, but not far enough out.</summary>
+        /// <summary>Held, but not dragged far enough to count.</summary>
         InvalidDragging,
 
         PerfectDragging,
     }
 
-    /// <summary>Pixels for which <see cref="WorldAimingRatio"/> holds.</summary>
+    /// <summary>Length of a drag, in pixels, for which <see cref="WorldAimingRatio"/> holds.</summary>
     const float RatioDrag = 750;
 
-    /// <summary>A drag counts once its way is longer than the first; no way is longer than the second.</summary>
-    public float DragMinLimit = 1, DragMaxLimit = 100;
+    /// <summary>Length of the displacement, in units, above which a drag counts.</summary>
+    public float DragMinLimit = 1;
 
-    /// <summary>The length in the world of a drag over 750 pixels.</summary>
+    /// <summary>Greatest length of the displacement, in units.</summary>
+    public float DragMaxLimit = 100;
+
+    /// <summary>Length of the displacement, in units, for a drag of 750 pixels.</summary>
     public float WorldAimingRatio = 40;
 
     public StateEnum State { get; protected set; }
 
-    /// <summary>A lesson has taken the stick out of the player's hand.</summary>
+    /// <summary>True while a lesson keeps the player from using the stick.</summary>
     public bool IsPause { get; protected set; }
 
     public bool IsValidDrag { get; protected set; }
     public Vec3 WorldActualDisplacement { get; protected set; }
 
-    /// <summary>As they were when the last frame ended.</summary>
+    /// <summary>Value of <see cref="IsValidDrag"/> at the end of the last frame.</summary>
     public bool LastIsValidDrag { get; private set; }
     public Vec3 LastWorldActualDisplacement { get; private set; }
 
-    /// <summary>The last finger that was put on the stick.</summary>
+    /// <summary>The last finger that was put on the stick. It may have been lifted since.</summary>
     PointerEvent? finger;
 
     /// <summary>
-    /// The finger on the stick, also while the match takes nothing of it. A stick that is hidden does not hear of the
-    /// release, so the press itself is asked.
+    /// The finger on the stick, or null. Set even while the match ignores the stick. Asks the press itself, since a hidden stick gets
+    /// no event for the release.
     /// </summary>
     public PointerEvent? Finger
     {
@@ -58,7 +61,7 @@ public abstract class WorldJoystick : SceneComponent
         LastWorldActualDisplacement = WorldActualDisplacement;
     }
 
-    /// <param name="screenDisp">In pixels, from where the press began.</param>
+    /// <param name="screenDisp">Offset from where the press began, in pixels.</param>
     public virtual void OnInputDown(Vec2 screenDisp)
     {
         if (!IsInputValid()) return;
@@ -91,7 +94,7 @@ public abstract class WorldJoystick : SceneComponent
     public virtual bool IsInputValid() => !IsPause && DravUIManager.Instance.m_BattleMainUI.Live() is not null
         && BattleEngine.Current is { State: BattleEngine.EState.Running } engine && engine.Type != LevelType.Replay;
 
-    /// <param name="isReCalcValidDrag">Else a drag that has counted once goes on counting.</param>
+    /// <param name="isReCalcValidDrag">False: a drag that has counted once goes on counting.</param>
     protected void CalcDisplacements(Vec2 screenDisp, bool isReCalcValidDrag)
     {
         float drag = screenDisp.Length, length = Math.Clamp(WorldAimingRatio * (drag / RatioDrag), 0, DragMaxLimit);
@@ -101,7 +104,7 @@ public abstract class WorldJoystick : SceneComponent
         IsValidDrag = length > DragMinLimit || !isReCalcValidDrag && IsValidDrag;
     }
 
-    /// <summary>The drag, in pixels, that aims at that displacement.</summary>
+    /// <summary>Returns the drag, in pixels, that gives this displacement.</summary>
     public Vec2 CalcScreenDisp(Vec3 displacement)
     {
         var (sin, cos) = CameraTurn();
@@ -111,14 +114,14 @@ public abstract class WorldJoystick : SceneComponent
         return WorldAimingRatio > 0 ? along * length * RatioDrag / WorldAimingRatio : along;
     }
 
-    /// <summary>Whoever watches a match sees its sticks at rest.</summary>
+    /// <summary>Updates the state of the stick. In replays and watched matches it stays idle.</summary>
     protected void CalcState()
     {
         State = IsValidDrag ? StateEnum.PerfectDragging : StateEnum.InvalidDragging;
         if (BattleEngine.Current!.Type is LevelType.Watching or LevelType.Replay) State = StateEnum.Idle;
     }
 
-    /// <param name="angleThreshold">The cosine of the smallest turn that counts.</param>
+    /// <param name="angleThreshold">Cosine of the smallest change in direction that counts.</param>
     protected static bool CalcDisplacementDiff(Vec3 disp1, Vec3 disp2, float lengthThreshold, float angleThreshold)
     {
         float length1 = disp1.Length, length2 = disp2.Length;
@@ -128,7 +131,7 @@ public abstract class WorldJoystick : SceneComponent
         static Vec3 Along(Vec3 way, float length) => length > 0.001f ? way / length : Vec3.Zero;
     }
 
-    /// <summary>Whether the match has to hear of a new way: every operation travels to all players.</summary>
+    /// <summary>Returns whether the displacement has changed enough to be sent. Every operation travels to all players.</summary>
     protected bool IsWorthSending(Vec3 displacement, Vec3 told, float lengthThreshold, float angleThreshold) =>
         LastIsValidDrag != IsValidDrag || CalcDisplacementDiff(displacement, told, lengthThreshold, angleThreshold);
 
