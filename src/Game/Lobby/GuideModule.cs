@@ -9,17 +9,17 @@ using Kessbar;
 namespace DravGame;
 
 /// <summary>
-/// Starts the lessons, which are played without a server, and knows which of them the player has finished. A lesson is a mode's or, above
-/// <see cref="Heroes"/>, a hero's.
+/// Starts the lessons, which are played without a server, and knows which of them are finished. The key of a lesson is that of its game
+/// mode or, above <see cref="Heroes"/>, that of its hero.
 /// </summary>
 public sealed class GuideModule : Singleton<GuideModule>
 {
-    /// <summary>Added to the id of the hero whom a lesson is about.</summary>
+    /// <summary>Added to the id of a hero to get the key of the hero's lesson.</summary>
     public const int Heroes = 10000;
 
     const int NoviceMap = 10, NoviceHero = 20006, Never = -1, FrameInterval = 66, NotYet = 19, OpensAt = 20, SubRewards = 100;
 
-    /// <summary>The other heroes of a lesson, with their camps, in the order of the columns.</summary>
+    /// <summary>Heroes of a lesson besides the player's, with their camps, in the order of the table's columns.</summary>
     static readonly Func<TableMapTeaching, (int Hero, int Camp)>[] others =
     [
         static row => (row.CharacterID_1, row.Camp_1), static row => (row.CharacterID_2, row.Camp_2), static row => (row.CharacterID_3, row.Camp_3),
@@ -28,11 +28,11 @@ public sealed class GuideModule : Singleton<GuideModule>
         static row => (row.CharacterID_10, row.Camp_10),
     ];
 
-    /// <summary>The finished lessons.</summary>
+    /// <summary>Keys of the finished lessons.</summary>
     public List<int> TeachingRecord { get; } = [];
 
-    /// <summary>The lesson that is held on a map; false if there is none.</summary>
-    /// <param name="hero">Whose lesson it is, on the map for those.</param>
+    /// <summary>Starts the lesson that is held on a map. Returns false if there is none.</summary>
+    /// <param name="hero">The hero of the lesson, for the map that all heroes' lessons share.</param>
     public bool EnterMap(int map, int hero)
     {
         if (map == NoviceMap) EnterNoviceLevel();
@@ -42,21 +42,21 @@ public sealed class GuideModule : Singleton<GuideModule>
         return true;
     }
 
-    /// <summary>True for maps on which lessons are held: no other match is played there.</summary>
+    /// <summary>Returns whether lessons are held on the map. No other match is played there.</summary>
     public bool IsLesson(int map) => LessonsOn(map).Any();
 
-    /// <summary>The lesson that a match holds: the key under which it is finished.</summary>
+    /// <summary>Returns the key under which the lesson of a match is recorded as finished.</summary>
     internal static int LessonOf(BattleSetupInfo match) =>
         match.Mode == LevelMode.Teaching && match.MapID != NoviceMap ? Heroes + match.PlayerList[match.MyPlayerIndex]!.CharacterID : (int)match.Mode;
 
-    /// <summary>The first steps of a new player.</summary>
+    /// <summary>Starts the first lesson of a new player.</summary>
     public void EnterNoviceLevel()
     {
         SocketPlayer player = Me(1);
         Start(NoviceMap, LevelMode.Teaching, (int)player.playerID, player, [Seat(player, NoviceHero, 1)]);
     }
 
-    /// <param name="connectServer">The server is told, and must agree.</param>
+    /// <param name="connectServer">Whether the server is asked first and must agree.</param>
     public void EnterTeachingLevel(int id, int skinId, bool connectServer)
     {
         if (Lesson(id + Heroes, "enter character teaching failed, invalid id : " + id) is not { } row) return;
@@ -88,7 +88,7 @@ public sealed class GuideModule : Singleton<GuideModule>
     public bool IsOpenTeachingLevel(int mode) =>
         ModeLesson(mode) is { Level: not Never } row && DravNetworkManager.Instance.MainSocketPlayer is { } player && player.level >= row.Level;
 
-    /// <summary>Says why a lesson is still closed.</summary>
+    /// <summary>Tells the player why a lesson is still closed.</summary>
     public void TeachingLevelTips(int mode)
     {
         if (ModeLesson(mode) is not { } row || IsOpenTeachingLevel(mode)) return;
@@ -96,13 +96,13 @@ public sealed class GuideModule : Singleton<GuideModule>
         DravUIManager.Instance.OpenPopupPanelBase("", text.Replace("{0}", row.Level.ToString(CultureInfo.InvariantCulture)));
     }
 
-    /// <summary>The level that opens the lesson.</summary>
+    /// <summary>Returns the player's level from which on the lesson is open, or -1 for never.</summary>
     public int TeachingLevel(int mode) => ModeLesson(mode)?.Level ?? Never;
 
     /// <param name="key">A <see cref="LevelMode"/>, or a hero above <see cref="Heroes"/>.</param>
     public bool IsTeachingFinish(int key) => TeachingRecord.Contains(key);
 
-    /// <summary>The name of the player, or for monsters that of their kind.</summary>
+    /// <summary>Returns the name of the player, or for monsters the name of their kind.</summary>
     public static string NameOf(Character character) =>
         character.CharacterName is { Length: > 0 } name ? name : Instance.GetCharacterName(character.CharacterID);
 
@@ -113,7 +113,7 @@ public sealed class GuideModule : Singleton<GuideModule>
         return name;
     }
 
-    // For callers that hold the undecoded message.
+    // Overloads for callers that have not decoded the message.
     public void ReceiveTeachingRecord(MsgObject message) => ReceiveTeachingRecord(ProtoUtil.DeserializeProto<get_newplayer_teaching_record_toc>(message));
     public void ReceiveFinishTeaching(MsgObject message) => ReceiveFinishTeaching(ProtoUtil.DeserializeProto<finish_newplayer_teaching_toc>(message));
 
@@ -123,12 +123,12 @@ public sealed class GuideModule : Singleton<GuideModule>
         TeachingRecord.AddRange(record.records);
     }
 
-    /// <summary>True in every match but a lesson that is done.</summary>
+    /// <summary>True during a match. A finished lesson does not count as one.</summary>
     static bool IsInMatch => BattleEngine.Current is { } match && match.MapScript?.GetLogicComponent<GameLogicTeaching>() is not { IsFinished: true };
 
     /// <summary>
-    /// The reward is shown like that of a match. That of the first steps is on the screen already, and whoever plays another match by now is
-    /// left in peace.
+    /// Records a finished lesson and shows its reward like that of a match. The first lesson has shown its reward already, and a player who
+    /// is in another match by now is not interrupted.
     /// </summary>
     internal void ReceiveFinishTeaching(finish_newplayer_teaching_toc reply)
     {
@@ -143,7 +143,7 @@ public sealed class GuideModule : Singleton<GuideModule>
         }, "Settlement");
     }
 
-    /// <summary>Gold for a finished lesson.</summary>
+    /// <summary>Returns the gold for finishing a lesson.</summary>
     internal static int RewardOf(int lesson) =>
         TableMapTeachingScriptable.Get()?.GetData(lesson) is { } row ? TableRewardScriptable.Get()?.GetData(row.RewardID * SubRewards)?.V1 ?? 0 : 0;
 

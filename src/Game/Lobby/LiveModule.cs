@@ -10,28 +10,31 @@ using Kessbar;
 namespace DravGame;
 
 /// <summary>
-/// Watching the matches of others: the list of them, the way into one, and back. The server shows it a second late and ends it with what
-/// came out.
+/// Lets the player watch the matches of others: lists them, joins and leaves them. The server sends a match one second late, and its
+/// result at the end.
 /// </summary>
 public sealed class LiveModule : Singleton<LiveModule>
 {
-    /// <summary>Why a watch ends without a result: the viewer wanted it, or the server did.</summary>
-    const int Left = 1, Closed = 2;
+    /// <summary>Reason of the server for ending a watch without a result: the viewer has left.</summary>
+    const int Left = 1;
+
+    /// <summary>Reason of the server for ending a watch without a result: the match was closed.</summary>
+    const int Closed = 2;
 
     const int PlayersLeft = 10448;
 
     bool isInLive;
 
-    /// <summary>0 while nobody is watched.</summary>
+    /// <summary>Id of the player who is watched; 0 for none.</summary>
     public long CurrentLivePlayerId { get; private set; }
 
-    /// <summary>The one who is watched; the result is theirs.</summary>
+    /// <summary>The player who is watched and whose result is shown at the end; null for none.</summary>
     public SocketPlayer? LivePlayer { get; private set; }
 
-    /// <summary>Camp of the player whom the viewer saw last: it keeps its colour in the result.</summary>
+    /// <summary>Camp of the player whom the viewer watched last. The result shows it in the colour that it had in the match.</summary>
     public int SeenCamp { get; private set; }
 
-    /// <summary>Until the result has been seen.</summary>
+    /// <summary>True from joining a match until its result has been seen.</summary>
     public bool IsWatching => LivePlayer is not null;
 
     public void Startup() => Util.CallMethod("WatchCtrl", "Awake", []);
@@ -50,7 +53,7 @@ public sealed class LiveModule : Singleton<LiveModule>
         else TransToLobby();
     }
 
-    // For callers that hold the undecoded message.
+    // Overloads for callers that have not decoded the message.
     public void OnFetchLiveList(MsgObject message) => OnFetchLiveList(ProtoUtil.DeserializeProto<get_watch_list_toc>(message));
     public void OnRequestEnterLive(MsgObject message) => OnRequestEnterLive(ProtoUtil.DeserializeProto<allocate_watch_server_toc>(message));
     public void OnExitLive(MsgObject message) => OnExitLive(ProtoUtil.DeserializeProto<leave_watch_toc>(message));
@@ -63,7 +66,7 @@ public sealed class LiveModule : Singleton<LiveModule>
         else Util.CallMethod("WatchCtrl", "OnGone", []);
     }
 
-    /// <summary>To guests of a room the server shows its match without being asked.</summary>
+    /// <summary>Joins the match that the server sends. Guests of a room get its match without asking.</summary>
     public void OnEnterLive(MsgObject message)
     {
         List<pb_battle_player> players = ProtoUtil.DeserializeProto<enter_watch_toc>(message).@params?.player_list ?? [];
@@ -86,7 +89,7 @@ public sealed class LiveModule : Singleton<LiveModule>
         MainLoop.Instance?.Run(Exit(end));
     }
 
-    /// <summary>The match may end while the viewer still loads it. Nothing leads out before it is there.</summary>
+    /// <summary>Leaves the match. It may end while the viewer still loads it, and can only be left once it is loaded.</summary>
     IEnumerator Exit(leave_watch_toc end)
     {
         while (BattleEngine.Current is null or { State: BattleEngine.EState.Stop })
@@ -105,10 +108,10 @@ public sealed class LiveModule : Singleton<LiveModule>
         match.Exit(false);
     }
 
-    /// <summary>The result has been seen: the next one is the player's own again.</summary>
+    /// <summary>Forgets the watched player, so that the next result is the viewer's own again.</summary>
     public void Forget() => (CurrentLivePlayerId, LivePlayer) = (0, null);
 
-    /// <summary>Called at the log-out.</summary>
+    /// <summary>Clears the state at the log-out.</summary>
     public void Reset()
     {
         isInLive = false;
@@ -134,14 +137,14 @@ public sealed class LiveModule : Singleton<LiveModule>
         for (int i = 0; i < log.BattlePlayerList.Count; i++)
         {
             DravBattlePlayer player = log.BattlePlayerList[i];
-            // The server's result does not tell of skins.
+            // The server's result has no skins, so they are taken from the match.
             if (Array.Find(match.Info.PlayerList, seen => seen?.PlayerID == player.DravPlayerBase.PlayerID) is { } seen) player.SkinID = seen.skinID;
             network.OnBattlePlayerAdd(player);
             if (player.IsSelf) (network.BattleInfomation!.CharacterShowId, SettlementSystem.Instance.BattleIOFocusPlayerRank) = (player.SkinID, i + 1);
         }
     }
 
-    /// <param name="isOver">The viewer did not ask for it, and is told why.</param>
+    /// <param name="isOver">True when the viewer has not asked to leave, and is told why.</param>
     void TransToLobby(bool isOver = false)
     {
         LockstepManager.Instance?.EndBattleLogic();

@@ -2,18 +2,18 @@ using System.Collections.Generic;
 
 namespace Assets.Scripts.AssetsExt;
 
-// Under the names that the gateway's answer uses, and scripts too.
+// The gateway's answer and scripts use the names of these types' fields.
 
-/// <summary>A game server as the list has it.</summary>
+/// <summary>A game server in the gateway's list.</summary>
 public struct ServerInfo()
 {
     public int Id, Port, State;
     public string Ip = "", Name = "";
 
-    /// <summary>0 full, 1 free, 2 closed for repairs.</summary>
+    /// <summary>Load of the server. 0: full, 1: free, 2: closed for repairs.</summary>
     public int Payload;
 
-    /// <summary>When the account was last there.</summary>
+    /// <summary>Time of the account's last log-in on the server; negative for never.</summary>
     public int last_timestamp;
 }
 
@@ -21,23 +21,29 @@ public sealed class ServerInfos
 {
     public int total_server_count;
 
-    /// <summary>On which the account has a role; those that are recommended; one page of all.</summary>
-    public List<ServerInfo> registered_server_list = [], recommend_server_list = [], server_list = [];
+    /// <summary>Servers on which the account has a role.</summary>
+    public List<ServerInfo> registered_server_list = [];
+
+    /// <summary>Servers that are recommended.</summary>
+    public List<ServerInfo> recommend_server_list = [];
+
+    /// <summary>One page of the list of all servers.</summary>
+    public List<ServerInfo> server_list = [];
 }
 
 public sealed class ServerInfoRep
 {
-    /// <summary>0 for success.</summary>
+    /// <summary>Result of the request; 0 for success.</summary>
     public int ret;
 
     public ServerInfos? info;
 }
 
-/// <summary>An entry of the list as scripts show it.</summary>
+/// <summary>A game server as scripts show it in the list.</summary>
 public sealed class ServerInfoForLua
 {
     public ServerInfo info;
 
-    /// <summary>1 for the server of the last log-in, 2 for a recommended one.</summary>
+    /// <summary>1 for the server of the last log-in, 2 for a recommended one, 0 for all others.</summary>
     public int flag;
 }

@@ -10,8 +10,8 @@ using Kessbar;
 namespace DravGame;
 
 /// <summary>
-/// The game servers to choose from, asked of the gateway before the log-in. Without a choice it is the one of the last
-/// log-in, else the first that is recommended.
+/// The list of game servers, fetched from the gateway before the log-in. If the player selects none, the server of the last log-in is
+/// used, else the first that is recommended.
 /// </summary>
 public sealed class ServerListModule : Singleton<ServerListModule>
 {
@@ -35,7 +35,7 @@ public sealed class ServerListModule : Singleton<ServerListModule>
             infos = reply.info!;
             UpdateServerInfoDb(infos.registered_server_list);
             UpdateServerInfoDb(infos.recommend_server_list);
-            // Of equal times the first wins; below 0 stands "never".
+            // A negative time means that the account was never there. Of equal times the first wins.
             lastLoginId = infos.registered_server_list.Where(static server => server.last_timestamp >= 0)
                 .OrderByDescending(static server => server.last_timestamp).Select(static server => server.Id).FirstOrDefault(None);
             successAction?.Invoke(reply);
@@ -65,7 +65,7 @@ public sealed class ServerListModule : Singleton<ServerListModule>
             : infos.recommend_server_list.FirstOrDefault();
     }
 
-    /// <summary>An empty one for an unknown id.</summary>
+    /// <summary>Returns the server with this id, or an empty entry for an unknown id.</summary>
     public ServerInfo GetServerInfo(int id)
     {
         if (serverInfos.TryGetValue(id, out ServerInfo server)) return server;
@@ -137,7 +137,7 @@ public sealed class ServerListModule : Singleton<ServerListModule>
         }
     }
 
-    /// <summary>The player may try again, from the first page on.</summary>
+    /// <summary>Reports a failed request and lets the player try again, from the first page on.</summary>
     void HandleError(int tipId, Action<ServerInfoRep> successAction, Action<int>? failAction)
     {
         failAction?.Invoke(tipId);

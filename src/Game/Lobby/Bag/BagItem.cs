@@ -12,7 +12,7 @@ public enum COM_ITEM_TYPE
     COM_OBJTYPE_MAX,
 }
 
-/// <summary>A kind of thing that the player owns, and how many of it. Scripts may fill in the rest.</summary>
+/// <summary>A kind of item that the player owns, and how many of it. Scripts may fill in the fields that are not set here.</summary>
 public sealed class BagItem
 {
     public COM_ITEM_TYPE m_type;

@@ -9,7 +9,7 @@ public enum enCONTAINER_TYPE
     ITEM,
 }
 
-/// <summary>Things of the bag, in the order in which they came.</summary>
+/// <summary>A list of items in the bag, in the order in which they were added.</summary>
 public sealed class BagItemContainer
 {
     public List<BagItem> m_useableList = [];

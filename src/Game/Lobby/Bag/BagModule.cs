@@ -6,10 +6,10 @@ using Kessbar;
 
 namespace DravGame;
 
-/// <summary>The parts of the bag that the player can look at.</summary>
+/// <summary>Pages of the bag.</summary>
 public enum enItemMenuType { All, Recent, Item, Gift, ExpCard, Symbol, Other }
 
-/// <summary>What the player owns. The server keeps it; scripts show it and ask to use or sell something.</summary>
+/// <summary>The items that the player owns. The server keeps them; scripts show them and ask to use or sell them.</summary>
 public sealed class BagModule : Singleton<BagModule>
 {
     const int RecentListCount = 8, Chest = 201, GoldenChest = 202;
@@ -17,7 +17,7 @@ public sealed class BagModule : Singleton<BagModule>
     public BagItemContainer m_ContainerAll = New(), m_ContainerRecent = New(), m_ContainerItem = New(), m_ContainerGift = New(), m_ContainerExpCard = New(),
         m_ContainerSymbol = New(), m_ContainerOther = New();
 
-    // For callers that hold the undecoded message.
+    // Overloads for callers that have not decoded the message.
     public void ReceiveGetBag(MsgObject msg) => ReceiveGetBag(ProtoUtil.DeserializeProto<get_bag_toc>(msg));
     public void ReceiveUseItem(MsgObject msg) => ReceiveUseItem(ProtoUtil.DeserializeProto<use_item_toc>(msg));
     public void ReceiveSellItem(MsgObject msg) => ReceiveSellItem(ProtoUtil.DeserializeProto<sell_item_toc>(msg));
@@ -30,7 +30,7 @@ public sealed class BagModule : Singleton<BagModule>
         MessageManager.ExecuteMessageLua(MessageLocal.BAG_UPDATE);
     }
 
-    /// <summary>What came out of it. The bag itself hears of it by <see cref="ReceiveSyncBag"/>.</summary>
+    /// <summary>Shows what has come out of a used item. The bag itself is updated by <see cref="ReceiveSyncBag"/>.</summary>
     internal void ReceiveUseItem(use_item_toc reply)
     {
         var won = new List<KeyValuePair<int, int>>();
@@ -70,7 +70,7 @@ public sealed class BagModule : Singleton<BagModule>
         MessageManager.DispatchMessage(MessageLocal.BAG_UPDATE, changed);
     }
 
-    /// <summary>Each part of the bag has one list, which the next call fills anew.</summary>
+    /// <summary>Returns the items of one page. Each page has one list, which the next call fills anew.</summary>
     public BagItemContainer GetContainerBySelectType(int type)
     {
         switch ((enItemMenuType)type)
@@ -91,7 +91,7 @@ public sealed class BagModule : Singleton<BagModule>
 
     public int GetTreasuryCount() => CountOf(Chest) + CountOf(GoldenChest);
 
-    /// <summary>Uses the better chest first.</summary>
+    /// <summary>Opens a chest, the golden ones first.</summary>
     public void UseTreasuryItem()
     {
         int id = Has(GoldenChest) ? GoldenChest : Chest;

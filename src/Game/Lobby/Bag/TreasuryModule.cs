@@ -6,7 +6,7 @@ using Pellmar;
 
 namespace DravGame;
 
-/// <summary>The chest of the treasury page, and the show when it opens.</summary>
+/// <summary>The chest of the treasury page and the animation of its opening.</summary>
 public sealed class TreasuryModule : Singleton<TreasuryModule>
 {
     public const string TreasuryBoxModel = "TboxRoot";
@@ -17,7 +17,7 @@ public sealed class TreasuryModule : Singleton<TreasuryModule>
 
     static TreasuryPerformance? Page => DravUIManager.Instance.GetPanel(Panel)?.Below<TreasuryPerformance>();
 
-    /// <summary>The chest stands where heroes stand otherwise.</summary>
+    /// <summary>Puts the chest in the place where other pages show the hero.</summary>
     public void SetUpTreasuryObj()
     {
         if (GameObj_TreasuryBox.Live() is null)
@@ -37,8 +37,8 @@ public sealed class TreasuryModule : Singleton<TreasuryModule>
         foreach (Placement effect in GameObj_Effect_TreasuryBox?.Placement.Children ?? []) effect.Object.Active = false;
     }
 
-    /// <param name="items">Each with its number, in the order of the cards.</param>
-    /// <param name="args">Heroes and skins for which the second value of the item's row counts.</param>
+    /// <param name="items">Ids of the items with their counts, in the order of the cards.</param>
+    /// <param name="args">Ids of the heroes and skins of which the player gets fragments, as many as the second value of the item's row.</param>
     public void PlayTreasuryObj(List<KeyValuePair<int, int>> items, List<int> args) => Page?.ShowGetItems(items, args);
 
     public void PlayBoxAnim()
@@ -48,7 +48,7 @@ public sealed class TreasuryModule : Singleton<TreasuryModule>
         if (box.Placement.Find(Idle) is { } idle) idle.Object.Active = false;
     }
 
-    /// <summary>Whoever has looked at a new hero goes on with the cards.</summary>
+    /// <summary>Goes on with the cards after the player has looked at a new hero.</summary>
     public void ReturnToTreasury() => Page?.GoonItemsAnim();
 
     public void DestroyTreasuryObj()

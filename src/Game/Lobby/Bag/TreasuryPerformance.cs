@@ -4,10 +4,10 @@ using Kessbar;
 
 namespace DravGame;
 
-/// <summary>A hero or skin out of a chest, which is shown by itself.</summary>
+/// <summary>A hero or skin from a chest, which is presented by itself between the cards.</summary>
 public sealed record TreasuryRewardInfo(int RewardType, int RewardV1, int RewardV2);
 
-/// <summary>On the treasury page: the chest opens, then up to three cards turn one after another.</summary>
+/// <summary>The opening of a chest on the treasury page: the chest opens, then up to three cards turn one after another.</summary>
 public sealed class TreasuryPerformance : SceneComponent
 {
     public const string BoxAnimSound = "event:/UI/BonusChest/Show_bonuschest";
@@ -15,14 +15,26 @@ public sealed class TreasuryPerformance : SceneComponent
     const int Cards = 3, Finest = 4, Hero = 3, Skin = 5;
     const string Center = "Canvas/Node_Center", Return = "Canvas/Button_Return", OneMore = "Canvas/Button_OneMore", Detail = "SkinDetailInfoCtrl";
 
-    /// <summary>Seconds after the last card.</summary>
+    /// <summary>Seconds from the last card to the end of the show.</summary>
     const float End = 0.2f;
 
     public static readonly string[] ItemAnimSound =
         ["event:/UI/BonusChest/Putong", "event:/UI/BonusChest/Jingliang", "event:/UI/BonusChest/Zhuoyue", "event:/UI/BonusChest/ChuanQi"];
 
-    /// <summary>Seconds: before the chest opens, after it, before the first card, between two, and longer after the finest.</summary>
-    public float BoxAnimDelay = 1, ItemBgAnimDelay = 1, FirstItemAnimDelay = 1, ItemNextAnimDelay = 1, ItemShowDelay = 1;
+    /// <summary>Seconds before the chest opens.</summary>
+    public float BoxAnimDelay = 1;
+
+    /// <summary>Seconds between the opening of the chest and the background of the cards.</summary>
+    public float ItemBgAnimDelay = 1;
+
+    /// <summary>Seconds between the background and the first card.</summary>
+    public float FirstItemAnimDelay = 1;
+
+    /// <summary>Seconds between two cards.</summary>
+    public float ItemNextAnimDelay = 1;
+
+    /// <summary>Additional seconds after a card of the finest kind.</summary>
+    public float ItemShowDelay = 1;
 
     /// <summary>Seconds that the chest takes to open.</summary>
     public float boxAnimInterval = 6;
@@ -35,7 +47,7 @@ public sealed class TreasuryPerformance : SceneComponent
 
     public bool IsPlaying { get; private set; }
 
-    /// <param name="items">Each with its number. Only as many as there are cards are shown.</param>
+    /// <param name="items">Ids of the items with their counts. Only the first three are shown.</param>
     public void ShowGetItems(List<KeyValuePair<int, int>> items, List<int> args)
     {
         center = Find(Center)!;
@@ -64,7 +76,7 @@ public sealed class TreasuryPerformance : SceneComponent
         else if (boxIsPlay) Step(boxAnimInterval + ItemBgAnimDelay, ref boxIsPlay, PlayBgAnim);
         else if (bgIsPlay)
         {
-            // The first card follows at once.
+            // The timer keeps running, so that the first card follows at once.
             if (timer >= FirstItemAnimDelay) bgIsPlay = false;
         }
         else if (itemIndex <= Cards + 1)
@@ -93,7 +105,9 @@ public sealed class TreasuryPerformance : SceneComponent
         return new Card(node, level, reward);
     }
 
-    /// <summary>In the place of what an earlier show left there.</summary>
+    /// <summary>
+    /// Puts a copy of the template in this place of the card. Removes what an earlier show has left there, also for null.
+    /// </summary>
     void Decorate(SceneObject card, string place, string? template)
     {
         if (card.Placement.Find(place) is not { } node) return;
@@ -122,7 +136,7 @@ public sealed class TreasuryPerformance : SceneComponent
         if (center.Placement.Find("CardFadeOut") is { } background) background.Object.Active = true;
     }
 
-    /// <summary>A new hero or skin comes before the next card.</summary>
+    /// <summary>Shows the next card, or first the new hero or skin of the last one.</summary>
     void ShowNext()
     {
         if (itemIndex > 1 && itemIndex != itemPopIndex && cards[itemIndex - 2]?.Reward is { } reward)

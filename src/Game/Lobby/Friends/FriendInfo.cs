@@ -11,13 +11,13 @@ public sealed class FriendInfo
     public long id { get; set; }
     public string name { get; set; } = "";
 
-    /// <summary>Given by the player; only they see it.</summary>
+    /// <summary>Name that the player has given to the friend. Nobody else sees it.</summary>
     public string nickname { get; set; } = "";
 
     public int facelook { get; set; }
     public int level { get; set; }
 
-    /// <summary>The higher, the sooner they can play: see <see cref="PlayerState"/>.</summary>
+    /// <summary>What the friend is doing, see <see cref="PlayerState"/>. The higher the value, the sooner the friend can play.</summary>
     public int state { get; set; }
 
     public int tag { get; set; }
@@ -29,7 +29,7 @@ public sealed class FriendInfo
     }
 }
 
-/// <summary>Somebody who would like to be the player's friend.</summary>
+/// <summary>A player who has asked to become a friend.</summary>
 public sealed class FriendApplyInfo
 {
     public FriendApplyInfo() { }

@@ -3,14 +3,14 @@ using Kessbar;
 
 namespace DravGame;
 
-// What the game server says about friends.
+// Handles the game server's messages about friends.
 public sealed partial class FriendModule
 {
     const string InvitePanel = "GuiCamera/FriendInvitePanel", HomePanel = "GuiCamera/IntroUIPanel";
 
     public void HandleMessage(MsgObject msg) => ProcGame.Hear(msg);
 
-    /// <summary>Shows a line that closes by itself; nothing during a battle.</summary>
+    /// <summary>Shows a message that closes by itself. Shows nothing during a battle.</summary>
     public static void ShowPopup(int tipId)
     {
         if (GameStateRoot.Instance.CurrentState == GameStateRoot.BattleState) return;
@@ -49,7 +49,7 @@ public sealed partial class FriendModule
         if (!reply.is_agree) ShowPopup(504);
     }
 
-    /// <summary>Whoever is in a team already is not asked, nor twice by the same friend.</summary>
+    /// <summary>Keeps an invitation to a team, unless the player is in a team already or the same friend has invited before.</summary>
     internal void ReceiveJoinTeamReq(receive_friend_join_team_toc invite)
     {
         if (DravNetworkManager.Instance.TeamInfomation is not null) return;

@@ -5,8 +5,8 @@ using DravNet;
 namespace DravGame;
 
 /// <summary>
-/// With whom the player wants to have to do, and with whom not: friends, those who would like to become one, blocked and muted
-/// players, and invitations to a team. The server keeps the lists, this is the client's copy.
+/// The player's friends, the requests of those who want to become one, blocked and muted players, and invitations to a team. The server
+/// keeps the lists; these are the client's copies.
 /// </summary>
 public sealed partial class FriendModule : Singleton<FriendModule>
 {
@@ -16,10 +16,10 @@ public sealed partial class FriendModule : Singleton<FriendModule>
     readonly List<long> requestedPlayerIDs = [];
     readonly Queue<receive_friend_join_team_toc> receivedInvites = new();
 
-    /// <summary>The answer to the last invitation.</summary>
+    /// <summary>Whether the player has accepted the last invitation to a team.</summary>
     public bool IsTeamJoinAccept { get; set; }
 
-    /// <summary>Who can play first, as of the last list or new friend.</summary>
+    /// <summary>Friends in the order in which they can play soonest. Sorted when the list comes and when a friend is added.</summary>
     public List<FriendInfo> FriendsInfos => friendsInfos;
 
     public List<pb_blacklist_player> BlackList => blackList;
@@ -31,7 +31,7 @@ public sealed partial class FriendModule : Singleton<FriendModule>
     public bool IsBlackListFriend(long playId) => blackList.Exists(player => player.id == playId);
     public bool IsIgonrePlayer(long playId) => ignoreList.Exists(player => player.id == playId);
 
-    /// <summary>The player has asked them, and they have not answered yet.</summary>
+    /// <summary>Returns whether the player has sent this player a friend request that is not answered yet.</summary>
     public bool IsRequestedPlayerID(long playerID) => requestedPlayerIDs.Contains(playerID);
 
     public void AddRequestedPlayerID(long playerID)
@@ -102,13 +102,13 @@ public sealed partial class FriendModule : Singleton<FriendModule>
 
     public bool IsExistTeamInvite() => receivedInvites.Count > 0;
 
-    /// <summary>The oldest one stays in the queue, which must not be empty.</summary>
+    /// <summary>Returns the oldest invitation to a team and keeps it in the queue, which must not be empty.</summary>
     public receive_friend_join_team_toc PeekTeamInvite() => receivedInvites.Peek();
 
     public receive_friend_join_team_toc? PopTeamInvite() => receivedInvites.TryDequeue(out var invite) ? invite : null;
     public void ClearTeamInvite() => receivedInvites.Clear();
 
-    /// <summary>Called at the log-out.</summary>
+    /// <summary>Clears all lists at the log-out.</summary>
     public void Reset()
     {
         requestedPlayerIDs.Clear();

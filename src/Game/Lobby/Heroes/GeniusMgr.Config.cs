@@ -2,12 +2,15 @@ namespace DravGame;
 
 public sealed partial class GeniusMgr
 {
-    /// <summary>Columns of the talent table, for scripts.</summary>
-    public readonly string?[] headerNames = new string?[Effects], headerRatios = new string?[Effects];
+    /// <summary>Columns of the talent table that name an attribute. Scripts use them.</summary>
+    public readonly string?[] headerNames = new string?[Effects];
+
+    /// <summary>Columns of the talent table that hold the factor for an attribute. Scripts use them.</summary>
+    public readonly string?[] headerRatios = new string?[Effects];
 
     const int Effects = 4;
 
-    /// <summary>Reads how attributes are rounded and bounded.</summary>
+    /// <summary>Fills in the names of the columns and reads how attributes are rounded and bounded.</summary>
     public void LoadConfig()
     {
         for (int i = 0; i < Effects; i++) (headerNames[i], headerRatios[i]) = ($"Attribute{i + 1}", $"Ratio{i + 1}");

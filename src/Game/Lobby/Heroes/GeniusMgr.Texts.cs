@@ -4,12 +4,12 @@ using DravGame.Skill;
 
 namespace DravGame;
 
-// What players read about skills.
+// The values in the descriptions of skills.
 public sealed partial class GeniusMgr
 {
     /// <summary>
-    /// Fills in what the skill is worth to the player's hero at the moment: "#StdDamage#" is an attribute of the skill,
-    /// "#0-BuffTime#" belongs to its first buff. What names nothing stays.
+    /// Replaces placeholders in the description of a skill by its current values for the player's hero: "#StdDamage#" is an attribute of
+    /// the skill, "#0-BuffTime#" belongs to its first buff. Unknown placeholders stay.
     /// </summary>
     public static string ReplaceSkillDetail(string str, int skillID)
     {

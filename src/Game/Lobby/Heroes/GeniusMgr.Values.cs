@@ -3,7 +3,7 @@ using DravGame.Skill;
 
 namespace DravGame;
 
-// What talents change. The id of a level of a talent is hero × 1000 + place × 10 + level.
+// Applies talents to the attributes of heroes and skills. The id of a talent's level is hero × 1000 + place × 10 + level.
 public sealed partial class GeniusMgr
 {
     static IEnumerable<(string? Attribute, VFixedPoint Ratio)> ChangesOf(TableTalent row) =>
@@ -32,7 +32,7 @@ public sealed partial class GeniusMgr
         }
     }
 
-    /// <summary>Works out the values of a hero in a match, with the skills.</summary>
+    /// <summary>Applies the talents of a hero in a match to the attributes of the hero and the skills.</summary>
     public void CalcCharacterInfo(Character character)
     {
         foreach (TableTalent row in RowsOf(character.GeniusList, character.CharacterID))
@@ -43,7 +43,7 @@ public sealed partial class GeniusMgr
         }
     }
 
-    /// <summary>Values of a hero in the lobby; null without such a hero.</summary>
+    /// <summary>Returns the attributes of a hero in the lobby, or null for an unknown hero.</summary>
     public CharacterInfo? CreateCharacterInfoUI(int characterID, PlayerInfo playerInfo)
     {
         CharacterInfo? info = CharacterInfo.Create(characterID, playerInfo);
@@ -58,8 +58,8 @@ public sealed partial class GeniusMgr
         return skill;
     }
 
-    /// <summary>The level that each talent has reached.</summary>
-    /// <param name="geniusFull">Whether none can be raised any more.</param>
+    /// <summary>Returns the level that each talent of a hero has reached.</summary>
+    /// <param name="geniusFull">True when all talents have reached their highest level.</param>
     public int[] CalculateGeniusArray(int[] geniusList, out bool geniusFull)
     {
         var levels = new int[TalentCount];

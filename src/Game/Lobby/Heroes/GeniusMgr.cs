@@ -2,12 +2,12 @@ using DravGame.Framework;
 
 namespace DravGame;
 
-/// <summary>What a hero's talents do and when they open.</summary>
+/// <summary>The talents of heroes: what they change and at which level they open.</summary>
 public sealed partial class GeniusMgr : Singleton<GeniusMgr>
 {
     public const int TalentCount = 12;
 
-    /// <summary>For each talent of the hero 1 when this level has opened it, else 0.</summary>
+    /// <summary>Returns for each talent of the hero 1 if this level has opened it, else 0.</summary>
     public int[] CalculateGeniusArray(int heroID, int level)
     {
         var flags = new int[TalentCount];

@@ -8,7 +8,7 @@ using Pellmar;
 
 namespace DravGame;
 
-/// <summary>The skins of the shown hero, side by side. The one in the middle is worn by the figure above.</summary>
+/// <summary>The list of the shown hero's skins. The model above the list wears the skin in the middle.</summary>
 public sealed class SkinListMgr : SceneComponent
 {
     const string Page = "HeroIntroCtrl";
@@ -41,7 +41,7 @@ public sealed class SkinListMgr : SceneComponent
         if (curSkinID < 0) UpdateCenter();
     }
 
-    /// <summary>Removes all handlers of the message, also those of scripts.</summary>
+    /// <summary>Removes all handlers of the message about changed skins, also those of scripts.</summary>
     public override void OnDisabled()
     {
         inst = null;
@@ -49,7 +49,7 @@ public sealed class SkinListMgr : SceneComponent
         NetManager.UnregistTcpMsg(OpCode.REP_SELECT_CHARACTER_SKIN_TOC);
     }
 
-    /// <summary>For the hero that the player looks at now.</summary>
+    /// <summary>Builds the list for the hero that the player looks at now.</summary>
     public void InitAllInfo()
     {
         foreach (SkinShowItem card in skinItems) card.Object.Destroy();
@@ -85,7 +85,7 @@ public sealed class SkinListMgr : SceneComponent
         Util.CallMethod(Page, "TryInitSkinPrice", [curSkinID]);
     }
 
-    /// <summary>In the order of the table.</summary>
+    /// <summary>Returns the ids of a hero's skins in the order of the table.</summary>
     public List<int> FindAllSkins(int characterID) =>
         [.. (TableSkinScriptable.Get()?.GetAllData().Values.AsEnumerable() ?? []).Where(row => row.CharID == characterID).Select(static row => row.ID)];
 

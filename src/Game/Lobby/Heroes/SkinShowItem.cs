@@ -4,7 +4,7 @@ using Kessbar;
 
 namespace DravGame;
 
-/// <summary>A skin in the list of skins: what it is called, and whether it is worn, owned or how it is had.</summary>
+/// <summary>A card in the list of skins. Shows the skin's name and whether it is worn, owned, or how to get it.</summary>
 public sealed class SkinShowItem : SceneComponent
 {
     const int Worn = 3503, NotOwned = 9, OwnedWithoutHero = 10, OnlyTried = -2;
@@ -19,7 +19,7 @@ public sealed class SkinShowItem : SceneComponent
 
     static SkinShowItem() => Framework.StaticState.OnReset(static () => CurCenterIndex = 0);
 
-    /// <summary>Which card stands in the middle.</summary>
+    /// <summary>Index of the card in the middle of the list.</summary>
     public static int CurCenterIndex { get; set; }
 
     public int characterID { get; private set; }
@@ -61,7 +61,7 @@ public sealed class SkinShowItem : SceneComponent
 
     public void TestChangeSkin() => OnMoveNext();
 
-    /// <summary>Told to all cards when another one stands in the middle.</summary>
+    /// <summary>Shows the skin on the model if this card is in the middle. Called for all cards when the middle has changed.</summary>
     public void UpdateModel()
     {
         if (ownerIndex == CurCenterIndex) Show();

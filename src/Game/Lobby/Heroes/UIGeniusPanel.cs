@@ -4,7 +4,7 @@ using Kessbar;
 
 namespace DravGame;
 
-/// <summary>Where the talents of a hero stand on the board.</summary>
+/// <summary>Positions of a hero's talents on the board.</summary>
 [Saved]
 public sealed class UIGeniusType
 {
@@ -12,7 +12,7 @@ public sealed class UIGeniusType
     public int TypeID;
     public int LineGroup;
 
-    /// <summary>Places of the keys, from the first talent.</summary>
+    /// <summary>Positions of the talents' keys, from the first talent.</summary>
     public Vec3[] PositionList = new Vec3[GeniusMgr.TalentCount];
 }
 
@@ -20,15 +20,21 @@ public sealed class UIGeniusType
 [Saved]
 public sealed class UIGeniusLineType
 {
-    /// <summary>Talents, from 1.</summary>
-    public int ItemID, TargetItemID;
+    /// <summary>Number of the talent where the line starts, from 1.</summary>
+    public int ItemID;
 
-    /// <summary>Which of the line templates.</summary>
+    /// <summary>Number of the talent where the line ends, from 1.</summary>
+    public int TargetItemID;
+
+    /// <summary>Index of the template for the line.</summary>
     public int TypeLineID;
     public Vec3 LinePosition;
 }
 
-/// <summary>The board of a hero's talents: places their keys and joins them, in blue where the player has come that way.</summary>
+/// <summary>
+/// The board of a hero's talents. Places their keys and joins them with lines, which are blue where the player has reached the
+/// talent.
+/// </summary>
 public sealed class UIGeniusPanel : SceneComponent
 {
     const int Groups = 9;
@@ -37,7 +43,10 @@ public sealed class UIGeniusPanel : SceneComponent
     public List<UIGeniusType> GeniusItemPosition = [];
     public List<UIGeniusLineType> GeniusLinePosition = [];
 
-    /// <summary>For each hero from the first the places of their lines in <see cref="GeniusLinePosition"/>; those behind its end are left out.</summary>
+    /// <summary>
+    /// One list for each hero, from the first: the indices of the hero's lines in <see cref="GeniusLinePosition"/>. Indices beyond its end
+    /// are ignored.
+    /// </summary>
     [NotSaved] public List<List<int>> GeniusLineDic = [.. Enumerable.Range(0, Groups).Select(static _ => Enumerable.Range(0, GeniusMgr.TalentCount).ToList())];
 
     readonly List<SceneObject> LinePool = [];

@@ -6,7 +6,7 @@ using DravNet;
 
 namespace DravGame;
 
-/// <summary>The player's last matches. Any of them can be shown again as the result that it was.</summary>
+/// <summary>The player's last matches, each of which can be shown again on the result page.</summary>
 public sealed class HistoryBattleLogModule : Singleton<HistoryBattleLogModule>
 {
     const int Won = 11, Lost = 12, TeamSurvival = 6;
@@ -16,7 +16,7 @@ public sealed class HistoryBattleLogModule : Singleton<HistoryBattleLogModule>
 
     public List<SettlementLog> HistoryLogList { get; } = [];
 
-    /// <summary>Replaces the matches that were known.</summary>
+    /// <summary>Replaces the list of past matches.</summary>
     public void GetHistoryLog(List<pb_battle_log> list)
     {
         HistoryLogList.Clear();
@@ -24,7 +24,7 @@ public sealed class HistoryBattleLogModule : Singleton<HistoryBattleLogModule>
         MessageManager.DispatchMessage(MessageLocal.HISTORYLOG_UPDATE);
     }
 
-    /// <summary>The result of the match is shown next.</summary>
+    /// <summary>Makes the result page show a past match. Does nothing for an unknown index.</summary>
     public void SetSettleLog(int index)
     {
         if ((uint)index >= (uint)HistoryLogList.Count) return;
@@ -33,10 +33,12 @@ public sealed class HistoryBattleLogModule : Singleton<HistoryBattleLogModule>
         ShowPlayers(log);
     }
 
-    /// <summary>0 for all modes together; null for a mode without matches.</summary>
+    /// <summary>
+    /// Returns the player's statistics for a mode, or null for a mode without matches. Mode 0 stands for all modes together.
+    /// </summary>
     public BattleLog? GetBattleLogByMode(int mode) => Me?.PlayerBattleLog.GetValueOrDefault((byte)mode);
 
-    /// <summary>Fills the result with everything but the players.</summary>
+    /// <summary>Fills the result page with everything but the players.</summary>
     internal static void ShowMatch(SettlementLog log, string day)
     {
         SettlementSystem result = SettlementSystem.Instance;
@@ -60,7 +62,7 @@ public sealed class HistoryBattleLogModule : Singleton<HistoryBattleLogModule>
         return log;
     }
 
-    /// <param name="self">Whose result it is.</param>
+    /// <param name="self">Id of the player whose result it is.</param>
     internal static void AddPlayers(SettlementLog log, List<pb_battle_log_player> players, pb_best_express? medals, long self)
     {
         for (int i = 0; i < players.Count; i++)
@@ -114,7 +116,7 @@ public sealed class HistoryBattleLogModule : Singleton<HistoryBattleLogModule>
         if (place >= 0) (log.SelfIndex, log.BattleResult) = (place, Decimal(place + 1));
     }
 
-    /// <summary>In one line, with the map's name.</summary>
+    /// <summary>Returns mode, map, day and time of the match in one line.</summary>
     static string TimeStampOf(SettlementLog log)
     {
         string time = log.BattleTime;

@@ -19,22 +19,22 @@ public sealed class MailItem
     public string m_title;
     public string m_content;
 
-    /// <summary>The day, as its number and the numbers of its month and year.</summary>
+    /// <summary>Day on which the letter was sent, as year-month-day in numbers.</summary>
     public string m_Create_time;
 
-    /// <summary>Seconds since 1970.</summary>
+    /// <summary>Time at which the letter was sent, in seconds since 1970.</summary>
     public int m_Create_Intime;
 
     public int m_exp, m_gold, m_ticket;
     public bool m_read;
 
-    /// <summary>What came with it has been taken.</summary>
+    /// <summary>True when the attachments have been taken.</summary>
     public bool m_received;
 
     /// <summary>Time left until the letter is deleted.</summary>
     public string m_surplus_time;
 
-    /// <summary>Items and their numbers.</summary>
+    /// <summary>Ids of the attached items with their counts.</summary>
     public List<KeyValuePair<int, int>> m_Reward;
 
     public MailItem(pb_mail mail)
@@ -48,6 +48,6 @@ public sealed class MailItem
         m_Reward = mail.items.ConvertAll(static item => KeyValuePair.Create(item.item_id, item.number));
     }
 
-    /// <summary>Experience alone does not count as an attachment.</summary>
+    /// <summary>True when there is an attachment to take. Experience alone does not count as one.</summary>
     internal bool HasAttachment => !m_received && (m_Reward.Count > 0 || m_gold >= 1 || m_ticket >= 1);
 }

@@ -5,7 +5,7 @@ using Kessbar;
 
 namespace DravGame;
 
-/// <summary>The player's letters: from the makers, and from friends. The server keeps them, scripts show them.</summary>
+/// <summary>The player's letters, from the makers of the game and from friends. The server keeps them, scripts show them.</summary>
 public sealed class MailModule : Singleton<MailModule>
 {
     static readonly Comparer<MailItem> oldestFirst = Comparer<MailItem>.Create(static (a, b) => a.m_Create_Intime.CompareTo(b.m_Create_Intime));
@@ -19,15 +19,15 @@ public sealed class MailModule : Singleton<MailModule>
         m_friendMailList.Clear();
     }
 
-    /// <summary>Does nothing: lists are sorted when they come. Scripts call it.</summary>
+    /// <summary>Does nothing, since lists are sorted when they come. Scripts call it.</summary>
     public void SortList(MAIL_TYPE type) { }
 
     public bool IsAllMailRead() => m_systemMailList.TrueForAll(static mail => mail.m_read);
 
-    /// <summary>Some letter still has something to take.</summary>
+    /// <summary>Returns whether any letter still has an attachment to take.</summary>
     public bool IsAllMailAttachment() => m_systemMailList.Exists(static mail => mail.HasAttachment);
 
-    /// <summary>The first letter that has something to take; one for each call.</summary>
+    /// <summary>Requests the attachment of the first letter that has one. Each call takes only one.</summary>
     public void SendGetAllMailAttachment()
     {
         if (m_systemMailList.Find(static mail => mail.HasAttachment) is { } mail) Util.CallMethod("ProtoConst", "SendMailAttachment", [mail.m_mailID]);
@@ -39,7 +39,7 @@ public sealed class MailModule : Singleton<MailModule>
         if (DravUIManager.Instance.IExistPanel("IntroUIPanel")) Util.CallMethod("IntroUICtrl", "OnRefreshGuide", []);
     }
 
-    // For callers that hold the undecoded message.
+    // Overloads for callers that have not decoded the message.
     public void ReceiveGetMailList(MsgObject msg) => ReceiveGetMailList(ProtoUtil.DeserializeProto<get_mail_list_toc>(msg));
     public void ReceiveGetMail(MsgObject msg) => ReceiveGetMail(ProtoUtil.DeserializeProto<receive_mail_toc>(msg));
     public void ReceiveGetMailAttachment(MsgObject msg) => ReceiveGetMailAttachment(ProtoUtil.DeserializeProto<get_mail_attachment_toc>(msg));
@@ -57,7 +57,7 @@ public sealed class MailModule : Singleton<MailModule>
         UpdateUIInfo();
     }
 
-    /// <summary>Called for a new letter.</summary>
+    /// <summary>Adds a new letter to its list.</summary>
     internal void ReceiveGetMail(receive_mail_toc reply)
     {
         var mail = new MailItem(reply.mail);

@@ -5,8 +5,8 @@ using Engine.Ui;
 namespace DravGame;
 
 /// <summary>
-/// Fits a letter's view to its text: what is to be taken with it, and its keys, move along below a long one. A text may begin with a
-/// picture: "MailImage_Sheet_sprite∷" and then what is to be read.
+/// Fits the view of a letter to its text: the attachments and keys move down with a long text. A text may begin with a picture:
+/// "MailImage_Sheet_sprite∷", followed by the text itself.
 /// </summary>
 public sealed class MailScrollText : SceneComponent
 {
@@ -14,13 +14,14 @@ public sealed class MailScrollText : SceneComponent
     const float LongText = 600, RewardAbove = 175, KeysAbove = 80;
     const int RoomBelow = 10, RoomForImage = 7;
 
-    /// <summary>Below the text.</summary>
-    public RectPlacement GameObj_Reward = null!, Button_Get = null!, Button_Delete = null!;
+    /// <summary>Attachments, shown below the text.</summary>
+    public RectPlacement GameObj_Reward = null!;
+    public RectPlacement Button_Get = null!, Button_Delete = null!;
 
     /// <summary>Elements that move to make room for a picture.</summary>
     public List<RectPlacement> GameObj_Center = [];
 
-    /// <summary>The window onto the text.</summary>
+    /// <summary>The area in which the text is shown.</summary>
     public RectPlacement Rect_DetailText = null!;
 
     public Image Image_Mail = null!;
@@ -32,7 +33,7 @@ public sealed class MailScrollText : SceneComponent
     public override void OnCreated() => (Vector3_GameObj_Reward, Vector3_Button_Get, Vector3_Button_Delete) =
         (GameObj_Reward.AnchoredPosition3D, Button_Get.AnchoredPosition3D, Button_Delete.AnchoredPosition3D);
 
-    /// <summary>Called after the text was set.</summary>
+    /// <summary>Fits the view to the letter's text. Called after the text was set.</summary>
     public void FitMailText()
     {
         if (Object.Get<Text>() is not { } text) return;
@@ -49,7 +50,7 @@ public sealed class MailScrollText : SceneComponent
         FitMailImage(image);
     }
 
-    /// <summary>Empty for none.</summary>
+    /// <summary>Shows the picture with this name and makes room for it. Empty for no picture.</summary>
     public void FitMailImage(string name)
     {
         bool isShown = name != "";

@@ -7,19 +7,22 @@ using Kessbar;
 namespace DravGame;
 
 /// <summary>
-/// The boards of the best players. The server sends a window of places; the rest of a board stays empty until its own window comes. The page
-/// asks for the places that it shows.
+/// The leaderboards. The server sends a range of places at a time; the rest of a board stays empty until its range comes. The page asks
+/// for the places that it shows.
 /// </summary>
 public sealed class RankModule : Singleton<RankModule>
 {
     const string Panel = "RankPanel", Ctrl = "RankCtrl";
 
-    /// <summary>The boards of survival.</summary>
-    const int Alone = 1004, InTeams = 1005;
+    /// <summary>Id of the leaderboard for survival alone.</summary>
+    const int Alone = 1004;
+
+    /// <summary>Id of the leaderboard for survival in teams.</summary>
+    const int InTeams = 1005;
 
     const int MostSurvivors = 100;
 
-    /// <summary>By place, from the first.</summary>
+    /// <summary>Players on the leaderboard of the growth mode, from the first place.</summary>
     public List<RankIOPlayer> m_rankIOPlayerList = [];
     public List<RankLevelPlayer> m_rankLevelPlayerList = [];
     public List<RankTeamPlayer> m_rankTeamPlayerList = [];
@@ -28,19 +31,25 @@ public sealed class RankModule : Singleton<RankModule>
     public List<RankHeroPlayer> m_rankHeroPlayerList = [];
     public List<RankSurvivalPlayer> m_rankSurvivalPlayerList = [], m_rankSurvivalTeamPlayerList = [];
 
-    /// <summary>The player's own places.</summary>
+    /// <summary>The player's own place on this leaderboard.</summary>
     public int RankSelf_IO, RankSelf_Survival, RankSelf_Team, RankSelf_Hero, RankSelf_Level, RankSelf_OB;
 
-    /// <summary>The player's own matches in the growth mode.</summary>
-    public int IO_WinCount, IO_WinRate;
+    /// <summary>Number of matches that the player has won in the growth mode.</summary>
+    public int IO_WinCount;
 
-    /// <summary>How many places a board has.</summary>
+    /// <summary>Percentage of matches that the player has won in the growth mode.</summary>
+    public int IO_WinRate;
+
+    /// <summary>Number of places on this leaderboard.</summary>
     public int RankIOMaxCount, RankLevelMaxCount, RankTeamMaxCount, RankOBMaxCount, RankHeroMaxCount, RankSurvivalMaxCount, RankSurvivalTeamMaxCount;
 
-    /// <summary>The survival board that was received last, and the hero whose board <see cref="m_rankHeroPlayerList"/> holds.</summary>
-    public int RankSurivalID, RankCharacterID;
+    /// <summary>Id of the survival leaderboard that was received last.</summary>
+    public int RankSurivalID;
 
-    // For callers that hold the undecoded message.
+    /// <summary>Id of the hero whose leaderboard <see cref="m_rankHeroPlayerList"/> holds.</summary>
+    public int RankCharacterID;
+
+    // Overloads for callers that have not decoded the message.
     public void ReceiveIOPlayerList(MsgObject msg) => ReceiveIOPlayerList(ProtoUtil.DeserializeProto<rank_io_score_toc>(msg));
     public void ReceiveLevelPlayerList(MsgObject msg) => ReceiveLevelPlayerList(ProtoUtil.DeserializeProto<rank_level_toc>(msg));
     public void ReceiveTeamPlayerList(MsgObject msg) => ReceiveTeamPlayerList(ProtoUtil.DeserializeProto<rank_group_score_toc>(msg));
@@ -77,7 +86,7 @@ public sealed class RankModule : Singleton<RankModule>
             (place.Score, place.WinCount, place.WinRate) = (player.score, player.win_count, player.win_rate));
     }
 
-    /// <summary>Medals have no page.</summary>
+    /// <summary>Does nothing, since no page shows the leaderboard of medals.</summary>
     public void ReceiveQualifyPlayerList(MsgObject msg) { }
 
     internal void ReceiveHeroPlayerList(rank_character_toc reply)
@@ -123,10 +132,10 @@ public sealed class RankModule : Singleton<RankModule>
 
     static RankProtoConst? Page => DravUIManager.Instance.GetPanel(Panel)?.Below<RankProtoConst>();
 
-    /// <summary>Percent of matches that were won.</summary>
+    /// <summary>Returns the percentage of matches that were won.</summary>
     static int Rate(int won, int all) => won < 1 || all < 1 ? 0 : (int)((float)won / all * 100);
 
-    /// <summary>Who claims a place that the board does not have is left out.</summary>
+    /// <summary>Fills in the places that the server has sent. Places beyond the end of the board are ignored.</summary>
     static void FillBoard<TPlace, TLine>(List<TPlace> board, IRankPage<TLine> page, Action<TPlace, TLine> fill)
         where TPlace : RankPlayer, new() where TLine : IRankLine
     {

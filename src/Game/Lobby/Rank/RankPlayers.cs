@@ -1,6 +1,6 @@
 namespace DravGame;
 
-/// <summary>A place on a board. Empty until the server has told who holds it.</summary>
+/// <summary>A place on a leaderboard. Empty until the server has sent the player who holds it.</summary>
 public abstract class RankPlayer
 {
     public int RankPos;
@@ -11,7 +11,7 @@ public abstract class RankPlayer
 
 public sealed class RankIOPlayer : RankPlayer
 {
-    public int Score, WinCount, WinRate; // of 100
+    public int Score, WinCount, WinRate; // WinRate in per cent
 }
 
 public sealed class RankLevelPlayer : RankPlayer

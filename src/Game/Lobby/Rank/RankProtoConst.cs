@@ -4,10 +4,10 @@ using Kessbar;
 
 namespace DravGame;
 
-/// <summary>On the page of the boards: asks for the places around those that are seen, not more often than needed.</summary>
+/// <summary>Asks the server for the places around the visible part of a leaderboard, at a limited rate.</summary>
 public sealed class RankProtoConst : SceneComponent
 {
-    /// <summary>Places above and below the last one in sight that are asked for too.</summary>
+    /// <summary>Number of places above and below the last visible one that are requested too.</summary>
     const int Around = 5;
 
     public LongList vscroll = null!;
@@ -32,7 +32,7 @@ public sealed class RankProtoConst : SceneComponent
         Util.CallMethod("RankCtrl", "SendBatchProto", [last - Around, last + Around]);
     }
 
-    /// <summary>The place after the last one in sight.</summary>
+    /// <summary>Returns the number of the place after the last visible one.</summary>
     public int GetScrollRectCount() => Math.Max(0, vscroll.LastSeen) + 1;
 
     public void ScrollRectTop()
@@ -41,9 +41,9 @@ public sealed class RankProtoConst : SceneComponent
         SetScrollCount(vscroll.Count);
     }
 
-    /// <summary>Called for each reply: places that were empty so far may have come, also without a new one.</summary>
+    /// <summary>Updates the rows. Called for each reply, since places may have been filled in without changing their number.</summary>
     public void SetScrollCount(int count) => vscroll.Count = count;
 
-    /// <summary>For scripts that call it: the rows are always up to date.</summary>
+    /// <summary>Does nothing, since the rows are always up to date. Scripts call it.</summary>
     public void RefreshTopList() { }
 }

@@ -5,7 +5,7 @@ using Ombe;
 
 namespace DravGame;
 
-/// <summary>The free chest of the shop. The server tells how long it takes; the client counts the seconds.</summary>
+/// <summary>The free chest of the shop. The server tells how long the player has to wait for it; the client counts the seconds.</summary>
 public sealed class ChestModule : Singleton<ChestModule>
 {
     const int ChestTime = 1, ChestBonus = 1, Endless = -1;
@@ -15,7 +15,7 @@ public sealed class ChestModule : Singleton<ChestModule>
     int CDTime;
     TimerEvent? timeEvent;
 
-    /// <summary>Seconds.</summary>
+    /// <summary>Returns the seconds until the chest is free.</summary>
     public int GetCDTime() => CDTime;
 
     public void RefreshCdTime()
@@ -25,7 +25,7 @@ public sealed class ChestModule : Singleton<ChestModule>
         NetManager.TcpSend(OpCode.REQ_GET_VALUE_LIST_TOS, ProtoUtil.SerializeProto(wish));
     }
 
-    // For callers that hold the undecoded message.
+    // Overloads for callers that have not decoded the message.
     public void OnGetCdTime(MsgObject msg) => OnGetCdTime(ProtoUtil.DeserializeProto<get_value_list_toc>(msg));
 
     internal void OnGetCdTime(get_value_list_toc reply)
@@ -53,7 +53,7 @@ public sealed class ChestModule : Singleton<ChestModule>
         RefreshCdTime();
     }
 
-    /// <summary>At its end the server is asked again: its clock counts.</summary>
+    /// <summary>Counts down one second. At the end the server is asked again, since its clock decides.</summary>
     void CountDown()
     {
         if (--CDTime > 0) return;

@@ -4,23 +4,23 @@ using DravNet;
 
 namespace DravGame;
 
-/// <summary>Players who bring others into the game with their code, and what they get for it.</summary>
+/// <summary>Codes with which players bring others into the game, and the rewards for it.</summary>
 public sealed class RecruitModule : Singleton<RecruitModule>
 {
     const string Notice = "通知", Accepted = "接受招募成功！";
 
-    /// <summary>The player's own, to give away.</summary>
+    /// <summary>The player's own code, to be given to others.</summary>
     public string recruitCode { get; private set; } = "";
 
-    /// <summary>Players who came with the code.</summary>
+    /// <summary>Players who have joined the game with the player's code.</summary>
     public List<pb_recruited_player> playerList { get; private set; } = [];
 
     public List<int> rewardedList { get; private set; } = [];
 
-    /// <summary>The reward that was claimed last.</summary>
+    /// <summary>Id of the reward that was claimed last.</summary>
     public int CurrentRewardId { get; private set; }
 
-    /// <summary>The player has come with the code of another one.</summary>
+    /// <summary>True when the player has joined the game with another player's code.</summary>
     public bool isRecruited => MiscValues.Get(MiscValueType.Recruited, 0) == 1;
 
     public void GetRecruitCode() => Send(OpCode.REQ_GET_RECRUITER_CODE_TOS, new get_recruiter_code_tos());
@@ -28,7 +28,7 @@ public sealed class RecruitModule : Singleton<RecruitModule>
     public void AcceptRecruitSuc(string recruitCode) => Send(OpCode.REQ_ACCEPT_RECRUIT_TOS, new accept_recruit_tos { recruit_code = recruitCode });
     public void GetRecruitReward(int rewardId) => Send(OpCode.REQ_FINISH_RECRUIT_TOS, new finish_recruit_tos { recruit_reward_id = rewardId });
 
-    // For callers that hold the undecoded message.
+    // Overloads for callers that have not decoded the message.
     public void OnGetRecruitCode(MsgObject msg) => OnGetRecruitCode(ProtoUtil.DeserializeProto<get_recruiter_code_toc>(msg));
     public void OnGetRecruitData(MsgObject msg) => OnGetRecruitData(ProtoUtil.DeserializeProto<get_recruited_data_toc>(msg));
     public void OnGetRecruitReward(MsgObject msg) => OnGetRecruitReward(ProtoUtil.DeserializeProto<finish_recruit_toc>(msg));

@@ -2,10 +2,10 @@ using DravGame.Framework;
 
 namespace DravGame;
 
-/// <summary>What the days of a week bring to those who come back, and what can be earned in it.</summary>
+/// <summary>The daily rewards for players who come back, and the limits for experience and gold.</summary>
 public sealed class WeekLoginModule : Singleton<WeekLoginModule>
 {
-    /// <summary>Today's reward has not been taken.</summary>
+    /// <summary>True when today's reward has not been taken.</summary>
     public bool signAvailable => MiscValues.Get(MiscValueType.SignAvailable, 0) == 1;
 
     public int signCount => MiscValues.Get(MiscValueType.SignCount, 0);

@@ -4,12 +4,12 @@ using Engine.Visuals;
 
 namespace DravGame;
 
-/// <summary>Pictures of what the main camera sees, without panels.</summary>
+/// <summary>Takes pictures of what the main camera sees, without panels.</summary>
 public static class ScreenShotHandler
 {
     public static string GetShareScreenShotPath() => ScreenShootAndGetPath();
 
-    /// <summary>As wide as the screen is high, and the other way round.</summary>
+    /// <summary>Saves a picture and returns its path. Its width is the height of the screen, and its height the width.</summary>
     public static string ScreenShootAndGetPath()
     {
         var target = new Texture("Shot", Screen.Height, Screen.Width);

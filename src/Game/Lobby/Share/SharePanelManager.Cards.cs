@@ -6,7 +6,7 @@ using Engine.Visuals;
 
 namespace DravGame;
 
-// What stands on each card.
+// Fills in the contents of each card.
 public sealed partial class SharePanelManager
 {
     const int TeamTitle = 6, ThreeTeamsTitle = 7, MostOfASide = 5;
@@ -35,7 +35,7 @@ public sealed partial class SharePanelManager
         Write(SharePanelType.IO, ("Title", score), ("KillNumber", killedNumber), ("DeadNumber", deadNumber));
     }
 
-    /// <param name="teamKillNumber">-1 where it does not count.</param>
+    /// <param name="teamKillNumber">Number of the team's kills, or -1 to hide it.</param>
     public void SetTeamWorkData(string modeName, string title, int teamKillNumber, int enemyKillNumber, SharePlayerInfo[] playerInfos)
     {
         bool counts = teamKillNumber != -1;
@@ -84,7 +84,7 @@ public sealed partial class SharePanelManager
         SetArtBG(null, Load(background));
     }
 
-    // Out of the match that has just ended.
+    // These methods fill a card with the result of the match that has just ended.
 
     public void SetSurvival()
     {
@@ -99,7 +99,7 @@ public sealed partial class SharePanelManager
     public void _SetTeamWork(string modelName, int teamCount)
     {
         List<DravBattlePlayer> players = Battle?.BattleMemInfoList ?? [];
-        // Those beyond the fifth of our side count as if they were of the other one.
+        // Players of the own side beyond the fifth are counted for the other side.
         List<DravBattlePlayer> ours = [.. players.Where(IsOurs).Take(MostOfASide)];
         int theirKills = players.Except(ours).Take(MostOfASide).Sum(static player => player.KillCount);
         if (teamCount == 3) SetTeamWorkData(modelName, Say(eStringTypeEnum.Share, ThreeTeamsTitle), -1, theirKills, GetThreeBattlePlayerInfoList());
@@ -119,7 +119,7 @@ public sealed partial class SharePanelManager
 
     static SharePlayerInfo[] GetTeamPlayerInfoList() => [.. (Battle?.BattleMemInfoList ?? []).Where(IsOurs).Select(GetSinglePlayerInfo)];
 
-    /// <summary>The player in the middle, the two others by their numbers.</summary>
+    /// <summary>Returns the player in the middle, between two team-mates in the order of their ids.</summary>
     static SharePlayerInfo[] GetThreeBattlePlayerInfoList()
     {
         List<DravBattlePlayer> others = [.. (Battle?.BattleMemInfoList ?? []).Where(static player => IsOurs(player) && !player.IsSelf)
@@ -128,7 +128,7 @@ public sealed partial class SharePanelManager
         return [.. others.Select(GetSinglePlayerInfo)];
     }
 
-    /// <param name="players">0 where an old match does not tell.</param>
+    /// <param name="players">Number of players in the match; 0 if an old match does not tell it.</param>
     void WriteRank(SharePanelType type, int place, int players, string mode) =>
         Write(type, ("RankingAndMode/Ranking/RankingNumber", place), ("RankingAndMode/Ranking/AllNumber", players),
         ("RankingAndMode/Ranking/AllNumber", players > 0), ("RankingAndMode/Ranking/Slash", players > 0), ("RankingAndMode/Mode/ModeInfo", mode));

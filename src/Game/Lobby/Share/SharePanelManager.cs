@@ -6,7 +6,7 @@ using Kessbar;
 
 namespace DravGame;
 
-/// <summary>The cards that players share.</summary>
+/// <summary>The kinds of cards that players can share.</summary>
 public enum SharePanelType
 {
     Common, Chicken, IO, TeamWork, GodOfWar, MVP, Killer, GotNewHero, GotNewSkin, UnlockAchievement, Others, ArtBG, ResultData, LeaderBoard, FinishedSharing,
@@ -19,10 +19,10 @@ public sealed class SharePanel
     public SceneObject panel = null!;
 }
 
-/// <summary>A player on a card.</summary>
+/// <summary>A player as shown on a card.</summary>
 public sealed record SharePlayerInfo(string ID, Sprite? icon, int killedNumber);
 
-/// <summary>Holds the cards that are shared, and fills them. It is made once and stays.</summary>
+/// <summary>Holds the cards that players share, and fills them in. Created once and kept across scenes.</summary>
 public sealed partial class SharePanelManager : SceneComponent
 {
     const string Row = "PlayerInfo_";
@@ -31,8 +31,10 @@ public sealed partial class SharePanelManager : SceneComponent
 
     public SharePanel[] allPanels = [];
 
-    /// <summary>Those cards that show the players, and those with a picture behind them.</summary>
+    /// <summary>Cards that show the list of players.</summary>
     public SceneObject[] needShowPlayerInfoPanels = [];
+
+    /// <summary>Cards that have a picture in the background.</summary>
     public SharePanelType[] needShowArtImageBGPanels = [];
 
     public SceneObject sharePlatformPanel = null!, shareFinishedPanel = null!, playerInfosPanel = null!;
@@ -63,7 +65,7 @@ public sealed partial class SharePanelManager : SceneComponent
         CloseAllPanels(true);
     }
 
-    /// <summary>The card with the frame that all have in common.</summary>
+    /// <summary>Shows a card in the frame that all cards share.</summary>
     public void SwitchToPanel(SharePanelType type)
     {
         CloseAllPanels(true);
@@ -86,7 +88,7 @@ public sealed partial class SharePanelManager : SceneComponent
     public void OnClickClosePlatform() => Util.CallMethod("ShareCtrl", "Close", []);
     public void OnClickSharePlatform(int platform) => ShareSystem.Instance.OnClickShareButton((PlatformType)platform);
 
-    /// <summary>Each in the row of its number; the other rows are hidden.</summary>
+    /// <summary>Shows each player in the row with the same index and hides the other rows.</summary>
     public void SetPlayerInfos(SharePlayerInfo[] infos)
     {
         if (infos.Length == 0) return;
@@ -98,7 +100,7 @@ public sealed partial class SharePanelManager : SceneComponent
         }
     }
 
-    /// <summary>For scripts that call it.</summary>
+    /// <summary>Does nothing. Scripts call it.</summary>
     public void testFucntion(List<SharePlayerInfo> playerList) { }
 
     SharePanel? GetPanel(SharePanelType type) => Array.Find(allPanels, card => card.type == type);
@@ -108,7 +110,9 @@ public sealed partial class SharePanelManager : SceneComponent
         if (GetPanel(type) is { } card) card.panel.Active = true;
     }
 
-    /// <summary>Values by the path below the card: texts, numbers, pictures (null for none), and whether a part is seen.</summary>
+    /// <summary>
+    /// Sets parts of a card, named by their path below it: texts, numbers, pictures (null for none), or whether the part is visible.
+    /// </summary>
     void Write(SharePanelType type, params ReadOnlySpan<(string Path, object? Value)> parts)
     {
         if (GetPanel(type) is { } card) Write(card.panel, parts);

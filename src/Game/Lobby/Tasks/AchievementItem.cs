@@ -2,7 +2,7 @@ using DravNet;
 
 namespace DravGame;
 
-/// <summary>An achievement, reached or on the way.</summary>
+/// <summary>An achievement and the player's progress in it.</summary>
 public sealed class AchievementItem
 {
     public int m_achievementID;
@@ -10,10 +10,10 @@ public sealed class AchievementItem
     public int m_progress, m_total, m_point, m_type;
     public string? m_icon;
 
-    /// <summary>Only scripts set it.</summary>
+    /// <summary>Time at which the player reached the achievement. Only scripts set it.</summary>
     public string? m_achieve_time;
 
-    /// <summary>One that the server does not list.</summary>
+    /// <summary>Creates an achievement without progress, for an id that the server does not list.</summary>
     public AchievementItem(int id) => m_total = Describe(id)?.Count ?? 0;
 
     public AchievementItem(pb_achievement achievement)

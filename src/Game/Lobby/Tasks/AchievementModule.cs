@@ -6,34 +6,34 @@ using Kessbar;
 
 namespace DravGame;
 
-/// <summary>The player's achievements, those that wait to be announced, and the figures of one hero.</summary>
+/// <summary>The player's achievements, the queue of those that still have to be announced, and the statistics of one hero.</summary>
 public sealed class AchievementModule : Singleton<AchievementModule>
 {
     const int Medals = 8;
     const string RewardPanel = "AchievementRewardPanel", RewardCtrl = "AchievementRewardCtrl";
 
-    /// <summary>Reached while there was no room to tell of it, oldest first.</summary>
+    /// <summary>Ids of the achievements that could not be announced when they were reached, oldest first.</summary>
     readonly Queue<int> notAppearList = new();
 
-    /// <summary>Those on the way first.</summary>
+    /// <summary>Achievements in progress, followed by those that are reached.</summary>
     public List<AchievementItem> m_achievementList = [];
 
-    /// <summary>Achievements that others see.</summary>
+    /// <summary>Ids of the achievements that the player shows to others.</summary>
     public List<int> m_achievementShowList = [];
 
-    /// <summary>Statistics of the hero that was asked for last.</summary>
+    /// <summary>Statistics of the hero that was requested last; null before the first reply.</summary>
     public BattleLog? HeroStatisticsInfo;
 
-    /// <summary>How often that hero had each medal, from the first.</summary>
+    /// <summary>How often the hero of <see cref="HeroStatisticsInfo"/> has won each medal, from the first medal.</summary>
     public int[] ExpressMedal = new int[Medals];
 
     public int AchieveLv { get; private set; }
     public int AchievePoint { get; private set; }
 
-    /// <summary>As for a new player.</summary>
+    /// <summary>Sets level and points to those of a new player.</summary>
     public void Init() => (AchieveLv, AchievePoint) = (1, 1);
 
-    // For callers that hold the undecoded message.
+    // Overloads for callers that have not decoded the message.
     public void ReceiveGetAchievementList(MsgObject msg) => ReceiveGetAchievementList(ProtoUtil.DeserializeProto<get_achievement_list_toc>(msg));
     public void UpdateAchievementInfo(MsgObject msg) => UpdateAchievementInfo(ProtoUtil.DeserializeProto<update_achievement_level_exp_toc>(msg));
     public void AccomplishAchievement(MsgObject msg) => AccomplishAchievement(ProtoUtil.DeserializeProto<notify_accomplish_achievement_toc>(msg));
@@ -54,7 +54,7 @@ public sealed class AchievementModule : Singleton<AchievementModule>
         SetLevel(news.level, news.exp);
     }
 
-    /// <summary>Told at once, unless a match is played or another one is being told.</summary>
+    /// <summary>Announces a reached achievement. During a match, or while another one is shown, it waits in the queue.</summary>
     internal void AccomplishAchievement(notify_accomplish_achievement_toc reply)
     {
         if (LockstepManager.Instance is null && !DravUIManager.Instance.IExistPanel(RewardPanel)) ShowReward(reply.achievement_id);
@@ -95,7 +95,7 @@ public sealed class AchievementModule : Singleton<AchievementModule>
         NetManager.TcpSend(OpCode.REQ_MODIFY_SHOW_ACHIEVEMENT_IDS_TOS, ProtoUtil.SerializeProto(wish));
     }
 
-    /// <summary>The next one that waits; after the last the panel closes.</summary>
+    /// <summary>Announces the next achievement of the queue, or closes the panel after the last.</summary>
     public void PopupAchievementReward()
     {
         if (!notAppearList.TryDequeue(out int id))

@@ -2,7 +2,7 @@ using System.Collections.Generic;
 
 namespace DravGame;
 
-/// <summary>Something that the player can do for a reward, as the table tells it.</summary>
+/// <summary>A task that the player can do for a reward, as described in the table.</summary>
 public sealed class TaskItem
 {
     const int MostRewards = 3, SubRewards = 100;
@@ -11,7 +11,7 @@ public sealed class TaskItem
     public string? m_title, m_detail;
     public int m_progress, m_totalProgress;
 
-    /// <summary>What comes, and how much of it.</summary>
+    /// <summary>Kinds of rewards with their amounts.</summary>
     public List<KeyValuePair<int, int>> m_rewardList = [];
 
     public int m_order = 1, m_missionGoto, m_sheetType;

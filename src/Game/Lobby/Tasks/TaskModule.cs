@@ -5,7 +5,7 @@ using Kessbar;
 
 namespace DravGame;
 
-/// <summary>The player's tasks. The server hands them out and counts; scripts show them and ask for the reward.</summary>
+/// <summary>The player's tasks. The server hands them out and counts the progress; scripts show them and ask for the rewards.</summary>
 public sealed class TaskModule : Singleton<TaskModule>
 {
     public const int BINDZENDRASDKTASK = 9015, AUTHORITYTASK = 6001, BINDTASK = 6002, CHARACTERTEACHINGTASK = 6004;
@@ -16,13 +16,13 @@ public sealed class TaskModule : Singleton<TaskModule>
 
     public List<TaskItem> m_TaskList = [];
 
-    /// <summary>The server has told the tasks: until then an empty list means nothing.</summary>
+    /// <summary>True when the server has sent the tasks. Before that, an empty list means nothing.</summary>
     public bool IsKnown { get; private set; }
 
     /// <summary>How often tasks can still be exchanged today.</summary>
     public int m_RefreshCount;
 
-    // For callers that hold the undecoded message.
+    // Overloads for callers that have not decoded the message.
     public void ReceiveGetTaskList(MsgObject msg) => ReceiveGetTaskList(ProtoUtil.DeserializeProto<get_task_list_toc>(msg));
     public void ReceiveRefreshTask(MsgObject msg) => ReceiveRefreshTask(ProtoUtil.DeserializeProto<refresh_random_task_toc>(msg));
     public void ReceiveSyncTask(MsgObject msg) => ReceiveSyncTask(ProtoUtil.DeserializeProto<sync_task_toc>(msg));
@@ -60,7 +60,7 @@ public sealed class TaskModule : Singleton<TaskModule>
         MessageManager.ExecuteMessageLua(MessageLocal.TASK_FINISH);
     }
 
-    /// <summary>The next call fills the same list anew.</summary>
+    /// <summary>Returns the tasks of one page, in a list that the next call fills anew.</summary>
     public List<TaskItem> GetTaskBySheetType(int type)
     {
         sheetTypeList.Clear();
@@ -68,13 +68,13 @@ public sealed class TaskModule : Singleton<TaskModule>
         return sheetTypeList;
     }
 
-    /// <summary>How many wait for their reward.</summary>
+    /// <summary>Returns the number of tasks whose reward can be taken.</summary>
     public int ReturnAchieveTask() => m_TaskList.FindAll(IsDone).Count;
 
     public int ReturnTeachingAchieveTask() =>
         m_TaskList.FindAll(static task => IsDone(task) && TableQuestScriptable.Get()?.GetData(task.m_baseID)?.Event == CHARACTERTEACHINGTASK).Count;
 
-    // Reports progress that only the client can see.
+    // These methods report progress that only the client can see.
     public void SendTrueNameTask() => SendAuthorityTask(AUTHORITYTASK, []);
     public void SendBindTask() => SendAuthorityTask(BINDTASK, []);
     public void SendCharacterTeachingTask(int id) => SendAuthorityTask(CHARACTERTEACHINGTASK, [id]);
