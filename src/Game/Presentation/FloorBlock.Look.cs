@@ -2,10 +2,10 @@ using Engine.Visuals;
 
 namespace DravGame;
 
-/// <summary>What the map tools do with a cell: its tile has the colour of its state.</summary>
+/// <summary>Colours the tile of a cell in the map tools by the state of the cell.</summary>
 public sealed partial class FloorBlock
 {
-    /// <summary>Green, yellow and red, by state.</summary>
+    /// <summary>Colours of the tiles by state: green, yellow and red.</summary>
     public static readonly Colour[] FloorColors = [new(0, 1, 0, 80 / 255f), new(1, 1, 0, 80 / 255f), new(1, 0, 0, 80 / 255f)];
 
     public override void SetState(FloorBlockState state)

@@ -3,7 +3,7 @@ using Pellmar;
 
 namespace DravGame;
 
-/// <summary>The objects under which the visible side of a match hangs.</summary>
+/// <summary>The parent objects for everything that is visible in a match.</summary>
 public sealed class MapDataPresentation : Singleton<MapDataPresentation>
 {
     public static bool ShowDecorations = true;
@@ -26,13 +26,15 @@ public sealed class MapDataPresentation : Singleton<MapDataPresentation>
     public SceneObject? SFXRoot { get; private set; }
     public SceneObject? Decorations { get; private set; }
 
-    /// <summary>Empty places for scripts: buildings and grass stand with the rest of the map.</summary>
+    /// <summary>Null unless a script sets it: buildings stand with the rest of the map.</summary>
     public SceneObject? Building { get; set; }
+
+    /// <summary>Null unless a script sets it: grass stands with the rest of the map.</summary>
     public SceneObject? Grass { get; set; }
 
     public HUDManager? HudMgr => RootHUD.Live()?.Get<HUDManager>();
 
-    /// <summary>Finds those that the scene has and makes the others. For each battle scene anew.</summary>
+    /// <summary>Finds the parent objects in the scene and creates those that are missing. Called for each battle scene.</summary>
     public void CreateRootNodes()
     {
         Root = ZolvUtils.GetRoot("Root");
@@ -55,7 +57,7 @@ public sealed class MapDataPresentation : Singleton<MapDataPresentation>
         Decorations.Active = ShowDecorations;
     }
 
-    /// <summary>The match stays out of sight while its scene is being loaded.</summary>
+    /// <summary>Shows or hides the match. It stays hidden while its scene is being loaded.</summary>
     public void SetArtResourceVisible(bool visible)
     {
         if (Root.Live() is { } root) root.Active = visible;

@@ -2,7 +2,7 @@ using Engine.Visuals;
 
 namespace DravGame;
 
-/// <summary>A tile of the map tools that shows how many heroes went, or died, in a place.</summary>
+/// <summary>A tile of the map tools that shows how many heroes walked or died in its place.</summary>
 public sealed class MapPointBlock : SceneComponent
 {
     const float Opacity = 95 / 255f;
@@ -29,5 +29,5 @@ public sealed class MapPointBlock : SceneComponent
     }
 }
 
-/// <summary>Marks the object below which these tiles lie.</summary>
+/// <summary>Marks the parent object of the tiles that count heroes, see <see cref="MapPointBlock"/>.</summary>
 public sealed class MapPointLayerEditor : SceneComponent;

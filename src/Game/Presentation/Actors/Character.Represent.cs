@@ -2,18 +2,18 @@ using DravGame.Skill;
 
 namespace DravGame;
 
-/// <summary>What players see of a character: its model, and hits and healing.</summary>
+/// <summary>The visible side of a character: its model, and the effects of hits and healing.</summary>
 public partial class Character
 {
     const string CommonModel = "NewAnimationSystem/CommonModel/CommonModel.prefab";
 
-    /// <summary>The logic frame of the last number.</summary>
+    /// <summary>Logic frame in which the last damage or healing number was shown.</summary>
     public int LastHudTime;
 
-    /// <summary>True hides the bars and names above the character.</summary>
+    /// <summary>Returns whether the bars and names above the character are hidden.</summary>
     public virtual bool IsHideUI() => false;
 
-    /// <param name="isVirtual">Gets a common model that stays hidden.</param>
+    /// <param name="isVirtual">Whether the model stays hidden.</param>
     public void CreateActor(bool isVirtual)
     {
         Actor.Live()?.Release();
@@ -29,14 +29,14 @@ public partial class Character
         Actor.Hid = isVirtual;
     }
 
-    /// <summary>A red flash, and a number for those whom it concerns.</summary>
-    /// <param name="change">What the health really changed by.</param>
+    /// <summary>Shows damage or healing: a red flash, and a number if the player has caused or received it.</summary>
+    /// <param name="change">Amount by which the health has really changed.</param>
     public void CreateRepresent(Damage damage, VFixedPoint change)
     {
         if (Actor.Live() is { IsRendering: true }) RepresentWithShot(damage.Copy(), damage.TotalAmount > VFixedPoint.Zero ? ShownDamage(damage) : change);
     }
 
-    /// <summary>Apart, since whatever a closure holds is allocated at the beginning of its method.</summary>
+    /// <summary>A method of its own, since the closure's variables are allocated at the beginning of the method that holds it.</summary>
     void RepresentWithShot(Damage damage, VFixedPoint number) => SkillEffect.ShowWithShot(() => Represent(damage, number));
 
     void Represent(Damage damage, VFixedPoint number)
@@ -59,7 +59,7 @@ public partial class Character
         actor.MakePopupText(damage, direction, number);
     }
 
-    /// <summary>What a computer player is given on top does not show.</summary>
+    /// <summary>Returns the damage to show, without the bonus that computer players are given.</summary>
     VFixedPoint ShownDamage(Damage damage)
     {
         if (IsStatsActive(CharacterStateType.CannotDamage)) return VFixedPoint.Zero;

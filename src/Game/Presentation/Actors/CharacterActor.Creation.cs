@@ -7,7 +7,7 @@ public partial class CharacterActor
 {
     const int ShowRoomHeroes = 7;
 
-    /// <summary>Puts a hero's models, and the cues of its life, into the pools.</summary>
+    /// <summary>Fills the pools with a hero's models and the cues for birth, revival and death.</summary>
     public static void Preload(int characterID, int poolCount, int skinID)
     {
         if (!PoolManager.PreLoadCharacterActor || TableCharacterScriptable.Get()?.GetData(characterID) is not { } row) return;
@@ -18,7 +18,7 @@ public partial class CharacterActor
         CmtMgr.Preload(skin.DeadCmt, skinID, poolCount, 0);
     }
 
-    /// <summary>The model that a skin has in matches.</summary>
+    /// <summary>Creates the model that a skin has in matches.</summary>
     public static CharacterActor? CreateActor(int characterID, TableSkin? skinInfo)
     {
         if (skinInfo is null) return null;
@@ -38,8 +38,8 @@ public partial class CharacterActor
         return actor;
     }
 
-    /// <summary>A hero as panels show it: nobody's, and from no pool.</summary>
-    /// <param name="isAtEnd">As it stands at the end of a match.</param>
+    /// <summary>Creates a hero's model for panels. It belongs to no character and to no pool.</summary>
+    /// <param name="isAtEnd">Whether to use the model for the end of a match.</param>
     public static SceneObject? CreateActorShow(int characterId, bool isAtEnd, int skinID)
     {
         if (characterId < 1) characterId = Chance.Range(1, ShowRoomHeroes + 1);
@@ -62,7 +62,7 @@ public partial class CharacterActor
         return shown;
     }
 
-    /// <summary>Most models are those of the match. What they do where they are shown is the same for all.</summary>
+    /// <summary>Gives the model the usual animations for panels if it has none of its own. Most models are those of the match.</summary>
     static void LetShow(SceneObject model)
     {
         if (model.Get<ShowAnimation>() is not null || RM.Instance.GetResource<SceneObject>(GameConst.ShownModel)?.Get<ShowAnimation>() is not { } usual) return;
@@ -70,7 +70,7 @@ public partial class CharacterActor
         (shown.CmtPrefabs, shown.animatorControllers) = (usual.CmtPrefabs, usual.animatorControllers);
     }
 
-    /// <summary>Whoever has no model yet looks like anybody, and can be played.</summary>
+    /// <summary>Returns the default model for a hero whose own does not exist yet, so that the hero can be played, else null.</summary>
     static SceneObject? StandInFor(string model) =>
         PoolManager.Instance.GetPool(model) is null && RM.Instance.GetResource<SceneObject>(model) is null
             ? RM.Instance.GetResource<SceneObject>(GameConst.DefaultActorModel) : null;

@@ -3,13 +3,13 @@ using Pellmar;
 
 namespace DravGame;
 
-// What is seen and heard of a character's birth, death and return.
+// Shows a character's birth, death and revival.
 public partial class CharacterActor
 {
-    /// <summary>The mark over whoever falls by a hit on the head. It goes by itself.</summary>
+    /// <summary>Template of the mark above a character who dies by a hit on the head. The mark removes itself.</summary>
     const string HeadMark = "Prefabs/HeadMark.prefab";
 
-    /// <summary>Runs while a team-mate helps it up.</summary>
+    /// <summary>Cue that plays while a team-mate revives the character.</summary>
     Cinematic? revivingCinematic;
 
     TableSkin? Skin => owner?.Info.SkinInfo;
@@ -27,7 +27,7 @@ public partial class CharacterActor
 
     void Fall(bool isCritical)
     {
-        // It may stand again, or be somebody else by now.
+        // The character may have been revived by now, or the model belong to another one.
         if (owner is not { Alive: false }) return;
         PlayCmt(Skin?.DeadCmt);
         if (isCritical && IsVisible && TemplateHelper.InstantiateAndReset(HeadMark, CmtMgr.GetRoot().Placement) is { } mark)
@@ -57,7 +57,7 @@ public partial class CharacterActor
 
     Cinematic? PlayCmt(int? id) => owner?.EffectComp.PlayCmt(id ?? 0);
 
-    /// <summary>Whoever is dead and waits in a team match sees the whole map.</summary>
+    /// <summary>Shows or hides the fog of war: in team matches a dead player sees the whole map.</summary>
     void ShowFog(bool isShown)
     {
         if (owner is not { IsMainChar: true, Engine.Mode: LevelMode.Team or LevelMode.Rank }) return;

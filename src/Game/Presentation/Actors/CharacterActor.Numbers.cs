@@ -2,10 +2,10 @@ using System;
 
 namespace DravGame;
 
-// Numbers that spring out of a character, and the arc that shows the player where a hit came from.
+// The damage, healing and score numbers of a character, and the arc that shows the player where a hit came from.
 public partial class CharacterActor
 {
-    /// <summary>Distance of the camera from which on a hit shows at full strength.</summary>
+    /// <summary>Distance to the attacker, in units, from which on the arc is fully opaque.</summary>
     const float FarHit = 30;
 
     public void MakePopupText(Damage damage, Vec3 popupDir, VFixedPoint number)
@@ -27,7 +27,7 @@ public partial class CharacterActor
             Pop(row.ExpPopup, eHangPoint.Headshot, owner.FaceDirection.vec3, exp, true);
     }
 
-    /// <summary>Only the player's own character shows from where it was hit.</summary>
+    /// <summary>Shows from where the character was hit. Only for the player's own character.</summary>
     public void OnDamaged(Damage damage)
     {
         if (this.owner is not { IsMainChar: true } owner || damage.TotalAmount <= VFixedPoint.Zero) return;
@@ -47,7 +47,7 @@ public partial class CharacterActor
             arc.SetDirAndAngle(way, row.HitIndicator.ToFloat, MathF.Min(1, Vec3.Distance(from, to) / FarHit), GameConst.NormalHitIndicateDuration);
     }
 
-    /// <summary>The row of the damage itself, else that of its buff or skill.</summary>
+    /// <summary>Returns the row with the damage's number templates: its own, else that of its buff or skill.</summary>
     static TableSkillPopup? FindPopup(Damage damage)
     {
         int id = damage.PopupId;

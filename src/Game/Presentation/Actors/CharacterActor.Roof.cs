@@ -10,10 +10,10 @@ public partial class CharacterActor
     const string RoofHidAnim = "Ani_Roof_Transparency01", RoofDispAnim = "Ani_Roof_Transparency02";
     const float HighestRoof = 3;
 
-    /// <summary>The roof that is hidden now.</summary>
+    /// <summary>The roof that is hidden now, or null.</summary>
     SceneObject? hiddenObject;
 
-    /// <param name="viewer">Only its own actor hides roofs.</param>
+    /// <param name="viewer">The followed character. Only its own actor hides roofs.</param>
     public void HidRoof(Character viewer)
     {
         if (owner != viewer)
@@ -32,7 +32,7 @@ public partial class CharacterActor
         }
     }
 
-    /// <summary>Fades it out or in; one that cannot fade is switched.</summary>
+    /// <summary>Fades the hidden roof out or in. A roof without these animations is switched off or on.</summary>
     public void PlayRoofHid(bool isHidden)
     {
         if (hiddenObject.Live() is not { } roof) return;

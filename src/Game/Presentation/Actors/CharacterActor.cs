@@ -2,15 +2,15 @@ using Engine.Visuals;
 
 namespace DravGame;
 
-/// <summary>Told on a model when the character is known that it belongs to.</summary>
+/// <summary>A component of a model that is told which character the model belongs to.</summary>
 public interface ILogicCharHandler
 {
     void OnLogicCharInitComplete(Character c);
 }
 
 /// <summary>
-/// The body that players see. It comes from a pool, follows its character once a rendered frame and never changes
-/// anything in the match.
+/// The visible model of a character. It comes from a pool, follows its character once a rendered frame and never changes anything in the
+/// match.
 /// </summary>
 public partial class CharacterActor : PoolCtrl
 {
@@ -21,12 +21,12 @@ public partial class CharacterActor : PoolCtrl
     FOWRevealer? revealer;
     Vec2 fowRange;
 
-    /// <summary>The model still has to be shown or hidden as the flags below say.</summary>
+    /// <summary>True when <see cref="Hid"/> or <see cref="IsVisible"/> has changed and the model must still be shown or hidden.</summary>
     bool visibleFreshFlag = true;
 
     bool hid, isVisible = true;
 
-    /// <summary>Hidden whatever the rules of sight say.</summary>
+    /// <summary>Whether the model is hidden whatever the rules of sight say.</summary>
     public bool Hid
     {
         get => hid;
@@ -37,7 +37,7 @@ public partial class CharacterActor : PoolCtrl
         }
     }
 
-    /// <summary>Visible by the rules of sight.</summary>
+    /// <summary>Whether the rules of sight let the viewer see the character.</summary>
     public bool IsVisible
     {
         get => isVisible;
@@ -48,7 +48,7 @@ public partial class CharacterActor : PoolCtrl
         }
     }
 
-    /// <summary>Some camera draws it.</summary>
+    /// <summary>True when a camera draws the model.</summary>
     public bool IsRendering { get; set; }
 
     CharacterArtInterface? Art => artInterface = artInterface.Live() ?? Object.Get<CharacterArtInterface>();
@@ -106,7 +106,9 @@ public partial class CharacterActor : PoolCtrl
         owner.HudComp.AffectActor(this, dt);
     }
 
-    /// <summary>A shot leaves from its muzzle now, before the next rendered frame turns the body and raises the weapon.</summary>
+    /// <summary>
+    /// Turns the body and raises the weapon for a shot, which leaves its muzzle before the next rendered frame would do so.
+    /// </summary>
     public void AimAt(Vec3 way)
     {
         if (owner?.AnimComp.AnimCtrl is not CacAnimator || way with { Y = 0 } == Vec3.Zero) return;
@@ -160,20 +162,20 @@ public partial class CharacterActor : PoolCtrl
         if (this.revealer.Live() is { } revealer) revealer.height = height;
     }
 
-    /// <summary>Grown monsters are larger.</summary>
+    /// <summary>Sets the size of a monster by its level: grown monsters are larger.</summary>
     public void ScaleToLevel(int level)
     {
         if (owner is { } monster && TableIOCharGrowthScriptable.Get()?.GetData(GameConst.GetCharacterGrowthKey(monster.CharacterID, level)) is { } row)
             Placement.LocalScale = Vec3.One * row.ModelSize.ToFloat;
     }
 
-    /// <summary>Adds a timer in place of those that would begin no earlier.</summary>
+    /// <summary>Adds a timer and removes those that would start no earlier.</summary>
     public void AddTimer(Timer timer)
     {
         timerMgr.Clear(timer.GetTriggerTime());
         timerMgr.AddTimer(timer);
     }
 
-    /// <summary>Makes the body glow.</summary>
+    /// <summary>Sets how strongly the body glows.</summary>
     public void SetShaderEmissionMultiplier(float multiplier) => owner?.FacadeComp.SetShaderEmissionMultiplier(multiplier);
 }

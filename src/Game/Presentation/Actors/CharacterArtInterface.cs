@@ -3,12 +3,12 @@ using System.Collections.Generic;
 
 namespace DravGame;
 
-/// <summary>What a model offers to everybody else: places to hang things on, and the nodes that show and hide it.</summary>
+/// <summary>What a model offers to the rest of the game: places to attach cues to, and the nodes that show and hide it.</summary>
 public sealed class CharacterArtInterface : SceneComponent
 {
     const string ERROR_MESSAGE = "挂点错误找战斗策划 ";
 
-    /// <summary>The kind that was last asked for, for messages.</summary>
+    /// <summary>Type of the place that was requested last, for error messages.</summary>
     eHangPoint type;
 
     public Placement[]? WeaponFireEffectPositions, WeaponTrajectoryEffectPositions;
@@ -16,7 +16,7 @@ public sealed class CharacterArtInterface : SceneComponent
     public Placement[]? RootTrajectory;
     public Placement? RootChest, RootBottom, FootL, FootR;
 
-    /// <summary>Drawn themselves; what hangs below them is shown and hidden by others.</summary>
+    /// <summary>Nodes that are shown and hidden with the model, but without their children.</summary>
     public Placement[]? VisualNode;
 
     /// <summary>A bone that turns toward the aim after the animation has posed it.</summary>
@@ -41,7 +41,7 @@ public sealed class CharacterArtInterface : SceneComponent
         foreach (Placement? node in VisualNode ?? []) InsertVisualNode(node);
     }
 
-    /// <summary>The model itself, and an error in the log, where it has no such place.</summary>
+    /// <summary>Returns a place on the model. If the model has no such place, logs an error and returns the model itself.</summary>
     public Placement GetHangPoint(eHangPoint type, int index)
     {
         this.type = type;
@@ -65,7 +65,7 @@ public sealed class CharacterArtInterface : SceneComponent
         }
     }
 
-    /// <summary>An index beyond the end means the last one.</summary>
+    /// <summary>Returns the place with this index. An index beyond the end means the last place.</summary>
     public Placement GetTransform(Placement[]? places, int index)
     {
         string? problem =
@@ -89,7 +89,7 @@ public sealed class CharacterArtInterface : SceneComponent
         return Placement;
     }
 
-    /// <summary>Hidden things stay switched on, on a layer that no camera draws.</summary>
+    /// <summary>Shows or hides the model. A hidden model stays switched on, on a layer that no camera draws.</summary>
     public void SetVisible(bool isVisible)
     {
         foreach (Placement node in allVisualNode)

@@ -2,7 +2,7 @@ using System.Collections.Generic;
 
 namespace DravGame;
 
-/// <summary>Plays a character's effect cues, and keeps the number of hits that show at once within bounds.</summary>
+/// <summary>Plays a character's effect cues, and limits the number of hit effects that play at once.</summary>
 public partial class EffectComponent : CharComponent
 {
     const int ImpactLimit = 3;
@@ -23,19 +23,19 @@ public partial class EffectComponent : CharComponent
 
     public Cinematic? PlayCmt(int id, int skinId) => id < 1 ? null : cmtMgr.PlayCMT(id, new CinematicInfo { Owner = Owner }, skinId);
 
-    /// <param name="forceRelease">Else it plays to its end.</param>
+    /// <param name="forceRelease">True ends the cue at once; false lets it play to its end.</param>
     public void StopCmt(Cinematic? info, bool forceRelease)
     {
         if (info is not null) cmtMgr.RemoveCmt(info, forceRelease);
     }
 
-    /// <summary>Lets it fade, unless it has ended by itself.</summary>
+    /// <summary>Lets a cue fade out, unless it has ended already.</summary>
     public void EndCmt(Cinematic cue)
     {
         if (cmtMgr.Plays(cue)) cue.End();
     }
 
-    /// <summary>0 without a skin.</summary>
+    /// <summary>Returns the id of the character's skin, or 0 without a skin.</summary>
     public int GetRelatedSkinId() => Owner?.Info?.SkinInfo?.ID ?? 0;
 
     public void PlayIoLevelUp()
@@ -43,7 +43,7 @@ public partial class EffectComponent : CharComponent
         if (EnableUIEffect) PlayCmt(GameConst.CmtLevelUp);
     }
 
-    /// <summary>Petals that hold the feet, from the chest down.</summary>
+    /// <summary>Plays the flower that binds the character: petals from the chest down, and the ground around the feet.</summary>
     public void PlayFlower(Character caster)
     {
         const int Petals = 160302, Ground = 160203;
@@ -52,14 +52,14 @@ public partial class EffectComponent : CharComponent
         PlayCmt(Ground);
     }
 
-    /// <summary>The newest hit of one kind takes the place of the oldest.</summary>
+    /// <summary>Plays a hit effect. When too many of its kind are playing, the oldest one ends.</summary>
     public Cinematic? PlayHitCmt(int id, CinematicInfo info, int skinId)
     {
         tmp.Clear();
         foreach (Cinematic impact in allHitImpacts)
             if (impact.Info.ID == id) tmp.Enqueue(impact);
         int limit = (int?)TableAIConstantScriptable.Get()?.GetData(GameConst.MaxHitCmtConstKey)?.Value.ToInt ?? ImpactLimit;
-        // The end of a cue takes it out of the list.
+        // Releasing a cue calls OnHitImpactFinish, which removes it from the list.
         while (tmp.Count > 0 && tmp.Count >= limit) tmp.Dequeue().Release();
         tmp.Clear();
 
@@ -71,7 +71,7 @@ public partial class EffectComponent : CharComponent
 
     public void OnHitImpactFinish(Cinematic cinematic) => allHitImpacts.Remove(cinematic);
 
-    /// <summary>Plays while the main weapon refills.</summary>
+    /// <summary>Plays a cue while the main weapon refills.</summary>
     public void PlayMainWeaponRegain(int cmtID)
     {
         if (regainEffect is { } running && running.Info.ID != cmtID) StopMainWeaponRegion();

@@ -3,19 +3,19 @@ using System;
 namespace DravGame;
 
 /// <summary>
-/// Decides what the viewer sees of a character: all, a shimmer, or nothing. The rules are looked at in the logic
-/// frame, yet nothing of the match reads what comes of it.
+/// Decides what the viewer sees of a character: all, a shimmer, or nothing. The rules are applied in the logic frame, but the match
+/// never reads the result.
 /// </summary>
 public partial class FacadeComponent(Character owner) : CharComponent(owner, ComponentType.Facade)
 {
     const int inGrassSoundCmtPath = 10000014;
 
-    /// <summary>Of who is made transparent by a state; in grass all of it is gone.</summary>
+    /// <summary>Strength of the fade, from 0 to 1, for characters whom a state makes transparent. In grass it is 1.</summary>
     const float StateStrength = 0.8f;
 
     public bool SameCamp, IsVisible, IsForceVisible, IsTransparent;
 
-    /// <summary>An enemy in the viewer's own patch.</summary>
+    /// <summary>True for an enemy in the same patch of grass as the viewer.</summary>
     public bool IsInSameGrass;
 
     public float TransparentStrength;
@@ -24,7 +24,7 @@ public partial class FacadeComponent(Character owner) : CharComponent(owner, Com
     character_DistortionTransition[] distortionTrans = [];
     character_flashred? flashRed;
 
-    /// <summary>How far the fade has come; 1 is see-through.</summary>
+    /// <summary>Progress of the fade; 1 for fully transparent.</summary>
     public float DistortionTransiton => distortionTrans.Length > 0 ? distortionTrans[0].Transition : 1;
 
     public static void PreLoad() => CmtMgr.Preload(inGrassSoundCmtPath, 0, 4, 0);
@@ -66,7 +66,7 @@ public partial class FacadeComponent(Character owner) : CharComponent(owner, Com
     public override void AffectActor(CharacterActor actor, float dt)
     {
         if (Owner.Engine.State is BattleEngine.EState.Stop or BattleEngine.EState.End) return;
-        // The match gives shields no logic frame.
+        // Shields get no logic frame in the match, so their visibility is updated here.
         if (Owner.Type == CharacterType.Shield) Update(VFixedPoint.Zero);
         bool hasFaded = IsTransparent && !SameCamp && !IsInSameGrass && MathF.Abs(DistortionTransiton - 1) <= 0.001f;
         actor.IsVisible = IsVisible && !hasFaded;
@@ -79,7 +79,7 @@ public partial class FacadeComponent(Character owner) : CharComponent(owner, Com
         Owner.HudComp.SetHeadUiInGrass(isInGrass && IsTransparent && isGrassShown && !IsForceVisible);
     }
 
-    /// <summary>Fades out or in. In grass it is gone at once.</summary>
+    /// <summary>Starts to fade the model out or in. In grass the model disappears at once.</summary>
     public void SetTransparent(bool enable, bool inGrass, bool isInSameGrass)
     {
         if (distortionTrans.Length == 0 || distortionTrans[0].OnEnable == enable) return;
@@ -95,7 +95,7 @@ public partial class FacadeComponent(Character owner) : CharComponent(owner, Com
         foreach (var transition in distortionTrans) transition.Strength = strength;
     }
 
-    /// <summary>Makes the body glow.</summary>
+    /// <summary>Sets how strongly the body glows.</summary>
     public void SetShaderEmissionMultiplier(float multiplier)
     {
         foreach (var transition in distortionTrans)
@@ -104,7 +104,7 @@ public partial class FacadeComponent(Character owner) : CharComponent(owner, Com
 
     public void BeginFlashRed() => flashRed.Live()?.BeginFlashRed();
 
-    /// <summary>Those that stand where their template put them have nothing to follow.</summary>
+    /// <summary>Does nothing: barrels, for which it is called, stay where their template has put them.</summary>
     public void UpdateLogicPos() { }
 
     public override void Clear() => StopGrassSound();

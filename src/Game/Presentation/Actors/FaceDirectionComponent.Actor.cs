@@ -3,17 +3,20 @@ using Pellmar;
 
 namespace DravGame;
 
-/// <summary>Turns the visible character after the simulated one.</summary>
+/// <summary>Turns the model in the direction of the simulated character.</summary>
 public partial class FaceDirectionComponent
 {
     const float MoveRotateSpeedMin = 50, MoveRotateSpeedMax = 3;
 
-    /// <summary>In radians a second.</summary>
-    const float MoveRotateActorSpeed = 12, aimRotateSpeed = 100 * MathF.PI;
+    /// <summary>Speed at which the body turns to the walking direction, in radians a second.</summary>
+    const float MoveRotateActorSpeed = 12;
+
+    /// <summary>Speed at which the aim turns, in radians a second.</summary>
+    const float aimRotateSpeed = 100 * MathF.PI;
 
     Vec3 curMoveDir, curMoveActorDir, curSkillAimDir;
 
-    /// <summary>The actor's own direction while there is no other.</summary>
+    /// <summary>Smoothed walking direction. The model's own direction if there is none.</summary>
     public Vec3 CurMoveDir => OrActorForward(curMoveDir);
 
     public Vec3 CurMoveActorDir => OrActorForward(curMoveActorDir);
@@ -31,7 +34,7 @@ public partial class FaceDirectionComponent
             actor.Placement.Forward = forward with { Y = 0 };
     }
 
-    /// <summary>In radians a second, by the cosine between the two directions.</summary>
+    /// <summary>Returns the turning speed in radians a second, given the cosine between the two directions.</summary>
     static float CalMoveRotateSpeed(float cos) => (MoveRotateSpeedMin + (cos + 1) * MoveRotateSpeedMax * 0.5f) * MathF.PI;
 
     Vec3 OrActorForward(Vec3 direction) =>
@@ -43,7 +46,7 @@ public sealed partial class PatrolFaceDirectionComponent
     public override void AffectActor(CharacterActor actor, float dt) => actor.Placement.Forward = currentFaceDir.vec3;
 }
 
-/// <summary>Its foot stands still: only the upper part turns.</summary>
+/// <summary>Turns only the upper part of a turret, since its foot stands still.</summary>
 public sealed partial class TurretFaceDirectionComponent
 {
     public override void AffectActor(CharacterActor actor, float dt) =>

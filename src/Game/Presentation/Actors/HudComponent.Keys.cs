@@ -1,11 +1,11 @@
 namespace DravGame;
 
-/// <summary>What the map allows this client's hero to do, shown at the player's keys.</summary>
+/// <summary>Shows at the player's keys what the map allows the player's hero to do.</summary>
 public partial class HudComponent
 {
     MainUI? MyHud => Owner.IsMainChar ? DravUIManager.Instance.m_BattleMainUI.Live() : null;
 
-    /// <summary>The key that fires a switch; without one it is hidden.</summary>
+    /// <summary>Shows the key that fires the switch of an area. Null hides the key.</summary>
     public void ShowTriggerButton(PlayerControllableArea? area)
     {
         if (MyHud?.Joysticks.Live()?.ActiveTriggerButton.Live() is not { } button) return;
@@ -13,7 +13,7 @@ public partial class HudComponent
         button.SetActive(area is not null);
     }
 
-    /// <summary>Where nobody may fight neither weapons nor items can be used.</summary>
+    /// <summary>Shows or hides the keys of weapons and items. They are hidden where fighting is forbidden.</summary>
     public void SetArmed(bool isArmed)
     {
         if (MyHud is not { } hud) return;

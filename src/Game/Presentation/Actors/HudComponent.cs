@@ -2,7 +2,7 @@ using Pellmar;
 
 namespace DravGame;
 
-/// <summary>What hovers over a character and lies around its feet: head bar, halo, and the areas of its buffs.</summary>
+/// <summary>The elements above a character and around its feet: head bar, halo, and the areas of its buffs.</summary>
 public partial class HudComponent(Character owner) : CharComponent(owner, ComponentType.Hud)
 {
     CharacterHeadUI? headUi;
@@ -29,7 +29,7 @@ public partial class HudComponent(Character owner) : CharComponent(owner, Compon
         RefreshHud();
     }
 
-    /// <summary>Draws it anew after a change of side, level or life.</summary>
+    /// <summary>Updates head bar and halo after a change of side, level or life.</summary>
     public void RefreshHud()
     {
         HeadUi?.ResetHeadUI(Owner);
@@ -38,19 +38,19 @@ public partial class HudComponent(Character owner) : CharComponent(owner, Compon
 
     public void SetHeadUiInGrass(bool visible) => HeadUi?.SetInGrassVisible(visible);
 
-    /// <summary>Shows the item's name over the player's own hero while he casts.</summary>
+    /// <summary>Shows the item's name over the player's own hero while the hero uses it.</summary>
     public void OnUseItem(Item item, int skillId)
     {
         if (Owner.IsMainChar && HeadUi is { Object.ActiveInScene: true } bar) bar.StartSkillCastHint(item.GetName(), skillId);
     }
 
-    /// <summary>Others see that the player is looking into the bag.</summary>
+    /// <summary>Shows other players that this player is looking into the bag.</summary>
     public void ShowOpenBag(bool isOpen)
     {
         if (HeadUi?.hintViewBag.Live() is { } hint) hint.Active = isOpen;
     }
 
-    /// <summary>The mark that a buff draws around its carrier.</summary>
+    /// <summary>Shows the mark that a buff draws around its carrier.</summary>
     public void PlayBuffGizmo(Skill.BuffInstance buff) => buffGizmo.Live()?.PlayGizmo(buff);
 
     public void StopBuffGizmo(Skill.BuffInstance buff) => buffGizmo.Live()?.StopGizmo(buff);

@@ -3,44 +3,45 @@ using System.Collections.Generic;
 
 namespace DravGame;
 
-/// <summary>
-/// Leads the visible character after the simulated one, once a rendered frame. Only reads the simulation.
-/// </summary>
+/// <summary>Moves the model after the simulated character, once a rendered frame. Only reads the simulation.</summary>
 public partial class MovingComponent
 {
-    /// <summary>With that many logic frames at once the client is catching up, and the actor jumps.</summary>
+    /// <summary>Number of logic frames in one rendered frame from which on the client is catching up, and the model jumps.</summary>
     const int logicHandleThreshold = 5;
 
-    /// <summary>Seconds after which the next logic frame is late.</summary>
+    /// <summary>Seconds without a logic frame after which the model walks on by itself.</summary>
     const float LogicDelayThreshold = 0.132f;
 
-    /// <summary>Squared: beyond it nobody is led on in the dark, and nearer than this nobody who stands still.</summary>
-    const float delayMoveMaxSqrt = 100, distMinThresholdSqt = 0.0625f;
+    /// <summary>Squared distance to the simulated character from which on the model no longer walks on by itself.</summary>
+    const float delayMoveMaxSqrt = 100;
 
-    /// <summary>In logic frames of walking: how far behind the actor may be without hurrying.</summary>
+    /// <summary>Squared distance to a standing character below which the model stays where it is.</summary>
+    const float distMinThresholdSqt = 0.0625f;
+
+    /// <summary>How far the model may be behind without hurrying, in logic frames of walking.</summary>
     const float PreMoveMaxModulus = 4;
 
     const float FloatSpeed = 4, YUpMaxSpeed = 5;
 
-    /// <summary>Places that the actor must pass one by one: it fell, was pushed or was stopped.</summary>
+    /// <summary>Positions that the model must pass one by one, since the character fell, was pushed or was stopped.</summary>
     readonly Queue<MovingSmoothInfo> smoothInfoQueue = new();
 
     Vec3 actorPosition;
 
-    /// <summary>Logic frames since the actor was last placed.</summary>
+    /// <summary>Logic frames since the model was last placed.</summary>
     int logicHandleCount;
 
-    /// <summary>Seconds of rendered frames without a logic frame.</summary>
+    /// <summary>Seconds since the last logic frame.</summary>
     float logicDelayTime;
 
-    /// <summary>Where the actor is, without the offset; the camera follows it.</summary>
+    /// <summary>Position of the model without <see cref="PosOffset"/>. The camera follows it.</summary>
     public Vec3 ActorPosition
     {
         get => actorPosition;
         set => actorPosition = value;
     }
 
-    /// <summary>Shakes the actor.</summary>
+    /// <summary>Offset by which a shake moves the model.</summary>
     public Vec3 PosOffset { get; set; }
 
     static CommonPool<MovingSmoothInfo> SmoothInfoPool => CommonPoolManager.Instance.MovingSmoothInfoPool;
@@ -50,7 +51,7 @@ public partial class MovingComponent
         while (smoothInfoQueue.TryDequeue(out var info)) SmoothInfoPool.Recycle(info);
     }
 
-    /// <summary>The character was put somewhere else; its actor goes there at once.</summary>
+    /// <summary>Moves the model at once, since the character was put somewhere else.</summary>
     public void SetPosition(Vec3 position)
     {
         if (Owner.Actor.Live() is { } actor) actor.Placement.Position = position;
@@ -88,13 +89,13 @@ public partial class MovingComponent
         smoothInfoQueue.Enqueue(info);
     }
 
-    /// <returns>The time that is left when the last place is reached.</returns>
+    /// <returns>Seconds that are left when the last position is reached.</returns>
     float FollowQueue(float rest)
     {
         while (smoothInfoQueue.TryPeek(out var info))
         {
             float distance = Vec3.Distance(info.Position, actorPosition);
-            // Without speed there would be no end of it.
+            // A position without speed is reached at once. Otherwise it would block the queue.
             float time = info.Speed > 0 ? distance / info.Speed : 0;
             if (rest < time)
             {
@@ -130,8 +131,8 @@ public partial class MovingComponent
     }
 
     /// <summary>
-    /// Goes on in the walking direction, a little slower where that leads ahead of the target and a little faster
-    /// where it lags behind.
+    /// Returns the next position of the model: on in the walking direction, a little slower where that leads ahead of the target and a
+    /// little faster where it lags behind.
     /// </summary>
     public Vec3 SmoothLerp(Vec3 source, Vec3 dir, Vec3 target, float dt)
     {
@@ -156,7 +157,7 @@ public partial class MovingComponent
         return (source + way * step) with { Y = GetYPos(source, target, way, step, maxRise) };
     }
 
-    /// <summary>Straight toward the target and never past it.</summary>
+    /// <summary>Returns the next position on the straight line to the target, never past it.</summary>
     public static Vec3 NormalLerp(Vec3 source, Vec3 target, float speed, float dt)
     {
         Vec3 way = target - source;
@@ -164,7 +165,7 @@ public partial class MovingComponent
         return distance < step || distance == 0 ? target : source + way * step / distance;
     }
 
-    /// <summary>Rises and sinks as much as belongs to the way made; rising has a limit.</summary>
+    /// <summary>Returns the next height, in proportion to the distance covered. Rising is limited.</summary>
     public static float GetYPos(Vec3 source, Vec3 target, Vec3 moveDir, float moveDistance, float yUpMax)
     {
         Vec3 way = (target - source) with { Y = 0 };

@@ -1,6 +1,6 @@
 namespace DravGame;
 
-/// <summary>The body aims and casts as the player's fingers say.</summary>
+/// <summary>Shows on the model how the player aims and casts.</summary>
 public partial class SkillComponent
 {
     public override void AffectActor(CharacterActor actor, float dt)

@@ -2,14 +2,14 @@ using Engine.Visuals;
 
 namespace DravGame;
 
-// Characters that are things. All but the drone stand where they were put, and they come into sight without a fade.
+// Models of characters that are things. All but the drone stay where they were put, and they appear without a fade.
 
 public class BarrelActor : CharacterActor
 {
-    /// <summary>The cue of a barrel that is about to burst.</summary>
+    /// <summary>Id of the cue for a barrel that is about to burst.</summary>
     public const int CmtStartBomb = 10000026;
 
-    /// <summary>How wide the model draws its range, in units.</summary>
+    /// <summary>Range, in units, that the model's disc shows at its normal size.</summary>
     const float DrawnRange = 2.15f;
 
     public override void UpdatePerformance(float dt)
@@ -46,7 +46,7 @@ public class EVEActor : CharacterActor
 
 public class EngineerRobotActor : CharacterActor
 {
-    /// <summary>Shows whose robot it is.</summary>
+    /// <summary>Mark in the colour of the robot's side.</summary>
     [Saved] SpriteView? spriteRenderer;
 
     public void SetColor(Colour colour)
@@ -68,7 +68,7 @@ public class ScoutDroneActor : CharacterActor
 
 public class BTowerActor : CharacterActor;
 
-/// <summary>On a piece of the barrel's explosion: hands on a colour that clips animate.</summary>
+/// <summary>Applies a colour that clips animate to a piece of the barrel's explosion.</summary>
 public class BarrelExploseAppend : SceneComponent
 {
     public enum AffectType { SpriteRender, MeshRender }

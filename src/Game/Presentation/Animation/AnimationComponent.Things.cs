@@ -1,9 +1,9 @@
 namespace DravGame;
 
-/// <summary>What the tick tells the models of summons, and of heroes with something to show. Other models do nothing.</summary>
+/// <summary>Animations of summons and of heroes with special models, started by the simulation. Other models ignore them.</summary>
 public partial class AnimationComponent
 {
-    /// <summary>A mine springs up.</summary>
+    /// <summary>Makes a mine spring up.</summary>
     public void Spring(int cue)
     {
         if (AnimCtrl is not CacMine model) return;
@@ -11,7 +11,7 @@ public partial class AnimationComponent
         Owner.EffectComp.PlayCmt(cue);
     }
 
-    /// <summary>A drone unfolds over its goal.</summary>
+    /// <summary>Unfolds a drone over its target.</summary>
     public void Hover(int cue)
     {
         if (!Owner.Engine.NeedPlayPresentation || AnimCtrl is not CacDrone model || model.IsAim()) return;
@@ -19,21 +19,21 @@ public partial class AnimationComponent
         Owner.EffectComp.PlayCmt(cue);
     }
 
-    /// <summary>A barrel is about to burst.</summary>
-    /// <param name="range">Drawn on the ground where the model has a mark for it.</param>
+    /// <summary>Shows that a barrel is about to burst.</summary>
+    /// <param name="range">Range of the explosion, drawn on the ground if the model has a mark for it.</param>
     public void StartBomb(VFixedPoint range)
     {
         if (Owner.Actor.Live() is BarrelActor barrel) barrel.StartBomb(range.ToFloat);
         else (AnimCtrl as CacBarrel)?.StartBomb();
     }
 
-    /// <summary>Hangs on a rope, or stands planted.</summary>
+    /// <summary>Shows a hero who hangs on a rope or stands planted.</summary>
     public void SetTransformed(bool isTransformed) => AnimCtrl?.SetBool((int)ANIM_PARAM.IsTranState, isTransformed, false);
 
-    /// <summary>For a hero with two guns.</summary>
+    /// <summary>Shows one of the two guns of a hero who has both.</summary>
     public void ShowGun(bool isSniper) =>
         Owner.Actor.Live()?.Object.Get<F0AnimAppendix>()?.SetWeapon((int)(isSniper ? F0AnimAppendix.WeaponEnum.Sniper : F0AnimAppendix.WeaponEnum.Assault));
 
-    /// <summary>A robot wears a mark of whose it is.</summary>
+    /// <summary>Colours the mark of a robot by its side.</summary>
     public void ShowSide(bool isOurs) => (Owner.Actor.Live() as EngineerRobotActor)?.SetColor(isOurs ? Colour.White : new Colour(1, 0, 0));
 }

@@ -7,17 +7,17 @@ public partial class AnimationComponent(Character owner) : CharComponent(owner, 
 {
     const string DefaultAnimCtrlName = "CacAnimator";
 
-    // These stand in place of a skill's animator id.
+    // Animator ids for reloading and being knocked down, used in place of a skill's.
     const int ReloadAnimatorId = 100, KnockDownAnimatorId = 400;
 
     CharAnimationCtrl? animCtrl;
 
-    /// <summary>The aim angles must go back to 0 once the aiming ends.</summary>
+    /// <summary>True when the aim angles must be set back to 0 after the aiming.</summary>
     bool needAnimParamSet = true;
 
     public CharAnimationCtrl? AnimCtrl => animCtrl.Live();
 
-    /// <summary>Binds the controller that the character's row names; a model without it gets one.</summary>
+    /// <summary>Binds the animation controller that the character's row names. Models without that controller get one.</summary>
     public override void Init()
     {
         if (Owner.Actor.Live() is not { } actor) return;
@@ -52,8 +52,8 @@ public partial class AnimationComponent(Character owner) : CharComponent(owner, 
         control.SetInt((int)ANIM_PARAM.SkillSlot, slot, false);
     }
 
-    /// <summary>Who aims looks there and walks sideways; who only walks looks ahead.</summary>
-    /// <param name="targetForward">Where the body shall face.</param>
+    /// <summary>Sets the aim angles. Characters who aim face their aim and may walk sideways; all others face where they walk.</summary>
+    /// <param name="targetForward">Direction that the body must face.</param>
     public void FaceDirCompAffect(Vec3 skillAimDir, Vec3 moveActorDir, out Vec3 targetForward)
     {
         targetForward = Owner.FaceDirection.vec3;
@@ -78,7 +78,7 @@ public partial class AnimationComponent(Character owner) : CharComponent(owner, 
         needAnimParamSet = false;
     }
 
-    /// <param name="angles">X: from the aim to the way that is walked. Y: how far the aim rises.</param>
+    /// <param name="angles">X: angle between the aim and the walking direction. Y: angle by which the aim rises.</param>
     static void SetAim(CharAnimationCtrl control, Vec2 angles)
     {
         control.SetFloat((int)ANIM_PARAM.AimVerAngle, angles.Y, false);

@@ -3,14 +3,14 @@ using Engine.Motion;
 namespace DravGame;
 
 /// <summary>
-/// Animates with named clips of the same object. Most models have a few for the plainest things; what has none
-/// is ignored.
+/// Animates a model with named clips of the same object. Most models have clips for the simplest actions only; all other actions are
+/// ignored.
 /// </summary>
 public class CacAnimation(string? idle = null, string? dead = null, string? walk = null, string? attack = null) : CharAnimationCtrl
 {
     protected ClipPlayer? Animation;
 
-    /// <summary>As it was last set.</summary>
+    /// <summary>Culling mode that was set last.</summary>
     protected Culling CullType;
 
     public CacAnimation() : this(null) { }
@@ -71,11 +71,11 @@ public sealed class CacBox() : CacAnimation(dead: "Hpbox_Open");
 
 public sealed class CacBarrel : CacAnimation
 {
-    /// <summary>It is about to burst.</summary>
+    /// <summary>Shows that the barrel is about to burst.</summary>
     public void StartBomb() => Play("Dy_Barrel01");
 }
 
-/// <summary>Its upper part, a bone of the model, turns toward the aim after the clips have posed it.</summary>
+/// <summary>Animates a model whose upper part, a bone, turns toward the aim after the clips have posed it.</summary>
 public abstract class CacTurningAnimation(string? idle, string? dead, string? walk, string? attack, int side = 1)
     : CacAnimation(idle, dead, walk, attack)
 {
@@ -115,7 +115,7 @@ public sealed class CacMonsterTurret() : CacTurningAnimation("Monster_Turret_Idl
 
 public sealed class CacRobot() : CacTurningAnimation("Ani_Turret_Idle", "Ani_Turret_Dead", null, "Ani_Turret_Shoot_Loop", side: -1);
 
-/// <summary>Rises over whatever its owner looks at.</summary>
+/// <summary>Animates a drone that rises over its owner's target.</summary>
 public abstract class CacDrone(string aim) : CacAnimation
 {
     public void Aim() => Play(aim);
@@ -124,10 +124,10 @@ public abstract class CacDrone(string aim) : CacAnimation
 
 public sealed class CacScoutDrone() : CacDrone("Ani_ScoutDrone_Aim");
 
-/// <summary>The drone of one skin.</summary>
+/// <summary>Animates the scout drone of one particular skin.</summary>
 public sealed class CacScoutDrone_02() : CacDrone("ScoutDroner_02_Aim");
 
-/// <summary>Unfolds when it is armed, and then lies in wait.</summary>
+/// <summary>Animates a mine, which unfolds when it is armed and then lies in wait.</summary>
 public abstract class CacMine : CacAnimation
 {
     const string Born = "Turret_02_Born";

@@ -2,12 +2,12 @@ using Engine.Motion;
 
 namespace DravGame;
 
-/// <summary>Animates through the states of an animator on the same object, which knows the parameters by their names.</summary>
+/// <summary>Animates a model through the states of its animator, which has parameters with the names of <see cref="ANIM_PARAM"/>.</summary>
 public class CacAnimator : CharAnimationCtrl
 {
     protected StateAnimator? Animator;
 
-    /// <summary>As it was last set.</summary>
+    /// <summary>Culling mode that was set last.</summary>
     protected Culling CullMode;
 
     public override void OnCreated()

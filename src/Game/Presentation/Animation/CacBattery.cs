@@ -1,14 +1,14 @@
 namespace DravGame;
 
 /// <summary>
-/// The turret on a point: folded up while it charges, unfolded while it shoots. A charge that is due right after a
-/// shot waits a little.
+/// Animates the turret on a point, which is folded up while it charges and unfolded while it shoots. A charge that is due right after a
+/// shot is delayed.
 /// </summary>
 public sealed class CacBattery() : CacTurningAnimation(null, null, null, null)
 {
     public enum AnimState { Charge, ChargeToIdle, Idle, IdleToCharge, Attack }
 
-    /// <summary>In seconds.</summary>
+    /// <summary>Seconds between a shot and the next charge.</summary>
     public const float WaitTimeAttackToCharge = 2;
 
     static readonly string[] clips =

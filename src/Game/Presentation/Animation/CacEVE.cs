@@ -38,19 +38,19 @@ public sealed class MeshAnimClip
     public string Name = "";
     public Mesh[] Meshes = [];
 
-    /// <summary>Divided by <see cref="Fps"/>, the seconds for which each mesh is shown.</summary>
+    /// <summary>Length of the clip. Divided by <see cref="Fps"/>, it gives the seconds for which each mesh is shown.</summary>
     public float Length;
 
     public int Fps;
     public bool Loop;
 }
 
-/// <summary>Shows one mesh after another.</summary>
+/// <summary>Shows the meshes of a clip one after another.</summary>
 public sealed class MeshAnimationClip : SceneComponent
 {
     public MeshAnimClip[] MeshClips = [];
 
-    /// <summary>The clip that is played.</summary>
+    /// <summary>Index of the clip that is played.</summary>
     public int ID { get; private set; } = 1;
 
     MeshView? mf;

@@ -1,6 +1,6 @@
 namespace DravGame;
 
-/// <summary>The guard tower: rests until somebody holds its ground.</summary>
+/// <summary>Animates the guard tower, which rests until a player holds its ground.</summary>
 public sealed class CacLightTower : CacAnimation
 {
     public enum AnimEnum { InactiveIdle, InactiveToActive, ActiveIdle, ActiveToInactive, Move, Attack, Die, Num }

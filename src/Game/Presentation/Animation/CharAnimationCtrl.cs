@@ -7,14 +7,14 @@ namespace DravGame;
 public enum AnimCtrlType { Animator, Animation, MeshAnim }
 
 /// <summary>
-/// On a model: through it everybody else animates a character, with the parameters of <see cref="ANIM_PARAM"/>.
-/// It remembers each value and hands on only what changes.
+/// Base class of the components that animate a character's model. The rest of the game sets the parameters of <see cref="ANIM_PARAM"/>;
+/// only values that have changed are passed on.
 /// </summary>
 public abstract class CharAnimationCtrl : SceneComponent
 {
     const float SmallestChange = 0.001f;
 
-    /// <summary>Beyond this distance, squared, from whom the camera follows nothing is animated.</summary>
+    /// <summary>Squared distance from the followed character beyond which models are not animated.</summary>
     public static readonly float CullRangeSqr = 400;
 
     protected static readonly int[] Bools = Numbers(
@@ -31,7 +31,7 @@ public abstract class CharAnimationCtrl : SceneComponent
 
     protected AnimCtrlType CtrlType;
 
-    /// <summary>What the back end calls each parameter, by its number.</summary>
+    /// <summary>Ids of the parameters in the animator, by their number in <see cref="ANIM_PARAM"/>.</summary>
     protected readonly List<int> ParamIdList = [];
 
     protected readonly Dictionary<int, bool> ParamBoolMap = [];
@@ -40,7 +40,7 @@ public abstract class CharAnimationCtrl : SceneComponent
 
     public abstract override void OnCreated();
 
-    /// <summary>Everything as on a character that has just come into the match.</summary>
+    /// <summary>Sets all parameters to those of a character that has just entered the match.</summary>
     public virtual void Reset()
     {
         SetBool(ANIM_PARAM.IsAlive, true);
@@ -68,7 +68,7 @@ public abstract class CharAnimationCtrl : SceneComponent
         SetInt(ANIM_PARAM.SkillCastFlag, 0);
     }
 
-    /// <summary>It has something to animate with; until then it takes no values.</summary>
+    /// <summary>Returns whether there is something to animate. Until then, all values are ignored.</summary>
     public abstract bool IsCtrlReady();
 
     protected abstract void ApplyBoolParam(int param, bool value);
@@ -77,13 +77,13 @@ public abstract class CharAnimationCtrl : SceneComponent
     protected abstract void ApplyTriggerParam(int param);
     protected abstract void ResetTriggerParam(int param);
 
-    /// <summary>The model is near enough to be animated.</summary>
+    /// <summary>Returns whether the model is near enough to be animated.</summary>
     public abstract bool IsCtrlActive();
 
     public AnimCtrlType GetCtrlType() => CtrlType;
 
     /// <param name="param">An <see cref="ANIM_PARAM"/>.</param>
-    /// <param name="force">Hands it on even if nothing changes.</param>
+    /// <param name="force">Whether to pass the value on even if it has not changed.</param>
     public void SetBool(int param, bool value, bool force)
     {
         if (!IsCtrlReady() || !Has(ParamBoolMap, param, "BoolMap") || ParamBoolMap[param] == value && !force) return;
@@ -129,7 +129,10 @@ public abstract class CharAnimationCtrl : SceneComponent
         ParamIdList.AddRange(paramIds);
     }
 
-    /// <summary>Null while nobody is followed. Heights do not count.</summary>
+    /// <summary>
+    /// Returns whether the model is too far from the followed character to be animated, or null while no character is followed. Heights do
+    /// not count.
+    /// </summary>
     protected bool? IsFar()
     {
         if (BattleEngine.Current?.GetFocusedCharacter()?.Actor.Live() is not { } followed) return null;

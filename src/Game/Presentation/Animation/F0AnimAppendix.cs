@@ -4,8 +4,8 @@ using Engine.Motion;
 namespace DravGame;
 
 /// <summary>
-/// On the model of a hero with two weapons: each weapon has a gun that is shown and an animator controller. What
-/// the hero was doing goes on when the weapon changes.
+/// Changes the weapon on the model of a hero who has two. Each weapon has a gun that is shown and an animator controller; the current
+/// animation goes on when the weapon changes.
 /// </summary>
 public sealed class F0AnimAppendix : SceneComponent
 {
@@ -13,7 +13,7 @@ public sealed class F0AnimAppendix : SceneComponent
 
     const int KeptLayers = 3;
 
-    /// <summary>One for each weapon.</summary>
+    /// <summary>Animator controllers, one for each weapon.</summary>
     public Controller[] Controllers = [];
 
     public SceneObject?[] Guns = [];
@@ -30,7 +30,7 @@ public sealed class F0AnimAppendix : SceneComponent
         cacAnimator = Object.Get<CacAnimator>();
     }
 
-    /// <summary>Shown from the next frame on.</summary>
+    /// <summary>Changes the weapon from the next frame on.</summary>
     public void SetWeapon(int weapon) => targetIndex = weapon;
 
     public override void OnFrame()

@@ -4,14 +4,14 @@ using Engine.Motion;
 namespace DravGame;
 
 /// <summary>
-/// On states of the heroes' animators: tells the rest of the game, through the model's parameters, what the
-/// animation is doing.
+/// Base class for behaviours on the states of the heroes' animators. They report through the model's parameters what the animation is
+/// doing.
 /// </summary>
 public abstract class CharStateBehaviour : StateBehaviour
 {
     CharAnimationCtrl? animCtrl;
 
-    /// <summary>Null until a state was entered that looked for it.</summary>
+    /// <summary>Animation component of the model; null until a state that looks for it was entered.</summary>
     protected CharAnimationCtrl? Known => animCtrl.Live();
 
     protected CharAnimationCtrl? Find(StateAnimator animator) => animCtrl = animCtrl.Live() ?? animator.Object.Get<CharAnimationCtrl>();
@@ -37,10 +37,10 @@ public sealed class SkillCast() : FlagBehaviour(ANIM_PARAM.IsSkillCast);
 
 public sealed class ReloadState() : FlagBehaviour(ANIM_PARAM.IsReload);
 
-/// <summary>A cast of several states begins. Its end looks at the mark that is left here.</summary>
+/// <summary>Marks the beginning of a cast that takes several states. <see cref="SkillCastEnd"/> reads the mark.</summary>
 public sealed class SkillCastBegin : CharStateBehaviour
 {
-    /// <summary>The skill whose next cast may follow before the last one has ended.</summary>
+    /// <summary>Animator id of the skill whose next cast may begin before the last one has ended.</summary>
     internal const int ChainedSkill = 301;
 
     public override void OnEnter(StateAnimator animator, StateInfo state, int layer)
@@ -68,7 +68,7 @@ public sealed class SkillCastEnd : CharStateBehaviour
     }
 }
 
-/// <summary>A shot that was asked for while the arms were busy is forgotten.</summary>
+/// <summary>Drops a shot that was requested while the arms were busy.</summary>
 public sealed class SkillDummy : CharStateBehaviour
 {
     public override void OnEnter(StateAnimator animator, StateInfo state, int layer) => Find(animator)?.ResetTrigger((int)ANIM_PARAM.TriSkill);
@@ -80,10 +80,10 @@ public sealed class KnockDownEndState : CharStateBehaviour
         FindOrLogError(animator)?.SetBool((int)ANIM_PARAM.IsKnockDown, false, false);
 }
 
-/// <summary>A motion that goes on for as long as the skill in hand takes.</summary>
+/// <summary>Ends a looped animation when the current skill has lasted long enough.</summary>
 public sealed class AnimationLoop : CharStateBehaviour
 {
-    /// <summary>In seconds, for those without a skill.</summary>
+    /// <summary>Seconds that the loop lasts for characters without a skill.</summary>
     public float LoopTime;
 
     float lasting, loopTime;
@@ -103,12 +103,12 @@ public sealed class AnimationLoop : CharStateBehaviour
     }
 }
 
-/// <summary>Whoever walks on gets out of a motion of the whole body, once the skill allows it.</summary>
+/// <summary>Breaks off an animation of the whole body when the character walks on, once the skill allows it.</summary>
 public sealed class FullBodySkillBreak : CharStateBehaviour
 {
     CharacterActor? actor;
 
-    /// <summary>The share of the state that must have passed.</summary>
+    /// <summary>Share of the state that must have passed before it can be broken off, from 0 to 1.</summary>
     float breakTimeScale = 1;
 
     public override void OnEnter(StateAnimator animator, StateInfo state, int layer)

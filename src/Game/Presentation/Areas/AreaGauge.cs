@@ -1,6 +1,6 @@
 namespace DravGame;
 
-/// <summary>The bar above an area that is being used, and the ring of one that rests.</summary>
+/// <summary>The bar above an area that is being used, and the ring above an area that rests.</summary>
 sealed class AreaGauge
 {
     readonly HUDAreaOccupyProgress? bar;
@@ -20,7 +20,7 @@ sealed class AreaGauge
         ShowRest(null);
     }
 
-    /// <param name="share">From 0 to 1; nothing hides it.</param>
+    /// <param name="share">Progress from 0 to 1. Null hides the bar.</param>
     public void ShowProgress(float? share)
     {
         if (bar.Live() is not { } shown) return;

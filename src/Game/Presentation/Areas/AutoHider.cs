@@ -2,7 +2,7 @@ using Engine.Visuals;
 
 namespace DravGame;
 
-/// <summary>For what only the map tools shall show.</summary>
+/// <summary>Hides an object that only the map tools show.</summary>
 public sealed class AutoHider : SceneComponent
 {
     public override void OnCreated()

@@ -3,13 +3,13 @@ using Engine.Visuals;
 
 namespace DravGame;
 
-/// <summary>Its particles rest while it is off the screen.</summary>
+/// <summary>Pauses the particles of an area while it is off the screen.</summary>
 public abstract partial class BaseArea
 {
     public Drawable? MainRender;
     public List<Particles> Particles = [];
 
-    /// <summary>It was on the screen in the last frame.</summary>
+    /// <summary>True when the area was on the screen in the last frame.</summary>
     public bool IsMeshVis { get; private set; }
 
     public override void OnFrame()

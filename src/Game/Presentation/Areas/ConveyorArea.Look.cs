@@ -6,13 +6,16 @@ using Pellmar;
 
 namespace DravGame;
 
-/// <summary>A belt of any size: its plate, and arrows that run along it as fast as it carries.</summary>
+/// <summary>Draws a conveyor belt of any size: a plate, and arrows that run as fast as the belt carries.</summary>
 public sealed partial class ConveyorArea
 {
     const string Plate = "GPE/Belt/Plate", Arrow = "GPE/Belt/Arrow";
 
-    /// <summary>Units from one arrow to the next, and from the ends of the belt over which they come and go.</summary>
-    const float Gap = 1.5f, Rim = 0.75f;
+    /// <summary>Distance from one arrow to the next, in units.</summary>
+    const float Gap = 1.5f;
+
+    /// <summary>Distance from the ends of the belt over which arrows fade in and out, in units.</summary>
+    const float Rim = 0.75f;
 
     const float Height = 0.05f;
 
@@ -32,7 +35,7 @@ public sealed partial class ConveyorArea
         }
     }
 
-    /// <summary>Makes the belt as large as its collider, which lies along or across the way.</summary>
+    /// <summary>Makes the belt as large as its collider, which lies along or across the direction of the belt.</summary>
     void LayBelt(Vec3 forward)
     {
         if (AffectCollider.Live() is not BoxCollider shape) return;

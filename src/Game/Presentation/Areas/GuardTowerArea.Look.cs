@@ -1,6 +1,6 @@
 namespace DravGame;
 
-/// <summary>A tower wakes and falls asleep.</summary>
+/// <summary>Shows how a guard tower wakes and falls asleep.</summary>
 public sealed partial class GuardTowerArea
 {
     static void ShowAwake(Character tower, bool isAwake)

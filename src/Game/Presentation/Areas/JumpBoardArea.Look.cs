@@ -5,7 +5,7 @@ using Pellmar;
 
 namespace DravGame;
 
-/// <summary>The spring that the board brings along: it glows after a throw, and sparkles once it is charged.</summary>
+/// <summary>Draws the spring of a jump board, which glows after a throw and sparkles once it is charged.</summary>
 public sealed partial class JumpBoardArea
 {
     const string Model = "GPE/Spring/Spring_01", Throw = "Kai";

@@ -4,35 +4,50 @@ using SmallMap;
 
 namespace DravGame;
 
-/// <summary>The key over the switch, its mark on the small map, and what the player is told of it.</summary>
+/// <summary>Shows the button over a switch, its mark on the small map, and messages about the switch.</summary>
 public sealed partial class PlayerControllableArea
 {
     const int LostTip = 209;
 
-    /// <summary>Seconds: the spark flies from the switch to its key, and fades.</summary>
-    const float SparkFlight = 0.8f, SparkFading = 2;
+    /// <summary>Seconds in which the spark flies from the switch to its key.</summary>
+    const float SparkFlight = 0.8f;
 
-    /// <summary>Texts of events: its name, and a description that scripts may show.</summary>
-    public int nameID = 201, descID = 211;
+    /// <summary>Seconds in which the spark fades.</summary>
+    const float SparkFading = 2;
 
-    /// <summary>Seconds.</summary>
+    /// <summary>Id of the event text with the name of the switch.</summary>
+    public int nameID = 201;
+
+    /// <summary>Id of the event text that describes the switch. Scripts may show it.</summary>
+    public int descID = 211;
+
+    /// <summary>Seconds for which messages about the switch are shown.</summary>
     public float tipsDuration = 5;
 
-    /// <summary>Seen while it is ours, and at each shot.</summary>
-    public SceneObject? OccupyLoopEffect, TriggerEffect;
+    /// <summary>Effect that is shown while the viewer's side holds the switch.</summary>
+    public SceneObject? OccupyLoopEffect;
 
-    /// <summary>Icon on the key that fires it.</summary>
+    /// <summary>Effect that plays at each shot.</summary>
+    public SceneObject? TriggerEffect;
+
+    /// <summary>Icon on the key that fires the switch.</summary>
     public Sprite? ActiveIcon;
 
-    /// <summary>Icons on the small map: free, ours, theirs.</summary>
-    public Sprite? NormalIcon, AllyIcon, EnemyIcon;
+    /// <summary>Icon on the small map while the switch is free.</summary>
+    public Sprite? NormalIcon;
+
+    /// <summary>Icon on the small map while the viewer's side holds the switch.</summary>
+    public Sprite? AllyIcon;
+
+    /// <summary>Icon on the small map while enemies hold the switch.</summary>
+    public Sprite? EnemyIcon;
 
     public Colour NormalColor = Colour.White, AllyColor = Colour.White, EnemyColor = Colour.White;
 
-    /// <summary>Where the line to its button ends; the area itself without one.</summary>
+    /// <summary>Where the line to the switch's key begins on the map; null for the area itself.</summary>
     public Placement? LinePostion;
 
-    /// <summary>For scripts that draw this line themselves.</summary>
+    /// <summary>Line from the switch to its key, for scripts that draw it themselves.</summary>
     public LineView? UIButtonLine;
 
     HUDAreaTriggerCD? occupyButton;
@@ -54,7 +69,7 @@ public sealed partial class PlayerControllableArea
         if (CharacterList.Exists(static inside => inside.IsMainChar)) MainUI.SendOutboundFrame(FrameCommands.OccupyTrigger(AreaID));
     }
 
-    /// <summary>For those who may begin or end a hold.</summary>
+    /// <summary>Shows the button to a player who may begin or end a hold of the switch.</summary>
     void RefreshOccupyButton()
     {
         if (occupyButton.Live() is not { } button) return;
@@ -70,7 +85,7 @@ public sealed partial class PlayerControllableArea
 
     void ShowHold() => occupyButton.Live()?.SetCdProgress(OccupyTime > 0 ? heldTime.ToFloat / OccupyTime : 0);
 
-    /// <summary>The small map may come later.</summary>
+    /// <summary>Marks the switch on the small map. Tried again later if there is no HUD yet.</summary>
     void ShowMark()
     {
         if (mark.Live() is not null || Engine is not { RunWithScene: true } || Hud is null) return;

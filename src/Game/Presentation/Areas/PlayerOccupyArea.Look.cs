@@ -1,6 +1,6 @@
 namespace DravGame;
 
-/// <summary>The bar above it while somebody takes it.</summary>
+/// <summary>Shows a bar above the area while a player takes it.</summary>
 public abstract partial class PlayerOccupyArea
 {
     AreaGauge? gauge;

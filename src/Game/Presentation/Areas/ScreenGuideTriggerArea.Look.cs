@@ -2,15 +2,18 @@ using Pellmar;
 
 namespace DravGame;
 
-/// <summary>The page stands before a mark of the scene for as long as the visit lasts.</summary>
+/// <summary>Shows a page of the guide in front of a mark in the scene for as long as the player's visit lasts.</summary>
 public sealed partial class ScreenGuideTriggerArea
 {
-    /// <summary>How far before the mark, and below it.</summary>
-    const float Ahead = 4, Below = 1;
+    /// <summary>Distance from the mark forward to the page, in units.</summary>
+    const float Ahead = 4;
+
+    /// <summary>Distance from the mark down to the page, in units.</summary>
+    const float Below = 1;
 
     public SceneObject? CameraPosition;
 
-    /// <summary>Draws players here, until one has come.</summary>
+    /// <summary>Effect that draws players to the area until one has come.</summary>
     public SceneObject? GuideEffect;
 
     SceneObject? page;

@@ -4,36 +4,38 @@ using Engine.Visuals;
 
 namespace DravGame;
 
-/// <summary>The portal with its sign, the ring over it while it is closed, and what waiting in it looks like.</summary>
+/// <summary>Shows the portal with its sign, the ring above it while it is closed, and the progress of a player who waits in it.</summary>
 public sealed partial class SurvivalTransferGateArea
 {
     const int TransferFinish = 10000042, EnterTip = 406;
 
-    /// <summary>Of the texture with the letters, A to Z, then 1 to 9 and 0; and half the width of a letter on the ground.</summary>
+    /// <summary>Number of letters in a row of the texture, which holds A to Z, then 1 to 9 and 0.</summary>
     const int CellsInRow = 6;
+
+    /// <summary>Half the width of a letter on the ground, in units.</summary>
     const float HalfLetter = 0.35f;
 
     static readonly Texture letters = LetterSheet.Make("Gate letters", "ABCDEFGHIJKLMNOPQRSTUVWXYZ1234567890", CellsInRow, 64);
 
-    /// <summary>The portal. It goes once the player has left the hall.</summary>
+    /// <summary>Model of the portal. Hidden once the player has left the hall.</summary>
     public SceneObject? Actor;
 
     public char SignChar = 'A';
     public Colour SignCharColor = Colour.White, SignNumberColor = Colour.White;
     public int SignNumber;
 
-    /// <summary>Distance of each letter from the middle of the sign.</summary>
+    /// <summary>Distance of each letter from the middle of the sign, in units.</summary>
     public float SignWordInterval;
 
     HUDAreaCoolDown? hudCd;
 
-    /// <summary>For beginners. It lights up while the player stands in the gate.</summary>
+    /// <summary>Hint for beginners, highlighted while the player stands in the gate. Null for experienced players.</summary>
     HUDSurvivalTransferGateTip? arrowTip;
 
     CmtMgr cmtMgr = new();
     CinematicInfo cmtInfo;
 
-    /// <summary>The lower left corner of a letter on the texture.</summary>
+    /// <summary>Returns the lower left corner of a letter on the texture.</summary>
     public static Vec2 GetCharUv(char c) => CellOf(Math.Clamp(c, 'A', 'Z') - 'A');
 
     public static Vec2 GetNumberUv(int num) => CellOf(Math.Clamp(num, 0, 9) is > 0 and var digit ? digit + 25 : 35);

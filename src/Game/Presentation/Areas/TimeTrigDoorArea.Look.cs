@@ -1,14 +1,17 @@
 namespace DravGame;
 
-/// <summary>The door begins to move before its time comes.</summary>
+/// <summary>Starts the animation of a timed door before the door opens or closes.</summary>
 public sealed partial class TimeTrigDoorArea
 {
-    /// <summary>Seconds.</summary>
-    const float PreOpenAnimTime = 2, PreCloseAnimTime = 9;
+    /// <summary>Seconds from the start of the animation until the door opens.</summary>
+    const float PreOpenAnimTime = 2;
+
+    /// <summary>Seconds from the start of the animation until the door closes.</summary>
+    const float PreCloseAnimTime = 9;
 
     bool hasBegunToOpen, hasBegunToClose;
 
-    /// <param name="ticksToKey">Until it is set off again.</param>
+    /// <param name="ticksToKey">Number of logic frames until the door is triggered again.</param>
     void Swing(VFixedPoint dt, long ticksToKey)
     {
         if (IsOpen)
@@ -20,7 +23,7 @@ public sealed partial class TimeTrigDoorArea
             return;
         }
         hasBegunToClose = false;
-        // While it rests it misses its time, and must not look open.
+        // A door that rests does not open at its time, and must not look open.
         if (hasBegunToOpen || State != DoorState.Closed || dt.ToFloat * ticksToKey >= PreOpenAnimTime) return;
         hasBegunToOpen = true;
         Door.Live()?.PrePlayOpenAnim();

@@ -2,12 +2,12 @@ using Engine.Motion;
 
 namespace DravGame;
 
-/// <summary>The light of the gate, and the bar and ring above it.</summary>
+/// <summary>Shows the light of a gate, and the bar and ring above it.</summary>
 public sealed partial class TransferGateArea
 {
     const int DepartureCue = 10000024, ArrivalCue = 10000023;
 
-    /// <summary>Stands where somebody arrives.</summary>
+    /// <summary>Effect at the place where a character arrives.</summary>
     public SceneObject? EndTransEffect;
 
     readonly CmtMgr cues = new();

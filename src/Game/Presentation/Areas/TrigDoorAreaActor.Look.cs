@@ -2,7 +2,7 @@ using Engine.Motion;
 
 namespace DravGame;
 
-/// <summary>How the door moves and sounds.</summary>
+/// <summary>Animations and sounds of a door.</summary>
 public sealed partial class TrigDoorAreaActor
 {
     public enum SoundType { Open, Close, Light }
@@ -31,14 +31,14 @@ public sealed partial class TrigDoorAreaActor
     public void PrePlayOpenAnim() => PlayAnim(AnimState.Open);
     public void PrePlayCloseAnim() => PlayAnim(AnimState.Close);
 
-    /// <summary>Moves the door, unless it has begun to move before.</summary>
+    /// <summary>Moves the door, unless it has begun to move already.</summary>
     void Swing(bool isOpen)
     {
         AnimState next = isOpen ? AnimState.Open : AnimState.Close;
         if (shown != next) PlayAnim(next);
     }
 
-    /// <summary>For the door's clips.</summary>
+    /// <summary>Plays a sound of the door. Called by the door's clips.</summary>
     /// <param name="soundType">A <see cref="SoundType"/>.</param>
     public void PlaySound(int soundType) => cues?.PlayCMT(soundCues[soundType], new CinematicInfo { Target = Object }, 0);
 }

@@ -3,12 +3,12 @@ using Wendar;
 
 namespace DravGame.Framework;
 
-/// <summary>Plays one sound after the other, from a place, with a volume of its own.</summary>
+/// <summary>Plays one sound at a time, with its own position and volume.</summary>
 public sealed class AudioCtrl
 {
     public delegate void EventHandler();
 
-    /// <summary>In a fade it stands for the player's own volume.</summary>
+    /// <summary>Argument of <see cref="Fade"/> that stands for the volume that was set last.</summary>
     const float OwnVolume = -1;
 
     readonly SoundEmitter? eventEmitter;
@@ -21,7 +21,7 @@ public sealed class AudioCtrl
 
     SoundEmitter? Emitter => eventEmitter.Live();
 
-    /// <summary>Reads what is heard, sets the player's own.</summary>
+    /// <summary>Gets the volume that is heard, including <see cref="EnvVolume"/>. Sets the volume without it.</summary>
     public float Volume
     {
         get => volume * envVolume;
@@ -42,7 +42,7 @@ public sealed class AudioCtrl
         }
     }
 
-    /// <summary>Silent while the client catches up with a match.</summary>
+    /// <summary>Plays a sound. Silent while the client catches up with a match.</summary>
     public SoundEmitter? PlaySoundEvent(string name)
     {
         if (LockstepManager.GetLockstepState() == LockstepState.Reconnect) return eventEmitter;
@@ -63,20 +63,20 @@ public sealed class AudioCtrl
         else MDebug.LogError("m_kEventEmitter == null");
     }
 
-    /// <summary>Whether a sound goes on is told by its event.</summary>
+    /// <summary>Does nothing, since the event of the sound decides whether it loops.</summary>
     public void SetLoop(bool loop)
     {
         if (Emitter is null) MDebug.LogError("SetLoop m_kEventEmitter == null");
     }
 
-    /// <summary>Silent until the next sound or volume.</summary>
+    /// <summary>Mutes the sound until the next sound is played or a volume is set.</summary>
     public void Mute(bool mute)
     {
         if (Emitter is { } emitter) emitter.Volume = mute ? 0 : 1;
         else MDebug.LogError("Mute m_kEventEmitter == null");
     }
 
-    /// <summary>Drops its fades, and what should follow on them.</summary>
+    /// <summary>Fades the sound out, and drops scheduled fades together with their callbacks.</summary>
     public void Stop()
     {
         timerMgr.Clear();
@@ -84,8 +84,8 @@ public sealed class AudioCtrl
         else MDebug.LogError("m_kEventEmitter == null");
     }
 
-    /// <param name="triggerTime">Seconds until it begins.</param>
-    /// <param name="onEnd">Called only when it fades to 0, which also ends the sound.</param>
+    /// <param name="triggerTime">Seconds until the fade begins.</param>
+    /// <param name="onEnd">Called only after a fade to 0, which also ends the sound.</param>
     public void Fade(float from, float to, float triggerTime, float time, EventHandler? onEnd)
     {
         float start = from == OwnVolume ? volume : from, end = to == OwnVolume ? volume : to;

@@ -2,10 +2,10 @@ using Wendar;
 
 namespace DravGame;
 
-/// <summary>On the model of a character: its steps are heard.</summary>
+/// <summary>Plays the footsteps of a character. Belongs on the model.</summary>
 public sealed class Character_MovingAudio : SceneComponent, ILogicCharHandler
 {
-    /// <summary>The skin's own where the model says nothing.</summary>
+    /// <summary>Sound of a footstep. If empty, that of the skin is used.</summary>
     public string defAudioPath = "";
 
     SceneObject soundTarget = null!;

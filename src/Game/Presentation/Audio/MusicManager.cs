@@ -3,15 +3,15 @@ using Wendar;
 
 namespace DravGame.Framework;
 
-/// <summary>Music, the volumes of everything that sounds, and the ear that hears it. One for the whole run.</summary>
+/// <summary>Plays music and controls the volume of all sounds and the position of the listener. One for the whole run.</summary>
 public sealed partial class MusicManager : SceneComponent
 {
     public enum eAudioType { AT_BGM, AT_SE, AT_COUNT }
 
-    /// <summary>What is left of all volumes while a match is loaded and caught up with.</summary>
+    /// <summary>Factor for all volumes while a match is loaded and caught up with.</summary>
     const float Silence = 0.001f;
 
-    /// <summary>For the settings of a new player.</summary>
+    /// <summary>Volumes of music and sounds in the settings of a new player.</summary>
     [NotSaved] public float[] DefaultVolume = [0.25f, 0.5f];
 
     [NotSaved] public bool[] m_bMute = [false, false];
@@ -40,7 +40,7 @@ public sealed partial class MusicManager : SceneComponent
 
     public void SetVolume(eAudioType type, float volume) => SetVolume((int)type, volume);
 
-    /// <summary>0 mutes.</summary>
+    /// <summary>Sets the volume of music or sounds. 0 mutes them.</summary>
     public void SetVolume(int type, float volume)
     {
         if (!IsKnown(type)) return;
@@ -52,17 +52,19 @@ public sealed partial class MusicManager : SceneComponent
 
     public bool GetMute(eAudioType type) => IsKnown((int)type) && m_bMute[(int)type];
 
-    /// <summary>Nobody wants to hear a battle being loaded and caught up with. The volumes stay as the player has set them.</summary>
+    /// <summary>Silences everything while a battle is loaded and caught up with. The volumes that the player has set are kept.</summary>
     public void DisableVoice() => SetDisabled(true);
 
-    /// <summary>Brings back what was turned down while a battle was loading.</summary>
+    /// <summary>Ends the silence of <see cref="DisableVoice"/>.</summary>
     public void Restore() => SetDisabled(false);
 
     public void SetListenerPos(Vec3 position) => Placement.Position = position;
 
     public SoundEmitter GetStudioEmitter() => bgmMgr.GetStudioEventEmitter();
 
-    /// <summary>A player for a sound that has a place, goes on, fades or is stopped. Give it back.</summary>
+    /// <summary>
+    /// Returns a player for a sound that has a position, loops, fades or must be stopped. Give it back with <see cref="ReleaseSePlayer"/>.
+    /// </summary>
     public AudioCtrl CreateSePlayer() => seMgr.Spawn();
 
     public void ReleaseSePlayer(AudioCtrl? player)
@@ -72,7 +74,7 @@ public sealed partial class MusicManager : SceneComponent
 
     public void UnSpawnAllSePlayer() => seMgr.UnSpawnAll();
 
-    /// <param name="loop">Whether music begins anew is told by its event.</param>
+    /// <param name="loop">Ignored, since the event of the music decides whether it loops.</param>
     public void PlayMusic(string? name, bool loop)
     {
         if (string.IsNullOrEmpty(name) || GetStudioEmitter().Live() is not { } music) return;
@@ -81,7 +83,7 @@ public sealed partial class MusicManager : SceneComponent
         music.Play();
     }
 
-    /// <summary>Changes the music that plays, where it knows the parameter.</summary>
+    /// <summary>Sets a parameter of the current music. Music without this parameter ignores it.</summary>
     public void SetParameter(string paraName, float value) => GetStudioEmitter().Live()?.Instance?.SetParameter(paraName, value);
 
     void SetDisabled(bool isDisabled)

@@ -3,7 +3,7 @@ using Wendar;
 
 namespace DravGame.Framework;
 
-/// <summary>Hands out players of single sounds and takes them back. None is ever thrown away.</summary>
+/// <summary>Pool of the players for single sounds. No player is ever destroyed.</summary>
 public sealed class SeMgr(SceneObject root)
 {
     const float FadeSeconds = 0.3f;
@@ -27,7 +27,7 @@ public sealed class SeMgr(SceneObject root)
         return made;
     }
 
-    /// <summary>It fades out first. False when it is back already.</summary>
+    /// <summary>Fades a player out and returns it to the pool. Returns false when it is in the pool already.</summary>
     public bool UnSpawn(AudioCtrl audio)
     {
         if (availableAudioCtrls.Contains(audio))
@@ -53,7 +53,9 @@ public sealed class SeMgr(SceneObject root)
         for (int i = 0; i < allAudioCtrls.Count; i++) allAudioCtrls[i].OnUpdate(deltaTime);
     }
 
-    /// <summary>A fade that is left over from a second release would silence the next user.</summary>
+    /// <summary>
+    /// Returns a player to the pool. Its fades must end: one that is left over from a second release would silence the next user.
+    /// </summary>
     void TakeBack(AudioCtrl player)
     {
         player.Stop();

@@ -4,17 +4,19 @@ using Engine.Sounds;
 
 namespace Wendar;
 
-/// <summary>Where the events of sounds are found, and when they are heard.</summary>
+/// <summary>Finds the paths of sound events, plays sounds of the match, and sets volumes.</summary>
 public static class SoundAdaptor
 {
     public const string migrationSoundPath = "event:/Sounds/", migrationMusicPath = "event:/",
         ClickSoundPath = "event:/UI/audio_Button_Click01";
 
-    /// <summary>Names may leave out how all paths begin.</summary>
+    /// <summary>Returns the full path of an event. Names may leave out the beginning that all paths share.</summary>
     public static string EventPath(string name) =>
         name.StartsWith(migrationMusicPath, StringComparison.Ordinal) ? name : migrationMusicPath + name;
 
-    /// <summary>Of something that happens in the match. While the client catches up with that, it is long over.</summary>
+    /// <summary>
+    /// Plays the sound of something that happens in the match. Silent while the client catches up, since the moment is long over.
+    /// </summary>
     public static void PlayMoment(string path, Placement? on = null)
     {
         if (LockstepManager.GetLockstepState() != LockstepState.Reconnect) SoundPlayer.Once(path, on);
@@ -29,7 +31,7 @@ public static class SoundAdaptor
     }
 }
 
-/// <summary>Says which parameter of a panel's sound is set to what.</summary>
+/// <summary>Names a parameter of a panel's sound and the value to set.</summary>
 public sealed class SoundUiParameterSet : SceneComponent
 {
     public string parameterName = "", eventPath = "";

@@ -5,7 +5,7 @@ using DravGame.Framework;
 
 namespace Wendar;
 
-/// <summary>Numbers by which sounds tell walls and heroes apart.</summary>
+/// <summary>Numbers by which sounds tell materials and heroes apart.</summary>
 public static class ZolvEnums
 {
     public enum WallTags { DEFAULT, STONE, WOOD, METAL, GLASS }
@@ -21,7 +21,7 @@ public static class ZolvEnums
 
     static ZolvEnums() => StaticState.OnReset(charNameToIdxConventor.Clear);
 
-    /// <summary>By the tag of whatever a shot hits.</summary>
+    /// <summary>Materials by the tag of the object that a shot hits.</summary>
     public static Dictionary<string, WallTags> WallTagsStr { get; } = new()
     {
         ["WallTags_DEFAULT"] = WallTags.DEFAULT,
@@ -31,7 +31,7 @@ public static class ZolvEnums
         ["WallTags_GLASS"] = WallTags.GLASS,
     };
 
-    /// <summary>By the id of the character, whose first skin bears the name of its class.</summary>
+    /// <summary>Classes by the id of the character. The name of a character's first skin is that of its class.</summary>
     public static Dictionary<int, SoundCharacterClassIndex> CharIDToIdxConventor
     {
         get
@@ -41,7 +41,7 @@ public static class ZolvEnums
         }
     }
 
-    /// <summary>Kept for the events that ask: all of them sound the same.</summary>
+    /// <summary>Always returns the default, since all materials sound the same. Sound events still ask for it.</summary>
     public static WallTags GetWallParameterByStr(string tags) => WallTags.DEFAULT;
 
     static void ReadCharacters()

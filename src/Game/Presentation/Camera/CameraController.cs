@@ -6,7 +6,7 @@ using Pellmar;
 namespace DravGame;
 
 /// <summary>
-/// Leads the main camera of a battle, on whose object it stands: a state places it, then the frame's shakes move it.
+/// Moves the main camera of a battle, on whose object it stands: the current state places the camera, then the frame's shakes are added.
 /// Only reads the match.
 /// </summary>
 [FrameOrder(-100)]
@@ -19,19 +19,34 @@ public sealed partial class CameraController : SingletonBehaviour<CameraControll
     /// <summary>Squared seconds after which the camera follows at full speed again.</summary>
     public float MaxTweenSqrSec = 0.6f;
 
-    /// <summary>Shares of the remaining way that are covered in a second, and of the remaining height.</summary>
-    public float MaxFollowSpeed = 3, YLerpSpeed = 3;
+    /// <summary>Share of the remaining distance that the camera covers in a second.</summary>
+    public float MaxFollowSpeed = 3;
 
-    /// <summary>Aims up to this length do not draw the camera along; it goes this far for each unit beyond.</summary>
-    public float DragThreshold = 9, DragHeightModulus = 0.7f;
+    /// <summary>Share of the remaining height that the camera covers in a second.</summary>
+    public float YLerpSpeed = 3;
 
-    /// <summary>How the camera rises when the match is over: shares of the way over shares of the time.</summary>
-    public Curve? OffsetCurveY, OffsetCurveZ;
+    /// <summary>Length of an aim, in units, up to which the camera does not look ahead.</summary>
+    public float DragThreshold = 9;
+
+    /// <summary>Units that the camera looks ahead for each unit of aim beyond <see cref="DragThreshold"/>.</summary>
+    public float DragHeightModulus = 0.7f;
+
+    /// <summary>How the camera rises after a match: share of the height over share of the time.</summary>
+    public Curve? OffsetCurveY;
+
+    /// <summary>How the camera moves back after a match: share of the distance over share of the time.</summary>
+    public Curve? OffsetCurveZ;
 
     public float OffsetAnimationDuration = 2;
 
-    /// <summary>Where it rises to, in its own direction of view, and the height at which it may stop earlier.</summary>
-    public float OffsetYMax, OffsetZMax, CamerMaxY = 15;
+    /// <summary>Height above the character, in units, to which the camera rises after a match.</summary>
+    public float OffsetYMax;
+
+    /// <summary>Offset from the character along the view, in units, to which the camera moves after a match.</summary>
+    public float OffsetZMax;
+
+    /// <summary>Height at which the camera stops rising after a match, even before <see cref="OffsetYMax"/>.</summary>
+    public float CamerMaxY = 15;
 
     static CameraView? mainCamera;
 
@@ -45,7 +60,9 @@ public sealed partial class CameraController : SingletonBehaviour<CameraControll
 
     static CameraController() => StaticState.OnReset(static () => mainCamera = null);
 
-    /// <summary>The camera of the battle, onto which everybody projects.</summary>
+    /// <summary>
+    /// Camera of the battle, for converting positions to pixels. Null, with an error in the log, before <see cref="UpdateMainCamera"/>.
+    /// </summary>
     public static CameraView? MainCamera
     {
         get
@@ -56,29 +73,31 @@ public sealed partial class CameraController : SingletonBehaviour<CameraControll
         }
     }
 
-    /// <summary>Whom it follows.</summary>
+    /// <summary>The character that the camera follows.</summary>
     [field: NotSaved] public Character? TargetChar { get; private set; }
 
-    /// <summary>Its direction of view on the ground, in degrees.</summary>
+    /// <summary>Direction of the view on the ground, in degrees.</summary>
     public float CameraRotate { get; private set; }
 
-    /// <summary>From whom it follows to the camera, for a view straight north and as it looks now.</summary>
+    /// <summary>Vector from the followed character to the camera, for a view straight north.</summary>
     public Vec3 Offset { get; private set; }
+
+    /// <summary>Vector from the followed character to the camera, for the current direction of the view.</summary>
     public Vec3 CameraOffset { get; private set; }
 
-    /// <summary>How much farther back than now it stands when it has risen at the end of a match.</summary>
+    /// <summary>How much farther back the camera stands when it has risen at the end of a match.</summary>
     public Vec3 StepBackAtEnd => Quat.FromAngles(0, CameraRotate, 0) * new Vec3(0, 0, OffsetZMax - Offset.Z);
 
     public bool isMoving { get; set; }
 
-    /// <summary>Turns the camera with the end of this frame.</summary>
+    /// <summary>Rotation that is added to the camera at the end of this frame.</summary>
     public Quat RotOffset
     {
         get => rotOffset;
         set => rotOffset = value;
     }
 
-    /// <summary>Looks for the scene's main camera anew.</summary>
+    /// <summary>Looks for the scene's main camera again.</summary>
     public static void UpdateMainCamera()
     {
         mainCamera = CameraView.Main;
@@ -88,7 +107,7 @@ public sealed partial class CameraController : SingletonBehaviour<CameraControll
     public override void OnCreated()
     {
         base.OnCreated();
-        // The scene shows the place that it shall keep from whom it follows.
+        // The scene places the camera at its offset from the followed character.
         Offset = Placement.Position;
         shadowCaster = TemplateHelper.InstantiateAndReset(ShadowTemplate, null);
         cameraFreeMove = new CameraFreeMove(Placement);
@@ -119,7 +138,7 @@ public sealed partial class CameraController : SingletonBehaviour<CameraControll
         BattleEvents.BattleCameraUpdateComplete.Trigger();
     }
 
-    /// <summary>Places it behind a character.</summary>
+    /// <summary>Places the camera behind a character.</summary>
     public void Init(Character mainChar, float rotateAngle)
     {
         TargetChar = mainChar;
@@ -127,7 +146,7 @@ public sealed partial class CameraController : SingletonBehaviour<CameraControll
         Placement.Angles = Placement.Angles with { Y = rotateAngle };
         SetOffset(Offset);
         Placement.Position = mainChar.MoveComp.ActorPosition + CameraOffset;
-        // Left and right are those of the picture.
+        // The listener turns with the camera, so that left and right are those of the picture.
         if (LuaHelper.GetMusicManager().Live() is { } ear) ear.Placement.Angles = new Vec3(0, rotateAngle, 0);
     }
 
@@ -137,10 +156,12 @@ public sealed partial class CameraController : SingletonBehaviour<CameraControll
         CameraOffset = Quat.FromAngles(0, CameraRotate, 0) * offset;
     }
 
-    /// <summary>Moves the camera with the end of this frame; what several say adds up.</summary>
+    /// <summary>Moves the camera at the end of this frame. Several offsets add up.</summary>
     public void SetPosOffset(Vec3 offset) => posOffset += offset;
 
-    /// <summary>A shake drops those that would begin no earlier; what has begun goes on beside it.</summary>
+    /// <summary>
+    /// Adds a timer that moves the camera. A shake replaces shakes that would begin no earlier, but not those that have begun.
+    /// </summary>
     public void AddTimer(TaskType type, uint uiId, Timer timer)
     {
         if ((uint)type >= (uint)timerMgr.Length)
@@ -152,13 +173,13 @@ public sealed partial class CameraController : SingletonBehaviour<CameraControll
         timerMgr[(int)type].AddTimer(timer);
     }
 
-    /// <summary>The dead look around by dragging the ground.</summary>
+    /// <summary>Lets the player of a dead character look around by dragging the ground.</summary>
     public void UpdateFreeMove() => cameraFreeMove.Update();
 
     public void StartEndAnim() => stateRoot.SwitchChildState((int)CameraStateRoot.ChildStateId.End_Up);
     public void StopEndAnim() => stateRoot.SwitchChildState((int)CameraStateRoot.ChildStateId.Follow);
 
-    /// <summary>Behind a loading screen nothing is drawn.</summary>
+    /// <summary>Switches the drawing of the battle on or off. Nothing is drawn behind a loading screen.</summary>
     public void Enable3DCamera(bool active)
     {
         if (MainLoop.Instance?.ctrl.CurrProcType != E_ProcType.PROC_GAME || mainCamera.Live() is not { } camera) return;

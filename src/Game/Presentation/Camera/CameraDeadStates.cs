@@ -1,6 +1,6 @@
 namespace DravGame;
 
-/// <summary>As long as the player's character is dead, the camera stands high.</summary>
+/// <summary>Base class of the states for a dead character: the camera stands high.</summary>
 public abstract class CameraWithTheDead : CameraState
 {
     const float Height = 12;
@@ -22,10 +22,10 @@ public abstract class CameraWithTheDead : CameraState
     }
 }
 
-/// <summary>Rises over the body.</summary>
+/// <summary>Lets the camera rise over the body of the player's character.</summary>
 public sealed class CameraStateDead : CameraWithTheDead
 {
-    /// <summary>Seconds after which the player may look around.</summary>
+    /// <summary>Seconds after the death until the player may look around.</summary>
     const float RestSeconds = 1.5f;
 
     float timeElapsed;
@@ -40,7 +40,7 @@ public sealed class CameraStateDead : CameraWithTheDead
     }
 }
 
-/// <summary>The dead look where they like.</summary>
+/// <summary>Lets the player of a dead character look around.</summary>
 public sealed class CameraStateFreeMove : CameraWithTheDead
 {
     protected override void Watch(Character dead)

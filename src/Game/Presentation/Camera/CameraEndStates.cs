@@ -2,7 +2,7 @@ using System;
 
 namespace DravGame;
 
-/// <summary>The match is over: the camera rises.</summary>
+/// <summary>Lets the camera rise when the match is over.</summary>
 public sealed class CameraStateEnd : CameraState
 {
     Vec3 initOffset, currentOffset, basePos;
@@ -31,7 +31,7 @@ public sealed class CameraStateEnd : CameraState
     }
 }
 
-/// <summary>Then it goes to the map's focus point, where the winners celebrate.</summary>
+/// <summary>Moves the camera, once it has risen after a match, to the map's focus point, where the winners celebrate.</summary>
 public sealed class CameraStateEndMove : CameraState
 {
     Vec3 startPos, targetPos;

@@ -9,7 +9,7 @@ public sealed class CameraFreeMove(Placement bindCamera)
 
     public readonly Placement m_bindCamera = bindCamera;
 
-    /// <summary>Pixels for each unit of ground.</summary>
+    /// <summary>Pixels of a drag for each unit on the ground.</summary>
     public int DragScreenSpeed = 32;
 
     MouseState mouseState = MouseState.MouseIdel;
@@ -18,7 +18,7 @@ public sealed class CameraFreeMove(Placement bindCamera)
     public void Update()
     {
         Track();
-        // The mouse counts as a finger; with two of them the player wants something else.
+        // The mouse counts as one finger. With two fingers the player does not mean to look around.
         if (mouseState == MouseState.MouseMove && Controls.Touches.Count == 1) Pan(Controls.Touches[0].Position);
     }
 

@@ -2,14 +2,17 @@ using System;
 
 namespace DravGame;
 
-/// <summary>Keeps the camera's distance from a character, who may walk up and down smoothly.</summary>
+/// <summary>Base class of the states that follow a character at a constant distance. Changes in height are smoothed.</summary>
 public abstract class CameraFollowing : CameraState
 {
-    /// <summary>Squared: farther than this nobody walks in a frame.</summary>
+    /// <summary>Squared distance, in units, that no character walks in a frame. After a longer leap the height is not smoothed.</summary>
     const float Leap = 1;
 
-    /// <summary>Whoever falls out of the world is seen from above.</summary>
-    const float LowestHeight = -12, RescueHeight = 12;
+    /// <summary>Height of the camera below which the character has fallen out of the world.</summary>
+    const float LowestHeight = -12;
+
+    /// <summary>Height from which the camera looks at a character that has fallen out of the world.</summary>
+    const float RescueHeight = 12;
 
     protected Vec3 curBasePos, curFollowOffset;
 
@@ -28,7 +31,7 @@ public abstract class CameraFollowing : CameraState
         recoverTime = 1;
     }
 
-    /// <param name="offset">Where the camera shall be, seen from the character.</param>
+    /// <param name="offset">Offset of the camera from the character.</param>
     protected void Follow(Character character, Vec3 offset)
     {
         CameraController controller = Controller;
@@ -70,7 +73,7 @@ public sealed class CameraStateFollow : CameraFollowing
         else Follow(target, Controller.CameraOffset + Lead(Aim(target)));
     }
 
-    /// <summary>Offset toward the aim, and as far back, so that more is seen.</summary>
+    /// <summary>Returns the offset toward the aim and equally far back, so that more of the map is seen.</summary>
     static Vec3 Lead(Vec3 aim)
     {
         CameraController controller = Controller;
@@ -97,14 +100,14 @@ public sealed class CameraStateFollow : CameraFollowing
 
     void OnWeaponJoystickDown(int slot) => recoverTime = 1;
 
-    /// <summary>After some skills the camera takes its time to come back.</summary>
+    /// <summary>Lets the camera return slowly after skills that ask for it.</summary>
     void OnWeaponJoystickUp(bool isShot, bool isCameraLate, int slot)
     {
         if (isShot && isCameraLate) recoverTime = 0;
     }
 }
 
-/// <summary>Follows somebody who is only watched, dead or alive.</summary>
+/// <summary>Follows a character that is only watched, dead or alive.</summary>
 public sealed class CameraWatchFollow : CameraFollowing
 {
     Character? followTarget;

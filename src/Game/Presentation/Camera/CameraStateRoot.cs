@@ -2,7 +2,7 @@ using System;
 
 namespace DravGame;
 
-/// <summary>What the camera does at each time of a match. One child at a time places it.</summary>
+/// <summary>The states of the camera in a match. The active one places the camera.</summary>
 public sealed class CameraStateRoot : ExFsmState
 {
     public enum ChildStateId { Sleep, Init, Follow, Dead, FreeMove, End_Up, End_Move, Complete, WatchFollow }
@@ -24,22 +24,22 @@ public sealed class CameraStateRoot : ExFsmState
     public void Stop() => SwitchChildState((int)ChildStateId.Sleep);
 }
 
-/// <summary>Base of all that place the camera.</summary>
+/// <summary>Base class of the states that place the camera.</summary>
 public abstract class CameraState : ExFsmState
 {
     protected static CameraController Controller => CameraController.Instance!;
     protected static BattleEngine? Engine => BattleEngine.Current;
 
-    /// <summary>Whom the camera serves; null as soon as somebody else is watched.</summary>
+    /// <summary>The character that the camera follows; null as soon as another character is watched.</summary>
     protected static Character? Target => Engine?.GetFocusedCharacter() is { } focused && focused == Controller.TargetChar ? focused : null;
 
-    /// <summary>In these matches the dead look around.</summary>
+    /// <summary>True in the modes in which dead players may look around.</summary>
     protected static bool HasCamps => Engine?.Mode is LevelMode.Team or LevelMode.Rank or LevelMode.OverThrowBattle;
 
-    /// <summary>How far behind the wall the camera may be: it stands that far behind its hero.</summary>
+    /// <summary>Distance by which the camera may be outside the map, in units: it stands that far behind its hero.</summary>
     const float Margin = 13;
 
-    /// <summary>Moves a place into the map; its height stays.</summary>
+    /// <summary>Returns the position moved into the map, at the same height.</summary>
     public static Vec3 WithinMap(Vec3 place)
     {
         if (MapDataHolder.Instance.Live() is not { MapRange: var range }) return place;
@@ -52,10 +52,10 @@ public abstract class CameraState : ExFsmState
 
 public sealed class CameraStateSleep : CameraState;
 
-/// <summary>Rests where the last journey ended.</summary>
+/// <summary>Leaves the camera where its last movement has ended.</summary>
 public sealed class CameraComplete : CameraState;
 
-/// <summary>Waits for somebody to follow, and looks as that one's camp does.</summary>
+/// <summary>Waits for a character to follow, then turns the camera in the direction of the character's camp.</summary>
 public sealed class CameraStateInit : CameraState
 {
     protected override void OnUpdate()
@@ -71,7 +71,7 @@ public sealed class CameraStateInit : CameraState
         else Goto(focused.Alive || !HasCamps ? CameraStateRoot.ChildStateId.Follow : CameraStateRoot.ChildStateId.FreeMove);
     }
 
-    /// <summary>The player is out of the match, and looks on.</summary>
+    /// <summary>Returns whether the player is out of the match and only watches.</summary>
     static bool IsOnlyWatched(BattleEngine engine) =>
         engine.Type is LevelType.Normal or LevelType.Teaching && engine.MyPlayerIndex != engine.Info.MyPlayerIndex;
 }

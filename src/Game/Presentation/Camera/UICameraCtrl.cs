@@ -2,7 +2,7 @@ using Engine.Visuals;
 
 namespace DravGame;
 
-/// <summary>On any other camera: it stays dark until the loading screen is gone.</summary>
+/// <summary>Keeps a camera dark until the loading screen is gone. For all cameras other than that of the battle.</summary>
 public sealed class UICameraCtrl : SceneComponent
 {
     int oldLayer;
@@ -16,7 +16,7 @@ public sealed class UICameraCtrl : SceneComponent
         MessageManager.RegistMessage(MessageLocal.LoadingStatusChange, OnLoadingStatusChange);
     }
 
-    /// <summary>Whoever is switched off meanwhile would not hear of the end.</summary>
+    /// <summary>Makes the camera draw again, since it gets no message about the end of the loading while it is switched off.</summary>
     public override void OnDisabled()
     {
         MessageManager.UnRegistMessage(MessageLocal.LoadingStatusChange, OnLoadingStatusChange);

@@ -1,6 +1,6 @@
 namespace DravGame.Skill;
 
-/// <summary>What players see of a buff while it lasts.</summary>
+/// <summary>The visible effects of a buff while it lasts.</summary>
 public sealed class BuffEffect
 {
     readonly CmtMgr cmtMgr = new();
@@ -17,7 +17,7 @@ public sealed class BuffEffect
         buff.Target.HudComp?.StopBuffGizmo(buff);
     }
 
-    /// <summary>Plays the buff's cue in the skin of whoever brought it.</summary>
+    /// <summary>Plays the buff's cue in the skin of the character who has cast the buff.</summary>
     void IntrnalAttachBuffFx(BuffInstance buff)
     {
         if (buff.Info.CmtID < 1) return;

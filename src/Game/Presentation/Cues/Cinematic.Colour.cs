@@ -3,7 +3,7 @@ using Engine.Content;
 
 namespace DravGame;
 
-// Shots and blasts show whose they are.
+// Paints shots and blasts in the colour of their owner's side.
 public partial class Cinematic
 {
     readonly List<CuePaint> paints = [];

@@ -2,22 +2,22 @@ using System.Collections.Generic;
 
 namespace DravGame;
 
-// A flying cue gets a point each frame of the match and passes them evenly in the rendered ones.
+// A flying cue gets a point in each frame of the match, and passes these points evenly in the rendered frames.
 public partial class Cinematic
 {
     /// <param name="Dt">Seconds from the point before to this one.</param>
-    /// <param name="ImpactForward">The cue turns as well.</param>
+    /// <param name="ImpactForward">Whether the cue turns to <paramref name="Forward"/> as well.</param>
     public readonly record struct PathInfo(Vec3 Position, Vec3 Forward, float Dt, float PlaySpeedRatio, bool ImpactForward);
 
     readonly Queue<PathInfo> smoothPositions = new(64);
 
-    /// <summary>The share of the way to the next point that is still to go.</summary>
+    /// <summary>Share of the way to the next point that is still to go.</summary>
     float alpha = 1;
 
-    /// <summary>Follows the points of <see cref="AddPathInfo"/>.</summary>
+    /// <summary>Whether the cue follows the points of <see cref="AddPathInfo"/>.</summary>
     [NotSaved] public bool IsLogicDriver = true;
 
-    /// <summary>The next point of the way of a cue that flies.</summary>
+    /// <summary>Adds the next point to the way of a flying cue.</summary>
     public void AddPathInfo(Vec3 position, Vec3 forward, float dt, float playSpeedRatio, bool impactForward)
     {
         if (smoothPositions.Count == 0) alpha = 1;

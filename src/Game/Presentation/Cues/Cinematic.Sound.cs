@@ -3,27 +3,30 @@ using Wendar;
 
 namespace DravGame;
 
-// The one sound of a cue, which begins with it.
+// A cue has one sound, which begins with the cue.
 public partial class Cinematic
 {
-    /// <summary>Empty for none.</summary>
+    /// <summary>Event of the cue's sound; empty for none.</summary>
     public string SoundEventPath = "";
 
-    /// <summary>Noted by some cues; nothing applies them.</summary>
+    /// <summary>Name of a parameter for the sound. Some cues set it, but it is never applied.</summary>
     [NotSaved] public string SoundUserParamName = "";
     [NotSaved] public float SoundUserParamValue;
 
-    /// <summary>Sounds by what the shot struck, or by how fast its owner turns the aim.</summary>
-    public bool useWallTags, useMouseSpeed;
+    /// <summary>Whether the sound depends on the material that the shot has hit.</summary>
+    public bool useWallTags;
 
-    /// <summary>Plays the footstep of the owner's skin instead.</summary>
+    /// <summary>Whether the sound depends on how fast the owner turns the aim.</summary>
+    public bool useMouseSpeed;
+
+    /// <summary>Whether to play the footstep of the owner's skin instead of <see cref="SoundEventPath"/>.</summary>
     public bool useCharIdxSwitch;
 
     public bool isLoop, isFollowActor;
 
     SoundInstance? instance;
 
-    /// <summary>The object on which the sound began.</summary>
+    /// <summary>The object on which the sound began; null for a sound at a fixed position.</summary>
     public SceneObject? SoundTarget { get; private set; }
 
     protected bool IsSounding => instance is { IsPlaying: true };

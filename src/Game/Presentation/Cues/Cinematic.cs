@@ -5,20 +5,20 @@ using Engine.Visuals;
 namespace DravGame;
 
 /// <summary>
-/// An effect cue: a short piece of what is seen and heard of the match. It comes from a pool, shows and moves the
-/// pieces of its template by its timeline, and leaves nothing behind. The match never waits for one.
+/// An effect cue: a short effect with pictures and sound. It comes from a pool, shows and moves the pieces of its template along a
+/// timeline, and leaves nothing behind. The match never waits for a cue.
 /// </summary>
 public partial class Cinematic : PoolCtrl
 {
     public enum eEventType { DESTROY = 0 }
 
-    /// <summary>How it was played. A field, since reading its target may change it.</summary>
+    /// <summary>How the cue was played. A field, since reading its target may change it.</summary>
     [NotSaved] public CinematicInfo Info;
 
-    /// <summary>Templates of its pieces; in the scene, this cue's own copies.</summary>
+    /// <summary>Templates of the cue's pieces; once the cue is in the scene, its own copies of them.</summary>
     public SceneObject?[] Effects = [];
 
-    /// <summary>Cues that have hung pieces on something.</summary>
+    /// <summary>Cues whose pieces are attached to other objects.</summary>
     static readonly List<Cinematic> attached = [];
 
     /// <summary>Buffer for looking up drawables.</summary>
@@ -38,7 +38,7 @@ public partial class Cinematic : PoolCtrl
 
     public CmtFunction Func { get; }
 
-    /// <summary>Null while it waits in its pool.</summary>
+    /// <summary>The manager that plays the cue; null while the cue waits in its pool.</summary>
     public CmtMgr? Player { get; private set; }
 
     public override void OnCreated()
@@ -64,7 +64,7 @@ public partial class Cinematic : PoolCtrl
         OnStartSoundPlayback();
     }
 
-    /// <summary>Lets the cue run out: what it has sent out lives on, all else vanishes.</summary>
+    /// <summary>Lets the cue fade out: emitted particles live on, everything else vanishes.</summary>
     public void End()
     {
         Func.Clear();
@@ -79,7 +79,7 @@ public partial class Cinematic : PoolCtrl
         Func.FireEvent(LeaveParticles(), eEventType.DESTROY);
     }
 
-    /// <summary>Returns the seconds that the last one has to live.</summary>
+    /// <summary>Stops the particles and hides everything else. Returns the seconds until the last particle is gone.</summary>
     float LeaveParticles()
     {
         looks.Clear();
@@ -108,13 +108,15 @@ public partial class Cinematic : PoolCtrl
         else MDebug.LogError("FireEvent Out of range!");
     }
 
-    /// <summary>Whoever is about to go, or to become somebody else, gives the pieces on it back to their cues.</summary>
+    /// <summary>
+    /// Returns the pieces on an object to their cues. Called before the object vanishes or is used for another character.
+    /// </summary>
     public static void TakeFrom(Placement bearer)
     {
         for (int i = attached.Count - 1; i >= 0; i--) attached[i].TakeBack(bearer);
     }
 
-    /// <param name="isShown">Stays visible on something hidden.</param>
+    /// <param name="isShown">Whether the piece stays visible on a hidden object.</param>
     public void Attach(Placement source, Placement target, Vec3 offset, Vec3 rotation, bool isShown)
     {
         if (attachMap.Count == 0) attached.Add(this);
@@ -156,14 +158,14 @@ public partial class Cinematic : PoolCtrl
         foreach (SceneObject? piece in Effects)
         {
             if (piece is null) MDebug.LogError("kEffect == null" + Name);
-            // What it hung on may have gone with the match; the next use makes it anew.
+            // A piece may have been destroyed with the object that it was attached to. The next use creates it again.
             else if (!piece.IsDestroyed) piece.Active = false;
         }
         ForgetPath();
         base.Release();
     }
 
-    /// <summary>With the scene, whose skills may still want to end their cues.</summary>
+    /// <summary>Tells the manager that the cue is destroyed with the scene. Skills may still want to end their cues.</summary>
     public override void OnDestroyed()
     {
         attached.Remove(this);
@@ -186,7 +188,7 @@ public partial class Cinematic : PoolCtrl
             MDebug.LogError("kValue.Key == null || kValue.Value == null" + Name);
             return;
         }
-        // The next play may show it without a direction, or on its own.
+        // The next play may show this piece without attaching it.
         GameObjectHelper.SetVisibleRecursively(piece, true);
         piece.SetParent(parent, false);
         piece.LocalPosition = Vec3.Zero;
@@ -211,7 +213,7 @@ public partial class Cinematic : PoolCtrl
         return at is not null;
     }
 
-    /// <summary>Makes a piece, also again when it was destroyed with what it hung on.</summary>
+    /// <summary>Creates a piece of the cue, also when it was destroyed with the object that it was attached to.</summary>
     bool MakePiece(int number)
     {
         if (templates[number].Live() is not { } template) return false;

@@ -1,11 +1,11 @@
 namespace DravGame;
 
-/// <summary>What a cue is told when it is played: whose it is, and where and at what it plays.</summary>
+/// <summary>How a cue is played: its owner, its position and its target.</summary>
 public struct CinematicInfo
 {
     public delegate void EndFunc(Cinematic cinematic);
 
-    /// <summary>It plays in a running match.</summary>
+    /// <summary>True when the cue plays in a running match.</summary>
     public bool IsBattle;
 
     public Blackboard? Blackboard;
@@ -17,10 +17,10 @@ public struct CinematicInfo
     /// <summary>The cue's own object.</summary>
     public SceneObject? Root;
 
-    /// <summary>The aim of the shot.</summary>
+    /// <summary>Computed aim of the shot.</summary>
     public TrajectoryCalculator.Result? Result;
 
-    /// <summary>The row that it was played by.</summary>
+    /// <summary>Id of the cue's row in the table.</summary>
     public int ID;
 
     public bool IsHeadShot, IsVital;
@@ -29,10 +29,10 @@ public struct CinematicInfo
     /// <summary>The skill that plays the cue.</summary>
     public Skill.SkillCondition? SkillInfo;
 
-    /// <summary>Who brought the buff that plays the cue.</summary>
+    /// <summary>The character who has cast the buff that plays the cue.</summary>
     public Character? BuffCaster;
 
-    /// <summary>Seconds until the shot leaves; below zero for one that left already.</summary>
+    /// <summary>Seconds until the shot leaves the weapon; negative if it has left already.</summary>
     public float DeltaTime;
 
     public bool IsHit;
@@ -41,7 +41,9 @@ public struct CinematicInfo
     SceneObject? target;
     Vec3 targetDir;
 
-    /// <summary>Without one, the cue itself goes to <see cref="TargetPos"/> and is the target from then on.</summary>
+    /// <summary>
+    /// Object at which the cue plays. Without one, the cue moves to <see cref="TargetPos"/> and is itself the target from then on.
+    /// </summary>
     public SceneObject? Target
     {
         get
@@ -55,7 +57,7 @@ public struct CinematicInfo
 
     public Vec3 TargetPos { get; set; }
 
-    /// <summary>A target that is set already turns there.</summary>
+    /// <summary>Direction of the cue. Setting it also turns a target that is already set.</summary>
     public Vec3 TargetDir
     {
         readonly get => targetDir;

@@ -3,7 +3,7 @@ using Engine.Visuals;
 
 namespace DravGame;
 
-// What a cue does at once, and what it asks.
+// Actions of a cue that take effect at once, and queries.
 public sealed partial class CmtFunction
 {
     SoundInstance? instance;
@@ -33,7 +33,7 @@ public sealed partial class CmtFunction
         PlayAll(shown);
     }
 
-    /// <summary>All particles, here and below, from the beginning.</summary>
+    /// <summary>Restarts all particles of an object and its children.</summary>
     public void PlayAll(SceneObject parent)
     {
         if (parent.Get<Particles>() is { } particles)
@@ -76,7 +76,7 @@ public sealed partial class CmtFunction
         return default;
     }
 
-    /// <summary>True for a character on the viewer's side.</summary>
+    /// <summary>Returns whether the cue's owner is on the viewer's side.</summary>
     public bool IsFocuesedCharCamp()
     {
         if (Owner is { } owner) return owner.IsFocuesedCharCamp();
@@ -84,7 +84,7 @@ public sealed partial class CmtFunction
         return false;
     }
 
-    /// <summary>The player's own character.</summary>
+    /// <summary>Returns whether the cue's owner is the player's own character.</summary>
     public bool IsFocuesedChar()
     {
         if (Owner is { } owner) return owner.IsMainChar;
@@ -92,7 +92,7 @@ public sealed partial class CmtFunction
         return false;
     }
 
-    /// <summary>Level of detail; 1 leaves out what a shot can do without.</summary>
+    /// <summary>Returns the level of detail. At 1, shots leave out their less important parts.</summary>
     public int GetLODLvevel() => Quality.FinestModel;
 
     SoundInstance Begin(SoundInstance sound, bool isReleased)

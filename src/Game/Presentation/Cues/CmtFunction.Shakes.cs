@@ -4,12 +4,12 @@ using Engine.Running;
 
 namespace DravGame;
 
-// Shakes of the camera and of models, and pulses that the player feels in the hand.
+// Shakes of the camera and of models, and vibrations of the player's device.
 public sealed partial class CmtFunction
 {
     public enum eTapticType { ETT_LIGHT = 0, ETT_MEDIUM = 1, ETT_HEAVY = 2, ETT_SUCCESS = 3, ETT_WARING = 4, ETT_ERROR = 5, ETT_SELECTION = 6 }
 
-    /// <param name="caster">Only this player feels it; null is everybody who gets the cue.</param>
+    /// <param name="caster">Only this character's player sees the shake. Null: all players who see the cue.</param>
     public void CameraShake(float triggerTime, float shakeTime, Vec3 direction, float amplitude, float frequency, float acceleration,
         Character? caster)
     {
@@ -43,7 +43,7 @@ public sealed partial class CmtFunction
 
     public void Vibrate(float triggerTime) => Wait(triggerTime, static () => Pulse());
 
-    /// <summary>Where the player may feel it: not in a match that is only watched or being caught up with.</summary>
+    /// <summary>Makes the device vibrate, if it can. Not in a match that is only watched or being caught up with.</summary>
     public void Tapic(float triggerTime, eTapticType type)
     {
         if (GameSetting.Instance is not { ITapic: > 0, ITapicSupport: > 0 }) return;

@@ -4,12 +4,12 @@ using System.Collections.Generic;
 namespace DravGame;
 
 /// <summary>
-/// The timeline of one cue: what it shows, moves and ends, and when. Times are seconds of frame time after the call, and
-/// a step at 0 comes with the next frame. No step outlives its play.
+/// The timeline of one cue: what the cue shows, moves and ends, and when. Times are seconds of frame time after the call, and a step at
+/// 0 comes with the next frame. Steps that are left when the play ends are dropped.
 /// </summary>
 public sealed partial class CmtFunction
 {
-    /// <summary>Values that a planned step will need.</summary>
+    /// <summary>Values that a scheduled step will need.</summary>
     sealed class StepValues
     {
         public SceneObject? Piece, Target;
@@ -19,7 +19,7 @@ public sealed partial class CmtFunction
 
     static readonly object destroy = Cinematic.eEventType.DESTROY;
 
-    /// <summary>Shared by all cues: a step takes one and gives it back once it has come.</summary>
+    /// <summary>Pool of step values, shared by all cues. A step takes one and returns it after running.</summary>
     static readonly Stack<StepValues> spareValues = new();
 
     readonly TimerMgr timerMgr = new();
@@ -38,7 +38,7 @@ public sealed partial class CmtFunction
         showEvent = values => Show((StepValues)values!);
     }
 
-    /// <summary>The cue's own sound begins there instead of on its owner.</summary>
+    /// <summary>Object on which the cue's sound begins; null for the owner.</summary>
     public SceneObject? SoundTarget { get; set; }
 
     Character? Owner => cmt?.Info.Owner;
@@ -48,7 +48,7 @@ public sealed partial class CmtFunction
 
     public void OnUpdate(float deltaTime) => timerMgr.OnUpdate(deltaTime);
 
-    /// <summary>Drops every step that has not come yet.</summary>
+    /// <summary>Drops all steps that have not run yet.</summary>
     public void Clear() => timerMgr.Clear();
 
     public void Release()
@@ -73,7 +73,7 @@ public sealed partial class CmtFunction
     public void SetEnable(float triggerTime, SceneObject? target, bool isEnabled) =>
         timerMgr.Wait(triggerTime, target, isEnabled ? setEnableEvent : setDisableEvent);
 
-    /// <summary>Puts a piece somewhere in the world. Without a direction it keeps its own.</summary>
+    /// <summary>Shows a piece at a position in the world. Without a direction the piece keeps its own.</summary>
     public void Show(float triggerTime, SceneObject? piece, Vec3 position, Vec3 direction, float holdTime = 0, float deltaTime = -1)
     {
         if (piece.Live() is null)
@@ -86,8 +86,8 @@ public sealed partial class CmtFunction
         timerMgr.Wait(triggerTime, holdTime, deltaTime, values, showEvent);
     }
 
-    /// <summary>Hangs a piece on something that moves.</summary>
-    /// <param name="isShown">Also on something hidden.</param>
+    /// <summary>Attaches a piece to an object that moves.</summary>
+    /// <param name="isShown">Whether the piece stays visible on a hidden object.</param>
     public void Attach(float triggerTime, SceneObject? source, SceneObject? target, Vec3 offset = default, Vec3 rotation = default,
         bool isShown = false)
     {
@@ -101,11 +101,11 @@ public sealed partial class CmtFunction
         timerMgr.Wait(triggerTime, values, attachEvent);
     }
 
-    /// <summary>Hands on how far the change has come, from 0 to 1, again and again while the hold lasts.</summary>
+    /// <summary>Calls the handler with the progress of a change, from 0 to 1, again and again during the hold time.</summary>
     public void Fade(float triggerTime, float holdTime, float changeTime, Timer.EventHandlerPara handler) =>
         timerMgr.AddTimer(new LerpTimer(triggerTime, holdTime, changeTime, handler));
 
-    /// <summary>Hands on a value that goes from a to b and back.</summary>
+    /// <summary>Calls the handler with a value that goes from a to b and back during the hold time.</summary>
     public void FadeLoop(float triggerTime, float holdTime, float changeTime, float a, float b, Timer.EventHandlerPara handler) =>
         timerMgr.AddTimer(new LerpTimerLoop(triggerTime, holdTime, changeTime, a, b, handler));
 
@@ -144,16 +144,18 @@ public sealed partial class CmtFunction
             bool wasOff = !piece.Active;
             piece.Active = true;
             cmt?.Attach(piece.Placement, values.Target!.Placement, values.Place, values.Direction, values.IsShown);
-            // Only now, or its first particles would come out where it was before.
+            // Played only now, or the first particles would come out at the piece's old position.
             if (wasOff) PlayAll(piece);
         }
         Return(values);
     }
 
-    /// <summary>Whoever had this model has gone since the step was planned. It waits in its pool, which may end it.</summary>
+    /// <summary>
+    /// Returns whether the target's model has gone back to its pool since the step was planned. The pool may destroy the model.
+    /// </summary>
     static bool IsIdle(SceneObject target) => target.Above<PoolCtrl>() is { Object.Active: false };
 
-    /// <summary>Something may have gone since the step was planned.</summary>
+    /// <summary>Returns whether all objects still exist. Some may have been destroyed since the step was planned.</summary>
     bool HasAll(params ReadOnlySpan<SceneObject?> things)
     {
         foreach (SceneObject? thing in things)

@@ -3,9 +3,7 @@ using System.Collections.Generic;
 
 namespace DravGame;
 
-/// <summary>
-/// Plays effect cues for one owner, as far as they are worth it, and knows those that end with that owner.
-/// </summary>
+/// <summary>Plays the effect cues of one owner, if they are worth playing, and knows those that end with the owner.</summary>
 public sealed class CmtMgr
 {
     /// <summary>Cue range for a viewer without a hero.</summary>
@@ -17,10 +15,10 @@ public sealed class CmtMgr
 
     static CmtMgr() => Framework.StaticState.OnReset(static () => root = null);
 
-    /// <summary>All cues wait and play below it.</summary>
+    /// <summary>Returns the parent object of all cues, both playing and pooled.</summary>
     public static SceneObject GetRoot() => root = root.Live() ?? ZolvUtils.GetRoot(GameConst.RootNodeCmt);
 
-    /// <summary>Fills the pool of a cue before somebody waits for it.</summary>
+    /// <summary>Fills the pool of a cue before the cue is needed.</summary>
     public static void Preload(int id, int skinId, int count, int max)
     {
         if (id < 1) return;
@@ -40,7 +38,7 @@ public sealed class CmtMgr
         return PoolManager.Instance.CreatePool(path, template, count, max, GetRoot());
     }
 
-    /// <summary>Plays the cue of a row. Null where it is not worth playing.</summary>
+    /// <summary>Plays the cue of a table row. Returns null if there is no such cue, or if it is not worth playing.</summary>
     public Cinematic? PlayCMT(int id, CinematicInfo info, int skinId)
     {
         if (id <= 0) return null;
@@ -53,11 +51,11 @@ public sealed class CmtMgr
         return InternalPlay(row.ID, path, row.MaxCount, row.DeathDelete, row.LevelConfig, row.VisibleRange, row.TargetJudge == 1, info, null);
     }
 
-    /// <summary>Plays a cue by its template, as show rooms do.</summary>
+    /// <summary>Plays a cue by the name of its template, as show rooms do.</summary>
     public Cinematic? PlayCMT(string name, CinematicInfo info, SceneObject? template = null) =>
         InternalPlay(0, name, 1, true, 0, info.SkillInfo?.Define.VisibleRange ?? VFixedPoint.Zero, false, info, template);
 
-    /// <param name="isKept">It ends with this manager's owner; outside a match all do.</param>
+    /// <param name="isKept">Whether the cue ends with this manager's owner. Outside a match all cues do.</param>
     public Cinematic? InternalPlay(int id, string name, int initCount, bool isKept, int level, VFixedPoint visualRange,
         bool isSeenAtTarget, CinematicInfo info, SceneObject? template)
     {
@@ -85,7 +83,7 @@ public sealed class CmtMgr
         return cue;
     }
 
-    /// <summary>Whether somebody would see it: on this machine, from where the viewer stands, at this moment.</summary>
+    /// <summary>Returns whether a cue is worth playing: the device is good enough, and the viewer is near and not catching up.</summary>
     public bool CheckValidity(ref CinematicInfo info, int minQualityLevelRequired, ref VFixedPoint visualRange, bool isSeenAtTarget)
     {
         info.IsBattle = BattleEngine.Current is { State: not BattleEngine.EState.End };
@@ -110,7 +108,9 @@ public sealed class CmtMgr
         return (eyes.Placement.Position - place).SquareLength <= range * range;
     }
 
-    /// <summary>For a cue that its player has kept. One that has ended by itself may by now be somebody else's, and is left alone.</summary>
+    /// <summary>
+    /// Removes a cue that the caller has kept. A cue that has ended by itself may have another owner by now, and is left alone.
+    /// </summary>
     public void RemoveCmt(Cinematic? cue, bool forceRelease)
     {
         if (cue is null)
@@ -135,7 +135,7 @@ public sealed class CmtMgr
         cmts.Clear();
     }
 
-    /// <summary>Lets all cues run out.</summary>
+    /// <summary>Lets all cues fade out.</summary>
     public void EndAll()
     {
         for (int i = cmts.Count - 1; i >= 0; i--) cmts[i].Live()?.End();

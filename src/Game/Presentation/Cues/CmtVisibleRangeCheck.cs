@@ -2,7 +2,7 @@ using System;
 
 namespace DravGame;
 
-/// <summary>On the template of a cue: hides it while it is too far from the viewer.</summary>
+/// <summary>Hides a cue while it is too far from the viewer. Belongs on the cue's template.</summary>
 public sealed class CmtVisibleRangeCheck : SceneComponent
 {
     const int FramesBetweenChecks = 6;

@@ -1,19 +1,17 @@
 namespace DravGame;
 
-/// <summary>
-/// Effects on the nodes of a model, as its template lists them: one entry of each array belongs to one effect.
-/// </summary>
+/// <summary>Plays effects on the nodes of a model. In all arrays, entries with the same index belong to one effect.</summary>
 public sealed class Cmt_Character_AnimationEvents : Cinematic
 {
     const string FullScreenEffect = "FullScreenEffect";
 
-    /// <summary>Seconds after which every play is over.</summary>
+    /// <summary>Seconds after which the cue ends.</summary>
     public float GlobalDestroyTime = 10;
 
-    /// <summary>Seconds until the effect begins, and until it is hidden; 0 hides it never.</summary>
+    /// <summary>For each effect the seconds until it begins (X) and until it is hidden (Y; 0 for never).</summary>
     public Vec2[] DelayAndDestroyTime = [];
 
-    /// <summary>Names or paths below the target, or the word for the whole screen.</summary>
+    /// <summary>For each effect the name or path of a node below the target, or "FullScreenEffect".</summary>
     public string[] TargetPoints = [];
 
     protected override void OnStart()

@@ -3,16 +3,16 @@ using Engine.Visuals;
 
 namespace DravGame;
 
-/// <summary>On a visible part of a cue: gives it the colour of the side that plays the cue, and lets it fade.</summary>
+/// <summary>Gives a visible part of a cue the colour of the side that plays the cue, and lets the part fade.</summary>
 public sealed class CuePaint : SceneComponent
 {
-    /// <summary>From the colour of the side, 0, to white, 1.</summary>
+    /// <summary>Mixture of the side's colour, 0, and white, 1.</summary>
     public float Light;
 
-    /// <summary>Takes the colour of the side instead of its own.</summary>
+    /// <summary>Whether the part takes the colour of the side instead of its own.</summary>
     public bool TakesSide = true;
 
-    /// <summary>Seconds until it disappears; 0 keeps it.</summary>
+    /// <summary>Seconds until the part has faded; 0 keeps it.</summary>
     public float Seconds;
 
     Drawable[] parts = [];

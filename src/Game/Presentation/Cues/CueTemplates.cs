@@ -7,12 +7,12 @@ using Engine.Visuals;
 namespace DravGame;
 
 /// <summary>
-/// The templates of cues. Pieces that nobody has drawn are made from the cue's line in the catalogue: each looks like what
-/// it does there, with the children that are asked of it.
+/// Finds the templates of cues. Pieces that have not been drawn are made from the cue's line in the catalogue: their look fits what they
+/// do there, and they have the child objects that the line needs.
 /// </summary>
 public static class CueTemplates
 {
-    /// <summary>Null where there is neither a template nor a class of that name.</summary>
+    /// <summary>Returns the template of a cue, or null if there is neither a template nor a cue class of that name.</summary>
     public static SceneObject? Find(string path)
     {
         string name = RM.GetFileName(RM.RemoveExt(path));
@@ -25,7 +25,7 @@ public static class CueTemplates
         using var _ = Dormancy.Hold();
         var template = new SceneObject(name);
         template.Add<ListedCue>();
-        // What flies has no pieces of its own.
+        // The lines of projectiles have no pieces, so each projectile is shown as a ball.
         if (name.Contains("Projectile", StringComparison.Ordinal))
             SceneObject.Copy(Piece("Ball"), template.Placement);
         return template;
@@ -73,7 +73,7 @@ public static class CueTemplates
 
     static SceneObject Piece(string name) => Store.Load<SceneObject>("Effects/Pieces/" + name) ?? new SceneObject(name);
 
-    /// <summary>Marks lie on the ground, and lines lead ahead.</summary>
+    /// <summary>Adds a child object to a piece: a ring on the ground for a range, a trail, or else a line that leads ahead.</summary>
     static void AddChild(SceneObject piece, string name)
     {
         var child = new SceneObject(name);

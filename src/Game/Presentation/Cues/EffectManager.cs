@@ -3,7 +3,7 @@ using Pellmar;
 
 namespace DravGame;
 
-/// <summary>Single particles of one effect at a time.</summary>
+/// <summary>Emits single particles of one effect.</summary>
 public sealed class EffectManager
 {
     SceneObject? root;
@@ -12,7 +12,7 @@ public sealed class EffectManager
 
     public Placement GetRoot() => (root = root.Live() ?? ZolvUtils.GetRoot("EffectRoot")).Placement;
 
-    /// <summary>Takes the place of the effect before. Without such a template there is none.</summary>
+    /// <summary>Replaces the current effect. If there is no template of this name, there is no effect.</summary>
     public void CreateEffect(string name)
     {
         Effect.Live()?.Object.Destroy();

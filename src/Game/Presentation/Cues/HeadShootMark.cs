@@ -1,6 +1,6 @@
 namespace DravGame;
 
-/// <summary>Removes its object when it has been seen for long enough.</summary>
+/// <summary>Removes its object after three seconds.</summary>
 public sealed class HeadShootMark : SceneComponent
 {
     const float Life = 3;

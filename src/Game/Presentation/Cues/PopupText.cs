@@ -10,27 +10,27 @@ public sealed class PopupText : PoolCtrl
     const int PoolCount = 10;
     const float Nearer = 0.35f;
 
-    /// <summary>Weak devices do without.</summary>
+    /// <summary>Whether such numbers are shown at all. Switched off on weak devices.</summary>
     public static bool EnablePopupText { get; set; } = true;
 
-    /// <summary>A slot for each digit; more are made as they are needed.</summary>
+    /// <summary>Images for the digits. More are created as they are needed.</summary>
     public Image[] Image_Damage = [];
 
     /// <summary>Holds the digits, which grow, rise and fade together.</summary>
     public AlphaGroup Group_Grid = null!;
 
-    /// <summary>Prefix of the digit in the names of sprites.</summary>
+    /// <summary>Beginning of the names of the digits' sprites.</summary>
     public string NumImgPrefix = "";
 
     /// <summary>Distance from one digit to the next.</summary>
     public float DigitWidth = 30;
 
-    /// <summary>All other times are shares of its life, which lasts 1 / this many seconds.</summary>
+    /// <summary>Inverse of the number's life in seconds. The other spans are shares of this life.</summary>
     public float Lifespan = 1.5f;
 
     public float YPosSpan = 0.6f, AlphaSpan = 0.1f;
 
-    /// <summary>In seconds.</summary>
+    /// <summary>Seconds in which the number fades out.</summary>
     public float AlphaDuration = 0.2f;
 
     public float YPosOffset = 0.5f, XZPosOffset = 2, XZRndPosOffset = 1;
@@ -44,7 +44,7 @@ public sealed class PopupText : PoolCtrl
 
     static PopupText() => Framework.StaticState.OnReset(static () => EnablePopupText = true);
 
-    /// <param name="exp">Experience, which rises from the head instead of flying off.</param>
+    /// <param name="exp">True for experience, which rises from the head instead of flying off.</param>
     public static void Create(string path, Vec3 position, Vec3 impactDirection, float value, bool exp)
     {
         if (!EnablePopupText) return;
@@ -77,7 +77,7 @@ public sealed class PopupText : PoolCtrl
         textVector3 = Vec3.Zero;
         Group_Grid.Alpha = 1;
         Group_Grid.Placement.LocalPosition = Vec3.Zero;
-        // It looks equally large from near and far.
+        // The number looks equally large from near and far.
         float distance = camera is null ? 0 : Vec3.Distance(camera.Position, Placement.Position);
         Placement.LocalScale = Vec3.One * Math.Clamp(distance * 0.015f / FontSizeFactor, 0, 1);
         Resize();
@@ -100,7 +100,7 @@ public sealed class PopupText : PoolCtrl
         Release();
     }
 
-    /// <summary>Moves a place toward the camera, before any wall that would cut it.</summary>
+    /// <summary>Moves a position toward the camera, so that no wall hides the number.</summary>
     static Vec3 Unhidden(Placement? camera, Vec3 place) => camera is null ? place : Vec3.Lerp(place, camera.Position, Nearer);
 
     void Fade()

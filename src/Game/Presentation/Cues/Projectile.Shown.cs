@@ -1,6 +1,6 @@
 namespace DravGame.Skill;
 
-/// <summary>The cue that flies along, and those at its impacts.</summary>
+/// <summary>Shows a projectile: the cue that flies along, and the cues of its impacts.</summary>
 public sealed partial class Projectile
 {
     CmtMgr? cmtMgr;
@@ -21,7 +21,7 @@ public sealed partial class Projectile
         }, GetRelatedSkinId());
     }
 
-    /// <summary>Null once it has ended by itself.</summary>
+    /// <summary>The cue that flies along; null once it has ended by itself.</summary>
     Cinematic? Shown => cmtMgr?.Plays(cmt) == true ? cmt : null;
 
     void SyncFx(VFixedPoint dt, bool impactForward) =>

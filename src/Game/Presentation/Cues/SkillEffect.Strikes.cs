@@ -3,7 +3,7 @@ using System.Collections.Generic;
 
 namespace DravGame.Skill;
 
-// The match deals damage when a shot leaves; players see what it does when the shot arrives.
+// The match deals damage when a shot leaves. Players see the effects of the damage when the shot arrives.
 public sealed partial class SkillEffect
 {
     /// <summary>The effect whose attack frame is being fired.</summary>
@@ -18,7 +18,7 @@ public sealed partial class SkillEffect
 
     static SkillEffect() => Framework.StaticState.OnReset(static () => firing = null);
 
-    /// <summary>Shows it when the shot that is being fired arrives; at once where nothing flies.</summary>
+    /// <summary>Runs the callback when the shot that is being fired arrives, or at once if nothing flies.</summary>
     public static void ShowWithShot(Action show)
     {
         if (firing is { } shot && shot.firedIn == shot.Caster.Engine.Ticks) shot.strikes.Add(show);

@@ -3,8 +3,7 @@ using System;
 namespace DravGame.Skill;
 
 /// <summary>
-/// What is seen and heard of one skill of one character. It reads the simulation and never answers it, so it may look at
-/// the clock.
+/// Shows and sounds one skill of one character. Reads the simulation but never changes anything in it, so it may use the clock.
 /// </summary>
 public sealed partial class SkillEffect(SkillCondition skill)
 {
@@ -13,13 +12,13 @@ public sealed partial class SkillEffect(SkillCondition skill)
 
     Cinematic? cmtAimming;
 
-    /// <summary>A weapon that fires many shots from one cue has to play it again.</summary>
+    /// <summary>True when a weapon that fires many shots with one cue must play the cue again.</summary>
     bool firstTriggered;
 
-    /// <summary>Seconds of game time; below zero while no frame of this attack has fired.</summary>
+    /// <summary>Game time of the last attack frame, in seconds; negative before the first frame of an attack.</summary>
     float lastAttackTime;
 
-    // Where the attack frame that is being fired has struck.
+    // What the attack frame that is being fired has hit.
     Vec3 lastImpactPositin;
     bool isOneShotHit;
 
@@ -30,13 +29,13 @@ public sealed partial class SkillEffect(SkillCondition skill)
     TableSkill Row => skill.Define;
     WeaponType Weapon => skill.Info.WeaponType;
 
-    /// <summary>Somebody sees the match.</summary>
+    /// <summary>True when a player sees the match.</summary>
     bool IsShown => Caster.Engine.NeedPlayPresentation;
 
-    /// <summary>Shared by all cues of the skill.</summary>
+    /// <summary>Returns the values that all cues of the skill share.</summary>
     public Blackboard GetBlackboard() => blackBoard;
 
-    /// <summary>Below 1 there is no cue. Whatever goes wrong in one stays there.</summary>
+    /// <summary>Plays a cue. Ids below 1 stand for none. An error in a cue is logged and goes no further.</summary>
     public Cinematic? PlayCmt(int id, CinematicInfo info)
     {
         if (id < 1 || !IsShown) return null;
@@ -54,7 +53,7 @@ public sealed partial class SkillEffect(SkillCondition skill)
 
     public Cinematic? PlayCmt(int id, VInt3 position) => PlayCmt(id, Cue(position.vec3));
 
-    /// <summary>On the caster it ends with the skill; on somebody else, such as what the skill has put up, with them.</summary>
+    /// <summary>Plays a cue on a character. On the caster it ends with the skill, on all others with the character.</summary>
     public void PlayCmtOn(Character bearer, int id)
     {
         if (bearer == Caster) PlayCmt(id, new CinematicInfo { Owner = bearer });
@@ -63,12 +62,14 @@ public sealed partial class SkillEffect(SkillCondition skill)
 
     public void ReleaseAll() => cmtMgr.RemoveAll();
 
-    /// <summary>Speed of the caster's animation; 1 is normal.</summary>
+    /// <summary>Sets the speed of the caster's animation; 1 is normal.</summary>
     public void ChangeSpeed(float speed) => Caster.AnimComp.AnimCtrl.Live()?.SetFloat((int)ANIM_PARAM.ActionPlaySpeed, speed, false);
 
     public bool IsSkillHeadshot() => Row.GetHeadshot && skill.Result.LockedChar is not null && skill.Result.Error <= VFixedPoint.Zero;
 
-    /// <summary>Called when the weapon was triggered anew or has overheated.</summary>
+    /// <summary>
+    /// Lets a weapon that fires many shots with one cue play it again. Called when the weapon is triggered anew or has overheated.
+    /// </summary>
     public void CheckMultiDamageWeaponCmtStatus()
     {
         if (Weapon != WeaponType.AutomaticMultiShot) return;
@@ -97,7 +98,7 @@ public sealed partial class SkillEffect(SkillCondition skill)
         firstTriggered = false;
     }
 
-    /// <summary>Called after the frame has dealt its damage.</summary>
+    /// <summary>Shows the shot of an attack frame. Called after the frame has dealt its damage.</summary>
     public void OnAttackFrame(int index)
     {
         float arrival = PlayTrajectoryFx(lastAttackTime < 0 ? 0 : lastAttackTime - Clock.GameTime, isOneShotHit);
@@ -121,7 +122,7 @@ public sealed partial class SkillEffect(SkillCondition skill)
         PlayCmt(Row.ShieldCMT, new CinematicInfo { Blackboard = blackBoard, TargetPos = lastImpactPositin });
     }
 
-    /// <summary>Called for every character that the skill strikes.</summary>
+    /// <summary>Shows a hit. Called for every character that the skill strikes.</summary>
     public void OnHit(Character victim, Damage? damage)
     {
         isOneShotHit |= Weapon == WeaponType.AutomaticOneShot;
@@ -134,7 +135,7 @@ public sealed partial class SkillEffect(SkillCondition skill)
         else PlayBodyShotFx(victim, isVital);
     }
 
-    /// <summary>Where the shot went, and what of the scene it struck.</summary>
+    /// <summary>Shows where the shot went, and what part of the scene it has hit.</summary>
     public void PlaySecondTriggerFx()
     {
         PlayCmt(Row.SecondTrgCMT, Caster.EyePos);
@@ -156,7 +157,7 @@ public sealed partial class SkillEffect(SkillCondition skill)
         PlayCmt(GameConst.CmtCommonReload, reload);
     }
 
-    /// <summary>Returns when the shot arrives.</summary>
+    /// <summary>Shows the flight of the shot. Returns the seconds until the shot arrives.</summary>
     float PlayTrajectoryFx(float delta, bool isHit)
     {
         if (!IsShown || Row.TriSkillCMT < 1) return 0;
@@ -167,7 +168,7 @@ public sealed partial class SkillEffect(SkillCondition skill)
         }
         actor.AimAt(skill.Result.MainVector.vec3);
         Vec3 eye = actor.Placement.Position + new Vec3(0, Character.EyeHeight.ToFloat, 0);
-        // A shield ends the way of the shot.
+        // A shield stops the shot.
         bool isShielded = lastImpactPositin != default;
         var shot = PlayCmt(Row.TriSkillCMT, new CinematicInfo
         {
@@ -183,7 +184,7 @@ public sealed partial class SkillEffect(SkillCondition skill)
         return shot is ListedCue { Arrival: var arrival } ? arrival : 0;
     }
 
-    /// <summary>Plays the cue just before the wall, so that it is seen.</summary>
+    /// <summary>Plays the impact just in front of the wall, so that it is seen.</summary>
     void PlayImpactFx()
     {
         if (!IsShown || Row.ImpactCMT < 1 || skill.Result is not { LockedChar: null, HitPhysicsCollider: { } hit }) return;

@@ -5,22 +5,24 @@ using Engine.Visuals;
 namespace DravGame;
 
 /// <summary>
-/// On the camera of a battle: tells the shaders of ground and models how much of each place is in the fog. They veil
-/// what they draw, so the finished picture needs no further pass.
+/// Tells the shaders of ground and models how much of each place is in the fog. The shaders veil what they draw, so the finished picture
+/// needs no further pass. Belongs on the camera of a battle.
 /// </summary>
 public sealed class FOWImageEffect : SceneComponent, IBeforeDraw
 {
     const string Shade = "_FogTex", Place = "_Params";
 
-    /// <summary>Seconds in which the fog comes and goes as a whole.</summary>
+    /// <summary>Seconds in which the whole fog fades in or out.</summary>
     const float FadeSeconds = 0.5f;
 
-    /// <summary>Green of the light that the sky of a clear day gives.</summary>
+    /// <summary>Green part of the light from the sky on a clear day.</summary>
     const float BrightSky = 0.64f;
 
     public static FOWImageEffect? instance;
 
-    /// <summary>By how well a texel is seen: how much of its own colour is left, and what the fog takes from white.</summary>
+    /// <summary>
+    /// Veils by the visibility of a texel: how much of the ground's own colour is left, and what the fog takes from white.
+    /// </summary>
     readonly uint[] veils = new uint[256];
 
     FOWSystem? fog;
@@ -49,9 +51,9 @@ public sealed class FOWImageEffect : SceneComponent, IBeforeDraw
         }
         bool isShown = fog.DisplayQuad.Live() is { ActiveInScene: true };
         strength = Math.Clamp(strength + (isShown ? 1 : -1) * Clock.FrameTime / FadeSeconds, 0, 1);
-        // Transparent until the match has chosen its colour.
+        // The fog is transparent until the match has chosen its colour.
         Colour colour = ShaderValues.Global.Colours.GetValueOrDefault(FOWSystem.ColourName);
-        // The sky lights the fog too, and in the dark less is seen through it.
+        // The light of the sky falls on the fog, too. In the dark the fog hides more.
         float day = MathF.Min(ShaderValues.Global.Colours["skyLight"].G / BrightSky, 1);
         float opacity = colour.A > 0 ? strength * (1 - (1 - colour.A) * day) : 0;
         if (opacity <= 0)
@@ -77,7 +79,7 @@ public sealed class FOWImageEffect : SceneComponent, IBeforeDraw
         fog = null;
     }
 
-    /// <summary>Soft where the fog begins and where it ends.</summary>
+    /// <summary>Computes the veils, with soft transitions where the fog begins and ends.</summary>
     void Grade(Colour fog, float light, float opacity)
     {
         for (int i = 0; i < veils.Length; i++)
@@ -87,7 +89,7 @@ public sealed class FOWImageEffect : SceneComponent, IBeforeDraw
         }
     }
 
-    /// <summary>The image before passes into the present one. It may belong to another place.</summary>
+    /// <summary>Blends the previous image of the fog into the present one. The previous image may belong to another position.</summary>
     void Blend(FOWSystem fog)
     {
         int size = fog.textureSize, last = size - 1, now = (int)(fog.blendFactor * 256), before = 256 - now;

@@ -2,7 +2,7 @@ using System;
 
 namespace DravGame;
 
-/// <summary>On whatever sees: lifts the fog around it.</summary>
+/// <summary>Lifts the fog around an object that can see.</summary>
 public class FOWRevealer : SceneComponent
 {
     const float Equal = 1e-5f;
@@ -10,13 +10,13 @@ public class FOWRevealer : SceneComponent
     public FOWSystem.LOSChecks lineOfSightCheck;
     public bool isActive = true;
 
-    /// <summary>Units that it must go before the fog is worked out anew.</summary>
+    /// <summary>Distance, in units, that the object must move before the fog is computed again.</summary>
     public float updateDistanceThreshold = 0.1f;
 
     FOWSystem.Revealer? revealer;
     Vec3 lastPos;
 
-    /// <summary>X: within it nothing hides. Y: as far as it sees.</summary>
+    /// <summary>Ranges of sight, in units. X: within it nothing blocks the view. Y: the greatest range.</summary>
     [field: Saved]
     public Vec2 range
     {
@@ -28,7 +28,7 @@ public class FOWRevealer : SceneComponent
         }
     }
 
-    /// <summary>Height of the eyes above the ground.</summary>
+    /// <summary>Height of the eyes above the ground, in units.</summary>
     [field: Saved]
     public float height
     {
@@ -40,7 +40,7 @@ public class FOWRevealer : SceneComponent
         }
     } = 1.5f;
 
-    /// <summary>The fog is drawn around this one.</summary>
+    /// <summary>Makes this the object around which the fog is drawn.</summary>
     public void SetMainRevealer() => FOWSystem.mainRevealer = revealer;
 
     public void Rebuild()

@@ -3,15 +3,21 @@ using Engine.Physics;
 
 namespace DravGame;
 
-// The texels. Red: seen now. Green: seen at some time. Blue: open to the revealer that is looking. Alpha: written.
+// Colours of the fog's texels. Red: seen now. Green: seen at some time. Blue: not hidden from the current revealer. Alpha: written.
 public sealed partial class FOWSystem
 {
     const uint Red = 0xFF, Green = 0xFF00, Blue = 0xFF0000, White = 0xFFFFFFFF;
 
-    /// <summary>The image before, the one that is being worked on, and the one into which it is blurred.</summary>
-    uint[] buffer0 = null!, buffer1 = null!, buffer2 = null!;
+    /// <summary>The previous image.</summary>
+    uint[] buffer0 = null!;
 
-    /// <summary>True everywhere while there is no fog.</summary>
+    /// <summary>The image that is being computed.</summary>
+    uint[] buffer1 = null!;
+
+    /// <summary>The image into which <see cref="buffer1"/> is blurred.</summary>
+    uint[] buffer2 = null!;
+
+    /// <summary>Returns whether a position was seen at some time. True everywhere while there is no fog.</summary>
     public static bool IsExplored(Vec3 pos)
     {
         if (instance.Live() is not { } fog) return true;
@@ -20,7 +26,7 @@ public sealed partial class FOWSystem
         return (fog.buffer0[fog.Inside(at.Z) * fog.textureSize + fog.Inside(at.X)] & Green) != 0;
     }
 
-    /// <summary>What was seen at some time, a byte for each texel.</summary>
+    /// <summary>Returns how well each texel was seen at some time, one byte each; null without fog.</summary>
     public static byte[]? GetRevealedBuffer() =>
         instance.Live()?.buffer1 is { } image ? Array.ConvertAll(image, static texel => (byte)(texel >> 8)) : null;
 
@@ -49,7 +55,7 @@ public sealed partial class FOWSystem
         foreach (ref uint texel in fog.buffer1.AsSpan()) texel |= Green;
     }
 
-    /// <summary>Reveals a disc, whatever stands in the way.</summary>
+    /// <summary>Reveals a disc around the revealer, whatever stands in the way.</summary>
     public void RevealUsingRadius(Revealer r, float worldToTex)
     {
         Vec3 at = (r.pos - origin) * worldToTex;
@@ -96,7 +102,7 @@ public sealed partial class FOWSystem
         }
     }
 
-    /// <summary>Walks a ray from texel to texel. Each one is as wide as the gap to the next.</summary>
+    /// <summary>Reveals the texels along a ray, as wide as the gap to the next ray, until the ray is blocked.</summary>
     void WalkRay(Revealer r, Vec3 along, float seen, int x, int z)
     {
         float cell = (float)worldSize / textureSize, gap = 2 * MathF.PI / raycastNum / cell;
@@ -104,7 +110,7 @@ public sealed partial class FOWSystem
         float perX = cell / MathF.Abs(along.X), perZ = cell / MathF.Abs(along.Z);
         float nextX = (origin.X + (x + 0.5f * stepX) * cell - r.pos.X) / along.X;
         float nextZ = (origin.Z + (z + 0.5f * stepZ) * cell - r.pos.Z) / along.Z;
-        // A way along an axis never leaves its row.
+        // A ray along an axis never leaves its row of texels.
         if (MathF.Abs(along.X) < 1e-5f) nextX = float.PositiveInfinity;
         if (MathF.Abs(along.Z) < 1e-5f) nextZ = float.PositiveInfinity;
 
@@ -136,7 +142,7 @@ public sealed partial class FOWSystem
         for (int i = -before; i <= after; i++) buffer1[at + i * step] = White;
     }
 
-    /// <summary>The mean of the neighbours in red. The other colours stay those of the image that it goes into.</summary>
+    /// <summary>Blurs the red channel with the mean of the neighbours. The other channels keep the values of the target image.</summary>
     void BlurVisibility()
     {
         int last = textureSize - 1;

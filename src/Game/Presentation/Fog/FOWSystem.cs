@@ -8,9 +8,9 @@ using Engine.Visuals;
 namespace DravGame;
 
 /// <summary>
-/// The fog over what the player's side does not see now: a square grid around the player's character. It is worked out
-/// anew when somebody has moved, a piece in each frame, and one image passes smoothly into the next. Only for the eye: the
-/// match has its own rules of sight.
+/// The fog over everything that the player's side does not see now, on a square grid around the player's character. Computed again when
+/// a revealer has moved, a part in each frame; each image blends smoothly into the next. Only for the eye: the match has its own rules of
+/// sight.
 /// </summary>
 public sealed partial class FOWSystem : SceneComponent
 {
@@ -18,13 +18,13 @@ public sealed partial class FOWSystem : SceneComponent
 
     public delegate void OnSaveOrLoad();
 
-    /// <summary>What lifts the fog.</summary>
+    /// <summary>An object that lifts the fog.</summary>
     public sealed class Revealer
     {
         public bool isValid, isActive;
         public LOSChecks los;
 
-        /// <summary>Position of its eyes.</summary>
+        /// <summary>Position of the eyes.</summary>
         public Vec3 pos;
 
         public float inner, outer;
@@ -32,11 +32,14 @@ public sealed partial class FOWSystem : SceneComponent
 
     internal const string ColourName = "_FOWSystemExploredColor";
 
-    /// <summary>The grid follows the player's character when that is so far from its middle.</summary>
+    /// <summary>Distance of the player's character from the middle of the grid, in units, at which the grid follows.</summary>
     const float Leash = 10;
 
-    /// <summary>Called when a fog ends and when one begins.</summary>
-    public static OnSaveOrLoad? onSave, onLoad;
+    /// <summary>Called when the fog of a match ends.</summary>
+    public static OnSaveOrLoad? onSave;
+
+    /// <summary>Called when the fog of a match begins.</summary>
+    public static OnSaveOrLoad? onLoad;
 
     public static FOWSystem? instance;
 
@@ -45,20 +48,23 @@ public sealed partial class FOWSystem : SceneComponent
     /// <summary>The revealer of the player's character.</summary>
     internal static Revealer? mainRevealer;
 
-    /// <summary>While it is switched off, nobody sees any fog.</summary>
+    /// <summary>Stands for the whole fog: while this object is switched off, no fog is shown.</summary>
     public SceneObject? DisplayQuad;
 
     [Saved] Colour exploredColor = new(0.2f, 0.2f, 0.2f);
 
-    /// <summary>Units along a side of the grid, and its texels.</summary>
-    [Within(1, 4096)] public int worldSize = 256, textureSize = 128;
+    /// <summary>Length of a side of the grid, in units.</summary>
+    [Within(1, 4096)] public int worldSize = 256;
 
-    /// <summary>Seconds in which one image passes into the next, and between two of them.</summary>
+    /// <summary>Number of texels along a side of the grid.</summary>
+    [Within(1, 4096)] public int textureSize = 128;
+
+    /// <summary>Seconds in which an image blends into the next one. The next one is not begun earlier.</summary>
     public float textureBlendTime = 1;
 
     public int blurIterations = 1;
 
-    /// <summary>Lines of sight around each revealer.</summary>
+    /// <summary>Number of lines of sight around each revealer.</summary>
     [Within(0, 10000)] public int raycastNum = 16;
 
     [NotSaved] public bool needUpdate;
@@ -67,10 +73,10 @@ public sealed partial class FOWSystem : SceneComponent
     readonly Texture[] textures0 = new Texture[2], textures1 = new Texture[2];
     readonly Vec3[] uvBias = new Vec3[2], move = new Vec3[2];
 
-    /// <summary>Which of the two pairs of images is shown. The other is being filled.</summary>
+    /// <summary>Index of the pair of images that is shown. The other pair is being filled.</summary>
     int texturePingpong;
 
-    /// <summary>The middle of the first texel.</summary>
+    /// <summary>Position of the centre of the first texel.</summary>
     Vec3 origin;
 
     static FOWSystem() => StaticState.OnReset(static () =>
@@ -81,12 +87,16 @@ public sealed partial class FOWSystem : SceneComponent
         removed.Clear();
     });
 
-    /// <summary>Somebody has looked around. Until then the match would begin in the dark.</summary>
+    /// <summary>True once the surroundings of a revealer have been computed. Without that, the match would begin in the dark.</summary>
     public bool HasImage { get; private set; }
 
-    /// <summary>The image before and the present one, and how far one has passed into the other, from 0 to 1.</summary>
+    /// <summary>Previous image of the fog.</summary>
     public Texture texture0 => textures0[texturePingpong];
+
+    /// <summary>Present image of the fog.</summary>
     public Texture texture1 => textures1[texturePingpong];
+
+    /// <summary>Progress of the blend from the previous image to the present one, from 0 to 1.</summary>
     public float blendFactor => blendFactors[texturePingpong];
 
     /// <summary>How far the grid has moved between the two images, as a share of its side.</summary>
@@ -103,7 +113,7 @@ public sealed partial class FOWSystem : SceneComponent
         }
     }
 
-    /// <summary>Takes part from the next image on.</summary>
+    /// <summary>Creates a revealer, which takes part from the next image on.</summary>
     public static Revealer CreateRevealer()
     {
         var made = new Revealer();
@@ -111,7 +121,7 @@ public sealed partial class FOWSystem : SceneComponent
         return made;
     }
 
-    /// <summary>On maps without fog nobody ever takes those that were added.</summary>
+    /// <summary>Removes a revealer. On maps without fog it is still in the list of those to be added.</summary>
     public static void DeleteRevealer(Revealer rev)
     {
         if (!added.Remove(rev)) removed.Add(rev);
@@ -197,7 +207,7 @@ public sealed partial class FOWSystem : SceneComponent
         removed.Clear();
     }
 
-    /// <summary>Moves the image by whole texels, so that none lies between two.</summary>
+    /// <summary>Lets the grid follow the player's character. Moves it by whole texels, so that none lies between two.</summary>
     void Scroll(int next)
     {
         if (mainRevealer is not { } main) return;

@@ -5,13 +5,13 @@ using Engine.Ui;
 
 namespace DravGame;
 
-/// <summary>Who sees the area of a buff.</summary>
+/// <summary>Which players see the area of a buff.</summary>
 public enum GizmoVisibleType
 {
     AlwaysVisual = 1,
     EnemyBaseActorVisual = 2,
 
-    /// <summary>Enemies see it for a moment when its owner hits them.</summary>
+    /// <summary>Enemies see the area for a moment when its owner hits them.</summary>
     EnemyBaseBeAttack = 3,
     SameCamp = 4,
     OnlySelf = 5,
@@ -25,12 +25,17 @@ public abstract class ABuffGizmo : PoolCtrl
 
     public Colour AllyColor = Colour.White, EnemyColor = new(1, 0, 0);
 
-    /// <summary>Whom it lies under, and who has the skill that tells its size.</summary>
-    protected Character? Owner, Caster;
+    /// <summary>The character under whom the area lies.</summary>
+    protected Character? Owner;
+
+    /// <summary>The character whose skill determines the size of the area.</summary>
+    protected Character? Caster;
 
     protected int SkillId;
 
-    /// <summary>Turns with its owner; else it keeps the direction in which the owner aimed when the buff began.</summary>
+    /// <summary>
+    /// Whether the area turns with its owner. If not, it keeps the direction in which the owner aimed when the buff began.
+    /// </summary>
     protected bool AttachRotate;
 
     protected Vec3 LockDirection;
@@ -41,7 +46,7 @@ public abstract class ABuffGizmo : PoolCtrl
 
     protected Vec3 Direction => AttachRotate ? Owner!.Actor!.Placement.Forward : LockDirection;
 
-    /// <summary>The picture that is moved out of sight while there is nothing to show.</summary>
+    /// <summary>Picture of the area. It is moved out of sight while there is nothing to show.</summary>
     protected abstract Image? Main { get; }
 
     public void SetInfo(BuffInstance buff)
@@ -58,7 +63,7 @@ public abstract class ABuffGizmo : PoolCtrl
 
     protected abstract void SetGizmoInfo(BuffInstance buff);
 
-    /// <summary>False, and nothing is changed, where a size cannot be told.</summary>
+    /// <summary>Draws the area. Returns false and changes nothing if one of its sizes is unknown.</summary>
     protected abstract bool TryDraw(SkillInfo sizes);
 
     public override void OnEnabled()
@@ -104,13 +109,13 @@ public abstract class ABuffGizmo : PoolCtrl
         attackVisibleHoldTime = AttackVisibleTime;
     }
 
-    /// <summary>A number, or the name of an attribute of the skill, which is read anew each frame.</summary>
+    /// <summary>A size in the table: a number, or the name of an attribute of the skill, which is read again in each frame.</summary>
     protected readonly struct Size
     {
         readonly int index = -1;
         readonly float value = -1;
 
-        /// <param name="problem">Turns what is wrong with a text that is neither into a line for the log.</param>
+        /// <param name="problem">Makes a line for the log out of the reason why the text is neither a number nor an attribute.</param>
         public Size(string text, Func<string, string> problem)
         {
             index = SkillAttributeBase.GetPropertyIndex(text);
@@ -119,7 +124,7 @@ public abstract class ABuffGizmo : PoolCtrl
             catch (FormatException mistake) { MDebug.LogError(problem(mistake.Message)); }
         }
 
-        /// <summary>Below zero where there is none.</summary>
+        /// <summary>Returns the size; negative if there is none.</summary>
         public float In(SkillInfo sizes) => index >= 0 ? sizes[index].ToFloat : value;
     }
 }

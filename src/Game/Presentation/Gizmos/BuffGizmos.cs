@@ -3,14 +3,17 @@ using Engine.Ui;
 
 namespace DravGame;
 
-// Pictures lie flat, so that turning them to the left on their own plane is turning to the right on the ground.
+// These pictures lie flat on the ground, so that a turn to the left on their own plane is a turn to the right on the ground.
 
 public sealed class BuffGizmoRect : ABuffGizmo
 {
     public Image? Rect;
 
-    /// <summary>The length, and half of the width.</summary>
-    Size a, b;
+    /// <summary>Length of the rectangle.</summary>
+    Size a;
+
+    /// <summary>Half the width of the rectangle.</summary>
+    Size b;
 
     protected override Image? Main => Rect;
 
@@ -58,11 +61,19 @@ public sealed class BuffGizmoRound : ABuffGizmo
 
 public sealed class BuffGizmoSector : ABuffGizmo
 {
-    /// <summary>A disc that is filled in part, the line at its far edge, and the one at its beginning.</summary>
-    public Image? Fan, Line, LineCenter;
+    /// <summary>Disc that is filled in part.</summary>
+    public Image? Fan;
 
-    /// <summary>The opening in degrees.</summary>
-    Size radius, theta;
+    /// <summary>Line at the far edge of the opening.</summary>
+    public Image? Line;
+
+    /// <summary>Line at the edge where the opening begins.</summary>
+    public Image? LineCenter;
+
+    Size radius;
+
+    /// <summary>Opening of the sector, in degrees.</summary>
+    Size theta;
 
     protected override Image? Main => Fan;
 

@@ -3,7 +3,7 @@ using DravGame.Skill;
 
 namespace DravGame;
 
-/// <summary>The areas of all buffs on one character: one for each kind of buff.</summary>
+/// <summary>The areas of all buffs on one character: one area for each kind of buff.</summary>
 public sealed class CharacterBuffGizmo : PoolCtrl
 {
     readonly Dictionary<int, ABuffGizmo> gizmoMap = [];
@@ -18,7 +18,7 @@ public sealed class CharacterBuffGizmo : PoolCtrl
         gizmoMap.Add(row.ID, gizmo);
     }
 
-    /// <summary>The first buff of its kind that ends takes the area with it.</summary>
+    /// <summary>Removes the area for a kind of buff, even if other buffs of this kind go on.</summary>
     public void StopGizmo(BuffInstance? buff)
     {
         if (buff is not null && gizmoMap.Remove(buff.Info.ID, out var gizmo)) Let(gizmo);

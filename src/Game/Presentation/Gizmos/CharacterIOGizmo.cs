@@ -1,8 +1,8 @@
 namespace DravGame;
 
 /// <summary>
-/// The ring under a hero of the growth mode: size and colour tell his level. Whoever leads in the last phase stands on a
-/// special one, which everybody sees. It follows the hero's model and is out of sight where he may not be found by it.
+/// The ring under a hero of the growth mode, whose size and colour show the hero's level. The leader of the last phase has a special
+/// ring, which all players see. The ring follows the hero's model and is hidden where it would give a hidden hero away.
 /// </summary>
 public sealed class CharacterIOGizmo : PoolCtrl
 {
@@ -15,7 +15,7 @@ public sealed class CharacterIOGizmo : PoolCtrl
     CharacterIOSPHalo? halo;
     int growthId = -1;
 
-    /// <summary>Stands on the leader's ring, whatever the level.</summary>
+    /// <summary>True while the leader's ring is shown, whatever the hero's level.</summary>
     bool isLeader;
 
     public static void PreLoad()
@@ -27,7 +27,7 @@ public sealed class CharacterIOGizmo : PoolCtrl
         pools.CreatePool(GameConst.Rank1stHaloPath, null, 1, 0, root);
     }
 
-    /// <summary>Puts the ring under a model; null takes it away.</summary>
+    /// <summary>Puts the ring under a model. Null takes it away.</summary>
     public void SetActor(CharacterActor? actor)
     {
         this.actor = actor;
@@ -49,7 +49,7 @@ public sealed class CharacterIOGizmo : PoolCtrl
 
     public override void OnEnabled() => UpdateIOGizmo();
 
-    /// <summary>Shows the level that the hero has now.</summary>
+    /// <summary>Updates the ring to the hero's current level.</summary>
     public void UpdateIOGizmo()
     {
         engine ??= BattleEngine.Current;
@@ -79,7 +79,7 @@ public sealed class CharacterIOGizmo : PoolCtrl
         else MDebug.LogError($"ioId : {ioId} is Error!!!");
     }
 
-    /// <summary>The last one goes by itself, when it has been hidden.</summary>
+    /// <summary>Replaces the ring. The previous one returns to its pool when its last clip has ended.</summary>
     public void LoadAndShowByPath(string path, float scale, int colorIndex)
     {
         halo.Live()?.PlayAnim(CharacterIOSPHalo.AnimType.Hide);
@@ -98,7 +98,9 @@ public sealed class CharacterIOGizmo : PoolCtrl
         Placement.Position = isShown ? actor!.Placement.Position + Vec3.Up * Height : DravUIUtility.InfinityPosition3D;
     }
 
-    /// <summary>A leader who watches sees no ring but his own: he is the one who is hunted.</summary>
+    /// <summary>
+    /// Returns whether the viewer sees a character's ring. A leader sees no ring but the own one: the leader is hunted, not hunting.
+    /// </summary>
     public bool IsVisible(Character character, Character focusCharacter)
     {
         if (character.HudComp.IoGizmo is { isLeader: true }) return true;

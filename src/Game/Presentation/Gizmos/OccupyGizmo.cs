@@ -3,20 +3,23 @@ using Engine.Ui;
 
 namespace DravGame;
 
-/// <summary>How far an area is taken, and by whom. It glides to what each logic tick says.</summary>
+/// <summary>Shows how far an area is occupied, and by which side. Moves smoothly between the values of two logic ticks.</summary>
 public sealed class OccupyGizmo : SceneComponent
 {
     public Image ImgNeutral = null!, ImgOur = null!, ImgTheir = null!;
 
-    /// <summary>Seconds of a logic tick.</summary>
+    /// <summary>Seconds between two logic ticks.</summary>
     public float EngineDt = 1 / 15f;
 
-    /// <summary>Above zero ours, below theirs.</summary>
-    float curProgPct, tarProgPct;
+    /// <summary>Progress that is shown, from -1 (all theirs) to 1 (all ours).</summary>
+    float curProgPct;
+
+    /// <summary>Progress to move to, from -1 (all theirs) to 1 (all ours).</summary>
+    float tarProgPct;
 
     float smoothSpeed;
 
-    /// <param name="fraction">From 0 to 1.</param>
+    /// <param name="fraction">Occupied share of the area, from 0 to 1.</param>
     public void SetProgressPctSmoothly(bool ours, float fraction)
     {
         tarProgPct = ours ? fraction : -fraction;
@@ -31,7 +34,7 @@ public sealed class OccupyGizmo : SceneComponent
 
     public void Hide() => Object.Active = false;
 
-    /// <summary>A long frame takes it no farther than it should come.</summary>
+    /// <summary>Moves the shown progress toward its target, but never past it, however long the frame.</summary>
     public override void OnFrame()
     {
         float next = curProgPct + smoothSpeed * Clock.FrameTime;

@@ -3,7 +3,7 @@ using Engine.Visuals;
 
 namespace DravGame;
 
-/// <summary>Draws a line where the picture changes abruptly, as around things in a comic.</summary>
+/// <summary>Draws outlines where the picture changes abruptly, as in a comic.</summary>
 public sealed class Post_OutLine() : SwitchableEffect<Post_OutLine>(
     "Hidden/Zolv/OutterLineFill", "Hidden/Zolv/OutterLineBlurCut", "Hidden/Zolv/OutterLineComposite"), IBeforeDraw
 {
@@ -14,7 +14,9 @@ public sealed class Post_OutLine() : SwitchableEffect<Post_OutLine>(
 
     public Colour OutterColor = Colour.Black;
 
-    /// <summary>0 to 2: the line is looked for in a quarter, half or all of the picture's pixels along each side.</summary>
+    /// <summary>
+    /// Resolution of the search for outlines: a quarter (0), half (1) or all (2) of the picture's pixels along each side.
+    /// </summary>
     public int OutlineQuality = 1;
 
     float outlineQuality;
@@ -39,7 +41,7 @@ public sealed class Post_OutLine() : SwitchableEffect<Post_OutLine>(
         work.GiveBack(lines);
     }
 
-    /// <summary>Compares four places around each pixel.</summary>
+    /// <summary>Finds the outlines by comparing four places around each pixel.</summary>
     public void FourTapCone(Texture source, Texture destination, int iteration, ImageWork work)
     {
         float off = iteration * Spread + 0.5f;

@@ -5,8 +5,8 @@ using Engine.Visuals;
 namespace DravGame.ImageEffects;
 
 /// <summary>
-/// Works on the finished picture of the main camera, on whose object it stands. The player's settings switch all of its
-/// kind; a device that cannot draw it leaves it off.
+/// Base class of the effects on the finished picture of the main camera, on whose object they stand. The player's settings switch all
+/// effects of a kind; a device that cannot draw them leaves them off.
 /// </summary>
 public abstract class SwitchableEffect<T>(params string[] shaders) : SingletonBehaviour<T>, IImageStep where T : SwitchableEffect<T>
 {
@@ -16,7 +16,7 @@ public abstract class SwitchableEffect<T>(params string[] shaders) : SingletonBe
 
     static SwitchableEffect() => StaticState.OnReset(static () => isEnabled = true);
 
-    /// <summary>Applies to the present instance and to later ones.</summary>
+    /// <summary>Whether effects of this kind are switched on. Applies to the present instance and to later ones.</summary>
     public static bool Enable
     {
         get => isEnabled;
@@ -35,6 +35,6 @@ public abstract class SwitchableEffect<T>(params string[] shaders) : SingletonBe
 
     public abstract void Apply(Texture source, Texture target, ImageWork work);
 
-    /// <summary>The material with that shader; its values stay from frame to frame.</summary>
+    /// <summary>Returns the material with a shader. Its values are kept from frame to frame.</summary>
     protected Material Look(int shader = 0) => materials[shader] ??= new Material(shaders[shader], shaders[shader]);
 }

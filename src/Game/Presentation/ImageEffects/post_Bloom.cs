@@ -2,7 +2,7 @@ using Engine.Visuals;
 
 namespace DravGame.ImageEffects;
 
-/// <summary>What is bright shines over its edges.</summary>
+/// <summary>Lets bright parts of the picture shine over their edges.</summary>
 public sealed class post_Bloom() : SwitchableEffect<post_Bloom>("Hidden/FastBloom")
 {
     public enum Resolution { Low, High }
@@ -13,8 +13,14 @@ public sealed class post_Bloom() : SwitchableEffect<post_Bloom>("Hidden/FastBloo
 
     static float sceneThreshold, sceneIntensity, sceneBlurSize;
 
-    /// <summary>The brightness from which on things shine, and how strongly and how far.</summary>
-    public float threshold = 0.25f, intensity = 0.75f, blurSize = 1;
+    /// <summary>Brightness from which on parts of the picture shine.</summary>
+    public float threshold = 0.25f;
+
+    /// <summary>Strength of the shine.</summary>
+    public float intensity = 0.75f;
+
+    /// <summary>Reach of the shine.</summary>
+    public float blurSize = 1;
 
     public Resolution resolution;
     public int blurIterations = 1;
@@ -26,7 +32,7 @@ public sealed class post_Bloom() : SwitchableEffect<post_Bloom>("Hidden/FastBloo
         if (GetSceneSetting()) (threshold, intensity, blurSize) = (sceneThreshold, sceneIntensity, sceneBlurSize);
     }
 
-    /// <summary>False where the scene has no settings of its own.</summary>
+    /// <summary>Reads the settings of the scene. Returns false if the scene has none.</summary>
     public static bool GetSceneSetting()
     {
         if (sceneLightSettings.Instance is not { } scene) return false;

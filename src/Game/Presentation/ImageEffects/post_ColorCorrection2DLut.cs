@@ -3,17 +3,20 @@ using Engine.Visuals;
 
 namespace DravGame.ImageEffects;
 
-/// <summary>Gives each colour another one, out of a table of 16 by 16 squares: one for each step of blue, with red to the right and green upward.</summary>
+/// <summary>
+/// Replaces the colours of the picture by those of a table. The table has 16 by 16 squares, one for each step of blue, with red to the
+/// right and green upward.
+/// </summary>
 public sealed class post_ColorCorrection2DLut() : SwitchableEffect<post_ColorCorrection2DLut>("Hidden/ColorCorrection2DLut")
 {
     const int Side = 256;
 
-    /// <summary>Without one the picture stays as it is.</summary>
+    /// <summary>The table of colours. Null leaves the picture as it is.</summary>
     public Texture? SourceLut;
 
     public static bool ValidDimensions(Texture? tex2d) => tex2d is { Width: Side, Height: Side };
 
-    /// <summary>A table that changes nothing.</summary>
+    /// <summary>Sets a table that changes nothing.</summary>
     public void SetIdentityLut()
     {
         SourceLut.Live()?.Destroy();

@@ -2,12 +2,15 @@ using Engine.Visuals;
 
 namespace DravGame.ImageEffects;
 
-/// <summary>Gives each colour another one, out of a cube. Its layers, one for each step of blue, lie above one another in the texture.</summary>
+/// <summary>
+/// Replaces the colours of the picture by those of a cube. The layers of the cube, one for each step of blue, lie above one another in
+/// the texture.
+/// </summary>
 public sealed class post_ColorCorrectionLookup() : SwitchableEffect<post_ColorCorrectionLookup>("Hidden/ColorCorrection3DLut")
 {
     public Texture? converted3DLut;
 
-    /// <summary>A cube that changes nothing.</summary>
+    /// <summary>Sets a cube that changes nothing.</summary>
     public void SetIdentityLut()
     {
         converted3DLut.Live()?.Destroy();

@@ -3,7 +3,7 @@ using Engine.Visuals;
 
 namespace DravGame.ImageEffects;
 
-/// <summary>Leaves sharp what lies as far away as something that matters, such as a hero on show, and blurs what lies before and behind it.</summary>
+/// <summary>Keeps the picture sharp at the distance of the focus, such as a hero on show, and blurs it before and behind.</summary>
 public sealed class post_DepthOfField : SceneComponent, IImageStep
 {
     public enum DownSampleQuality { Half = 1, Quad = 2 }
@@ -13,18 +13,21 @@ public sealed class post_DepthOfField : SceneComponent, IImageStep
     const string Focus = "Hidden/Dof/DepthOfFieldHdr", Blur = "Hidden/FastBlur";
     const int WriteFocus = 0, TakeBlurred = 6, Mix = 12, ShowFocus = 16, MixFinely = 18, BlurUpward = 3, BlurAcross = 4;
 
-    /// <summary>Shows where it is blurred instead of blurring it.</summary>
+    /// <summary>Whether to show which parts are blurred instead of blurring them.</summary>
     public bool visualizeFocus;
 
-    /// <summary>How much before and behind the focus is sharp, and how fast it blurs beyond.</summary>
-    public float focalSize = 0.05f, aperture = 0.5f;
+    /// <summary>Extent of the sharp zone before and behind the focus, from 0 to 2.</summary>
+    public float focalSize = 0.05f;
+
+    /// <summary>How fast the picture blurs outside the sharp zone, from 0 to 0.99.</summary>
+    public float aperture = 0.5f;
 
     public float maxBlurSize = 2;
     public int blurIterations = 1;
     public DownSampleQuality _downSampleQuality = DownSampleQuality.Half;
     public BlurSampleCount blurSampleCount;
 
-    /// <summary>Units to the focus while there is nothing to keep in it.</summary>
+    /// <summary>Distance to the focus, in units, while no object is kept in focus.</summary>
     public float focalLength = 10;
 
     [Saved] Placement? focalTransform;
@@ -43,10 +46,10 @@ public sealed class post_DepthOfField : SceneComponent, IImageStep
         camera.KeepsDepth = true;
     }
 
-    /// <summary>Always there where it stands, it is too dear for the plainest pictures.</summary>
+    /// <summary>Returns whether the device can draw the effect. It is too expensive for the lowest picture quality.</summary>
     public bool TestSupport() => Quality.Preset > 0 && Material.IsSupported(Focus) && Material.IsSupported(Blur);
 
-    /// <summary>A distance straight ahead, as a share of what the camera sees.</summary>
+    /// <summary>Converts a distance straight ahead to a share of the camera's depth range.</summary>
     public float FocalDistance01(float worldDist) =>
         camera.ToViewport(camera.Placement.Position + camera.Placement.Forward * (worldDist - camera.Near)).Z / (camera.Far - camera.Near);
 

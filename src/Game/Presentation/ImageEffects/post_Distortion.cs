@@ -4,17 +4,17 @@ using Engine.Visuals;
 namespace DravGame;
 
 /// <summary>
-/// Bends the picture, as hot air and waves of pressure do. How, is said by the colours of things on a layer of their own,
-/// which a second camera draws: red bends to the side, green upward, and a half of both does nothing.
+/// Bends the picture, as hot air and waves of pressure do. A second camera draws a map of the objects on a layer of their own, whose
+/// colours say how: red bends to the side, green upward, and a half of both does nothing.
 /// </summary>
 public sealed class post_Distortion() : SwitchableEffect<post_Distortion>("Hidden/Zolv/Distortion"), IBeforeDraw
 {
     static readonly Colour still = new(0.5f, 0.5f, 1);
 
-    /// <summary>1 to 3: the map has a quarter, half or all of the picture's pixels along each side.</summary>
+    /// <summary>Resolution of the map: a quarter (1), half (2) or all (3) of the picture's pixels along each side.</summary>
     public int Quality = 2;
 
-    /// <summary>In percent.</summary>
+    /// <summary>Strength of the effect in per cent.</summary>
     public int _strength = 100;
 
     float quality;
@@ -35,7 +35,7 @@ public sealed class post_Distortion() : SwitchableEffect<post_Distortion>("Hidde
         base.OnFirstFrame();
     }
 
-    /// <summary>The main camera never draws what only bends its picture.</summary>
+    /// <summary>Switches the effect on or off. The main camera never draws the objects that only bend its picture.</summary>
     public override void DoEnable()
     {
         base.DoEnable();

@@ -2,22 +2,24 @@ using Engine.Visuals;
 
 namespace DravGame.ImageEffects;
 
-/// <summary>Blinds the player: the picture turns white and comes back. Switching it on begins a flash, and it switches itself off.</summary>
+/// <summary>
+/// Blinds the player: the picture turns white and comes back. Enabling the component begins a flash; it disables itself afterwards.
+/// </summary>
 public sealed class post_FlashGrenade : SceneComponent, IImageStep
 {
     const string Shader = "Hidden/Zolv/FlashGrenade";
 
-    /// <summary>The middle of the mask lies where this object is seen.</summary>
+    /// <summary>Object whose position on the screen is the middle of the mask.</summary>
     public Placement? TargetTransform;
     public bool IsFollowTarget;
 
-    /// <summary>How much of the flash each part of the picture takes.</summary>
+    /// <summary>Mask with the strength of the flash for each part of the picture.</summary>
     public Texture? maskTexture;
 
-    /// <summary>Over the flash's time, from 0 to 1.</summary>
+    /// <summary>Strength of the flash over its duration; both go from 0 to 1.</summary>
     public Curve strengthCurve = new((0, 1), (0.3f, 1), (1, 0));
 
-    /// <summary>In seconds.</summary>
+    /// <summary>Duration of the flash in seconds.</summary>
     public float duration = 2;
 
     readonly Material look = new(Shader, Shader);

@@ -8,11 +8,14 @@ namespace DravGame;
 /// <summary>The model of an item on the battlefield. It follows the item, which never reads anything from it.</summary>
 public sealed class ItemActor : PoolCtrl
 {
-    /// <summary>Times that it fades, out or in, before it is gone.</summary>
+    /// <summary>How often the blinking item fades out or in before it is gone.</summary>
     const int Fades = 16;
 
-    /// <summary>Seconds of its flight, and how much of them it has at once.</summary>
-    const float FlightTime = 0.3f, HeadStart = 0.05f;
+    /// <summary>Seconds of the flight to the character who takes the item.</summary>
+    const float FlightTime = 0.3f;
+
+    /// <summary>Seconds of the flight that have passed when it begins.</summary>
+    const float HeadStart = 0.05f;
 
     static readonly Vec3 grip = new(0, 0.5f, 0);
 
@@ -24,7 +27,7 @@ public sealed class ItemActor : PoolCtrl
     Vec3 start;
     HUDAreaCoolDown? ring;
 
-    /// <summary>Its name, once somebody has asked for it.</summary>
+    /// <summary>Shows the item's name; null until it is first needed.</summary>
     public UIItemHud? Hud { get; private set; }
 
     public bool IsBlinking() => fadeTime > 0;
@@ -67,7 +70,7 @@ public sealed class ItemActor : PoolCtrl
         if (IsBlinking()) Blink();
     }
 
-    /// <summary>How long somebody has held it, from 0 to 1.</summary>
+    /// <summary>Shows how long a player has held the item, from 0 to 1. 0 hides the ring.</summary>
     public void SetCdProgress(float progress)
     {
         if (ring.Live() is null && MapDataPresentation.Instance.HudMgr is { } hud)
@@ -90,7 +93,7 @@ public sealed class ItemActor : PoolCtrl
         fadeTime = 0;
     }
 
-    /// <summary>Flies into whoever takes it.</summary>
+    /// <summary>Lets the item fly to the character who takes it.</summary>
     public void StartAbsorbing(Character character, Vec3 from) => (taker, start, absorbing) = (character, from, HeadStart);
 
     public override void Release()

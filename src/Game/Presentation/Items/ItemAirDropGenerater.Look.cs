@@ -1,6 +1,6 @@
 namespace DravGame;
 
-/// <summary>The way to the crate, at the edge of the screen, and on the map what it holds.</summary>
+/// <summary>Shows the direction of the crate at the edge of the screen, and its content on the map.</summary>
 public sealed partial class ItemAirDropGenerater
 {
     int mark = AirDropItemPanel.InvalidDropItemIndex;

@@ -1,9 +1,9 @@
 namespace DravGame;
 
-/// <summary>The throw of what falls to the ground.</summary>
+/// <summary>Shows how dropped items fly to the ground.</summary>
 public sealed partial class ItemMgr
 {
-    /// <summary>The item shows when it has landed.</summary>
+    /// <summary>Plays the flight of a dropped item, and shows the item when it has landed.</summary>
     void FireDropFx(Character from, Item item)
     {
         if (item.Info.DropCmt <= 0 || item.Actor.Live() is null || Engine.GetFocusedCharacter() is not { } viewer) return;

@@ -13,7 +13,7 @@ public sealed partial class ItemMgr
         if (item.Info.ExistCmt > 0 && item.Actor.Live() is { } model) CmtMgr.PlayCMT(item.Info.ExistCmt, new CinematicInfo { Target = model.Object }, 0);
     }
 
-    /// <summary>One model of each kind that the map can bring.</summary>
+    /// <summary>Fills the pools with one model of each kind of item that the map can bring.</summary>
     void PreLoadItems()
     {
         if (!PoolManager.PreLoadItem || MapDataHolder.Instance.Live() is not { } map) return;

@@ -2,7 +2,7 @@ using Engine.Visuals;
 
 namespace DravGame;
 
-/// <summary>The ring that shrinks until the next items come.</summary>
+/// <summary>Shows a ring that shrinks until the next items come.</summary>
 public sealed partial class RunesGenerator
 {
     HUDAreaCoolDown? hudCd;

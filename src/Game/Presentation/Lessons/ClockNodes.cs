@@ -2,7 +2,7 @@ using Engine.Ui;
 
 namespace DravGame;
 
-// Steps that wait for the clock or for the interface.
+// Steps of lessons that wait for the clock or for the interface.
 
 /// <summary>Waits some seconds, which the clock of the match may count down.</summary>
 public sealed class Waiting : ConditionActionNode
@@ -34,10 +34,10 @@ public sealed class Waiting : ConditionActionNode
     }
 }
 
-/// <summary>Waits for a key of the HUD; one that is not there counts as pressed.</summary>
+/// <summary>Waits until a key of the HUD is pressed. A key that does not exist counts as pressed.</summary>
 public sealed class WaitingForClicked : ConditionActionNode
 {
-    /// <summary>Path below the HUD.</summary>
+    /// <summary>Path of the key below the HUD.</summary>
     public string buttonPath = "";
 
     Button? button;
@@ -55,7 +55,7 @@ public sealed class WaitingForClicked : ConditionActionNode
     void OnClick() => isClicked = true;
 }
 
-/// <summary>A key was pressed since it was last asked.</summary>
+/// <summary>Tells whether a key was pressed since the last check.</summary>
 public sealed class ButtonClickedTrigger : SceneComponent, ITrigger
 {
     public Button? target;

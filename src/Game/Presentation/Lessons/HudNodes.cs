@@ -5,19 +5,19 @@ using Kessbar;
 
 namespace DravGame;
 
-// Steps that show and hide parts of the interface.
+// Steps of lessons that show and hide parts of the interface.
 
 public abstract class HudNode : ConditionActionNode
 {
     public static SceneObject? Find(string path) => path == "" ? null : DravUIManager.Instance.m_BattleMainUI.Live()?.Placement.Find(path)?.Object;
 }
 
-/// <summary>Shows the key of the ultimate, which is charged then.</summary>
+/// <summary>Shows or hides the key of the ultimate. Showing the key also charges the ultimate.</summary>
 public sealed class ToggleBigSkillActionNode : HudNode
 {
     static readonly VFixedPoint fullEnergy = VFixedPoint.Create(5000);
 
-    /// <summary>Path below the HUD.</summary>
+    /// <summary>Path of the key below the HUD.</summary>
     public string SkillUiPath = "";
 
     public bool IsShow;
@@ -32,7 +32,7 @@ public sealed class ToggleBigSkillActionNode : HudNode
 
 public sealed class ToggleUiActionNode : HudNode
 {
-    /// <summary>From where the paths lead: the HUD, or what it stands on.</summary>
+    /// <summary>Object at which the paths begin: the HUD, or the parent of the HUD.</summary>
     public enum InGameUIType { Battle, UIRoot }
 
     public InGameUIType type;
@@ -49,13 +49,16 @@ public sealed class ToggleUiActionNode : HudNode
     }
 }
 
-/// <summary>Says with which key an item is used: its place depends on what else was found. Of one that is not at hand nothing is said.</summary>
+/// <summary>
+/// Writes on a sign with which key an item is used, since that depends on what else the player has found. Leaves the sign as it is if
+/// the item is not at hand.
+/// </summary>
 public sealed class ItemKeyTextActionNode : InstantActionNode
 {
     public int itemId;
     public LText? text;
 
-    /// <summary>The key of a text with a place for the letter.</summary>
+    /// <summary>Key of a text with a placeholder for the letter.</summary>
     public string stringID = "";
 
     public override void OnEnter()
@@ -65,13 +68,13 @@ public sealed class ItemKeyTextActionNode : InstantActionNode
     }
 }
 
-/// <summary>Points at a part of the HUD, and may darken all others. Waits until that part is there.</summary>
+/// <summary>Points at a part of the HUD, and may darken all others. Waits until the part exists.</summary>
 public sealed class ModalUiShow : HudNode
 {
-    /// <summary>Path below the HUD.</summary>
+    /// <summary>Path of the part below the HUD.</summary>
     public string objectPath = "";
 
-    /// <summary>Template of the sign that points at it.</summary>
+    /// <summary>Template of the sign that points at the part.</summary>
     public string fxPath = "";
 
     public float alpha = 0.5f;
@@ -91,13 +94,16 @@ public sealed class ModalUiHide : InstantActionNode
     public override void OnEnter() => GuideButtonNode.Instance.CloseMask();
 }
 
-/// <summary>A page that the player closes. The sticks rest meanwhile.</summary>
+/// <summary>Shows a page that the player closes. Meanwhile the movement stick is paused.</summary>
 public sealed class ShowImageActionNode : ConditionActionNode
 {
     const string Panel = "NoviceTeachingCtrl";
 
-    /// <summary>Seconds before the page, and from then on before it can be closed.</summary>
-    public float DelayShowSec, DelaySec;
+    /// <summary>Seconds before the page is shown.</summary>
+    public float DelayShowSec;
+
+    /// <summary>Seconds for which the page cannot be closed.</summary>
+    public float DelaySec;
 
     public Sprite? Img;
     public int Width, Height;
@@ -134,12 +140,12 @@ public sealed class ShowImageActionNode : ConditionActionNode
     }
 }
 
-/// <summary>Somebody speaks.</summary>
+/// <summary>Shows what a character of the lesson says.</summary>
 public sealed class Chat3DActionNode : ConditionActionNode
 {
     public ChatContent[] chats = [];
 
-    /// <summary>The lesson waits until all is said.</summary>
+    /// <summary>Whether the lesson waits until everything has been said.</summary>
     public bool blockOtherActions;
 
     static int IDMaker;
@@ -171,7 +177,7 @@ public sealed class HeroTeachTargetNode : ConditionActionNode
     public HeroTeachingTarget? Target;
     public bool IsShow;
 
-    /// <summary>Seconds.</summary>
+    /// <summary>Seconds before the goal slides.</summary>
     public float DelaySec;
 
     public override bool Tick(VFixedPoint dt)
@@ -183,10 +189,10 @@ public sealed class HeroTeachTargetNode : ConditionActionNode
     }
 }
 
-/// <summary>Tells the movement stick something, once in a match.</summary>
+/// <summary>Pauses the movement stick or gives it back, once in a match.</summary>
 public abstract class JoystickNode : InstantActionNode
 {
-    /// <summary>False: it has been told.</summary>
+    /// <summary>True until the step has run.</summary>
     public bool bFirst = true;
 
     public override void OnEnter()

@@ -6,7 +6,7 @@ using Engine.Visuals;
 
 namespace DravGame;
 
-// Steps that change what is seen and heard of the scene.
+// Steps of lessons that change what is seen and heard of the scene.
 
 static class LessonSound
 {
@@ -16,16 +16,16 @@ static class LessonSound
     }
 }
 
-/// <summary>Shows or hides things of the scene.</summary>
+/// <summary>Shows or hides objects of the scene.</summary>
 public class PerfabShowActionNode : ConditionActionNode
 {
     public List<SceneObject?> Prefabs = [];
     public bool IsShow;
 
-    /// <summary>Seconds.</summary>
+    /// <summary>Seconds before the objects are shown or hidden.</summary>
     public float DelaySec;
 
-    /// <summary>Hides them from the start of the match until this step.</summary>
+    /// <summary>Whether to hide the objects from the start of the match until this step.</summary>
     public bool HideInAwake;
 
     public override void OnCreated()
@@ -52,7 +52,7 @@ public sealed class PerfabShowWithImageInitActionNode : PerfabShowActionNode
 {
     public List<Image?> UIimages = [];
 
-    /// <summary>One for each object.</summary>
+    /// <summary>Pictures for <see cref="UIimages"/>, one for each.</summary>
     public List<Sprite?> Images = [];
 
     public override bool Tick(VFixedPoint dt)
@@ -64,15 +64,15 @@ public sealed class PerfabShowWithImageInitActionNode : PerfabShowActionNode
     }
 }
 
-/// <summary>Says something: on a sign, for example.</summary>
+/// <summary>Shows or hides objects of the scene and sets texts on them, as on a sign.</summary>
 public sealed class PerfabShowWithTextInitActionNode : PerfabShowActionNode
 {
     public List<LText?> Texts = [];
 
-    /// <summary>Keys of texts, one for each object.</summary>
+    /// <summary>Keys of the texts for <see cref="Texts"/>, one for each.</summary>
     public List<string> StringIDs = [];
 
-    /// <summary>The same in words, for whoever draws the lesson.</summary>
+    /// <summary>The texts in plain words, for authors of lessons. Not shown.</summary>
     public List<string> Content = [];
 
     public string SoundEvent = "";
@@ -96,16 +96,22 @@ public sealed class PlaySoundActionNode : InstantActionNode
     }
 }
 
-/// <summary>Shakes the camera, and may let the player feel it.</summary>
+/// <summary>Shakes the camera, and may make the device vibrate.</summary>
 public sealed class CameraShake : ConditionActionNode
 {
-    /// <summary>Seconds, units, and swings a second.</summary>
-    public float duration = 2, amplitude = 5, frequency = 20;
+    /// <summary>Seconds for which the camera shakes.</summary>
+    public float duration = 2;
+
+    /// <summary>Amplitude of the shake, in units.</summary>
+    public float amplitude = 5;
+
+    /// <summary>Number of swings a second.</summary>
+    public float frequency = 20;
 
     public Vec3 direction = new(-1, 0, 0);
     public bool turnOnPhoneVibrate;
 
-    /// <summary>Seconds between two pulses.</summary>
+    /// <summary>Seconds between two vibrations.</summary>
     public float perSecond = 0.4f;
 
     public CmtFunction.eTapticType power;
@@ -132,7 +138,7 @@ public sealed class CameraShake : ConditionActionNode
     }
 }
 
-/// <summary>Lifts the fog, or lets it fall: now, or at the start of the match.</summary>
+/// <summary>Shows or hides the fog of war, at this step or at the start of the match.</summary>
 public sealed class FogOfWarVisibleActionNode : ConditionActionNode
 {
     const float LookInterval = 0.1f;
@@ -141,7 +147,7 @@ public sealed class FogOfWarVisibleActionNode : ConditionActionNode
 
     DelayedCall? atStart;
 
-    /// <summary>The fog comes with the match, after the scene.</summary>
+    /// <summary>Tries until the fog exists, since it is created after the scene.</summary>
     public override void OnCreated()
     {
         if (setInGameStart) atStart = Later(0, Switch, LookInterval);
@@ -166,10 +172,10 @@ public sealed class SwitchCameraActionNode : ConditionActionNode
 {
     public string targetCameraName = "", returnCameraName = "Main Camera";
 
-    /// <summary>Seconds.</summary>
+    /// <summary>Seconds for which the other camera is used.</summary>
     public float duration = 1;
 
-    /// <summary>The lesson waits meanwhile.</summary>
+    /// <summary>Whether the lesson waits until the camera is switched back.</summary>
     public bool blockOtherActions;
 
     SceneObject? targetCamera, returnCamera;
@@ -211,7 +217,7 @@ public sealed class SwitchCameraActionNode : ConditionActionNode
     }
 }
 
-/// <summary>Lets things of the scene move, each after its delay.</summary>
+/// <summary>Starts animations of objects in the scene, each after its own delay.</summary>
 public sealed class SetAnimatorTriggerActionNode : ConditionActionNode
 {
     [Saved]
@@ -219,7 +225,7 @@ public sealed class SetAnimatorTriggerActionNode : ConditionActionNode
     {
         public string objectName = "", triggerName = "";
 
-        /// <summary>Seconds.</summary>
+        /// <summary>Seconds before the animation starts.</summary>
         public float delay;
 
         internal bool played;
@@ -249,7 +255,7 @@ public sealed class SetAnimatorTriggerActionNode : ConditionActionNode
     }
 }
 
-/// <summary>Puts a thing somewhere else.</summary>
+/// <summary>Moves an object to another position.</summary>
 public sealed class SetGOPositionActionNode : InstantActionNode
 {
     public SceneObject? theObject;
@@ -266,7 +272,7 @@ public sealed class SetPlayerVisibleActionNode : ConditionActionNode
 {
     public bool visible = true;
 
-    /// <summary>Seconds.</summary>
+    /// <summary>Seconds before the figures are shown or hidden.</summary>
     public float delay;
 
     public override bool Tick(VFixedPoint dt)

@@ -2,7 +2,7 @@ using Engine.Visuals;
 
 namespace DravGame;
 
-/// <summary>On a camera that keeps how far away everything is when the settings ask for it.</summary>
+/// <summary>Makes a camera keep its depth texture if the settings ask for it.</summary>
 public sealed class _graphicsQualitySettings : SceneComponent
 {
     CameraView? cachedCamera;

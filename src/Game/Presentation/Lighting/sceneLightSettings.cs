@@ -7,8 +7,8 @@ using Engine.Visuals;
 namespace DravGame;
 
 /// <summary>
-/// The light of one map: how it colours characters, from where it glints, what fades into the haze, and how the sun's
-/// shadows look. A map says so on its object "Scene_Light_Settings".
+/// The light of one map: the colours of characters, the directions of their highlights, the haze, and the look of the sun's shadows. A map
+/// has these settings on its object "Scene_Light_Settings".
 /// </summary>
 public sealed class sceneLightSettings : SceneComponent
 {
@@ -16,24 +16,27 @@ public sealed class sceneLightSettings : SceneComponent
 
     public Colour sceneAmbientColor = default;
 
-    /// <summary>In percent.</summary>
+    /// <summary>Strength of the scene's ambient light in per cent.</summary>
     public int sceneAmbientIntensity;
 
-    /// <summary>Where the light comes from that glints on characters. For the camp that looks from the other side the two change places.</summary>
-    public Placement? PrimarySpecularDir, SecondarySpecularDir;
+    /// <summary>Main light for highlights on characters. Changes places with the secondary light for viewers in camp 2.</summary>
+    public Placement? PrimarySpecularDir;
+
+    /// <summary>Secondary light for highlights on characters. Changes places with the main light for viewers in camp 2.</summary>
+    public Placement? SecondarySpecularDir;
 
     public Colour characterMainColor = Colour.White, characterAmbientColor = Colour.White;
     public float characterColorIntensity = 1, characterAmbientIntensity = 0.5f;
 
-    /// <summary>Shines along its forward direction.</summary>
+    /// <summary>The sun, which shines along the forward direction of this object.</summary>
     public Placement? sunDir;
 
-    /// <summary>Full where the sun's shadows are, and nothing at the rim of their map.</summary>
+    /// <summary>Strength of the sun's shadows over their map: full inside, and nothing at the rim.</summary>
     public Texture? shadowFallOff;
 
     public float shadowBlurOffset = 0.001f, shadowZbias = -0.001f;
 
-    /// <summary>What is left of the light in a shadow.</summary>
+    /// <summary>Share of the light that is left in a shadow.</summary>
     public Colour shadowColor = new(0.5f, 0.5f, 0.5f);
 
     public Texture? SceneCubemap;
@@ -55,13 +58,13 @@ public sealed class sceneLightSettings : SceneComponent
 
     static sceneLightSettings() => StaticState.OnReset(static () => artSceneSetting = null);
 
-    /// <summary>The settings of the scene; null where it has none.</summary>
+    /// <summary>The settings of the scene; null if it has none.</summary>
     public static sceneLightSettings? Instance =>
         (artSceneSetting = artSceneSetting.Live() ?? World.Find(ObjectName))?.Get<sceneLightSettings>();
 
     public override void OnCreated()
     {
-        // The scene of the match joins that of the map, and brings settings for maps that have none.
+        // The scene of the match is added to that of the map, and brings settings for maps that have none.
         if (Instance is { } first && first != this)
         {
             IsEnabled = false;
@@ -130,7 +133,7 @@ public sealed class sceneLightSettings : SceneComponent
         Store.DropUnused();
     }
 
-    /// <summary>The pools of light under all lamps are drawn as one.</summary>
+    /// <summary>Combines the spots of light under all lamps into one mesh.</summary>
     void CombineLightMasks()
     {
         var masks = World.All<MeshView>().FindAll(static view => view.Object.Tag == LightMaskTag && view.Mesh.Live() is not null);

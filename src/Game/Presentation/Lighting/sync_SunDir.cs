@@ -5,8 +5,8 @@ using Engine.Visuals;
 namespace DravGame.Rendering;
 
 /// <summary>
-/// On a camera that looks along the sun's rays at what stands around the player's hero. It draws all that in black, and the
-/// ground shows it as shadows.
+/// Makes the shadows of the sun. Belongs on a camera that looks along the sun's rays at everything around the player's hero. The camera
+/// draws in black, and the ground shows its picture as shadows.
 /// </summary>
 public sealed class sync_SunDir : SingletonBehaviour<sync_SunDir>, IBeforeDraw
 {
@@ -14,10 +14,12 @@ public sealed class sync_SunDir : SingletonBehaviour<sync_SunDir>, IBeforeDraw
     const string SimpleShadow = "_mSimpleShadow", SoftShadow = "_mSoftShadow", HQShadow = "_mHQShadow";
     const float Near = -10, Far = 40;
 
-    /// <summary>From this picture quality on the sun shines slantwise.</summary>
+    /// <summary>Picture quality from which on the sun shines at an angle. Below that it shines straight down.</summary>
     const int SlantingLevel = 3;
 
-    /// <summary>Half the height of the ground that has shadows, by the level of the shadows from 1 to 4, and their map.</summary>
+    /// <summary>
+    /// For the levels of the shadows, from 1 to 4: half the height of the area with shadows, in units, their map, and their shader.
+    /// </summary>
     static readonly (int Area, string Map, string Keyword)[] levels =
     [
         (3, "Textures/Lighting/Rt_ShadowMap_Low.renderTexture", SimpleShadow),
@@ -31,7 +33,7 @@ public sealed class sync_SunDir : SingletonBehaviour<sync_SunDir>, IBeforeDraw
     static bool isEnabled = true;
     static int resolution;
 
-    /// <summary>The scene places it: shadows of the best quality, on an area of its own.</summary>
+    /// <summary>True when the scene places the camera. The shadows then have the best quality and an area of their own.</summary>
     public bool IsFreeControl;
     public float IntroSize = 3;
 
@@ -50,7 +52,7 @@ public sealed class sync_SunDir : SingletonBehaviour<sync_SunDir>, IBeforeDraw
         }
     }
 
-    /// <summary>0 to 4; 0 has no shadows.</summary>
+    /// <summary>Level of the shadows from 0 to 4; 0 for no shadows.</summary>
     public static int Resolution
     {
         set
@@ -128,7 +130,7 @@ public sealed class sync_SunDir : SingletonBehaviour<sync_SunDir>, IBeforeDraw
     public void DoEnable()
     {
         IsEnabled = Enable && TestSupport();
-        // Without settings or shadows it has just switched itself off again.
+        // Enabling may have failed for lack of settings or shadows, which disables the component again.
         shadowCam.IsEnabled = IsEnabled;
     }
 
@@ -136,7 +138,7 @@ public sealed class sync_SunDir : SingletonBehaviour<sync_SunDir>, IBeforeDraw
 
     public void SetShadowCamSize() => shadowCam.HalfHeight = IsFreeControl ? IntroSize : shadowArea;
 
-    /// <summary>Where things of the world lie in the map, from -1 to 1.</summary>
+    /// <summary>Tells the shaders how to convert positions of the world to positions on the map, from -1 to 1.</summary>
     public void OnBeforeDraw(CameraView camera)
     {
         float depth = camera.Far - camera.Near;

@@ -12,7 +12,7 @@ public sealed class BillboardRendererSetter : SceneComponent
     public ETargetType TargetType;
     public Placement? FaceTarget;
 
-    /// <summary>A point to look at, or a direction.</summary>
+    /// <summary>Point to look at, or direction to look in, depending on <see cref="Mode"/>.</summary>
     public Vec3 Vector;
 
     public override void OnFirstFrame()
@@ -36,7 +36,7 @@ public sealed class BillboardRendererSetter : SceneComponent
         if (target is not null) Face(target.Position, target.Forward);
     }
 
-    /// <summary>Who looks at a point turns its back to it: pictures are seen from behind.</summary>
+    /// <summary>Turns the object. It turns its back to a point that it looks at, since pictures are seen from behind.</summary>
     void Face(Vec3 point, Vec3 direction) => Placement.Forward = Mode switch
     {
         EMode.Parallel => direction,

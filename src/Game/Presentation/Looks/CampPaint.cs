@@ -5,12 +5,12 @@ using Engine.Visuals;
 namespace DravGame;
 
 /// <summary>
-/// Maps are built as camp 1 sees them. For other viewers what has the colour of a camp, here and below, is painted anew: blue is
-/// always one's own.
+/// Repaints the parts of a map that have the colour of a camp, on this object and below. Maps are built as camp 1 sees them, but blue must
+/// always be the viewer's own side.
 /// </summary>
 public sealed class CampPaint : SceneComponent
 {
-    /// <summary>What camp 1 sees, and whose it is.</summary>
+    /// <summary>The colours in which maps are built, and the camps that they belong to.</summary>
     static readonly (string Colour, int Camp)[] builtColours = [("blue", 1), ("red", 2), ("orange", 2), ("purple", 3)];
 
     readonly List<(Drawable Part, int Camp)> parts = [];

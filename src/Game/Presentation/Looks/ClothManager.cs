@@ -2,7 +2,7 @@ using System.Collections.Generic;
 
 namespace DravGame;
 
-/// <summary>Whether hair and cloth of the models swing: one switch for those rich in detail and one for the others.</summary>
+/// <summary>Switches the swinging of hair and cloth on models: one switch for models rich in detail and one for the others.</summary>
 public static class ClothManager
 {
     static ClothManager() => Framework.StaticState.OnReset(static () => HighActor = LowActor = false);
@@ -37,7 +37,7 @@ public static class ClothManager
     }
 }
 
-/// <summary>On a model with parts that swing.</summary>
+/// <summary>Switches the swinging parts of one model.</summary>
 public sealed class DynamicBoneManager : SceneComponent
 {
     [Saved] bool highPolyActor = true;
@@ -46,7 +46,7 @@ public sealed class DynamicBoneManager : SceneComponent
 
     public bool IsHighPolyActor => highPolyActor;
 
-    /// <summary>Models with little detail follow only on the viewer's side.</summary>
+    /// <summary>Switches the swinging parts on or off. Models with little detail obey only on the viewer's side.</summary>
     public bool Enabled
     {
         set

@@ -9,13 +9,16 @@ namespace DravGame;
 [FrameOrder(10)]
 public sealed class DynamicBone : SceneComponent
 {
-    /// <summary>From where it hangs to its free end.</summary>
+    /// <summary>Vector from the fixed end of the part to its free end, in the coordinates of the part.</summary>
     public Vec3 Tip = new(0, -0.5f, 0);
 
-    /// <summary>How fast it swings, and how soon that ends.</summary>
-    public float Stiffness = 60, Damping = 7;
+    /// <summary>How strongly the part is pulled back to its rest: the higher, the faster it swings.</summary>
+    public float Stiffness = 60;
 
-    /// <summary>In degrees.</summary>
+    /// <summary>How strongly the swinging is braked: the higher, the sooner it ends.</summary>
+    public float Damping = 7;
+
+    /// <summary>Greatest angle to which the part swings, in degrees.</summary>
     public float Most = 70;
 
     const float LongestStep = 1 / 30f;
@@ -38,12 +41,12 @@ public sealed class DynamicBone : SceneComponent
     {
         float seconds = MathF.Min(Clock.FrameTime, LongestStep);
         if (seconds <= 0) return;
-        // Something else has posed the bone since: it rests as that left it.
+        // An animation has posed the bone since the last frame: the part now rests in that pose.
         if (Placement.LocalRotation != shown) rest = Placement.LocalRotation;
         Placement.LocalRotation = rest;
         Vec3 root = Placement.Position, wanted = Placement.ToWorld(Tip), along = wanted - root;
         float length = along.Length;
-        // After a leap the object was moved there, and nothing swings.
+        // After a leap of the whole model nothing swings.
         if (Vec3.Distance(tip, wanted) > length * 4)
         {
             tip = wanted;

@@ -2,10 +2,10 @@ using Engine.Visuals;
 
 namespace DravGame;
 
-/// <summary>Lets a material pulse. Whatever shares the material pulses with it.</summary>
+/// <summary>Lets a material pulse, and with it all objects that share the material.</summary>
 public abstract class EmissionLoop(string shader, string value) : SceneComponent
 {
-    /// <summary>Over one pulse, from 0 to 1.</summary>
+    /// <summary>Brightness over one pulse, whose time goes from 0 to 1.</summary>
     public Curve? emissionCurve;
 
     public float emissionDuration = 2;

@@ -2,7 +2,7 @@ using Engine.Visuals;
 
 namespace DravGame;
 
-/// <summary>On the look of a patch of grass: no two sway alike.</summary>
+/// <summary>Gives a patch of grass a random value, so that no two patches sway alike.</summary>
 public sealed class Grass : SceneComponent
 {
     public override void OnFirstFrame()

@@ -3,7 +3,7 @@ using Engine.Physics;
 
 namespace DravGame;
 
-/// <summary>A flat picture that stays on the ground below its model, along its slope, and smaller the higher the model is.</summary>
+/// <summary>A flat shadow that stays on the ground below its model, along its slope, and is smaller the higher the model is.</summary>
 [FrameOrder(10)]
 public sealed class GroundShadow : SceneComponent
 {

@@ -3,15 +3,15 @@ using Engine.Visuals;
 
 namespace DravGame;
 
-/// <summary>Dresses a model in the colour of its side, as the viewer sees it: blue is always one's own.</summary>
+/// <summary>Gives a model the colour of its side, as the viewer sees it: blue is always the viewer's own side.</summary>
 public sealed class SideColours : SceneComponent, ILogicCharHandler
 {
     public FigureView Figure = null!;
 
-    /// <summary>Ring around the feet.</summary>
+    /// <summary>Ring around the feet of the model.</summary>
     public SpriteView? Ring;
 
-    /// <summary>The viewer's, the enemy's, and those of two other camps that are also each other's enemies.</summary>
+    /// <summary>Colours of the viewer's side, of the enemies, and of two other camps that are enemies of each other, too.</summary>
     static readonly string[] colours = ["blue", "red", "orange", "purple"];
 
     Character? character;
@@ -40,7 +40,7 @@ public sealed class SideColours : SceneComponent, ILogicCharHandler
         return camp == (match.GetFocusedCharacter()?.Camp ?? 1) ? 0 : 1;
     }
 
-    /// <param name="side">0 is the viewer's.</param>
+    /// <param name="side">Index of the colour; 0 for the viewer's side.</param>
     public void Dress(int side, bool isOwn)
     {
         if (side == shown && isOwn == isShownOwn) return;

@@ -3,8 +3,8 @@ using System;
 namespace DravGame;
 
 /// <summary>
-/// On the visible part of something that the match moves, once a logic frame: follows it evenly in every rendered frame.
-/// Colliders, and places that the match reads, stand beside it.
+/// Moves the visible part of an object evenly in every rendered frame, while the match moves the object once a logic frame. Colliders, and
+/// positions that the match reads, must stand beside this part.
 /// </summary>
 public sealed class SmoothParts : SceneComponent
 {
@@ -13,7 +13,7 @@ public sealed class SmoothParts : SceneComponent
     Vec3 rest, from, to, shown;
     Quat restTurn, fromTurn, toTurn, shownTurn;
 
-    /// <summary>Share of the way from one place to the next that is done.</summary>
+    /// <summary>Share of the way from the last position to the next one that is done.</summary>
     float done = 1;
 
     public override void OnCreated()

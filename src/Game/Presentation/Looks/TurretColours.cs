@@ -3,7 +3,7 @@ using Engine.Visuals;
 
 namespace DravGame;
 
-/// <summary>The gun of a map has the colour of a side only while it fires for it.</summary>
+/// <summary>Gives the gun of a map the colour of a side, but only while it fires for that side.</summary>
 public sealed class TurretColours : SceneComponent
 {
     public FigureView Figure = null!;

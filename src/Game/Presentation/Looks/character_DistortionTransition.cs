@@ -3,8 +3,7 @@ using Engine.Visuals;
 namespace DravGame;
 
 /// <summary>
-/// Fades the body of a model into see-through and back, within a second, and drives the shimmer that lies over
-/// it meanwhile.
+/// Makes the body of a model transparent and opaque again, within a second each, and drives the shimmer that covers it meanwhile.
 /// </summary>
 public sealed class character_DistortionTransition : SceneComponent
 {
@@ -13,15 +12,15 @@ public sealed class character_DistortionTransition : SceneComponent
     public const string Shader_InGameMatCapTest = "Zolv/Character/InGameMatCapTest";
     public const string Shader_InGameMatCapTransparent = "Zolv/Character/In Game MatCap(Transparent)";
 
-    /// <summary>How strong the shimmer is, over the fade.</summary>
+    /// <summary>Strength of the shimmer over the progress of the fade.</summary>
     public Curve? DistortionCurve;
 
     public Drawable? DistortionMesh, OriginalMesh;
 
-    /// <summary>What is left of the body at the end of the fade.</summary>
+    /// <summary>Share of the body that is still visible at the end of the fade.</summary>
     public float TranparencyMinVal;
 
-    /// <summary>0 is there, 1 see-through.</summary>
+    /// <summary>Progress of the fade: 0 for opaque, 1 for transparent.</summary>
     [NotSaved] public float Transition;
 
     [NotSaved] public float Strength = 1;
@@ -50,7 +49,7 @@ public sealed class character_DistortionTransition : SceneComponent
         }
     }
 
-    /// <param name="isMain">The model is that of the player here.</param>
+    /// <param name="isMain">Whether the model is that of this client's player.</param>
     public void Init(bool isMain)
     {
         this.isMain = isMain;

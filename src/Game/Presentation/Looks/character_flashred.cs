@@ -2,19 +2,19 @@ using Engine.Visuals;
 
 namespace DravGame;
 
-/// <summary>On what moves a model: it shakes when it is hit.</summary>
+/// <summary>A component that moves a model, and makes it flinch when it is hit.</summary>
 public interface IFlinches
 {
     void Flinch();
 }
 
-/// <summary>The body lights up red when it is hit, and flinches.</summary>
+/// <summary>Makes the body of a model flash red and flinch when it is hit.</summary>
 public sealed class character_flashred : SceneComponent
 {
     /// <summary>Brightness at the moment of the hit.</summary>
     public float MaxStateMultiplier = 1;
 
-    /// <summary>In seconds.</summary>
+    /// <summary>Duration of the flash in seconds.</summary>
     public float FlashDuration = 0.2f;
 
     public Drawable? CharacterMaterial;

@@ -3,7 +3,7 @@ using Engine.Visuals;
 
 namespace DravGame;
 
-/// <summary>The daylight beside it turns blue at night.</summary>
+/// <summary>Turns the daylight on the same object blue at night.</summary>
 public sealed partial class DayAndNight
 {
     const float DuskSeconds = 3;
@@ -13,7 +13,7 @@ public sealed partial class DayAndNight
     Daylight? light;
     (Colour Sun, Colour Sky, Colour Ground) day;
 
-    /// <summary>From 0 by day to 1.</summary>
+    /// <summary>Progress of the dusk: 0 by day, 1 at night.</summary>
     float darkness;
 
     public override void OnFirstFrame()

@@ -2,15 +2,15 @@ using Engine.Motion;
 
 namespace DravGame;
 
-/// <summary>The mark on the ground that warns of the fire, the fire itself, and its bombs.</summary>
+/// <summary>Shows the fire from the sky: the mark on the ground that warns of it, the fire itself, and its bombs.</summary>
 public sealed partial class GodFire
 {
     const int BombDamageCmtId = 10000031, WarningStartCmtId = 10000046, InViewTip = 403;
 
-    /// <summary>Plays as long as the warning does; none at present.</summary>
+    /// <summary>Id of a cue that plays during the warning; below 1 for none.</summary>
     const int WarningLoopCmtId = -1;
 
-    /// <summary>Radius of the objects at scale 1.</summary>
+    /// <summary>Radius of the warning and the fire at scale 1, in units.</summary>
     const float ModelRadius = 13;
 
     public Placement? WarningRoot, AttackRoot;
@@ -67,7 +67,7 @@ public sealed partial class GodFire
         cmtMgr.PlayCMT(BombDamageCmtId, cmtInfo, 0);
     }
 
-    /// <summary>Tells of each fire once, when the player's hero can see it.</summary>
+    /// <summary>Shows a tip about the fire, once, when the player's hero can see it.</summary>
     void ShowTipOnce(Character hero)
     {
         if (!isGodFireFirstInView || hero.Position.XZSqrDistance(Centre) >= hero.VRange * hero.VRange) return;

@@ -3,7 +3,7 @@ using Engine.Visuals;
 
 namespace DravGame;
 
-/// <summary>The wall of light around the safe ground, which goes and shrinks with it.</summary>
+/// <summary>Shows the wall of light around the safe area, which moves and shrinks with the area.</summary>
 public sealed partial class SurvivalCircle
 {
     const string Model = "Mesh_DTS", Texture = "_MainTex_ST";
@@ -13,7 +13,7 @@ public sealed partial class SurvivalCircle
     Drawable? circleRender;
     bool isFirstGetCircleDamage = true;
 
-    /// <summary>How often the texture goes round.</summary>
+    /// <summary>Returns how often the texture is repeated around the wall.</summary>
     public static float GetTilingByScale(float scale) => 0.5f + 7.5f * Math.Clamp(scale / HighestScale, 0, 1);
 
     void FindModel() => circleRender = Placement.Find(Model)?.Object.Get<Drawable>();

@@ -2,14 +2,14 @@ using Engine.Motion;
 
 namespace DravGame;
 
-/// <summary>What is seen in the sky before monsters land.</summary>
+/// <summary>Shows effects in the sky before monsters land.</summary>
 public sealed partial class SurvivalMonsterGenerator
 {
     static readonly string[] animNames = ["eff_KongTou_01", "eff_KongTou_02"];
 
     public SceneObject? PreShowEffect;
 
-    /// <summary>The cue at the landing point; 0 for none.</summary>
+    /// <summary>Id of the cue at the landing point; 0 for none.</summary>
     public int PreShowCmtID = 10000044;
 
     readonly CmtMgr cmtMgr = new();

@@ -1,6 +1,6 @@
 namespace DravGame;
 
-/// <summary>What players are told of crates.</summary>
+/// <summary>Tells players about the crates that are dropped.</summary>
 public sealed partial class AirDropEventHandler
 {
     const int FirstDropTip = 405;

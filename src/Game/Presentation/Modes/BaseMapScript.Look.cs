@@ -5,7 +5,7 @@ namespace DravGame;
 /// <summary>What a mode decides about the picture: who is friend and who is enemy to the viewer, and the colour of the fog.</summary>
 public abstract partial class BaseMapScript
 {
-    /// <summary>What a character is to the viewer.</summary>
+    /// <summary>Returns what a character is to the viewer, such as an ally or an enemy.</summary>
     public virtual TintType GetTintType(Character character)
     {
         if (character.IsMainChar) return TintType.Self;
@@ -19,7 +19,7 @@ public abstract partial class BaseMapScript
 
     public virtual TintType GetCampTintType(int camp) => Engine.GetFocusedCharacter()?.Camp == camp ? TintType.Self : TintType.Enemy;
 
-    /// <summary>Called before the first frame.</summary>
+    /// <summary>Prepares the halos and the fog. Called before the first frame.</summary>
     void PrepareLook()
     {
         if (MapUIConfig is { IsHalo: true }) CharacterIOGizmo.PreLoad();

@@ -4,11 +4,17 @@ using DravNet;
 
 namespace DravGame;
 
-/// <summary>A few times in a match, and a few times in the life of an account, which the server counts. Offline nothing is told.</summary>
+/// <summary>
+/// Shows hints to beginners: each kind a few times in a match, and a few times in the life of an account, which the server counts. Offline
+/// there are no hints.
+/// </summary>
 public sealed partial class BattleFirstTeach
 {
-    /// <summary>By kind, how often it was told: to the account, and in this match.</summary>
-    readonly Dictionary<int, int> teachRecordDic = [], currentRecordNum = [];
+    /// <summary>How often each kind of hint was shown to the account.</summary>
+    readonly Dictionary<int, int> teachRecordDic = [];
+
+    /// <summary>How often each kind of hint was shown in this match.</summary>
+    readonly Dictionary<int, int> currentRecordNum = [];
 
     public override void OnInit(BattleEngine engine)
     {

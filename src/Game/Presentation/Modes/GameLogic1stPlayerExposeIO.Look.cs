@@ -2,7 +2,7 @@ using SmallMap;
 
 namespace DravGame;
 
-/// <summary>The leader stands on the small map for everybody, and on a halo of his own.</summary>
+/// <summary>Shows the leader to all players: on the small map, and by a special halo.</summary>
 public sealed partial class GameLogic1stPlayerExposeIO
 {
     const int LeaderHint = 442;

@@ -6,8 +6,8 @@ using Wendar;
 namespace DravGame;
 
 /// <summary>
-/// What the player of this client hears of how his match stands: the voice of his hero, his heart outside the safe circle,
-/// the mood of a survival match, and day and night.
+/// Sounds that tell the player of this client how the match stands: the voice of the hero, the heartbeat outside the safe circle, the mood
+/// of a survival match, and day and night.
 /// </summary>
 public sealed class GameLogicAudio : GameLogicBase
 {
@@ -15,10 +15,10 @@ public sealed class GameLogicAudio : GameLogicBase
         DayBgm = "event:/Ambient/amb_factory_daytime", NightBgm = "event:/Ambient/amb_factory_night",
         BgmParameterNameInSurviveMode = "SurvivalMood_Circle";
 
-    /// <summary>The hero whose voice depends on the gun in hand.</summary>
+    /// <summary>Id of the hero whose voice depends on the gun in hand.</summary>
     const int TwoGuns = 25;
 
-    /// <summary>The share of health from which on the heart is heard.</summary>
+    /// <summary>Greatest share of health at which the heartbeat is heard.</summary>
     static readonly VFixedPoint HpPercentThreshold = VFixedPoint.Create(0.8f);
 
     static readonly int[] supportedF0Weapons = [2501, 2521, 2541];
@@ -28,11 +28,20 @@ public sealed class GameLogicAudio : GameLogicBase
     int circleStage = -1, circleSubStage = -1;
     SoundInstance? eventInstance, eventDayNight, bgEventInstance;
 
-    /// <summary>In the last frame: whom the player saw, and whether his ultimate could be used.</summary>
+    /// <summary>The hero in the last frame, and whether the hero's ultimate was ready.</summary>
     (Character? Hero, bool IsCharged) before;
 
-    /// <summary>Seconds: until the voice may be heard at all, of walking until it is heard again, and of walking and standing so far.</summary>
-    float leftPlayStartAudioSec, nextAudioSec, moveDuration, standDuration;
+    /// <summary>Seconds until the hero's voice may be heard for the first time.</summary>
+    float leftPlayStartAudioSec;
+
+    /// <summary>Seconds of walking after which the hero's voice is heard again.</summary>
+    float nextAudioSec;
+
+    /// <summary>Seconds for which the hero has walked.</summary>
+    float moveDuration;
+
+    /// <summary>Seconds for which the hero has stood still.</summary>
+    float standDuration;
 
     public override void OnInit(BattleEngine engine)
     {
@@ -66,7 +75,7 @@ public sealed class GameLogicAudio : GameLogicBase
         else PlayMoveAudio(dt.ToFloat, hero);
     }
 
-    /// <summary>Plays together with the waves around the skill's key.</summary>
+    /// <summary>Plays a sound when the ultimate gets ready, together with the waves around its key.</summary>
     void PlayUltimateAudio(Character hero)
     {
         bool isCharged = hero is { Alive: true, IsBigSkillReady: true };
@@ -74,7 +83,7 @@ public sealed class GameLogicAudio : GameLogicBase
         before = (hero, isCharged);
     }
 
-    /// <summary>At the first step, after a rest, and now and then on a long way.</summary>
+    /// <summary>Plays the hero's voice at the first step, after a rest, and now and then on a long way.</summary>
     void PlayMoveAudio(float dt, Character hero)
     {
         if (leftPlayStartAudioSec > 0)
@@ -102,7 +111,7 @@ public sealed class GameLogicAudio : GameLogicBase
         if (battleAudio is { } row) nextAudioSec = Chance.Range(row.MoveRandomMin, Math.Max(row.MoveRandomMin + 1, row.MoveRandomMax));
     }
 
-    /// <summary>Without a place it is as near as the listener.</summary>
+    /// <summary>Plays a sound of a hero. Without a position it is as loud as at the listener.</summary>
     static void TriggerSfx(Character target, string? sound, Vec3? position)
     {
         if (string.IsNullOrEmpty(sound) || Lockstep.Instance.State == LockstepState.Reconnect) return;
@@ -114,7 +123,7 @@ public sealed class GameLogicAudio : GameLogicBase
         instance.Release();
     }
 
-    /// <summary>It is heard for as long as the circle hurts.</summary>
+    /// <summary>Plays the heartbeat for as long as the circle hurts the hero.</summary>
     void PlayHeartAndBreathAudio(Character hero)
     {
         bool isInNeed = hero.Alive && hero.HpPercent <= HpPercentThreshold && Engine.BuffMgr.IsCharacterHasBuff(hero, SurvivalCircle.OutCircleId);
@@ -122,13 +131,13 @@ public sealed class GameLogicAudio : GameLogicBase
         else Stop2DSound(ref eventInstance);
     }
 
-    /// <summary>The music follows the circle, unless the map has its own.</summary>
+    /// <summary>Adapts the music to the stage of the circle, unless the map has its own music.</summary>
     void HandleSurvieBgmSwitch(VFixedPoint dt)
     {
         if (isMapBgmEnabled || MapDataHolder.Instance.Live()?.GetMapEvent<SurvivalCircle>(EventType.SurvivalCircle) is not { } circle) return;
         if (bgEventInstance is null)
         {
-            // Replaces the music with which other matches begin.
+            // This music replaces the one with which all matches begin.
             LuaHelper.GetMusicManager()?.GetStudioEmitter().Stop(fades: true);
             Play2DSound(ref bgEventInstance, BattleBgmInSurviveMode, BgmParameterNameInSurviveMode, 0);
         }
@@ -164,7 +173,7 @@ public sealed class GameLogicAudio : GameLogicBase
             leftPlayStartAudioSec = battleAudio?.DelayAfterStart.ToFloat ?? 0;
     }
 
-    /// <summary>Starts it once; its parameter follows.</summary>
+    /// <summary>Starts the sound if it is not playing yet, and sets its parameter.</summary>
     static void Play2DSound(ref SoundInstance? instance, string path, string parameter, float value)
     {
         instance ??= SoundPlayer.Start(path);

@@ -3,7 +3,7 @@ using Kessbar;
 
 namespace DravGame;
 
-/// <summary>Other music when the last phase of the growth mode begins.</summary>
+/// <summary>Plays other music when the last phase of the growth mode begins.</summary>
 public sealed class GameLogicChangeIoBgm : GameLogicBase
 {
     internal const string CountdownMusic = "event:/BGM/BGM_Countingdown";

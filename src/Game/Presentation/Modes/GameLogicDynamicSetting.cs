@@ -1,6 +1,6 @@
 namespace DravGame;
 
-/// <summary>Offers lighter graphics, once a match, where the picture has stuttered for a while.</summary>
+/// <summary>Offers lighter graphics when the picture has stuttered for a while. Once in a match.</summary>
 public sealed class GameLogicDynamicSetting : GameLogicBase
 {
     const int LowFrameRate = 20, LowRenderLevel = 0, LowHd = 0, LowFpsRate = 1, Offer = 4;
@@ -36,7 +36,7 @@ public sealed class GameLogicDynamicSetting : GameLogicBase
     void HandleLowFpsRate()
     {
         GameSetting settings = GameSetting.Instance;
-        // Half the frames are no help to whoever has fewer.
+        // Only the frame rate could still be lowered, which does not help when it is low already.
         if (settings is { IRenderLevel: LowRenderLevel, HasSparePixels: false }) return;
         hasShownTips = true;
         ConfirmPanel.Show("", StringMgr.GetStrByID(eStringTypeEnum.Tips, Offer), () =>

@@ -2,12 +2,12 @@ using System.Collections.Generic;
 
 namespace DravGame;
 
-/// <summary>Shows the player over whose heads it pays to strike now.</summary>
+/// <summary>Marks the characters whom the player can strike by surprise now.</summary>
 public sealed partial class GameLogicSneak
 {
     const int CanSneakTip = 409;
 
-    /// <summary>The hint that plays over each character.</summary>
+    /// <summary>The cues that mark characters, by character.</summary>
     readonly Dictionary<Character, Cinematic> sneakHints = [];
 
     void SneakHintCheck(Character player)

@@ -6,7 +6,7 @@ public partial class IoMode
 
     readonly CmtMgr cmtMgr = new();
 
-    /// <summary>A viewer in the last third reads how to catch up.</summary>
+    /// <summary>Shows a viewer in the last third of the ranking how to catch up.</summary>
     void HelpWhoIsBehind()
     {
         if (RankOf(Engine.MyPlayerIndex) * 3 > Engine.MaxPlayerCount * 2)

@@ -4,7 +4,7 @@ using Kessbar;
 
 namespace DravGame;
 
-/// <summary>What players hear of the fight for the point, and the notice that it has changed hands.</summary>
+/// <summary>Plays the sounds of the fight for the point, and shows a notice when another camp holds the point.</summary>
 public partial class OccupyMode
 {
     const string mSelfPercentSound = "event:/Sounds/audio_Occuping_Self01", mEnemyPercentSound = "event:/Sounds/audio_Occuping_Enemy01",
@@ -14,8 +14,11 @@ public partial class OccupyMode
 
     SoundInstance? selfPercentEventInstance, enemyPercentEventInstance, controllerEventInstance, occupyEventInstance;
 
-    /// <summary>What has been told of who stands there, and of who holds the point.</summary>
-    CampType toldCamp, toldHolder;
+    /// <summary>Camp in the area when the last sound about that was played.</summary>
+    CampType toldCamp;
+
+    /// <summary>Holder of the point when the last sound about that was played.</summary>
+    CampType toldHolder;
 
     static bool IsSilent => Lockstep.Instance.State == LockstepState.Reconnect;
 
@@ -52,7 +55,7 @@ public partial class OccupyMode
         if (IsMyCamp(camp)) BattleEvents.FirstTeachTips.Trigger(BattleFirstTeach.FirstTeachType.Team_OccpyDot, ControlHint);
     }
 
-    /// <summary>The music rises with the own camp's control.</summary>
+    /// <summary>Plays the sound of the progress. The music rises with the control of the player's own camp.</summary>
     void UpdateProgressSound()
     {
         if (Stage is not (OccupyModeStageType.Occupy or OccupyModeStageType.Control)) return;

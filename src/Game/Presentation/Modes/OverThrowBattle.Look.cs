@@ -2,13 +2,16 @@ using static DravGame.CharacterHeadUI;
 
 namespace DravGame;
 
-/// <summary>The camps' colours, and what is told of their race.</summary>
+/// <summary>Chooses the colours of the camps, and shows notices about their race.</summary>
 public sealed partial class OverThrowBattle
 {
     const int FirstKill = 20, FewMissing = 21, ManyKills = 22;
 
-    /// <summary>Kills that are missing to the victory, and kills that were reached, for the last two notices.</summary>
-    const int Missing = 5, Many = 10;
+    /// <summary>Number of kills missing for victory at which a notice is shown.</summary>
+    const int Missing = 5;
+
+    /// <summary>Number of kills at which a notice is shown.</summary>
+    const int Many = 10;
 
     public override TintType GetTintType(Character character) => character.IsMainChar ? TintType.Self : Tint(character.Camp, TintType.OBAlly);
 
@@ -22,7 +25,7 @@ public sealed partial class OverThrowBattle
         _ => TintType.Enemy,
     };
 
-    /// <summary>Tells of the camp that has just killed, if it leads alone.</summary>
+    /// <summary>Shows notices about the camp that has just killed, if this camp leads alone.</summary>
     void InnerArchievement(CampInfo killer, int sender)
     {
         foreach (CampInfo other in camps)

@@ -2,7 +2,7 @@ using System;
 
 namespace DravGame;
 
-/// <summary>The gauge over the area that is open.</summary>
+/// <summary>Shows the gauge over the open area.</summary>
 public sealed partial class RepeatOccupyMode
 {
     OccupyGizmo? Gauge => repeatOccupyModeDataHolder.OccupyGizmo.Live();
@@ -12,10 +12,13 @@ public sealed partial class RepeatOccupyMode
     /// <summary>Share of the areas needed for victory that the camp has taken, from 0 to 1.</summary>
     public float ShareOf(int camp) => Math.Min(1, SeizeTimesPerCamp[camp] / (float)Math.Max(1, WinCount));
 
-    /// <summary>Seconds until the next area opens, of which the last is a whole one; 0 while one is open.</summary>
+    /// <summary>
+    /// Returns the seconds until the next area opens, plus almost one, so that a countdown in whole seconds ends with 1. Returns 0 while an
+    /// area is open.
+    /// </summary>
     public VFixedPoint GetRemainTime() => state == EState.Waiting ? waitingCountdown + VFixedPoint.One - Engine.Dt : VFixedPoint.Zero;
 
-    /// <summary>How far the open area is taken, from 0 to 1; below 0 when another camp than this one has begun.</summary>
+    /// <summary>Returns how far the open area is taken, from 0 to 1; negative if another camp is taking it.</summary>
     public VFixedPoint ProgressFor(int camp)
     {
         if (state != EState.Occupy) return VFixedPoint.Zero;
@@ -37,7 +40,7 @@ public sealed partial class RepeatOccupyMode
         gauge.Show();
     }
 
-    /// <summary>Called in every tick, or the gauge would run on while nobody gains anything.</summary>
+    /// <summary>Updates the gauge. Called in every tick, or the gauge would run on while no camp makes progress.</summary>
     void UpdateGauge(float fraction) => Gauge?.SetProgressPctSmoothly(campHavingProgress == Engine.GetFocusedCharacter()?.Camp, fraction);
 
     void HideGauge() => Gauge?.Hide();

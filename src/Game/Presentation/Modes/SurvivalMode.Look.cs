@@ -1,6 +1,6 @@
 namespace DravGame;
 
-/// <summary>What a player sees whose hero has fallen while his team-mates go on.</summary>
+/// <summary>Shows the panel for a player whose hero has fallen while team-mates go on.</summary>
 public partial class SurvivalMode
 {
     const string WatchPanel = GameConst.UITeamOnlooker;

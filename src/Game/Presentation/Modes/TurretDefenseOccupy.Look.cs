@@ -5,7 +5,9 @@ using Engine.Visuals;
 
 namespace DravGame;
 
-/// <summary>What players see of the gun: the time until it can be taken, how far its switch is worked, and for whom it fires.</summary>
+/// <summary>
+/// Shows the gun of the map: the time until it can be taken, the progress at its switch, and the camp for which it fires.
+/// </summary>
 public sealed partial class TurretDefenseOccupy
 {
     const string Flag = "Prefabs/UI/TurretOccupyHUD.prefab", Panel = "TurretStateUI";
@@ -13,7 +15,7 @@ public sealed partial class TurretDefenseOccupy
     const int Cmt_Turret_Neutral = 10000018, Cmt_Turret_MyOccupy = 10000021, Cmt_Turret_EnemyOccupy = 10000022;
     const int NeutralNotice = 26, TakenNotice = 27;
 
-    /// <summary>Where the gun stands on its tower.</summary>
+    /// <summary>Position of the gun on its tower.</summary>
     static readonly Vec3 Turret_Base_Pos = new(0.05f, 5.180742f, -7.86f);
 
     readonly CmtMgr cmtMgr = new();
@@ -24,10 +26,13 @@ public sealed partial class TurretDefenseOccupy
     Image TurretStateIcon = null!, TurretFrontCDImage = null!;
     SceneObject TurretStateUI = null!;
 
-    /// <summary>Seconds, only for the display.</summary>
-    float ChargeCurTime, ChargeMaxTime = 30;
+    /// <summary>Seconds until the gun is charged. Only for the display.</summary>
+    float ChargeCurTime;
 
-    /// <summary>Without its panel nothing is shown, and the match goes on.</summary>
+    /// <summary>Seconds that the whole charge takes. Only for the display.</summary>
+    float ChargeMaxTime = 30;
+
+    /// <summary>Creates the display of the gun. If its panel is missing, nothing is shown and the match goes on.</summary>
     void ShowTurret()
     {
         if (!Engine.RunWithScene) return;
@@ -89,7 +94,7 @@ public sealed partial class TurretDefenseOccupy
         Say(TurretNeutralTipString);
     }
 
-    /// <param name="camp">Who stands at the switch.</param>
+    /// <param name="camp">Camp of the players at the switch.</param>
     void UpdateTurrentOccupyProgress(CampType camp, VFixedPoint mine, VFixedPoint theirs)
     {
         if (camp == CampType.None) ResetTurrentOccupyState(true);

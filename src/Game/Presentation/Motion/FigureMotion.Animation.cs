@@ -5,7 +5,7 @@ namespace DravGame;
 
 public sealed partial class FigureMotion
 {
-    /// <summary>What the animator says, in terms of a body. Its states have no clips: here is how they look.</summary>
+    /// <summary>Translates the animator's states and parameters into poses of the body, since the states have no clips.</summary>
     sealed class Animation
     {
         const int BodyLayer = 0, ArmsLayer = 1;
@@ -18,10 +18,13 @@ public sealed partial class FigureMotion
             deadState = StateAnimator.Hash("Dead"), shotState = StateAnimator.Hash("Shot"), nextShotState = StateAnimator.Hash("NextShot"),
             castState = StateAnimator.Hash("Cast"), reloadState = StateAnimator.Hash("Reload");
 
-        /// <summary>Where heroes are shown: the greeting, and what they do when they are clicked.</summary>
-        static readonly int showState = StateAnimator.Hash("Show"), clickState = StateAnimator.Hash("Click");
+        /// <summary>State in which heroes greet the player in show rooms.</summary>
+        static readonly int showState = StateAnimator.Hash("Show");
 
-        // Over a state's length, or over seconds.
+        /// <summary>State in which heroes react to a click in show rooms.</summary>
+        static readonly int clickState = StateAnimator.Hash("Click");
+
+        // Curves over the length of a state, or over seconds.
         static readonly Curve growing = new((0, 0), (0.35f, 1.14f), (0.6f, 0.95f), (0.8f, 1.02f), (1, 1));
         static readonly Curve falling = new((0, 0), (0.12f, 0.12f), (0.34f, 1), (0.42f, 0.93f), (0.5f, 1));
         static readonly Curve vanishing = new((1.7f, 1), (1.82f, 1.1f), (2.05f, 0));
@@ -37,13 +40,13 @@ public sealed partial class FigureMotion
         public bool IsAiming { get; private set; }
         public bool IsInAir { get; private set; }
 
-        /// <summary>A shot has left since the last frame.</summary>
+        /// <summary>True when a shot has left since the last frame.</summary>
         public bool HasShot { get; private set; }
 
         /// <summary>How far the aim rises, in degrees.</summary>
         public float Pitch { get; private set; }
 
-        // In degrees, beside what the body does anyway.
+        // Movements that are added to those of walking and aiming. Angles are in degrees.
         public float Arms { get; private set; }
         public float Twist { get; private set; }
         public float Roll { get; private set; }
@@ -83,7 +86,7 @@ public sealed partial class FigureMotion
             }
             else if (state.NameHash == castState)
             {
-                // The last skill is the greatest, and looks it.
+                // The last skill is the ultimate, and moves the body more.
                 float strength = from.GetInt(skillSlot) == Character.MainSkillSlot + 3 ? 1.4f : 1;
                 Arms = throwing.At(time) * strength;
                 Twist = turningIn.At(time) * strength;
@@ -126,7 +129,7 @@ public sealed partial class FigureMotion
                 Fall = falling.At(time);
                 Size = vanishing.At(time);
                 if (from.GetInt(deadType) == 0) return;
-                // A great hit throws it into the air.
+                // A great hit throws the body into the air.
                 float flight = MathF.Min(time / 0.42f, 1);
                 Height = MathF.Sin(flight * MathF.PI) * 0.9f;
                 Spin = flight * 360;

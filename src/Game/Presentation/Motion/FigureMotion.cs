@@ -3,32 +3,37 @@ using System;
 namespace DravGame;
 
 /// <summary>
-/// Moves the rigid parts of a figure by what happens to it. Steps, lean and bob follow from the way that it really
-/// goes; aim, shots, casts and falls from the parameters and states of its animator, if it has one.
+/// Animates the rigid parts of a figure. Steps, lean and bob follow from its real movement; aim, shots, casts and falls from the
+/// parameters and states of its animator, if there is one.
 /// </summary>
 public sealed partial class FigureMotion : SceneComponent, IFlinches, ILogicCharHandler
 {
-    /// <summary>All of it, from the feet up; what walks; and what aims.</summary>
-    public Placement Model = null!, Legs = null!, LegL = null!, LegR = null!, Body = null!, Head = null!, Hands = null!;
+    /// <summary>The whole figure, whose origin is at the feet.</summary>
+    public Placement Model = null!;
+    public Placement Legs = null!, LegL = null!, LegR = null!, Body = null!, Head = null!, Hands = null!;
 
-    /// <summary>Hangs behind, and flies up in a run as far as its weight lets it.</summary>
+    /// <summary>Part that hangs on the back and flies up in a run; null for none.</summary>
     public Placement? Back;
 
+    /// <summary>How far the part on the back flies up: the heavier it is, the less.</summary>
     public float BackSwing = 1;
 
     /// <summary>Units covered by a left and a right step.</summary>
     public float Stride = 2.1f;
 
-    /// <summary>At this speed it runs with all its might.</summary>
+    /// <summary>Speed at which the figure runs with all its might, in units a second.</summary>
     public float FullSpeed = 5;
 
-    /// <summary>How hard the weapon kicks; below 0 it is thrust forward.</summary>
+    /// <summary>How hard the weapon kicks. If negative, the weapon is thrust forward instead.</summary>
     public float Recoil = 1;
 
-    /// <summary>Degrees by which a blow sweeps the weapon from side to side, and by which a heavy walk rolls the body.</summary>
-    public float Swing, Sway;
+    /// <summary>Degrees by which a blow sweeps the weapon from side to side.</summary>
+    public float Swing;
 
-    /// <summary>How far the hips sink when it goes to its knees.</summary>
+    /// <summary>Degrees by which a heavy walk rolls the body.</summary>
+    public float Sway;
+
+    /// <summary>How far the hips sink when the figure goes to its knees, in units.</summary>
     const float Knees = 0.36f;
 
     const float StillSpeed = 0.05f, SecondsASwing = 0.3f;
@@ -36,35 +41,57 @@ public sealed partial class FigureMotion : SceneComponent, IFlinches, ILogicChar
     readonly Animation animation = new();
     Character_MovingAudio? steps;
 
-    /// <summary>Null where heroes are only shown.</summary>
+    /// <summary>The character that the figure belongs to; null in show rooms.</summary>
     Character? owner;
 
     Vec3 bodyRest, handsRest, legLRest, legRRest, last;
     float lastTurn, speed, turning, phase, rise;
 
-    /// <summary>Over the ground, in units a second: as the feet go, and as the weight above them follows.</summary>
-    Vec3 going, carried;
+    /// <summary>Velocity of the feet over the ground, in units a second.</summary>
+    Vec3 going;
 
-    /// <summary>Differs between figures, or all of them would breathe and look round together.</summary>
+    /// <summary>Velocity of the weight above the feet, which follows that of the feet.</summary>
+    Vec3 carried;
+
+    /// <summary>Seconds that differ between figures, or all of them would breathe and look round together.</summary>
     float ownTime;
 
-    /// <summary>The way that it goes, from its own forward direction, in degrees; and whether its feet walk backward.</summary>
-    float heading, legTurn;
+    /// <summary>Walking direction, in degrees from the figure's forward direction.</summary>
+    float heading;
 
+    /// <summary>Direction of the legs, in degrees from the figure's forward direction.</summary>
+    float legTurn;
+
+    /// <summary>True while the feet walk backward.</summary>
     bool isBackward;
 
-    /// <summary>From 0 to 1: weapon raised, off the ground, lying, and on its knees until a team-mate helps it up.</summary>
-    float aim, air, fall, kneel;
+    /// <summary>How far the weapon is raised, from 0 to 1.</summary>
+    float aim;
+
+    /// <summary>How far the figure is off the ground, from 0 to 1.</summary>
+    float air;
+
+    /// <summary>How far the figure has fallen, from 0 (standing) to 1 (lying).</summary>
+    float fall;
+
+    /// <summary>How far the figure has gone to its knees, where it waits for a team-mate's help, from 0 to 1.</summary>
+    float kneel;
 
     float kick, squash, flinch, flinchSpeed, refill;
 
-    /// <summary>The kick of the weapon when it has reached the shoulders, and the head.</summary>
-    float jolt, nod;
+    /// <summary>The kick of the weapon when it has reached the shoulders.</summary>
+    float jolt;
 
-    /// <summary>What is left of the blow, from 1 to 0, and the side that it began on.</summary>
-    float blow, blowSide = 1;
+    /// <summary>The kick of the weapon when it has reached the head.</summary>
+    float nod;
 
-    /// <summary>Rounds go into the weapon, one after the other.</summary>
+    /// <summary>What is left of the current blow, from 1 to 0.</summary>
+    float blow;
+
+    /// <summary>Side on which the current blow began, 1 or -1.</summary>
+    float blowSide = 1;
+
+    /// <summary>True while rounds are put into the weapon, one after the other.</summary>
     public bool IsRefilling { get; set; }
 
     public void Kick(float strength = 1) => kick = Recoil < 0 ? strength * Recoil : MathF.Max(kick, strength * Recoil);
@@ -114,7 +141,7 @@ public sealed partial class FigureMotion : SceneComponent, IFlinches, ILogicChar
         PoseWhole();
     }
 
-    /// <summary>Speed and turn come from where the figure stands, whoever moves it.</summary>
+    /// <summary>Derives speed and turn from the figure's position, whatever moves the figure.</summary>
     void Watch(float seconds)
     {
         Vec3 way = Placement.Position - last;
@@ -122,7 +149,7 @@ public sealed partial class FigureMotion : SceneComponent, IFlinches, ILogicChar
         last = Placement.Position;
         lastTurn = Placement.Angles.Y;
 
-        // What leaps was put there, it did not run.
+        // After a leap the figure was put there, it did not run.
         bool leapt = went > 2;
         float follow = Share(12, seconds);
         going += ((leapt ? Vec3.Zero : way with { Y = 0 } / seconds) - going) * follow;
@@ -131,12 +158,12 @@ public sealed partial class FigureMotion : SceneComponent, IFlinches, ILogicChar
         rise += ((leapt ? 0 : way.Y / seconds) - rise) * follow;
         turning += (Math.Clamp(turned / seconds, -300, 300) - turning) * follow;
         if (!leapt && went > StillSpeed * seconds) heading = Turn(lastTurn, MathF.Atan2(way.X, way.Z) * 180 / MathF.PI);
-        // Standing, the feet come together.
+        // When the figure stands, its feet come together.
         if (speed < StillSpeed) (phase, heading) = (0, 0);
         else if (!leapt) Step(went / (Stride * StrideAt(speed / FullSpeed)) * MathF.Tau * (isBackward ? -1 : 1));
     }
 
-    /// <summary>A foot comes down where the legs are farthest apart.</summary>
+    /// <summary>Advances the steps. A foot comes down, and is heard, where the legs are farthest apart.</summary>
     void Step(float turn)
     {
         float before = MathF.Floor(phase / MathF.PI + 0.5f);
@@ -147,7 +174,7 @@ public sealed partial class FigureMotion : SceneComponent, IFlinches, ILogicChar
     void Feel(float seconds)
     {
         ownTime += seconds;
-        // Between the two there is a choice, which stays as it is for a while.
+        // Between the two angles the figure keeps walking as it does, forward or backward.
         isBackward = MathF.Abs(heading) > (isBackward ? 80 : 110);
         float wanted = isBackward ? Turn(180, heading) : heading;
         legTurn += (wanted - legTurn) * Share(14, seconds);
@@ -180,7 +207,7 @@ public sealed partial class FigureMotion : SceneComponent, IFlinches, ILogicChar
     {
         float lift = MathF.Cos(phase) * (isBackward ? -1 : 1);
         float reach = MathF.Min(Stride * 29, 62) * MathF.Min(run, 1) / StrideAt(run);
-        // Whoever aims and stands has the left foot in front.
+        // A figure that stands and aims has its left foot in front.
         float brace = aim * (1 - MathF.Min(run * 2, 1)) * 15;
         float apart = MathF.Sin(phase) * reach - brace;
         Legs.LocalAngles = new Vec3(0, legTurn, 0);
@@ -210,7 +237,7 @@ public sealed partial class FigureMotion : SceneComponent, IFlinches, ILogicChar
                 swing * 6 * run - aside * 15) * BackSwing;
     }
 
-    /// <summary>At rest the weapon hangs across the body; raised, it points where the figure looks.</summary>
+    /// <summary>Poses the hands. At rest the weapon hangs across the body; raised, it points where the figure looks.</summary>
     void PoseHands(float run)
     {
         float swing = MathF.Sin(phase), rest = 1 - aim;
@@ -221,7 +248,9 @@ public sealed partial class FigureMotion : SceneComponent, IFlinches, ILogicChar
             animation.Roll + fall * 30 + refill * 30);
     }
 
-    /// <summary>Falls on its back, springs up when it comes to life, stretches in a leap and gives way when it lands.</summary>
+    /// <summary>
+    /// Poses the figure as a whole: it falls on its back, springs up on revival, stretches in a leap and gives way when it lands.
+    /// </summary>
     void PoseWhole()
     {
         float size = animation.Size, flat = squash + kick * 0.02f - MathF.Abs(rise) * 0.018f * air;
@@ -232,7 +261,7 @@ public sealed partial class FigureMotion : SceneComponent, IFlinches, ILogicChar
 
     float Breath(float run) => MathF.Sin(ownTime * 2.2f) * (1 - MathF.Min(run, 1));
 
-    /// <summary>Whoever stands idle looks round now and then: from -1, to the left, to 1.</summary>
+    /// <summary>Returns how far an idle figure looks round, which it does now and then: from -1 (left) to 1 (right).</summary>
     float Glance(float run)
     {
         float wish = MathF.Sin(ownTime * 0.9f) + MathF.Sin(ownTime * 1.7f);
@@ -240,16 +269,16 @@ public sealed partial class FigureMotion : SceneComponent, IFlinches, ILogicChar
         return turned * (1 - MathF.Min(run * 3, 1)) * (1 - aim) * (1 - fall);
     }
 
-    /// <summary>How the weight leans into a start, a stop or a turn, from the figure's own forward direction.</summary>
+    /// <summary>Returns how the weight leans into a start, a stop or a turn, in the figure's own coordinates.</summary>
     Vec3 Pull() => Quat.FromAngles(0, -lastTurn, 0) * (going - carried) * ((1 - fall) * (1 - air));
 
-    /// <summary>Slow steps are short: what is left of the stride at this share of full speed.</summary>
+    /// <summary>Returns the share of the full stride at this share of the full speed. Slow steps are short.</summary>
     static float StrideAt(float run) => MathF.Sqrt(Math.Clamp(run, 0.1f, 1));
 
-    /// <summary>What is made up of a distance within this time, whatever the frame rate.</summary>
+    /// <summary>Returns the share of a distance that is made up within this time, whatever the frame rate.</summary>
     static float Share(float rate, float seconds) => 1 - MathF.Exp(-rate * seconds);
 
-    /// <summary>The shorter way round, in degrees.</summary>
+    /// <summary>Returns the shorter turn from one angle to another, in degrees.</summary>
     internal static float Turn(float from, float to)
     {
         float turn = (to - from) % 360;

@@ -2,25 +2,35 @@ using System;
 
 namespace DravGame;
 
-/// <summary>Moves what stands around and has a life: it springs up, shakes when it is hit, and folds when it ends.</summary>
+/// <summary>Animates a thing that has health: it springs up, shakes when it is hit, and folds when it is destroyed.</summary>
 public sealed class ThingMotion : SceneComponent, IFlinches
 {
-    /// <summary>They topple over backward; else they sink to the ground and wobble, one after the other.</summary>
-    public Placement[] Hinges = [], Columns = [];
+    /// <summary>Parts that topple over backward when the thing folds.</summary>
+    public Placement[] Hinges = [];
 
-    /// <summary>Turns to whom the camera follows.</summary>
+    /// <summary>Parts that sink to the ground when the thing folds, and wobble one after the other while it stands.</summary>
+    public Placement[] Columns = [];
+
+    /// <summary>Whether the thing turns to the character that the camera follows.</summary>
     public bool FacesViewer;
 
-    /// <summary>How fast it springs, and how soon that ends.</summary>
-    public float Stiffness = 130, Damping = 9;
+    /// <summary>Strength of the spring: the higher, the faster the thing swings.</summary>
+    public float Stiffness = 130;
+
+    /// <summary>How strongly the swinging is braked: the higher, the sooner it ends.</summary>
+    public float Damping = 9;
 
     const float LongestStep = 1 / 60f, LyingAngle = 88, TurnRate = 5;
 
-    /// <summary>Added by the character, after this component was created.</summary>
+    /// <summary>Animation component of the character, which adds it after this component was created.</summary>
     CharAnimationCtrl? control;
 
-    /// <summary>0 lies, 1 stands; and what hits do to it.</summary>
-    float up, upSpeed, shake, shakeSpeed, turn;
+    /// <summary>How far the thing stands, from 0 (lying) to 1.</summary>
+    float up;
+
+    /// <summary>How far hits have thrown the thing out of its rest.</summary>
+    float shake;
+    float upSpeed, shakeSpeed, turn;
 
     public void Flinch() => shakeSpeed += 5;
 
@@ -30,14 +40,14 @@ public sealed class ThingMotion : SceneComponent, IFlinches
     {
         control = control.Live() ?? Object.Get<CharAnimationCtrl>();
         bool isAlive = control?.GetBool((int)ANIM_PARAM.IsAlive) != false;
-        // In small steps, or the spring would gain strength on a slow machine.
+        // The spring is moved in small steps, or it would gain strength on a slow machine.
         for (float rest = Clock.FrameTime; rest > 0; rest -= LongestStep)
         {
             float seconds = MathF.Min(rest, LongestStep);
             Spring(ref up, ref upSpeed, isAlive ? 1 : 0, seconds);
             Spring(ref shake, ref shakeSpeed, 0, seconds);
             if (up >= 0) continue;
-            // The ground throws it back.
+            // The ground throws the thing back.
             up = 0;
             upSpeed *= -0.3f;
         }

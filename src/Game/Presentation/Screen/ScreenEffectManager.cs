@@ -7,7 +7,7 @@ namespace DravGame;
 public enum ScreenEffectType { OutSurvivalCircle, Dying }
 
 /// <summary>
-/// Lays colours over the whole picture while the match asks for them: of all that are asked for, the one that matters most.
+/// Lays colours over the whole picture when the match requests them. Of several requested effects only the most important one is shown.
 /// </summary>
 public sealed class ScreenEffectManager : SceneComponent
 {
@@ -16,10 +16,10 @@ public sealed class ScreenEffectManager : SceneComponent
     {
         public ScreenEffectType EffectType;
 
-        /// <summary>Switched on to show it.</summary>
+        /// <summary>Object that is switched on to show the effect.</summary>
         public SceneObject? EffectObject;
 
-        /// <summary>The smaller number wins.</summary>
+        /// <summary>Rank of the effect: the smallest number is the most important.</summary>
         public int Priority;
     }
 
@@ -27,7 +27,7 @@ public sealed class ScreenEffectManager : SceneComponent
 
     readonly Dictionary<int, EffectConfig> configs = [];
 
-    /// <summary>All that are asked for, the best first, and of equals the one that came first.</summary>
+    /// <summary>Types of the requested effects, the most important first. Among equals, the first to be requested comes first.</summary>
     readonly List<int> asked = [];
 
     EventHandlers Handlers => field ??= new(this)
@@ -42,7 +42,7 @@ public sealed class ScreenEffectManager : SceneComponent
         {
             if (!configs.TryAdd((int)config.EffectType, config)) MDebug.LogError($"Screen Effect:[{config.EffectType}] Config more than once!!");
         }
-        // Draws into the picture of the HUD, or it would lie over that.
+        // The effects are drawn into the picture of the HUD, or they would cover it.
         if (Object.Get<Canvas>() is { } canvas) canvas.Camera = DravUIManager.Instance.UIRoot?.Object.Get<CameraView>();
         Handlers.Register();
     }
@@ -59,7 +59,7 @@ public sealed class ScreenEffectManager : SceneComponent
         Refresh();
     }
 
-    /// <param name="type">Below zero for all.</param>
+    /// <param name="type">Type of the effect to hide; negative for all.</param>
     void OnScreenEffectHide(int type)
     {
         if (type < 0) asked.Clear();
@@ -67,7 +67,7 @@ public sealed class ScreenEffectManager : SceneComponent
         Refresh();
     }
 
-    /// <summary>An effect without a picture comes after all others.</summary>
+    /// <summary>Returns whether effect a is more important than effect b. Effects without a configuration come last.</summary>
     bool IsPriorityAThanB(int a, int b) =>
         configs.TryGetValue(a, out EffectConfig? first) && (!configs.TryGetValue(b, out EffectConfig? second) || first.Priority < second.Priority);
 

@@ -2,7 +2,7 @@ using System;
 
 namespace DravGame;
 
-/// <summary>For another voice service, which nobody has connected yet.</summary>
+/// <summary>Placeholder for another voice service, which is not connected yet.</summary>
 public sealed class AltVoiceImp : IVoiceImp
 {
     public void Init() { }

@@ -4,12 +4,12 @@ using System.Globalization;
 namespace DravGame;
 
 /// <summary>
-/// Voice chat through the machine's voice engine. A room is only joined when somebody opens the microphone or the speaker; what they
-/// asked for follows when the service has let them in.
+/// Voice chat through the machine's voice engine. A room is only joined when the player opens the microphone or the speaker. They are
+/// switched on as soon as the service has let the player in.
 /// </summary>
 public sealed class CloudVoiceImp(IVoiceEngine? engine) : IVoiceImp
 {
-    /// <summary>Milliseconds for joining and leaving a room.</summary>
+    /// <summary>Milliseconds that joining or leaving a room may take.</summary>
     public const int Timeout = 15000;
 
     const int Done = 0, AlreadyRealTime = 8193, Joined = 1, Anchor = 1;
@@ -17,7 +17,7 @@ public sealed class CloudVoiceImp(IVoiceEngine? engine) : IVoiceImp
     VoiceInitState inited;
     string joinedRoomName = "", pendingRoomName = "";
 
-    /// <summary>The room that was asked for last; empty after whoever asked has left.</summary>
+    /// <summary>Name of the room that was requested last; empty after the player has left.</summary>
     string wantedRoomName = "";
 
     bool isMicOpen, isSpeakerOpen, openMicAfterEnterRoom, openSpeakerAfterEnterRoom;
@@ -54,7 +54,7 @@ public sealed class CloudVoiceImp(IVoiceEngine? engine) : IVoiceImp
         WhenReady(engine => Succeeds("JoinNationalRoot", engine.JoinNationalRoom(roomName, Anchor, Timeout)));
     }
 
-    /// <summary>Whoever is still on the way in is out as well.</summary>
+    /// <summary>Leaves the room. Also gives up a room that the player is still joining.</summary>
     public void QuitRoom()
     {
         wantedRoomName = pendingRoomName = "";
@@ -124,7 +124,7 @@ public sealed class CloudVoiceImp(IVoiceEngine? engine) : IVoiceImp
         if (code != Joined) return;
         if (room != wantedRoomName)
         {
-            // The room was left before the way into it was open.
+            // The player has left the room before the service let them in.
             WhenReady(engine => engine.QuitRoom(room, Timeout));
             return;
         }

@@ -2,7 +2,7 @@ using System;
 
 namespace DravGame;
 
-/// <summary>No voice chat.</summary>
+/// <summary>A voice chat that does nothing.</summary>
 public sealed class EmptyVoiceImp : IVoiceImp
 {
     public void Init() { }

@@ -3,12 +3,12 @@ using System;
 namespace DravGame;
 
 /// <summary>
-/// The voice-chat service of the machine. Calls answer with a code, 0 when all is well; what happens later is told during
+/// The voice-chat service of the machine. Its methods return 0 for success, else an error code. Its events are raised during
 /// <see cref="Poll"/>.
 /// </summary>
 public interface IVoiceEngine
 {
-    /// <summary>Completion code, room, member.</summary>
+    /// <summary>Raised after an attempt to join a room, with the completion code, the room and the member.</summary>
     event Action<int, string, int>? RoomJoined;
 
     void SetServer(string address);

@@ -1,6 +1,6 @@
 namespace DravGame;
 
-/// <summary>What the client asks of a voice chat.</summary>
+/// <summary>A voice chat as the client uses it.</summary>
 public interface IVoiceImp
 {
     void Init();

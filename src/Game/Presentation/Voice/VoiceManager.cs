@@ -6,7 +6,7 @@ namespace DravGame;
 /// <summary>Lets the members of a team talk to each other.</summary>
 public class VoiceManager : SingletonBehaviour<VoiceManager>
 {
-    /// <summary>The voice engine of this machine. None of the desktop systems brings one.</summary>
+    /// <summary>The voice engine of this machine; null if there is none, as on all desktop systems.</summary>
     public static IVoiceEngine? Engine { get; set; }
 
     IVoiceImp voiceImp = null!;
@@ -27,13 +27,13 @@ public class VoiceManager : SingletonBehaviour<VoiceManager>
 
     public override void OnFrame() => voiceImp.Update();
 
-    /// <summary>Called as soon as it is known who plays.</summary>
+    /// <summary>Starts the voice chat. Called as soon as the player is known.</summary>
     public void Init() => voiceImp.Init();
     public void Reset() => voiceImp.Reset();
     public void OnEvent(string strParam) => voiceImp.OnEvent(strParam);
     public bool IsVoiceEngineOk() => voiceImp.IsVoiceEngineOk();
 
-    /// <summary>Nothing is heard or said before somebody opens the microphone or the speaker.</summary>
+    /// <summary>Chooses the team's room. It is only joined when the player opens the microphone or the speaker.</summary>
     public void JoinTeamRoom(string roomName) => voiceImp.JoinTeamRoom(roomName);
     public void JoinNationalRoot(string roomName) => voiceImp.JoinNationalRoot(roomName);
     public void QuitRoom() => voiceImp.QuitRoom();

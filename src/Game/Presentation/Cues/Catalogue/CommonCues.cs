@@ -4,12 +4,12 @@ using static DravGame.eHangPoint;
 
 namespace DravGame;
 
-/// <summary>What happens to everybody, and what skills of many heroes share.</summary>
+/// <summary>Cues that all characters use, and cues that skills of many heroes share.</summary>
 sealed class CommonCues : CueCatalogue
 {
     protected override CueLine[] Lines =>
     [
-        // Life and death.
+        // Cues for death, revival and growth.
         new("Dead_01 WildMonster_Dead_01 WildMonster_Dead_02", DeathSound, End(6)),
         new("Dead_EnergyBomb01", Show(0, PlaceOf(Impact)), End(1.5f)),
         new("Rebirth_01", Attach(0, Root, new(0, -1, 0)), End(3)),
@@ -18,7 +18,7 @@ sealed class CommonCues : CueCatalogue
         new("AddExp_01", Attach(0, RootBottom), End(0.5f)),
         new("Health_Common", Attach(0, Root, new(0, -1, 0)), End(6)),
 
-        // Casts.
+        // Cues for casts.
         new("Common_Fire01", TriSkill, End(1)),
         new("Common_Reload", TriSkill, Do(static cue => cue.Animation?.SetBool((int)ANIM_PARAM.IsReload, true, false)), End(1)),
         new("Common_Shake01", Shake(0.1f, Left, 0.5f, 8, -0.8f), End(1)),
@@ -29,13 +29,13 @@ sealed class CommonCues : CueCatalogue
         new("Univerisal_Fire01Root", TriSkill, Attach(0, Root), End(1.5f)),
         new("Univerisal_SelfRootAOE01", Attach(0, RootBottom), At(0.2f, Shake(0.1f, Left, 0.25f, 12, -0.8f)), TriSkill, End(1.3f)),
 
-        // Hits.
+        // Cues for hits.
         new("Univerisal_Bodyshot01", Strike(0), End(1)),
         new("Univerisal_Bodyshot", Strike(0), Strike(1), End(1)),
         new("Univerisal_Headshot01", Strike(0), ShakeTarget(0.2f, Left, 0.04f, 10, 0), End(1)),
         new("Shield_Impact01", Show(0, static cue => cue.Info.TargetPos), End(0.5f)),
 
-        // Buffs, for as long as they last.
+        // Cues for buffs, which last as long as the buff.
         new("Univerisal_Buff01", Attach(0, Root)),
         new("Stun", Attach(0, Headshot, new(-0.15f, 0, 0.5f)), Always(LieFlat), End(3.5f)),
         new("ShieldUpBuff_01 AtkUpBuff_01 PowerShieldBuff_01 FuelSlow_Buff01 Imprisonment Invincible_Buff01 LowSpeed_Buff01", Attach(0, RootBottom)),
@@ -51,20 +51,20 @@ sealed class CommonCues : CueCatalogue
         new("StrengthenRobot_Buff02", At(0.3f, Attach(0, RootBottom))),
         new("SpiderWeb_Buff01", SpiderWeb),
 
-        // Sight and grass.
+        // Cues for sight and grass.
         new("Common_vision01", If(IsFriendly, Attach(0, Headshot, new(0, 0.5f, 0))), End(3)),
         new("Common_vision02", If(IsMain, Attach(0, Headshot, new(0, 0, 2))), End(4)),
         new("ItemEye_VRangeBuff", If(IsFriendly, Attach(0, RootBottom))),
         new("Common_InGrass01 Common_Walk01 TransParentBuff_01"),
 
-        // Whoever plays them moves them and ends them.
+        // Cues that are moved and ended by the code that plays them.
         new("Universal_Projectile RegainBullet_01"),
         new("ShowModel_Common", End(10)),
     ];
 
     const float LeastBetweenWebs = 0.5f;
 
-    /// <summary>A web that tightens again within half a second is not shown twice.</summary>
+    /// <summary>Shows a spider's web. A web that tightens again within half a second is not shown twice.</summary>
     static readonly CueStep SpiderWeb = new((cue, time) =>
     {
         float last = cue.Func.GetCharactorData<float>("Time");
@@ -78,7 +78,7 @@ sealed class CommonCues : CueCatalogue
         End(0.5f).Begin(cue, time);
     }, new CuePiece(0, PieceLook.Aura));
 
-    /// <summary>A trail does not follow its bearer through a gate.</summary>
+    /// <summary>Interrupts a trail when its bearer goes through a gate.</summary>
     static readonly CueStep BreakTrail = new(static (cue, _) =>
     {
         if (cue.Piece(0)?.Placement.Find("Trail_01")?.Object.Get<TrailView>() is not { } trail) return;

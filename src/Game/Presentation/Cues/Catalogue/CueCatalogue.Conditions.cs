@@ -2,7 +2,7 @@ using System;
 
 namespace DravGame;
 
-// What a cue does only now and then.
+// Steps that depend on conditions, and the conditions.
 public abstract partial class CueCatalogue
 {
     protected static CueStep If(Predicate<ListedCue> condition, params CueStep[] steps) => Group((cue, time) =>

@@ -5,13 +5,13 @@ using static DravGame.eHangPoint;
 
 namespace DravGame;
 
-// What flies from one place to another.
+// Steps for pieces that fly from one place to another.
 public abstract partial class CueCatalogue
 {
-    /// <summary>Guns held higher or lower than that belong to a pose in which nothing shall fly.</summary>
+    /// <summary>Greatest difference in height, in units, between a gun and its rest position at which shots are shown.</summary>
     const float GreatestTilt = 0.9f;
 
-    /// <summary>Null, with an error, for who has no such gun.</summary>
+    /// <summary>Returns the position of a gun, or null, with an error in the log, if the model has no such gun.</summary>
     protected static Vec3? Muzzle(ListedCue cue, eHangPoint gun, int index = 0)
     {
         if (cue.Point(gun, index) is { } point) return point.Placement.Position;
@@ -19,10 +19,10 @@ public abstract partial class CueCatalogue
         return null;
     }
 
-    /// <summary>A piece goes straight to the target and vanishes there.</summary>
-    /// <param name="at">When it leaves. One that is late already begins on its way, yet takes as long.</param>
-    /// <param name="part">Only this child of the piece vanishes.</param>
-    /// <returns>When it arrives.</returns>
+    /// <summary>Lets a piece fly straight to the target and vanish there.</summary>
+    /// <param name="at">Seconds until the piece leaves. If negative, the piece begins on its way, yet flies as long.</param>
+    /// <param name="part">Name of the only child that vanishes; null for the whole piece.</param>
+    /// <returns>Seconds until the piece arrives.</returns>
     public static float Fly(ListedCue cue, int piece, Vec3 from, float speed, float at = 0, string? part = null, bool stays = false)
     {
         Vec3 way = cue.Info.TargetPos - from;
@@ -48,7 +48,7 @@ public abstract partial class CueCatalogue
         if (!stays) cue.Func.SetEnable(at + seconds, seen, false);
     }
 
-    /// <summary>Ends the cue some time after it has arrived.</summary>
+    /// <summary>Lets a bullet fly to the target, and ends the cue some time after its arrival.</summary>
     protected static CueStep Bullet(int piece, float speed, eHangPoint gun, float tail, bool stays = false) => new((cue, time) =>
     {
         if (Muzzle(cue, gun) is { } from) End(Fly(cue, piece, from, speed, time, null, stays) + tail).Begin(cue, 0);
@@ -59,11 +59,13 @@ public abstract partial class CueCatalogue
         if (Muzzle(cue, gun) is { } from) End((cue.Info.TargetPos - from).Length / speed + tail).Begin(cue, time);
     });
 
-    /// <summary>Rolled by chance about one of its axes, so that no two flashes look the same.</summary>
+    /// <summary>Attaches a piece, rolled at random about an axis so that no two flashes look the same.</summary>
     protected static CueStep AttachRolled(int piece, eHangPoint point, Vec3 axis) => new((cue, time) =>
         cue.Func.Attach(time, cue.Piece(piece), cue.Point(point), default, axis * Chance.Range(0, 360)), new CuePiece(piece, PieceLook.Flash));
 
-    /// <summary>A piece flies in a high curve from the owner to the target, with a trail as wide and long as its player says.</summary>
+    /// <summary>
+    /// Lets a piece fly in a high curve from the owner to the target. The blackboard gives the width and length of its trail.
+    /// </summary>
     protected static CueStep Toss(string trail) => new((cue, time) =>
     {
         if (Muzzle(cue, Impact) is not { } from || cue.Piece(0).Live() is not { } piece) return;
@@ -79,9 +81,11 @@ public abstract partial class CueCatalogue
         End(seconds + 0.2f).Begin(cue, time);
     }, new CuePiece(0, PieceLook.Bullet, trail));
 
-    // Guns in both hands, which fire in turn.
+    // Steps for two guns, which fire in turn.
 
-    /// <summary>Of a cue with that many bullets and, for each, a flash: both guns' bullets, their flashes, and again for better shots.</summary>
+    /// <summary>
+    /// Pieces of a cue for two guns: the bullets of both guns, their flashes, and the same again for a second kind of shot.
+    /// </summary>
     protected static readonly CuePiece[] TwinPieces = [.. Enumerable.Range(0, 8).Select(static number =>
         new CuePiece(number, number % 4 < 2 ? PieceLook.Bullet : PieceLook.Flash))];
 
@@ -89,7 +93,7 @@ public abstract partial class CueCatalogue
         cue.Point(Trajectory) is { } gun && cue.Point(RootTrajectory) is { } rest
         && MathF.Abs(gun.Placement.Position.Y - rest.Placement.Position.Y) <= GreatestTilt;
 
-    /// <summary>Whose turn it is, 0 or 1. The skill remembers it from shot to shot.</summary>
+    /// <summary>Returns the gun whose turn it is, 0 or 1. The skill remembers the turn from shot to shot.</summary>
     protected static int TakeTurn(ListedCue cue)
     {
         int turn = cue.Func.GetData<int>("DDTCOUNT") != 0 ? 1 : 0;

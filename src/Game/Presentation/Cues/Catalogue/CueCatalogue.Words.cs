@@ -4,31 +4,31 @@ using Engine.Visuals;
 
 namespace DravGame;
 
-// The words of which lines are made. Angles are in degrees, places in units of the world.
+// The steps of which the catalogue's lines are made. Angles are in degrees, positions in units of the world.
 public abstract partial class CueCatalogue
 {
     protected static readonly Vec3 Left = new(-1, 0, 0), Up = new(0, 1, 0), Down = new(0, -1, 0), Forward = new(0, 0, 1);
 
-    // What is done at once.
+    // Steps that take effect at once.
 
-    /// <summary>The owner moves as its skill says.</summary>
+    /// <summary>Plays the owner's animation for the skill.</summary>
     protected static readonly CueStep TriSkill = Do(static cue => cue.Animation?.SetTrigger((int)ANIM_PARAM.TriSkill));
 
     protected static CueStep Do(Action<ListedCue> action) => new((cue, _) => action(cue));
 
-    /// <summary>Called for as long as the cue lives, once a frame when everything has moved.</summary>
+    /// <summary>Calls the action once a frame, after everything has moved, for as long as the cue lives.</summary>
     protected static CueStep Always(Action<ListedCue> action) => new((cue, _) => cue.Always(action));
 
-    /// <summary>When it is over, however it ends.</summary>
+    /// <summary>Calls the action when the cue is over, however it ends.</summary>
     protected static CueStep Finally(Action<ListedCue> action) => new((cue, _) => cue.Finally(action));
 
-    /// <summary>The death sound of the owner's skin.</summary>
+    /// <summary>Plays the death sound of the owner's skin.</summary>
     protected static readonly CueStep DeathSound = Do(static cue => cue.SoundEventPath = cue.Info.Owner?.Info?.SkinInfo?.DeadAudio ?? "");
 
-    /// <summary>The sound comes from the target instead of the owner.</summary>
+    /// <summary>Lets the sound come from the target instead of the owner.</summary>
     protected static readonly CueStep SoundFromTarget = Do(static cue => cue.Func.SoundTarget = cue.Info.Target);
 
-    // When.
+    // Steps that decide when others begin and when the cue ends.
 
     protected static CueStep At(float seconds, params CueStep[] steps) => Group((cue, time) =>
     {
@@ -37,18 +37,18 @@ public abstract partial class CueCatalogue
 
     protected static CueStep End(float seconds) => new((cue, time) => cue.Func.FireEvent(time + seconds, Cinematic.eEventType.DESTROY));
 
-    /// <summary>Takes the steps after a while; places are looked up only then.</summary>
+    /// <summary>Begins the steps after a while. Positions are looked up only then.</summary>
     protected static CueStep Later(float seconds, params CueStep[] steps) => Group((cue, time) => cue.Func.Wait(time + seconds, () =>
     {
         foreach (CueStep step in steps) step.Begin(cue, 0);
     }), steps);
 
-    /// <summary>Steps that are taken when the cue's player ends it, instead of ending at once.</summary>
+    /// <summary>Begins the steps when the cue is told to end, instead of ending it at once.</summary>
     protected static CueStep AtItsEnd(params CueStep[] steps) => Group((cue, _) => cue.AtItsEnd(steps), steps);
 
-    // On whom.
+    // Steps that attach pieces to characters.
 
-    /// <summary>A piece hangs on the owner.</summary>
+    /// <summary>Attaches a piece to the owner.</summary>
     protected static CueStep Attach(int piece, eHangPoint point, Vec3 offset = default, int index = 0, Vec3 turn = default) =>
         new((cue, time) => cue.Func.Attach(time, cue.Piece(piece), cue.Point(point, index), offset, turn), new CuePiece(piece, LookAt(point)));
 
@@ -59,7 +59,7 @@ public abstract partial class CueCatalogue
         _ => PieceLook.Aura,
     };
 
-    /// <summary>High enough for tall characters.</summary>
+    /// <summary>Attaches a piece above the owner's chest, higher for tall characters.</summary>
     protected static CueStep AboveChest(int piece, float height) => new((cue, time) =>
         cue.Func.Attach(time, cue.Piece(piece), cue.Point(eHangPoint.RootChest), Vec3.Up * (height + cue.Info.Owner?.CharacterID switch
         {
@@ -68,12 +68,12 @@ public abstract partial class CueCatalogue
             _ => 0,
         })), new CuePiece(piece, PieceLook.Sign));
 
-    /// <summary>A piece hangs on what was struck, turned by the direction of the blow. The cue is heard from there.</summary>
+    /// <summary>Attaches a piece to the target, turned by the direction of the hit. The sound comes from the target.</summary>
     protected static CueStep Strike(int piece) => Strike(piece, static cue => cue.Info.TargetDir);
 
     protected static CueStep StrikeStraight(int piece) => Strike(piece, static _ => default);
 
-    /// <summary>A strike that is turned by chance.</summary>
+    /// <summary>Attaches a piece to the target, turned at random. The sound comes from the target.</summary>
     protected static CueStep StrikeAnyhow(int piece) => Strike(piece, static _ => AnyTurn());
 
     static CueStep Strike(int piece, Func<ListedCue, Vec3> turn) => new((cue, time) =>
@@ -82,16 +82,19 @@ public abstract partial class CueCatalogue
         cue.Func.Attach(time, cue.Piece(piece), cue.Info.Target, default, turn(cue));
     }, new CuePiece(piece, PieceLook.Hit));
 
-    // Where in the world.
+    // Steps that show pieces in the world.
 
-    /// <summary>A piece stands where the cue was played, and looks where that says. The cue is heard from there.</summary>
+    /// <summary>Shows a piece at the position and in the direction that the cue was played with. The sound comes from the target.</summary>
     protected static CueStep Show(int piece) => new((cue, time) =>
     {
         cue.Func.SoundTarget = cue.Info.Target;
         cue.Func.Show(time, cue.Piece(piece), cue.Info.TargetPos, cue.Info.TargetDir);
     }, new CuePiece(piece, PieceLook.Area));
 
-    /// <summary>Places are taken when the cue begins, whenever the step comes. Without a direction the piece keeps its own.</summary>
+    /// <summary>
+    /// Shows a piece at a position that is looked up when the cue begins, even if the step comes later. Without a direction the piece keeps
+    /// its own.
+    /// </summary>
     protected static CueStep Show(int piece, Func<ListedCue, Vec3?> place, Func<ListedCue, Vec3>? direction = null) => new((cue, time) =>
     {
         if (place(cue) is { } there) cue.Func.Show(time, cue.Piece(piece), there, direction?.Invoke(cue) ?? Vec3.Zero);
@@ -99,32 +102,32 @@ public abstract partial class CueCatalogue
 
     protected static CueStep Hide(int piece) => new((cue, time) => cue.Func.SetEnable(time, cue.Piece(piece), false));
 
-    /// <summary>A piece goes along without turning.</summary>
+    /// <summary>Keeps a piece from turning with its bearer.</summary>
     protected static CueStep Upright(int piece) => Always(cue =>
     {
         if (cue.Piece(piece).Live() is { } live) live.Placement.Rotation = Quat.Identity;
     });
 
-    /// <summary>The owner's body glows more and less.</summary>
+    /// <summary>Lets the owner's body glow more and less.</summary>
     protected static CueStep Glow(float seconds, float change, float most) => new((cue, time) =>
     {
         cue.Func.FadeLoop(time, seconds, change, 0, most, value => cue.SetGlow((float)value!));
         cue.Finally(static ended => ended.SetGlow(0));
     });
 
-    // What is felt.
+    // Vibrations and shakes.
 
-    /// <summary>A vibration for the owner's player.</summary>
+    /// <summary>Makes the device of the owner's player vibrate.</summary>
     protected static CueStep Pulse(CmtFunction.eTapticType type) => new((cue, time) =>
     {
         if (IsMain(cue)) cue.Func.Tapic(time, type);
     });
 
-    /// <param name="everybody">Else the owner's player alone.</param>
+    /// <param name="everybody">Whether the camera shakes for all players who see the cue, not only for the owner's.</param>
     protected static CueStep Shake(float seconds, Vec3 direction, float amplitude, float frequency, float change, bool everybody = false) =>
         new((cue, time) => cue.Func.CameraShake(time, seconds, direction, amplitude, frequency, change, everybody ? null : cue.Info.Owner));
 
-    /// <summary>Shakes the one who was struck.</summary>
+    /// <summary>Shakes the character that was hit.</summary>
     protected static CueStep ShakeTarget(float seconds, Vec3 direction, float amplitude, float frequency, float change, bool everybody = false) =>
         new((cue, time) =>
         {
@@ -134,7 +137,7 @@ public abstract partial class CueCatalogue
 
     // Lines between two places, and marks on the ground.
 
-    /// <summary>Drawn anew in every frame; not at all while one end is missing.</summary>
+    /// <summary>Draws a line between two positions, anew in every frame. Hidden while one of them is missing.</summary>
     protected static CueStep Line(int piece, Func<ListedCue, Vec3?> from, Func<ListedCue, Vec3?> to) =>
         new((cue, _) => cue.Always(shown => Draw(shown.Piece(piece)?.Get<LineView>(), from(shown), to(shown))), new CuePiece(piece, PieceLook.Line));
 
@@ -146,7 +149,7 @@ public abstract partial class CueCatalogue
         line.SetPoint(1, to ?? default);
     }
 
-    /// <summary>Colours the range red for the other side.</summary>
+    /// <summary>Colours the mark of a range red if it belongs to the other side, else white.</summary>
     protected static CueStep RangeColour(int piece, string child) =>
         new((cue, _) => cue.TintRange(piece, child, Colour.White), new CuePiece(piece, PieceLook.Area, child));
 

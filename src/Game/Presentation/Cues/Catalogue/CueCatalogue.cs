@@ -5,10 +5,10 @@ using System.Linq;
 namespace DravGame;
 
 /// <summary>
-/// What each cue class does, one line each, in the words below. Each family of cues lists its own lines.
+/// The catalogue of cues: one line for each cue class, written with the steps below. Each family of cues lists its own lines.
 /// <code>new("Sugar_JumpBomb_Fire01", Pulse(ETT_LIGHT), Attach(0, Fire), TriSkill, End(0.5f))</code>
-/// A step comes at the start unless it stands in <see cref="At"/>. A cue without <see cref="End"/> lasts until its
-/// player ends it.
+/// A step begins with the cue unless it stands in <see cref="At"/>. A cue without <see cref="End"/> lasts until the code that plays
+/// it ends it.
 /// </summary>
 public abstract partial class CueCatalogue
 {
@@ -19,7 +19,7 @@ public abstract partial class CueCatalogue
         .SelectMany(static line => line.Names, static (line, name) => (line, name))
         .ToDictionary(static entry => Prefix + entry.name, static entry => entry.line));
 
-    /// <summary>The full names of all classes.</summary>
+    /// <summary>Full names of all cue classes.</summary>
     public static IEnumerable<string> Names => lines.Value.Keys;
 
     protected abstract CueLine[] Lines { get; }

@@ -4,7 +4,9 @@ using Engine.Content;
 
 namespace DravGame;
 
-/// <summary>The name of a class in the catalogue, as a template gives it. A mistake is told with its place.</summary>
+/// <summary>
+/// Name of a cue class in the catalogue, as a template gives it. An unknown name is reported with its place in the template.
+/// </summary>
 public readonly record struct CueClass(string? Name)
 {
 #pragma warning disable CA2255 // Templates may be read before any code of the game runs.

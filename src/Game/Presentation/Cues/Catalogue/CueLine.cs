@@ -4,22 +4,22 @@ using System.Linq;
 
 namespace DravGame;
 
-/// <summary>One thing that a cue does, at the time given or at once. All plays share it, so it keeps nothing.</summary>
-/// <param name="Pieces">What the template must have for it.</param>
+/// <summary>One action of a cue, which begins after the given seconds. All plays share the step, so it holds no state.</summary>
+/// <param name="Pieces">Pieces that the template must have for the step.</param>
 public sealed record CueStep(Action<ListedCue, float> Begin, params CuePiece[] Pieces);
 
-/// <param name="Child">An object below the piece that the step looks for by name.</param>
+/// <param name="Child">Name of an object below the piece that the step looks for.</param>
 public readonly record struct CuePiece(int Number, PieceLook Look, string? Child = null);
 
-/// <summary>What a piece does, which tells how it looks where nobody has drawn it.</summary>
+/// <summary>What a piece does, which decides its look if it has not been drawn.</summary>
 public enum PieceLook { Aura, Sign, Flash, Bullet, Hit, Area, Line }
 
-/// <summary>What a cue class does when it is played, in order. Classes that do the same share a line.</summary>
+/// <summary>The steps of a cue class, in order. Classes that do the same share a line.</summary>
 public sealed class CueLine
 {
     readonly CueStep[] steps;
 
-    /// <param name="names">Without "Cmt_", with blanks between them.</param>
+    /// <param name="names">Names of the cue classes without "Cmt_", separated by blanks.</param>
     public CueLine(string names, params CueStep[] steps)
     {
         Names = names.Split(' ');

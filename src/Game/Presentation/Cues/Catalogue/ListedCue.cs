@@ -7,10 +7,10 @@ namespace DravGame;
 /// <summary>A cue that does what its class's line in the catalogue says.</summary>
 public sealed class ListedCue : Cinematic
 {
-    /// <summary>Without one, the template is named like its class.</summary>
+    /// <summary>Class of the cue. If it has no name, the template is named like its class.</summary>
     public CueClass Class;
 
-    /// <summary>Seconds from its start until the last of what it sends off is there; 0 while nothing flies.</summary>
+    /// <summary>Seconds from the start of the cue until its last flying piece arrives; 0 while nothing flies.</summary>
     [NotSaved] public float Arrival;
 
     readonly List<Action<ListedCue>> always = [], endings = [];
@@ -19,25 +19,25 @@ public sealed class ListedCue : Cinematic
 
     public CharAnimationCtrl? Animation => Info.Owner?.AnimComp.AnimCtrl;
 
-    /// <summary>A place on the owner's model.</summary>
+    /// <summary>Returns a place on the owner's model, or null without a model.</summary>
     public SceneObject? Point(eHangPoint type, int index = 0) => Info.Owner?.Actor.Live()?.GetHangPoint(type, index);
 
-    /// <summary>Null where the template has too few pieces.</summary>
+    /// <summary>Returns a piece of the template, or null if the template has too few.</summary>
     public SceneObject? Piece(int number) => number < Effects.Length ? Effects[number] : null;
 
     public void SetGlow(float strength) => Info.Owner?.Actor.Live()?.SetShaderEmissionMultiplier(strength);
 
-    /// <summary>Looks for a buff of the owner.</summary>
+    /// <summary>Returns the owner's buff with this id, or null.</summary>
     public Skill.BuffInstance? FindBuff(int id) => Info.Owner is { } owner ? owner.Engine.BuffMgr.FindBuff(owner, id) : null;
 
-    /// <summary>A mark on the ground: red for the other side.</summary>
+    /// <summary>Colours a mark on the ground: red for the other side, else the given colour.</summary>
     public void TintRange(int piece, string child, Colour friendly)
     {
         if (Piece(piece)?.Placement.Find(child)?.Object.Get<Drawable>() is { } mark)
             mark.Colour = Func.IsFocuesedCharCamp() ? friendly : new Colour(1, 0, 0);
     }
 
-    /// <summary>All particles and sounds of it have come to an end.</summary>
+    /// <summary>True when all particles and sounds of the cue have ended.</summary>
     public bool IsOver => !IsSounding && !Object.AllBelow<Particles>().Exists(static particles => particles.IsOn && particles.IsAlive);
 
     public void AtItsEnd(CueStep[] steps) => lastSteps = steps;

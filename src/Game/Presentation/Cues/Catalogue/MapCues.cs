@@ -2,7 +2,7 @@ using static DravGame.eHangPoint;
 
 namespace DravGame;
 
-/// <summary>Doors, gates, turrets, barrels, chests and monsters.</summary>
+/// <summary>Cues for doors, gates, turrets, barrels, chests and monsters.</summary>
 sealed class MapCues : CueCatalogue
 {
     protected override CueLine[] Lines =>
@@ -37,13 +37,13 @@ sealed class MapCues : CueCatalogue
         new("Tutorial_Andrey_Dead Tutorial_Robot_Dead_01", Attach(0, RootChest)),
     ];
 
-    /// <summary>Ends the cue with its sound, since nobody else does.</summary>
+    /// <summary>Ends the cue with its sound and particles, since no other code ends it.</summary>
     static void EndWhenSilent(ListedCue cue)
     {
         if (cue.IsOver) cue.End();
     }
 
-    /// <summary>Where the turret's shot will land.</summary>
+    /// <summary>Marks the place where the turret's shot will land.</summary>
     static readonly CueStep TurretRange = new((cue, time) =>
     {
         if (cue.Info.Result is not { } result) MDebug.LogError("result == null");

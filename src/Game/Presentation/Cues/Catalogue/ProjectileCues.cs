@@ -1,6 +1,6 @@
 namespace DravGame;
 
-/// <summary>What flies: its projectile moves it and ends it, and its template is all there is to see.</summary>
+/// <summary>Cues for projectiles. The projectile moves and ends its cue, and the template is all there is to see.</summary>
 sealed class ProjectileCues : CueCatalogue
 {
     protected override CueLine[] Lines =>

@@ -4,35 +4,37 @@ using static DravGame.eHangPoint;
 namespace DravGame;
 
 /// <summary>
-/// The shot of a rifle: a flash at its muzzle, a bullet, and a thin trail as long as the shot. The pieces are flash,
-/// bullet and trail, then bullet, trail and flash of a shot into the head.
+/// The shot of a rifle: a flash at its muzzle, a bullet, and a thin trail as long as the shot. The pieces are flash, bullet and trail,
+/// then bullet, trail and flash of a headshot.
 /// </summary>
-/// <param name="Speed">Of the bullet, in units a second.</param>
+/// <param name="Speed">Speed of the bullet, in units a second.</param>
 public sealed record Tracer(float Speed)
 {
     const int HeadShift = 3;
 
-    /// <summary>How long the flash is seen.</summary>
+    /// <summary>Seconds for which the flash is seen.</summary>
     public float Flash { get; init; }
 
-    /// <summary>How long the cue outlasts the bullet.</summary>
+    /// <summary>Seconds by which the cue outlasts the bullet.</summary>
     public float Tail { get; init; }
 
-    /// <summary>The child of the trail that is stretched, and to which share of the shot.</summary>
+    /// <summary>Name of the trail's child that is stretched.</summary>
     public string Trail { get; init; } = "SmokeTrail_M";
+
+    /// <summary>Share of the shot's length to which the trail is stretched.</summary>
     public float TrailShare { get; init; } = 1;
 
-    /// <summary>Vibration for a shot into the head.</summary>
+    /// <summary>Vibration for a headshot; null for none.</summary>
     public eTapticType? HeadPulse { get; init; }
     public eTapticType? BodyPulse { get; init; }
 
-    /// <summary>Shakes at every shot, not only at those into the head.</summary>
+    /// <summary>Whether the camera shakes at every shot, not only at headshots.</summary>
     public bool ShakesAlways { get; init; }
 
-    /// <summary>The flash stands in the air instead of going with the weapon.</summary>
+    /// <summary>Whether the flash stays in the air instead of moving with the weapon.</summary>
     public bool IsMuzzleFree { get; init; }
 
-    /// <summary>Ends the cue also when there is no gun to fire from.</summary>
+    /// <summary>Whether the cue also ends if there is no gun to fire from.</summary>
     public bool EndsAnyway { get; init; }
 
     public CueStep Step => new(Begin, new(0, PieceLook.Flash), new(1, PieceLook.Bullet), new(2, PieceLook.Line, Trail),

@@ -1,6 +1,8 @@
 namespace DravGame;
 
-/// <summary>Along a curve that begins and ends gently; what does not look where it goes turns as the target is turned.</summary>
+/// <summary>
+/// Moves a piece along a curve that begins and ends gently. A piece that does not look ahead turns as the target is turned.
+/// </summary>
 public sealed class BezierMoveTimer : LinearMoveTimer
 {
     readonly Quat startQ;

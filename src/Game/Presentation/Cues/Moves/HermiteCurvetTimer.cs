@@ -2,16 +2,16 @@ using System;
 
 namespace DravGame;
 
-/// <summary>Along a curve that leaves and arrives at given angles.</summary>
+/// <summary>Moves a piece along a curve that leaves and arrives at given angles.</summary>
 public sealed class HermiteCurvetTimer : PieceMoveTimer
 {
     readonly float len1, angle1, len2, angle2;
     readonly bool isHeading;
     Vec3 tangent1, tangent2;
 
-    /// <param name="len1">How strongly it leaves, in units.</param>
-    /// <param name="angle1">Upward, in radians.</param>
-    /// <param name="isHeading">It looks where it goes.</param>
+    /// <param name="len1">Length of the curve's tangent at the start, in units.</param>
+    /// <param name="angle1">Upward angle of the curve at the start, in radians.</param>
+    /// <param name="isHeading">Whether the piece looks where it goes.</param>
     public HermiteCurvetTimer(float triggerTime, float holdTime, float moveTime, SceneObject piece, SceneObject? target,
         Vec3 offset, float len1, float angle1, float len2, float angle2, bool isHeading, bool isLocal)
         : base(triggerTime, holdTime, moveTime, piece, target, offset, isLocal)

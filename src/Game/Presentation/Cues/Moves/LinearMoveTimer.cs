@@ -2,15 +2,15 @@ using System;
 
 namespace DravGame;
 
-/// <summary>In a straight line.</summary>
+/// <summary>Moves a piece in a straight line.</summary>
 public class LinearMoveTimer : PieceMoveTimer
 {
     protected readonly float acceleration;
     protected readonly bool isPointing, isFollowing;
 
-    /// <param name="acceleration">Above 1 it starts slowly, below 1 fast; 0 is even.</param>
-    /// <param name="isPointing">It looks where it goes.</param>
-    /// <param name="isFollowing">The target may move on.</param>
+    /// <param name="acceleration">Above 1 the piece starts slowly, below 1 fast. At 0 its speed is even.</param>
+    /// <param name="isPointing">Whether the piece looks where it goes.</param>
+    /// <param name="isFollowing">Whether the piece follows a target that moves on.</param>
     public LinearMoveTimer(float triggerTime, float holdTime, float moveTime, SceneObject piece, SceneObject? target,
         Vec3 offset, float acceleration, bool isPointing, bool isFollowing, bool isLocal)
         : base(triggerTime, holdTime, moveTime, piece, target, offset, isLocal)

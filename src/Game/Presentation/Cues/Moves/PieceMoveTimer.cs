@@ -12,8 +12,8 @@ public abstract class PieceMoveTimer : Timer
 
     readonly Vec3 offset;
 
-    /// <param name="target">Without it the offset is the end point.</param>
-    /// <param name="isLocal">The offset turns with the target.</param>
+    /// <param name="target">Object that the piece moves to. If null, the offset is the end point.</param>
+    /// <param name="isLocal">Whether the offset turns with the target.</param>
     protected PieceMoveTimer(float triggerTime, float holdTime, float moveTime, SceneObject piece, SceneObject? target,
         Vec3 offset, bool isLocal) : base(triggerTime, holdTime)
     {

@@ -4,15 +4,18 @@ using Kessbar;
 
 namespace DravGame;
 
-// The cargo as players hear it.
+// The sounds of the cargo.
 public sealed partial class DotActor
 {
     public string InitSound = "Sounds/audio_Occupy_Success01", FallingSound = "Sounds/audio_Box_Down01", FallFinishSound = "Sounds/audio_Box_Down02";
 
-    /// <summary>While one camp alone stands at it.</summary>
-    public string SelfMusic = "Sounds/audio_Occuping_Self01", EnemySound = "Sounds/audio_Occuping_Enemy01";
+    /// <summary>Sound while only the player's own camp stands at the cargo.</summary>
+    public string SelfMusic = "Sounds/audio_Occuping_Self01";
 
-    /// <summary>A camp has scored.</summary>
+    /// <summary>Sound while only the enemies stand at the cargo.</summary>
+    public string EnemySound = "Sounds/audio_Occuping_Enemy01";
+
+    /// <summary>Sound when a camp has scored.</summary>
     public string OccupySound = "event:/Skill/audio_Occupy_Success01";
 
     AudioCtrl? audioBox, loopAudioBox;
@@ -56,7 +59,7 @@ public sealed partial class DotActor
         sound.Release();
     }
 
-    /// <summary>Also when players leave before the end.</summary>
+    /// <summary>Gives the sound players back, also when the match is left before its end.</summary>
     public override void OnDestroyed() => GiveBackAudio();
 
     void GiveBackAudio()

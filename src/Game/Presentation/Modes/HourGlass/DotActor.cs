@@ -2,16 +2,22 @@ using Pellmar;
 
 namespace DravGame;
 
-/// <summary>The cargo as players see it. It follows the rules, which never read anything from it.</summary>
+/// <summary>The model of the cargo. Follows the rules of the match, which never read anything from it.</summary>
 public sealed partial class DotActor : SceneComponent
 {
-    /// <summary>The folder of the templates below.</summary>
+    /// <summary>Folder of the templates that the other fields name.</summary>
     public string ArtDir = "ArtScenes/RarIdedevivAde_Art/Energybarrel01/InGame/";
 
     public string DotActorModel = "Gm_Energybarrel01";
 
-    /// <summary>Where it lies, where it will land, and when it is taken.</summary>
-    public string FallLightEff = "Eff_Gm_Energybarrel00", FallCircleEff = "Eff_Gm_Energybarrel02", InitEff = "Eff_Gm_Energybarrel01";
+    /// <summary>Template of the effect where the cargo lies.</summary>
+    public string FallLightEff = "Eff_Gm_Energybarrel00";
+
+    /// <summary>Template of the effect where the cargo will land.</summary>
+    public string FallCircleEff = "Eff_Gm_Energybarrel02";
+
+    /// <summary>Template of the effect when the cargo is taken.</summary>
+    public string InitEff = "Eff_Gm_Energybarrel01";
 
     OccupyDot? fatherDot;
     SceneObject? disapperEff, landEff, lightEff;
@@ -32,7 +38,7 @@ public sealed partial class DotActor : SceneComponent
 
     public override void OnDisabled() => Heard.Unregister();
 
-    /// <summary>Called when the match begins.</summary>
+    /// <summary>Creates the model and its effects. Called when the match begins.</summary>
     public SceneObject? CreateDotActor(OccupyDot fatherDot)
     {
         SceneObject? model = Make(DotActorModel, Placement);

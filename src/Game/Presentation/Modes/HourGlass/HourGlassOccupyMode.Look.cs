@@ -1,6 +1,6 @@
 namespace DravGame;
 
-// What panels read. A spectator sees the match as the second camp does.
+// Values for the panels. A spectator sees the match as camp 2 does.
 public sealed partial class HourGlassOccupyMode
 {
     public CampType GetMyCamp() => Engine.GetFocusedCharacter()?.Camp == 1 ? CampType.Camp1 : CampType.Camp2;
@@ -8,7 +8,7 @@ public sealed partial class HourGlassOccupyMode
     public int GetMyScore() => GetMyCamp() == CampType.Camp1 ? Camp1Score : Camp2Score;
     public int GetEnemyScore() => GetMyCamp() == CampType.Camp1 ? Camp2Score : Camp1Score;
 
-    /// <summary>From 1, all ours, to -1, all theirs.</summary>
+    /// <summary>Returns how far the cargo is taken, from 1 (all ours) to -1 (all theirs).</summary>
     public VFixedPoint GetOccupyProgress()
     {
         if (CurrentDot?.ProgressInfo is not { } taken) return VFixedPoint.Zero;

@@ -3,7 +3,7 @@ using Pellmar;
 
 namespace DravGame;
 
-// What players see and are told of the cargo. Blue is the own camp.
+// The look of the cargo, and messages about it. Blue is the viewer's own camp.
 public sealed partial class OccupyDot
 {
     const string Flag = "Prefabs/UI/HourGrassHUD.prefab";
@@ -11,7 +11,7 @@ public sealed partial class OccupyDot
 
     readonly List<SceneObject> HourGlaseEffectObjs = [];
 
-    /// <summary>Carries flag and rings from spot to spot.</summary>
+    /// <summary>Parent object of flag and rings, which is moved from spot to spot.</summary>
     readonly SceneObject mast = new("Cargo flag");
 
     public HUDHourGlassFlag? HourGlassFlag { get; private set; }
@@ -29,7 +29,7 @@ public sealed partial class OccupyDot
         }
     }
 
-    /// <summary>Called after the rules of each logic frame.</summary>
+    /// <summary>Updates flag and rings. Called after the rules of each logic frame.</summary>
     void UpdateProgressUi()
     {
         CampType mine = mapScript.GetMyCamp();
@@ -58,7 +58,7 @@ public sealed partial class OccupyDot
         if (score < barrels.Count && barrels[score].Live() is { } barrel) barrel.Active = true;
     }
 
-    /// <summary>Names one of those who took it.</summary>
+    /// <summary>Shows a message that names one of the players who have taken the cargo.</summary>
     void Praise(List<Character> takers, CampType camp)
     {
         if (takers.Count == 0) return;
@@ -75,7 +75,7 @@ public sealed partial class OccupyDot
             BattleEvents.FirstTeachTips.Trigger(BattleFirstTeach.FirstTeachType.Team_GrabBox, FirstCargoHint);
     }
 
-    /// <summary>Whether both camps are told the same of so much cargo.</summary>
+    /// <summary>Returns whether both camps get the same message when this much cargo has been taken.</summary>
     static bool isInGlobalMsgRange(int score)
     {
         if (TableBattleInfomationScriptable.Get() is not { } table) return false;

@@ -2,12 +2,12 @@ using Engine.Ui;
 
 namespace DravGame;
 
-// A ring on the ground that tells how far the cargo is taken.
+// A ring on the ground that shows how far the cargo is taken.
 public sealed partial class SpotInfo
 {
     [Saved] Image? redImage, blueImage, grayImage;
 
-    /// <summary>Shares of the ring.</summary>
+    /// <summary>Sets the share of the ring, from 0 to 1, that each colour fills.</summary>
     public void UpdateImg(float red, float blue, float gray)
     {
         if (redImage is not null) redImage.FillAmount = red;

@@ -1,9 +1,9 @@
 namespace DravGame;
 
-/// <summary>An effect that stands for somebody's loot, until he has fallen.</summary>
+/// <summary>Removes an effect that marks the loot of a character, as soon as the character has fallen.</summary>
 public sealed class DestoryFXWhenLootOpen : SceneComponent
 {
-    /// <summary>The character's name.</summary>
+    /// <summary>Name of the character with the loot.</summary>
     public string LootBoxName = "";
 
     Character? lootBox;

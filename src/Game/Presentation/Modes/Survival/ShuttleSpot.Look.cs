@@ -1,6 +1,6 @@
 namespace DravGame;
 
-/// <summary>A board has a model of its own; what rises is the spot itself.</summary>
+/// <summary>Shows a shuttle spot. A board has a model of its own; a ladder is this object itself, which rises.</summary>
 public sealed partial class ShuttleSpot
 {
     void Show()

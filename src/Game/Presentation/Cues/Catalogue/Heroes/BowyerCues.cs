@@ -33,7 +33,7 @@ sealed class BowyerCues : CueCatalogue
 
     const float SecondsAUnit = 0.01f;
 
-    /// <summary>It flies in a flat curve and vanishes where it arrives; what hangs on it stays for a while.</summary>
+    /// <summary>Lets an arrow fly in a flat curve. Its shaft vanishes on arrival; everything else on it stays for a while.</summary>
     static CueStep Arrow(int arrow, int flash) => new((cue, time) =>
     {
         if (Muzzle(cue, Trajectory) is not { } bow)

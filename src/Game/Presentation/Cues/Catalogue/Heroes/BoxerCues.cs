@@ -26,7 +26,7 @@ sealed class BoxerCues : CueCatalogue
 
     static CueStep Missile(int piece, float seconds) => At(seconds, Pulse(ETT_LIGHT), Shake(0.1f, Left, 0.2f, 4, -0.4f), Attach(piece, RootChest));
 
-    /// <summary>The fist leaves along the aim, whatever way the simulated one takes.</summary>
+    /// <summary>Lets the fist fly along the aim, whatever way the simulated fist takes.</summary>
     static readonly CueStep FlyAhead = new(static (cue, time) =>
     {
         cue.Func.Show(time, cue.Piece(0), cue.Info.StartPos, default);

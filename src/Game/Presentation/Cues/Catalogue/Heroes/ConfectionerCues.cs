@@ -24,7 +24,7 @@ sealed class ConfectionerCues : CueCatalogue
 
     static CueStep Bomb(int piece, float seconds) => At(seconds, Pulse(ETT_LIGHT), Attach(piece, Fire), Shake(0.1f, Left, 0.15f, 12, -0.8f));
 
-    /// <summary>The bombs of a storm burst in one colour after the other, and in the first once more at each turn.</summary>
+    /// <summary>Changes the colour from bomb to bomb. After the last colour, the first one comes twice.</summary>
     static readonly CueStep NextColour = new(static (cue, time) =>
     {
         int turn = cue.Func.GetData<int>("PROCOUNT");

@@ -28,7 +28,7 @@ sealed class MarksmanCues : CueCatalogue
 
     const float Speed = 100;
 
-    /// <summary>The bullet vanishes where it arrives, and its smoke hangs on for a while.</summary>
+    /// <summary>Lets a bullet fly that vanishes on arrival, while its smoke stays for a while.</summary>
     static CueStep SmokingBullet(int piece, bool ends = true) => new((cue, time) =>
     {
         if (cue.Piece(piece).Live() is not { } bullet || Muzzle(cue, RootTrajectory) is not { } gun) return;

@@ -18,7 +18,7 @@ sealed class ParasolCues : CueCatalogue
         new("Valentine_RoseCharm_2ndTrg01", Show(0), End(1.5f)),
         new("Valentine_LoveBarrier_Buff01 Valentine_RoseCharm_Buff01 Valentine_UmbrellaProtection_Buff01", Attach(0, RootChest)),
         new("Valentine_SpecialWeaponSign_Buff01", Attach(0, Fire)),
-        // The buff that it asks for comes after the one that plays it.
+        // The buff that the flower needs is added after the buff that plays this cue.
         new("Valentine_Flower", Later(0, Flower, End(1))),
     ];
 
@@ -26,7 +26,7 @@ sealed class ParasolCues : CueCatalogue
 
     static readonly System.Predicate<ListedCue> IsCharged = HasBuff(ChargeBuff, stacks: 4);
 
-    /// <summary>The flower flies here from whoever gave the buff.</summary>
+    /// <summary>Lets a flower fly to the owner from the character who has cast the buff.</summary>
     static readonly CueStep Flower = new(static (cue, time) =>
     {
         if (cue.FindBuff(FlowerBuff) is null || cue.Info.BuffCaster is not { } giver || giver == cue.Info.Owner) return;

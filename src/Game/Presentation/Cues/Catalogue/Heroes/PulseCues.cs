@@ -23,7 +23,7 @@ sealed class PulseCues : CueCatalogue
 
     const int LastRounds = 5;
 
-    /// <summary>The last rounds of a magazine are brighter when they hit.</summary>
+    /// <summary>Fires the two guns in turn. The last rounds of a magazine are brighter when they hit.</summary>
     static readonly CueStep TwinGuns = Either(IsHeldLevel, At(0,
         Shake(0.1f, Left, 0.03f, 6, -0.1f),
         new CueStep(static (cue, _) =>

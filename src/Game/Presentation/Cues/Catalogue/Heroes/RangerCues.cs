@@ -34,7 +34,7 @@ sealed class RangerCues : CueCatalogue
 
     const float AccurateSpeed = 80;
 
-    /// <summary>Its trail is there at once. One that leaves later leaves from where the gun is then.</summary>
+    /// <summary>Fires a bullet whose trail has its full length at once. A shot that leaves later starts where the gun is then.</summary>
     static readonly CueStep AccurateShot = new(static (cue, _) =>
     {
         if (Muzzle(cue, Trajectory) is not { } gun) return;
@@ -53,7 +53,7 @@ sealed class RangerCues : CueCatalogue
         End(seconds + 0.5f).Begin(cue, 0);
     }, new(0, PieceLook.Bullet), new(1, PieceLook.Line, "SmokeTrail_M"), new(2, PieceLook.Flash));
 
-    /// <param name="ahead">How far the bullet has come already. Its trail is as long as the whole way.</param>
+    /// <param name="ahead">Distance that the bullet has covered already, in units. Its trail is as long as the whole way.</param>
     static void Shoot(ListedCue cue, Vec3 gun, float seconds, float ahead = 0)
     {
         Vec3 way = cue.Info.TargetPos - gun, from = gun + way.Normalized * ahead;

@@ -26,12 +26,12 @@ sealed class SawyerCues : CueCatalogue
 
     const int HotBuff = 20011, RageBuff = 20012, Many = 4;
 
-    /// <summary>In widths of the texture a second.</summary>
+    /// <summary>Speed at which the texture runs along the saw, in widths of the texture a second.</summary>
     const float ScrollSpeed = -10;
 
     static int Count(ListedCue cue, int buff) => cue.Info.Owner is { } owner ? owner.Engine.BuffMgr.GetBuffCount(owner, buff) : 0;
 
-    /// <summary>The saw glows the redder, the more stacks its bearer has; without any it does not show.</summary>
+    /// <summary>Makes the saw glow redder the more stacks its bearer has. Without any stacks the glow is hidden.</summary>
     static void GlowWithStacks(ListedCue cue)
     {
         if (cue.Piece(0).Live() is not { } saw) return;
