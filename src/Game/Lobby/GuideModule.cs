@@ -99,7 +99,7 @@ public sealed class GuideModule : Singleton<GuideModule>
     /// <summary>Returns the player's level from which on the lesson is open, or -1 for never.</summary>
     public int TeachingLevel(int mode) => ModeLesson(mode)?.Level ?? Never;
 
-    /// <param name="key">A <see cref="LevelMode"/>, or a hero above <see cref="Heroes"/>.</param>
+    /// <param name="key">Key of the lesson: a <see cref="LevelMode"/>, or the id of a hero plus <see cref="Heroes"/>.</param>
     public bool IsTeachingFinish(int key) => TeachingRecord.Contains(key);
 
     /// <summary>Returns the name of the player, or for monsters the name of their kind.</summary>

@@ -26,10 +26,10 @@ public sealed class MapDataPresentation : Singleton<MapDataPresentation>
     public SceneObject? SFXRoot { get; private set; }
     public SceneObject? Decorations { get; private set; }
 
-    /// <summary>Null unless a script sets it: buildings stand with the rest of the map.</summary>
+    /// <summary>Parent of buildings. Null unless a script sets it, since buildings stand with the rest of the map.</summary>
     public SceneObject? Building { get; set; }
 
-    /// <summary>Null unless a script sets it: grass stands with the rest of the map.</summary>
+    /// <summary>Parent of grass. Null unless a script sets it, since grass stands with the rest of the map.</summary>
     public SceneObject? Grass { get; set; }
 
     public HUDManager? HudMgr => RootHUD.Live()?.Get<HUDManager>();

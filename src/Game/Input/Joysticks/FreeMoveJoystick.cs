@@ -199,7 +199,7 @@ public sealed class FreeMoveJoystick : WorldJoystick, IPointerDown, IDrag, IPoin
     }
 
     /// <summary>Hands the displacement to the HUD, which sends it with the frame.</summary>
-    /// <param name="isForceSend">True: also when the displacement has hardly changed.</param>
+    /// <param name="isForceSend">Whether to send the displacement even if it has hardly changed.</param>
     void MoveOper(bool isForceSend)
     {
         if (DravUIManager.Instance.m_BattleMainUI.Live() is not { } hud) return;
@@ -237,7 +237,7 @@ public sealed class FreeMoveJoystick : WorldJoystick, IPointerDown, IDrag, IPoin
         else if (FocusedCharacter.MoveComp.IsWalking) SendPhase(Up, true);
     }
 
-    /// <summary>Sends a drag that does not change from time to time, since the match stops a hero who gets no input for a while.</summary>
+    /// <summary>Sends an unchanged drag again from time to time, since the match stops a hero who gets no input for a while.</summary>
     void DragProtect()
     {
         if (inputType != Dragged) return;

@@ -200,7 +200,7 @@ public partial class WeaponJoystick : WorldJoystick, IPointerDown, IDrag, IPoint
     }
 
     /// <summary>Hands the aim to the HUD, which sends it with the frame.</summary>
-    /// <param name="isForceSend">True: also when the aim has hardly changed.</param>
+    /// <param name="isForceSend">Whether to send the aim even if it has hardly changed.</param>
     public void SendWeaponOper(VInt3 displacement, bool isValidDrag, bool isForceSend)
     {
         if (!isForceSend && !IsWorthSending(displacement.vec3, lastSendDisplacement.vec3, SendOperDistanceThreshold, SendOperAngleThreshold)) return;

@@ -10,7 +10,7 @@ public abstract class WorldJoystick : SceneComponent
     {
         Idle,
 
-        /// <summary>Held, but not dragged far enough to count.</summary>
+        /// <summary>The stick is held, but not dragged far enough to count.</summary>
         InvalidDragging,
 
         PerfectDragging,
@@ -94,7 +94,7 @@ public abstract class WorldJoystick : SceneComponent
     public virtual bool IsInputValid() => !IsPause && DravUIManager.Instance.m_BattleMainUI.Live() is not null
         && BattleEngine.Current is { State: BattleEngine.EState.Running } engine && engine.Type != LevelType.Replay;
 
-    /// <param name="isReCalcValidDrag">False: a drag that has counted once goes on counting.</param>
+    /// <param name="isReCalcValidDrag">Whether a drag that has counted before must count anew. If not, it goes on counting.</param>
     protected void CalcDisplacements(Vec2 screenDisp, bool isReCalcValidDrag)
     {
         float drag = screenDisp.Length, length = Math.Clamp(WorldAimingRatio * (drag / RatioDrag), 0, DragMaxLimit);

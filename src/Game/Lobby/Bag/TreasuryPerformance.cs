@@ -106,7 +106,7 @@ public sealed class TreasuryPerformance : SceneComponent
     }
 
     /// <summary>
-    /// Puts a copy of the template in this place of the card. Removes what an earlier show has left there, also for null.
+    /// Puts a copy of the template in this place of the card, instead of what an earlier show has left there. Null only clears it.
     /// </summary>
     void Decorate(SceneObject card, string place, string? template)
     {

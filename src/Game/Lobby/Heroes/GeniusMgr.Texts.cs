@@ -4,7 +4,7 @@ using DravGame.Skill;
 
 namespace DravGame;
 
-// The values in the descriptions of skills.
+// Fills values into the descriptions of skills.
 public sealed partial class GeniusMgr
 {
     /// <summary>

@@ -2,7 +2,7 @@ using Engine.Visuals;
 
 namespace DravGame;
 
-/// <summary>Shrinks its object on screens that are wider or narrower than the designed size, so that all of it stays visible.</summary>
+/// <summary>Scales its object on screens that are wider or narrower than the designed size, so that all of it stays visible.</summary>
 public sealed class LobbyCameraAdjustor : AdapteBase
 {
     public bool NeedShrink = true, NeedExpand = true;

@@ -31,7 +31,7 @@ public sealed class RankModule : Singleton<RankModule>
     public List<RankHeroPlayer> m_rankHeroPlayerList = [];
     public List<RankSurvivalPlayer> m_rankSurvivalPlayerList = [], m_rankSurvivalTeamPlayerList = [];
 
-    /// <summary>The player's own place on this leaderboard.</summary>
+    /// <summary>The player's own places, one for each leaderboard.</summary>
     public int RankSelf_IO, RankSelf_Survival, RankSelf_Team, RankSelf_Hero, RankSelf_Level, RankSelf_OB;
 
     /// <summary>Number of matches that the player has won in the growth mode.</summary>
@@ -40,7 +40,7 @@ public sealed class RankModule : Singleton<RankModule>
     /// <summary>Percentage of matches that the player has won in the growth mode.</summary>
     public int IO_WinRate;
 
-    /// <summary>Number of places on this leaderboard.</summary>
+    /// <summary>Numbers of places, one for each leaderboard.</summary>
     public int RankIOMaxCount, RankLevelMaxCount, RankTeamMaxCount, RankOBMaxCount, RankHeroMaxCount, RankSurvivalMaxCount, RankSurvivalTeamMaxCount;
 
     /// <summary>Id of the survival leaderboard that was received last.</summary>

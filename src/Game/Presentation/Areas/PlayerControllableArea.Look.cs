@@ -27,7 +27,7 @@ public sealed partial class PlayerControllableArea
     /// <summary>Effect that is shown while the viewer's side holds the switch.</summary>
     public SceneObject? OccupyLoopEffect;
 
-    /// <summary>Effect that plays at each shot.</summary>
+    /// <summary>Effect that plays whenever the switch is fired.</summary>
     public SceneObject? TriggerEffect;
 
     /// <summary>Icon on the key that fires the switch.</summary>

@@ -63,7 +63,7 @@ public sealed partial class MusicManager : SceneComponent
     public SoundEmitter GetStudioEmitter() => bgmMgr.GetStudioEventEmitter();
 
     /// <summary>
-    /// Returns a player for a sound that has a position, loops, fades or must be stopped. Give it back with <see cref="ReleaseSePlayer"/>.
+    /// Returns a sound player for a sound that has a position, loops, fades or must be stopped. Give it back with <see cref="ReleaseSePlayer"/>.
     /// </summary>
     public AudioCtrl CreateSePlayer() => seMgr.Spawn();
 

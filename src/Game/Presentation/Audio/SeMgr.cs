@@ -27,7 +27,7 @@ public sealed class SeMgr(SceneObject root)
         return made;
     }
 
-    /// <summary>Fades a player out and returns it to the pool. Returns false when it is in the pool already.</summary>
+    /// <summary>Fades a sound player out and returns it to the pool. Returns false when it is in the pool already.</summary>
     public bool UnSpawn(AudioCtrl audio)
     {
         if (availableAudioCtrls.Contains(audio))
@@ -54,7 +54,7 @@ public sealed class SeMgr(SceneObject root)
     }
 
     /// <summary>
-    /// Returns a player to the pool. Its fades must end: one that is left over from a second release would silence the next user.
+    /// Returns a sound player to the pool. Its fades must end: one that is left over from a second release would silence the next user.
     /// </summary>
     void TakeBack(AudioCtrl player)
     {

@@ -31,7 +31,7 @@ public static class ZolvEnums
         ["WallTags_GLASS"] = WallTags.GLASS,
     };
 
-    /// <summary>Classes by the id of the character. The name of a character's first skin is that of its class.</summary>
+    /// <summary>Sound classes by the id of the character. The name of a character's first skin is that of its class.</summary>
     public static Dictionary<int, SoundCharacterClassIndex> CharIDToIdxConventor
     {
         get

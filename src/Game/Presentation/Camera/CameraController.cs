@@ -16,7 +16,7 @@ public sealed partial class CameraController : SingletonBehaviour<CameraControll
 
     const string ShadowTemplate = "Prefabs/Shadow Projector.prefab";
 
-    /// <summary>Squared seconds after which the camera follows at full speed again.</summary>
+    /// <summary>Square of the seconds that the camera needs to reach full speed when it returns from an aim.</summary>
     public float MaxTweenSqrSec = 0.6f;
 
     /// <summary>Share of the remaining distance that the camera covers in a second.</summary>

@@ -37,7 +37,7 @@ public partial class Cinematic
         if (useCharIdxSwitch)
         {
             if (Info.Owner?.Info?.SkinInfo is { } skin) SoundEventPath = skin.FootStep;
-            else MDebug.LogError($"{Name}: its owner has no skin with footsteps");
+            else MDebug.LogError($"Cue {Name} plays footsteps, but its owner has no skin");
         }
         if (string.IsNullOrEmpty(SoundEventPath)) return;
         SoundTarget = Func.SoundTarget.Live() ?? Info.Owner?.Actor.Live()?.Object;

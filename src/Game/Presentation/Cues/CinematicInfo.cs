@@ -65,7 +65,7 @@ public struct CinematicInfo
         {
             if (value == Vec3.Zero)
             {
-                MDebug.LogError("TargetDir == zero");
+                MDebug.LogError($"Cue {ID}: the target direction is zero and is ignored");
                 return;
             }
             targetDir = value;

@@ -37,7 +37,7 @@ public sealed partial class CmtFunction
 
     public void AddCameraTask(Timer task)
     {
-        if (cmt is null) MDebug.LogError("AddCameraTask: m_kCmt == null");
+        if (cmt is null) MDebug.LogError("A camera shake was requested by a timeline without a cue");
         else CameraController.Instance?.AddTimer(CameraController.TaskType.Shake, 0, task);
     }
 

@@ -60,7 +60,7 @@ public sealed partial class CmtFunction
         foreach (SceneObject switchedOff in setEnables)
         {
             if (!switchedOff.IsDestroyed) switchedOff.Active = true;
-            else MDebug.LogError("m_kSetEnables == null");
+            else MDebug.LogError($"Cue {cmt?.Name}: an object that it has switched off was destroyed");
         }
         setEnables.Clear();
     }
@@ -144,7 +144,7 @@ public sealed partial class CmtFunction
             bool wasOff = !piece.Active;
             piece.Active = true;
             cmt?.Attach(piece.Placement, values.Target!.Placement, values.Place, values.Direction, values.IsShown);
-            // Played only now, or the first particles would come out at the piece's old position.
+            // The particles are played only now, or the first ones would come out at the piece's old position.
             if (wasOff) PlayAll(piece);
         }
         Return(values);

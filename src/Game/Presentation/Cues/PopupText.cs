@@ -10,7 +10,7 @@ public sealed class PopupText : PoolCtrl
     const int PoolCount = 10;
     const float Nearer = 0.35f;
 
-    /// <summary>Whether such numbers are shown at all. Switched off on weak devices.</summary>
+    /// <summary>Whether numbers for damage, healing and experience are shown at all. Switched off on weak devices.</summary>
     public static bool EnablePopupText { get; set; } = true;
 
     /// <summary>Images for the digits. More are created as they are needed.</summary>
@@ -22,7 +22,7 @@ public sealed class PopupText : PoolCtrl
     /// <summary>Beginning of the names of the digits' sprites.</summary>
     public string NumImgPrefix = "";
 
-    /// <summary>Distance from one digit to the next.</summary>
+    /// <summary>Distance from one digit to the next, in units of the canvas.</summary>
     public float DigitWidth = 30;
 
     /// <summary>Inverse of the number's life in seconds. The other spans are shares of this life.</summary>

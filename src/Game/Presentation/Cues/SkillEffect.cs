@@ -3,7 +3,7 @@ using System;
 namespace DravGame.Skill;
 
 /// <summary>
-/// Shows and sounds one skill of one character. Reads the simulation but never changes anything in it, so it may use the clock.
+/// Plays what is seen and heard of one skill of one character. Reads the simulation but never changes anything in it, so it may use the clock.
 /// </summary>
 public sealed partial class SkillEffect(SkillCondition skill)
 {

@@ -8,13 +8,13 @@ public sealed partial class FOWSystem
 {
     const uint Red = 0xFF, Green = 0xFF00, Blue = 0xFF0000, White = 0xFFFFFFFF;
 
-    /// <summary>The previous image.</summary>
+    /// <summary>Texels of the previous image of the fog.</summary>
     uint[] buffer0 = null!;
 
-    /// <summary>The image that is being computed.</summary>
+    /// <summary>Texels of the image that is being computed.</summary>
     uint[] buffer1 = null!;
 
-    /// <summary>The image into which <see cref="buffer1"/> is blurred.</summary>
+    /// <summary>Texels into which <see cref="buffer1"/> is blurred.</summary>
     uint[] buffer2 = null!;
 
     /// <summary>Returns whether a position was seen at some time. True everywhere while there is no fog.</summary>

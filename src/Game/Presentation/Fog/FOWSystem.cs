@@ -24,7 +24,7 @@ public sealed partial class FOWSystem : SceneComponent
         public bool isValid, isActive;
         public LOSChecks los;
 
-        /// <summary>Position of the eyes.</summary>
+        /// <summary>Position of the object's eyes.</summary>
         public Vec3 pos;
 
         public float inner, outer;

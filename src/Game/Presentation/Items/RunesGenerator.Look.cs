@@ -7,7 +7,7 @@ public sealed partial class RunesGenerator
 {
     HUDAreaCoolDown? hudCd;
 
-    /// <summary>Its parent has a body of its own, which goes with it.</summary>
+    /// <summary>True when the parent object has a mesh, as a pedestal does. The parent is then saved and placed together with the generator.</summary>
     public bool IsOnPedestal => Placement.Parent?.Object.Get<MeshView>() is not null;
 
     void CreateHud()

@@ -18,7 +18,7 @@ public sealed class sync_SunDir : SingletonBehaviour<sync_SunDir>, IBeforeDraw
     const int SlantingLevel = 3;
 
     /// <summary>
-    /// For the levels of the shadows, from 1 to 4: half the height of the area with shadows, in units, their map, and their shader.
+    /// For the levels of the shadows, from 1 to 4: half the height of the area with shadows, in units, the shadow map, and the shader's keyword.
     /// </summary>
     static readonly (int Area, string Map, string Keyword)[] levels =
     [
@@ -138,7 +138,7 @@ public sealed class sync_SunDir : SingletonBehaviour<sync_SunDir>, IBeforeDraw
 
     public void SetShadowCamSize() => shadowCam.HalfHeight = IsFreeControl ? IntroSize : shadowArea;
 
-    /// <summary>Tells the shaders how to convert positions of the world to positions on the map, from -1 to 1.</summary>
+    /// <summary>Tells the shaders how to convert positions of the world to positions on the shadow map, from -1 to 1.</summary>
     public void OnBeforeDraw(CameraView camera)
     {
         float depth = camera.Far - camera.Near;

@@ -52,7 +52,7 @@ public sealed class ListedCue : Cinematic
         if (line is not null) line.Begin(this);
         else
         {
-            MDebug.LogError($"The template {Name} names no cue class, and there is none of its own name");
+            MDebug.LogError($"The template {Name} names no cue class, and no class has the template's name");
             base.OnStart();
         }
     }
