@@ -82,7 +82,7 @@ public abstract class CharAnimationCtrl : SceneComponent
 
     public AnimCtrlType GetCtrlType() => CtrlType;
 
-    /// <param name="param">An <see cref="ANIM_PARAM"/>.</param>
+    /// <param name="param">Number of the parameter in <see cref="ANIM_PARAM"/>.</param>
     /// <param name="force">Whether to pass the value on even if it has not changed.</param>
     public void SetBool(int param, bool value, bool force)
     {

@@ -39,6 +39,6 @@ public sealed partial class TrigDoorAreaActor
     }
 
     /// <summary>Plays a sound of the door. Called by the door's clips.</summary>
-    /// <param name="soundType">A <see cref="SoundType"/>.</param>
+    /// <param name="soundType">Number of the sound in <see cref="SoundType"/>.</param>
     public void PlaySound(int soundType) => cues?.PlayCMT(soundCues[soundType], new CinematicInfo { Target = Object }, 0);
 }

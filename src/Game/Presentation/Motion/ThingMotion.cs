@@ -47,7 +47,7 @@ public sealed class ThingMotion : SceneComponent, IFlinches
             Spring(ref up, ref upSpeed, isAlive ? 1 : 0, seconds);
             Spring(ref shake, ref shakeSpeed, 0, seconds);
             if (up >= 0) continue;
-            // The ground throws the thing back.
+            // The thing has hit the ground, which throws it back.
             up = 0;
             upSpeed *= -0.3f;
         }
