@@ -256,8 +256,8 @@ public partial class WeaponJoystick : WorldJoystick, IPointerDown, IDrag, IPoint
     }
 
     /// <summary>
-    /// Sends the press again as soon as the weapon may fire: the match forgets it after a cast, a stun or a death. Also repeats a drag
-    /// that does not change from time to time.
+    /// Sends the press again as soon as the weapon may fire: the match forgets it after a cast, a stun or a death. Also sends an
+    /// unchanged drag again from time to time.
     /// </summary>
     void Remind(SkillCondition skill)
     {

@@ -104,7 +104,7 @@ public sealed class CinematicTests(CueStage stage) : IClassFixture<CueStage>
         var info = new CinematicInfo { Root = new SceneObject("Cue"), TargetPos = new Vec3(1, 2, 3) };
         Assert.Same(info.Root, info.Target);
         Assert.Equal(info.TargetPos, info.Root.Placement.Position);
-        stage.Run.Expect("TargetDir");
+        stage.Run.Expect("target direction is zero");
         info.TargetDir = Vec3.Right;
         info.TargetDir = Vec3.Zero;
         Assert.Equal(Vec3.Right, info.TargetDir);
