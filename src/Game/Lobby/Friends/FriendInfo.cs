@@ -11,7 +11,7 @@ public sealed class FriendInfo
     public long id { get; set; }
     public string name { get; set; } = "";
 
-    /// <summary>Name that the player has given to the friend. Nobody else sees it.</summary>
+    /// <summary>Name that the player has given to the friend. Only the player sees it.</summary>
     public string nickname { get; set; } = "";
 
     public int facelook { get; set; }
