@@ -3,17 +3,17 @@ using DravGame;
 
 namespace Game.Tests.Battle;
 
-/// <summary>Buffs for tests.</summary>
+/// <summary>Rows of the buff table for tests.</summary>
 static class BuffRows
 {
-    /// <summary>In the place of all others.</summary>
+    /// <summary>Replaces all rows of the buff table.</summary>
     public static void Use(params TableSkillBuff[] rows)
     {
         TableSkillBuffScriptable.Use(rows);
         Array.ForEach(rows, static row => row.Reinit());
     }
 
-    /// <param name="effect">Type, formula, factor and what it changes, as in "CharMod Delta 10 AD".</param>
+    /// <param name="effect">Type, formula, factor and the attribute that changes, as in "CharMod Delta 10 AD".</param>
     public static TableSkillBuff Row(int id, double time, string effect = "")
     {
         string[] words = effect.Split(' ');

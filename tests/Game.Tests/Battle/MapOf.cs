@@ -8,7 +8,7 @@ namespace Game.Tests.Battle;
 /// <summary>Small maps for tests.</summary>
 static class MapOf
 {
-    /// <param name="setUp">What a scene would say about the map, before it wakes.</param>
+    /// <param name="setUp">Fills the map's fields before it awakes, as a scene file does.</param>
     public static MapDataHolder Size(float width, float depth, Action<MapDataHolder>? setUp = null)
     {
         var map = new SceneObject("Map") { Active = false };

@@ -14,7 +14,7 @@ using Game.Tests.Content;
 namespace Game.Tests.Battle;
 
 /// <summary>
-/// A match for tests, stepped frame by frame. An error line that was not expected fails the test.
+/// A match for tests, stepped frame by frame. An unexpected error line in the log fails the test.
 /// <code>
 /// using var match = new Match().Add(hero: 4, camp: 1).Add(hero: 19, camp: 2).Start();
 /// match.Walk(0, VInt3.forward);
@@ -26,7 +26,7 @@ public sealed class Match : IDisposable
     readonly List<PlayerInfo> players = [];
     FrameOpers next = new();
 
-    /// <summary>On the tables that ship; without them on one bare map, to which a test adds the rows it needs.</summary>
+    /// <param name="withContent">Whether to load the shipped tables. Without them there is one bare map, and a test adds the rows that it needs.</param>
     public Match(bool withContent = true)
     {
         StaticState.Reset();
@@ -37,7 +37,7 @@ public sealed class Match : IDisposable
             GeniusMgr.Instance.LoadConfig();
             return;
         }
-        // The map names no mode, and no effect cue has a row.
+        // These errors are normal here: the bare map names no mode, and effect cues and behaviour trees have no rows or files.
         Run.Expect("Cannot find MapMode with name:");
         Run.Expect("Cinematic Preload:");
         Run.Expect("PlayCMT :");
@@ -48,18 +48,18 @@ public sealed class Match : IDisposable
 
     public Headless Run { get; }
 
-    /// <summary>May be changed until the start.</summary>
+    /// <summary>The setup of the match. Tests change it before <see cref="Start"/>.</summary>
     public BattleSetupInfo Setup { get; } = new() { MapID = 1, Mode = LevelMode.Team, RandomSeed = 1, FrameInterval = 66 };
 
     public BattleEngine Engine { get; private set; } = null!;
 
-    /// <summary>Every frame so far, for a match that shall do the same.</summary>
+    /// <summary>All frames played so far, which another match can <see cref="Replay"/>.</summary>
     public List<FrameOpers> Played { get; } = [];
 
-    /// <summary>Notes the state after each frame, when there is one.</summary>
+    /// <summary>Records the state after each frame. Null: nothing is recorded.</summary>
     public StateLog? States { get; set; }
 
-    /// <summary>The first to come has index 0 and is the player of this client.</summary>
+    /// <summary>Adds a player. The first one has index 0 and is the player of this client.</summary>
     public Match Add(int hero, int camp, PlayerType type = PlayerType.Player, int[]? talents = null)
     {
         int index = players.Count;
@@ -71,14 +71,14 @@ public sealed class Match : IDisposable
         return this;
     }
 
-    /// <summary>Players without heroes.</summary>
+    /// <summary>Adds players without heroes.</summary>
     public Match AddSeats(int count)
     {
         for (int i = 0; i < count; i++) Add(0, 1, PlayerType.Ghost);
         return this;
     }
 
-    /// <summary>In the scene of that map; else the match has a bare floor.</summary>
+    /// <summary>Loads the scene of a map. Without this call the match has a bare floor.</summary>
     public Match OnMap(int id)
     {
         Setup.MapID = id;
@@ -87,8 +87,8 @@ public sealed class Match : IDisposable
         return this;
     }
 
-    /// <param name="engine">One that does something differently.</param>
-    /// <param name="withScene">With everything that players would see, as far as it is built.</param>
+    /// <param name="engine">An engine with other rules or systems; null for the usual one.</param>
+    /// <param name="withScene">Whether to set up what players see as well: camera, figures, panels.</param>
     public Match Start(MatchEngine? engine = null, bool withScene = false)
     {
         Setup.PlayerList = [.. players];
@@ -99,7 +99,7 @@ public sealed class Match : IDisposable
         if (MapDataHolder.Instance.Live() is null)
         {
             LayFloor();
-            // There is nothing that a mode could ask for.
+            // The bare floor has none of the objects that the rules of a mode need.
             engine.Rules ??= new EmptyMapScript();
         }
         Engine = Manager.Next = engine;
@@ -120,7 +120,7 @@ public sealed class Match : IDisposable
         return this;
     }
 
-    /// <summary>Every battle scene has one. It stands still.</summary>
+    /// <summary>Adds the main camera, which every battle scene has. It does not move.</summary>
     public static void PutUpCamera()
     {
         var camera = new SceneObject("Main Camera") { Tag = CameraView.MainTag };
@@ -156,7 +156,7 @@ public sealed class Match : IDisposable
     public void Command(int player, FrameOpCode code, params byte[] parameters) =>
         Command(player, new OutboundCommand { Command = code, ParamBytes = parameters });
 
-    /// <summary>In the next frame.</summary>
+    /// <summary>Queues an operation for the next frame.</summary>
     public void Do(PlayerOper oper) => next.PlayerOps.Add(oper);
 
     public void Step(int frames = 1)
@@ -168,7 +168,7 @@ public sealed class Match : IDisposable
         }
     }
 
-    /// <summary>What another match did.</summary>
+    /// <summary>Plays recorded frames, such as <see cref="Played"/> of another match.</summary>
     public void Replay(IEnumerable<FrameOpers> frames)
     {
         foreach (var frame in frames) Play(frame);
@@ -176,14 +176,14 @@ public sealed class Match : IDisposable
 
     public void Dispose()
     {
-        // The scene goes first: nobody wants to see a result.
+        // Destroying the scene first keeps it from showing the result of the match.
         LockstepManager.Instance.Live()?.Object.DestroyNow();
         if (BattleEngine.Current is not null) BattleEngine.Destroy();
         StaticState.Reset();
         Run.Dispose();
     }
 
-    /// <summary>At height 0, as far as anybody walks.</summary>
+    /// <summary>Adds a floor of 400 by 400 units with its surface at height 0.</summary>
     static void LayFloor()
     {
         var floor = new SceneObject("Floor") { Layer = LayerManager.ID.OpaqueCollider }.Add<BoxCollider>();
@@ -200,7 +200,7 @@ public sealed class Match : IDisposable
         Run.Frames(0);
     }
 
-    /// <summary>Brings the visible side, and prepares the tables.</summary>
+    /// <summary>A lockstep manager that runs the engine of the test.</summary>
     sealed class Manager : LockstepManager
     {
         public static BattleEngine Next = null!;

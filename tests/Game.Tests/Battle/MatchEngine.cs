@@ -2,15 +2,15 @@ using DravGame;
 
 namespace Game.Tests.Battle;
 
-/// <summary>An engine whose systems a test can exchange on their way in.</summary>
+/// <summary>An engine whose systems a test can replace by overriding <see cref="Exchange"/>.</summary>
 public class MatchEngine : BattleEngine
 {
-    /// <summary>Instead of those of the map's mode.</summary>
+    /// <summary>Rules to use in place of those of the map's mode. Null: the mode's own.</summary>
     public BaseMapScript? Rules { get; set; }
 
     protected sealed override void AddSubSystem(IBattleSystem? system)
     {
-        // Only the rules may be missing: a bare map names no mode.
+        // Null always stands for the rules, which a bare map without a mode lacks.
         if (system is null or BaseMapScript)
         {
             system = MapScript = Rules ?? MapScript ?? new EmptyMapScript();

@@ -3,7 +3,7 @@ using ClientDataBase;
 
 namespace Game.Tests.Battle;
 
-/// <summary>Rows as their tables write them: "ID=1 MaxDistance=10 DestroyAfterImpact=T".</summary>
+/// <summary>Makes table rows from text such as "ID=1 MaxDistance=10 DestroyAfterImpact=T".</summary>
 static class Rows
 {
     public static TRow Make<TRow>(string cells) where TRow : new()

@@ -12,18 +12,18 @@ using Engine.Scenes;
 namespace Game.Tests.Battle;
 
 /// <summary>
-/// The state of a match after each frame, field by field, and the first frame and field in which two runs differ.
+/// Records the state of a match after each frame, field by field, and finds the first frame and field in which two runs differ.
 /// <code>
 /// Assert.Null(StateLog.Difference(live.States, replay.States));
 /// </code>
-/// A run in another process returns its log as text, which <see cref="Parse"/> reads. What players only see is left
-/// out; everything else that hangs on the engine is found by itself.
+/// A run in another process returns its log as text, which <see cref="Parse"/> reads. All fields that can be reached from the
+/// engine are recorded by themselves, except those of the visible side.
 /// </summary>
 public sealed class StateLog
 {
     const string Gone = "gone";
 
-    /// <summary>No two clients need to agree on what is shown, nor on who listens; and the floor stays, in thousands of cells, as the map has it.</summary>
+    /// <summary>Types that are not recorded: the visible side with all floats, event handlers, and the thousands of floor cells, which never change.</summary>
     static readonly HashSet<Type> leftOut =
     [
         typeof(CharacterActor), typeof(HudComponent), typeof(EffectComponent), typeof(AnimationComponent), typeof(FacadeComponent),
@@ -33,7 +33,7 @@ public sealed class StateLog
 
     static readonly Dictionary<Type, FieldInfo[]> fieldsOf = [];
 
-    /// <summary>What changed in each frame, as (path, value).</summary>
+    /// <summary>The changes of each frame, as (path of the field, value).</summary>
     readonly List<List<(string Path, string Value)>> frames = [];
 
     readonly Dictionary<string, (string Value, int Frame)> state = [];
@@ -45,7 +45,7 @@ public sealed class StateLog
         frames.Add([]);
         places.Clear();
         Meet("match", engine);
-        // Breadth first: everything is named by the shortest way to it.
+        // A breadth-first search names each object by the shortest path to it.
         while (waiting.TryDequeue(out object? next)) Walk(places[next], next);
         foreach (string path in state.Where(entry => entry.Value.Frame != frames.Count).Select(entry => entry.Key).ToList())
         {
@@ -54,7 +54,7 @@ public sealed class StateLog
         }
     }
 
-    /// <summary>Nothing when both runs went the same way.</summary>
+    /// <summary>Returns the first frame and field in which two runs differ, or null when they are equal.</summary>
     public static string? Difference(StateLog one, StateLog other)
     {
         for (int i = 0; i < Math.Min(one.frames.Count, other.frames.Count); i++)
@@ -135,7 +135,7 @@ public sealed class StateLog
         || type.IsAssignableTo(typeof(ScriptableObjectBase)) || type.Namespace?.StartsWith("Engine") == true
         || type.IsGenericType && type.GetGenericTypeDefinition() == typeof(CommonPool<>);
 
-    /// <summary>The numbers of a skill, and by whatever is shown of it too. What they are made of counts.</summary>
+    /// <summary>Whether a field caches numbers of a skill. The visible side fills this cache too, so only its sources are compared.</summary>
     static bool IsWorkedOutWhenAsked(Type type, FieldInfo field) => type == typeof(DravGame.Skill.SkillInfo) && field.Name is "values" or "dirtyFlags";
 
     static FieldInfo[] FieldsOf(Type type)
@@ -148,6 +148,6 @@ public sealed class StateLog
         return fieldsOf[type] = [.. fields];
     }
 
-    /// <summary>That of the property, where the compiler made the field.</summary>
+    /// <summary>Returns the name of a field, or that of its property when the compiler made the field.</summary>
     static string NameOf(FieldInfo field) => field.Name[0] == '<' ? field.Name[1..field.Name.IndexOf('>')] : field.Name;
 }

@@ -6,7 +6,7 @@ namespace Game.Tests.Battle;
 
 public sealed class StateLogTests
 {
-    /// <summary>The other process computes without the vector units of this machine.</summary>
+    /// <summary>The setting makes the other process compute without the processor's vector instructions.</summary>
     [Fact]
     public void AReplayGoesTheSameWayHereAndInAnotherProcess()
     {

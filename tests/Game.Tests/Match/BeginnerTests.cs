@@ -10,7 +10,7 @@ using static DravGame.BattleFirstTeach;
 
 namespace Game.Tests;
 
-/// <summary>What is different in the first matches of a player.</summary>
+/// <summary>Differences in the first matches of a new player.</summary>
 public sealed class BeginnerTests
 {
     [Fact]
@@ -24,13 +24,13 @@ public sealed class BeginnerTests
         var match = new stand_alone_toc { map_id = 9 };
         match.robots.AddRange(robots);
         BeginAnew();
-        // Whoever has left it at once finds nothing of it in the next one.
+        // The second match must find nothing left of the first, which the player left at once.
         BeginAnew();
         PlayerInfo[] players = arena.Engine.Info.PlayerList!;
         Assert.Equal([(1, 1), (5, 2), (5, 3), (7, 4)], players.Select(static player => (player.CharacterID, player.Camp)));
         Assert.Equal(4, players.Select(static player => player.PlayerName).Distinct().Count());
 
-        // The sticks are still locked, and nobody comes while one learns to walk.
+        // The joysticks are locked at first, and no opponent comes while the player learns to walk.
         arena.Run.Frames(150, 1 / 30f);
         Assert.False(IsSomebodyThere());
         arena.Pull(PlayedArena.Move, 0, 60);

@@ -8,7 +8,7 @@ using Xunit;
 
 namespace Game.Tests.Battle.Ai;
 
-/// <summary>Heroes whom the computer plays, on the map that ships.</summary>
+/// <summary>Heroes that the computer plays, on shipped maps.</summary>
 public sealed class ComputerHeroTests
 {
     const int Crossing = 1, Quarters = 7, Fair = 16, Second = 15, Level = 2;
@@ -24,7 +24,7 @@ public sealed class ComputerHeroTests
         Assert.All(Enumerable.Range(0, 6), i => Assert.InRange(match.Engine.Stats.GetPlayerStats(i)!.Damage, 500, 50000));
     }
 
-    /// <summary>Nothing that they do is sent, so every client must think the same.</summary>
+    /// <summary>Operations of computer heroes are not sent over the network, so every client must compute the same ones.</summary>
     [Theory]
     [InlineData("DOTNET_EnableHWIntrinsic=0")]
     [InlineData("DOTNET_TieredCompilation=0")]
@@ -43,9 +43,9 @@ public sealed class ComputerHeroTests
         return keys.ToString();
     }
 
-    /// <summary>Whoever plays, watches or replays it: ten heroes grow by balls and monsters that come by chance.</summary>
+    /// <summary>Ten heroes grow by balls and monsters that appear at random.</summary>
     [Fact]
-    public void AMatchOfGrowthIsTheSameSeenOrNot()
+    public void AGrowthMatchIsTheSameWithAndWithoutAScene()
     {
         Assert.Equal(Keys(false), Keys(true));
 
@@ -66,7 +66,7 @@ public sealed class ComputerHeroTests
         }
     }
 
-    /// <summary>No way leads from one to the other, nor away from him.</summary>
+    /// <summary>Between two heroes at the same position there is no direction in which one could step away from the other.</summary>
     [Fact]
     public void TwoHeroesOnOneSpotPart()
     {
@@ -77,7 +77,7 @@ public sealed class ComputerHeroTests
         Assert.True(VInt3.Distance(Hero(match, 0).Position, Hero(match, 1).Position) > VFixedPoint.One);
     }
 
-    /// <summary>Without a word from him it would walk and fire on for a while.</summary>
+    /// <summary>If nothing stopped the hero, it would go on for some seconds with what the computer did last.</summary>
     [Theory]
     [InlineData(Crossing, LevelMode.Team)]
     [InlineData(Quarters, LevelMode.Survival)]
@@ -94,13 +94,13 @@ public sealed class ComputerHeroTests
         Assert.False(Hero(match, 0).MoveComp.IsWalking);
     }
 
-    /// <summary>Only where the constants say so: the rows that ship leave the heroes as they are.</summary>
+    /// <summary>The rows hold: a map and its mode, the switch in row 12 of the AI constants, and whether the computer hero gets the buff.</summary>
     [Theory]
     [InlineData(Crossing, LevelMode.Team, 0, false)]
     [InlineData(Crossing, LevelMode.Team, 1, true)]
     [InlineData(3, LevelMode.IO, 1, true)]
     [InlineData(4, LevelMode.OverThrowBattle, 1, true)]
-    public void TheTablesHelpWhoeverIsBehind(int map, LevelMode mode, int isOn, bool getsBuff)
+    public void AComputerHeroWhoIsBehindGetsABuff(int map, LevelMode mode, int isOn, bool getsBuff)
     {
         const int switchRow = 12, help = 189;
         using Match match = new Match().OnMap(map).Add(hero: 1, camp: 1).Add(hero: 1, camp: 2);
@@ -116,7 +116,10 @@ public sealed class ComputerHeroTests
         Assert.Null(Hero(match, 1).FindBuff(help));
     }
 
-    /// <summary>The shortest way leads over each machine, and into the vault through its door. Belts run from left to right.</summary>
+    /// <summary>
+    /// The rows hold: the machine, the map, x and z of start and goal, and the seconds that the way may take. The shortest way leads
+    /// over each machine, and into the vault through its door. Belts run from left to right.
+    /// </summary>
     [Theory]
     [InlineData("door", Fair, -5, 9, -5, 16, 6)]
     [InlineData("with the belt", Fair, -19, 12, -11, 12, 2)]
@@ -163,7 +166,7 @@ public sealed class ComputerHeroTests
         Assert.Equal((true, false), (fallen.Alive, fallen.IsDying));
     }
 
-    /// <summary>Else it stands there for the rest of the match.</summary>
+    /// <summary>A hero cannot walk in its stance: a computer that did not end it would stand still for the rest of the match.</summary>
     [Theory]
     [InlineData(Crossing, "TeamBattleHeroAI")]
     [InlineData(Quarters, "SurvivalAI")]
@@ -173,7 +176,7 @@ public sealed class ComputerHeroTests
         using Match match = new Match().OnMap(map).Add(bastion, camp: 1).Add(hero: 1, camp: 2);
         Assert.Equal(mind, TableMapScriptable.Get()!.GetData(map)!.AIString);
         match.Setup.Mode = ProcessDebugLevel.ModeOf(map);
-        // In survival matches nobody has a weapon at first.
+        // In survival matches, heroes have no weapon in the first seconds.
         match.Start().Step(12 * Second);
         Character hero = Hero(match, 0);
         hero.SetPosition(MapOf.At(-20, 8));
@@ -185,7 +188,7 @@ public sealed class ComputerHeroTests
         Assert.NotEqual(VFixedPoint.Zero, WayOf(match, Second));
     }
 
-    /// <summary>Each weapon has its distance; a stance is kept, and leaps lead away from whoever is too near.</summary>
+    /// <summary>The rows hold: what the hero does, its id, the distance of its enemy, and the distance that the two must reach at least.</summary>
     [Theory]
     [InlineData("takes the long weapon", 25, 14, 14)]
     [InlineData("keeps the short one", 25, 6, 6)]

@@ -18,7 +18,7 @@ public sealed class FloorPathTests : IDisposable
         run.Dispose();
     }
 
-    /// <summary>Each map shows its free cells as points, the corners of the way as letters and the way's end as the last of them.</summary>
+    /// <summary>In each map "." is a free cell, "#" a wall, and the letters are the corners of the path in order, from its start to its end.</summary>
     [Theory]
     [InlineData("a....", ".....", "....b")]
     [InlineData("a.#..", "..#..", ".b..c")]
@@ -31,7 +31,7 @@ public sealed class FloorPathTests : IDisposable
         Assert.Equal(marks.Select(cell => (cell.x, cell.z)), Way(marks[0].x, marks[0].z, marks[^1].x, marks[^1].z));
     }
 
-    /// <summary>Else one camp has the better way around its wall.</summary>
+    /// <summary>Otherwise one camp would have the shorter way around the wall.</summary>
     [Fact]
     public void PathsAreAlikeOnBothHalvesOfASymmetricMap()
     {
@@ -40,7 +40,7 @@ public sealed class FloorPathTests : IDisposable
         Assert.Equal(there, back.Select(static corner => (5 - corner.Item1, 2 - corner.Item2)));
     }
 
-    /// <summary>Over ground with a wall on every fourth cell, from anywhere to anywhere.</summary>
+    /// <summary>The test finds 500 random paths on a map on which every fourth cell is a wall.</summary>
     [Fact]
     public void EveryWayStaysOnFreeFloorAndLeadsAsNearAsItCan()
     {

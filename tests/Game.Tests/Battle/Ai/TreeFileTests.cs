@@ -9,7 +9,7 @@ using Xunit;
 
 namespace Game.Tests.Battle.Ai;
 
-/// <summary>The trees and machines that ship.</summary>
+/// <summary>The shipped behaviour trees and state machines of computer players.</summary>
 public sealed class TreeFileTests : IDisposable
 {
     readonly Headless run = Headless.Start(ContentFolder.Path);
@@ -30,14 +30,14 @@ public sealed class TreeFileTests : IDisposable
         {
             string name = Path.ChangeExtension(Path.GetRelativePath(folder, file), null).Replace('\\', '/'), kind = Path.GetFileName(name);
             Type? type = AIManager.KindOf(name) ?? NamedClasses<BtBaseAI>.Find(kind) ?? NamedClasses<StateBaseAI>.Find(kind);
-            // Those of modes to come stand still.
+            // Files without a class belong to modes that do not exist yet, and must do nothing.
             if (type is null) Assert.Equal("<tree><all/></tree>\n", File.ReadAllText(file));
             else Assert.True(BehaviourTrees.Find(name, type) is not null, name);
         }
         run.Frames();
     }
 
-    /// <summary>Else a computer player stands still in the match that needs it.</summary>
+    /// <summary>A computer player without its file would stand still in a match.</summary>
     [Fact]
     public void EveryComputerPlayerHasItsFile()
     {

@@ -6,10 +6,10 @@ using Xunit;
 
 namespace Game.Tests.Battle.Ai;
 
-/// <summary>The language of the files by which computer players think.</summary>
+/// <summary>The language in which behaviour trees and state machines are written.</summary>
 public sealed class TreeTests
 {
-    /// <summary>Notes what it is asked, and answers what a test says.</summary>
+    /// <summary>Records the calls that a tree makes, and returns <see cref="Answer"/> to each.</summary>
     sealed class Thinker : TreeAgent
     {
         public readonly List<string> Calls = [];
@@ -36,7 +36,7 @@ public sealed class TreeTests
     readonly Thinker agent = new();
     int frame;
 
-    /// <summary>The calls that a condition makes. In the second line Ask(0) fails, so that nobody needs Ask(1).</summary>
+    /// <summary>The rows hold: a condition, its result, and the calls that it makes. In the second row Ask(0) fails, so Ask(1) is not called.</summary>
     [Theory]
     [InlineData("Health above 5 and not (Health is 11 or Friend)", true)]
     [InlineData("Ask(0) and Ask(1) or Ask(2)", true, "Ask 0", "Ask 2")]
@@ -62,7 +62,7 @@ public sealed class TreeTests
             </first>
             """);
         Assert.Equal(["Shout HpBag", "Walk 1 0.5"], CallsOfStep(run));
-        agent.Health = 6; // No longer enough to begin, but the walk goes on, to the same place.
+        agent.Health = 6; // Too little to begin a walk, but the running one goes on to the same place.
         Assert.Equal(["Walk 1 0.5"], CallsOfStep(run));
         agent.Health = 4;
         Assert.Equal(["Go 1"], CallsOfStep(run));
@@ -70,7 +70,7 @@ public sealed class TreeTests
         Assert.Equal(["Go 2"], CallsOfStep(run));
         agent.Health = 8;
         Assert.Equal(["Shout HpBag", "Walk 2 0.5"], CallsOfStep(run));
-        frame++; // Dead for a frame.
+        frame++; // The agent is dead for a frame and does not think.
         Assert.Equal(["Shout HpBag", "Walk 3 0.5"], CallsOfStep(run));
     }
 

@@ -5,12 +5,12 @@ using Xunit;
 
 namespace Game.Tests.Battle.Ai;
 
-/// <summary>Monsters and summons that think for themselves, with the rifle of hero 1, on the map that ships.</summary>
+/// <summary>Monsters and summons that the computer plays, on a shipped map. Each has the rifle of hero 1.</summary>
 public sealed class UnitAiTests : System.IDisposable
 {
     const int Crossing = 1, Ranger = 1, Confectioner = 19, Second = 15;
 
-    // On open ground: the hero at first, and the places around it.
+    // Places on open ground: the hero's (middle), and places 6 (near) and 13 units (far) from it.
     static readonly VInt3 middle = MapOf.At(0, 0), near = MapOf.At(6, 0), far = MapOf.At(13, 0);
 
     readonly Match match = new Match().OnMap(Crossing).Add(Confectioner, camp: 1).Add(Confectioner, camp: 2);
@@ -63,7 +63,7 @@ public sealed class UnitAiTests : System.IDisposable
         Assert.Equal(unit.MaxHP, unit.CurrHP);
     }
 
-    /// <summary>Some weapons hurt who fires them.</summary>
+    /// <summary>Some weapons hurt their own user.</summary>
     [Fact]
     public void AUnitTakesNoRevengeOnItself()
     {
@@ -72,7 +72,7 @@ public sealed class UnitAiTests : System.IDisposable
         Assert.True(match.Engine.AIMgr.GetAgent(unit.CharacterIndex)!.IsSafe());
     }
 
-    /// <summary>The middle of a body cannot come closer to a pillar than half its width.</summary>
+    /// <summary>The centre of a unit cannot come closer to a pillar than the unit's radius.</summary>
     [Fact]
     public void AGoalCloseToAWallIsReachedBesideIt()
     {
@@ -85,7 +85,7 @@ public sealed class UnitAiTests : System.IDisposable
         Assert.True(VInt3.Distance(unit.Position, besidePillar) < VFixedPoint.Half);
     }
 
-    /// <summary>No way leads away from him.</summary>
+    /// <summary>Between two characters at the same position there is no direction in which one could step away from the other.</summary>
     [Fact]
     public void AUnitOnTheSpotOfItsEnemyStepsAside()
     {
@@ -129,7 +129,7 @@ public sealed class UnitAiTests : System.IDisposable
     public void ATeamAgentKnowsWhenTheMatchOpensAndWhereToGo()
     {
         match.Start();
-        // No tree is made for it.
+        // The agent's tree "none" does not exist.
         match.Run.Expect("failed to load");
         var agent = new AITeamOccupyDotAgent("none", Hero);
         agent.GetDoorInfo(1);
@@ -142,7 +142,7 @@ public sealed class UnitAiTests : System.IDisposable
     }
 
     [Fact]
-    public void TheBossGoesForTheStrongestAndMadAtWhoHurtsItMost()
+    public void ABossTurnsCrazyAndAttacksWhoHurtsItMost()
     {
         match.Add(Confectioner, camp: 1);
         Character boss = Put("SurviveBossAI", near), other = match.Engine.GetPlayerCharacter(2)!;
@@ -156,7 +156,7 @@ public sealed class UnitAiTests : System.IDisposable
     }
 
     [Fact]
-    public void TheGunIsTakenByWhoeverIsAloneAtItsSwitch()
+    public void ACampAloneAtTheSwitchTakesTheGun()
     {
         TableMapScriptable.Get()!.GetData(Crossing)!.MapScript = "TurretDefenseOccupy";
         var config = MapDataHolder.Instance!.Object.Get<OccupyModeConfig>()!;
@@ -173,7 +173,8 @@ public sealed class UnitAiTests : System.IDisposable
             match.Step(Second);
             BattleEvents.InBattleMainPlayerSwitch.Trigger(second % 2);
         }
-        // Whoever watches. Fifteen seconds, twenty, then fifty frames at the switch and ten seconds for its taker.
+        // The gun charges after 15 seconds and is neutral 20 seconds later. A camp takes it in 50 frames at the switch and keeps it for 10 seconds.
+        // Watching another player, as the loop does every second, changes nothing.
         Assert.Equal(["14 charge 20", "34 neutral", "38 taken by 1", "48 charge 20"], told);
         Assert.Equal(1, gun.Camp);
     }
@@ -196,7 +197,7 @@ public sealed class UnitAiTests : System.IDisposable
 
     Character Hero => match.Engine.GetPlayerCharacter(0)!;
 
-    /// <summary>The other player is far away, in its camp.</summary>
+    /// <summary>Starts the match with a unit of the given AI at a place and the hero in the middle. The other hero stays in its camp, far away.</summary>
     Character Put(string kind, VInt3 place)
     {
         TableCharacter row = TableCharacterScriptable.Get()!.GetData(Ranger)!;

@@ -7,7 +7,7 @@ namespace Game.Tests.Battle.Ai;
 public class WaitFramesTests
 {
     [Fact]
-    public void RingsAtOnceAndThenWithEveryWaitCompleted()
+    public void AWaitRingsAtOnceAndThenEachTimeItIsOver()
     {
         int ended = 0;
         var wait = new WaitFrames(VFixedPoint.One, () => ended++);

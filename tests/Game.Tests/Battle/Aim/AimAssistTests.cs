@@ -9,7 +9,8 @@ public sealed class AimAssistTests
 {
     const string Assisted = "SelectType=1 OpenAssistSystem=T MaxAssistAngle=30";
 
-    // The stick points ahead; a pillar stands at 6.5. The first line: of enemies at (0.3, 5) and (-0.35, 5) it locks on number 1.
+    // The rows hold: cells of the skill's aim, the enemies' places as "x z", and whom the aim finds. The stick points ahead; a pillar stands at 6.5.
+    // In the first row the aim locks on enemy 1 at (0.3, 5), not on enemy 2 at (-0.35, 5).
     [Theory]
     [InlineData(Assisted, "0.3 5, -0.35 5", "locked 1")]
     [InlineData(Assisted, "0.5 9, -0.2 2", "locked 2")]
@@ -38,7 +39,8 @@ public sealed class AimAssistTests
         Assert.Equal("locked 2", Told(range.Aim(0, 5)));
     }
 
-    // How far the stick is off as a sine, and how badly the shot misses. The body is 0.2 wide that way, the head half of it.
+    // The rows hold: the sine of the angle by which the stick misses the enemy, a state or target of the aim, and the error of the shot in percent.
+    // Seen from the shooter, the enemy's body reaches to a sine of 0.1 on both sides, its head to half of that.
     [Theory]
     [InlineData(0.09, "", 0)]
     [InlineData(0.15, "", 45)]
@@ -58,7 +60,7 @@ public sealed class AimAssistTests
         Assert.InRange(result.Error.ToFloat, error - 4, error + 4);
     }
 
-    // A wall stands at 6.
+    // The rows hold: an enemy, whether the shot passes through walls, and where it ends. A wall stands 6 units ahead.
     [Theory]
     [InlineData("1 5", false, "1 0 5")]
     [InlineData("", false, "0 0 6")]

@@ -11,7 +11,8 @@ public sealed class CalculatorTests
 {
     const string Thrown = "SelectType=3 InitialPosY=1 InitialPosZ=0.5", Hard = Thrown + " FixThrowSpeed=T InitThrowSpeed=15";
 
-    // How far a throw gets when the stick is half out, all the way and beyond. It moves by whole frames, so the last may fall short.
+    // The rows hold: cells of a throw, and how far it gets with the stick half out (5), all the way (10) and beyond (14).
+    // A throw moves by whole frames, so it may fall short by the way of one frame.
     [Theory]
     [InlineData(Hard, 5, 10, 10)]
     [InlineData(Thrown + " FixAngle=T ThrowAngle=45", 5, 10, 10)]
@@ -24,7 +25,7 @@ public sealed class CalculatorTests
             Assert.InRange(Landing(range, stick), distance - 0.8, distance + 0.1);
     }
 
-    /// <summary>Shares that are all but nothing, on the way to the thrower's own feet.</summary>
+    /// <summary>The rows hold: cells of a throw, the stick's full radius, its position close to the centre, and the velocity of the throw.</summary>
     [Theory]
     [InlineData("SelectType=3 FixAngle=T ThrowAngle=45", 10, 0, "0 0 0")]
     [InlineData("SelectType=3 InitialPosY=1.4 FixThrowSpeed=T InitThrowSpeed=17 MaxRange=1", 256, 0.00390625, "0 -17 0")]
@@ -45,20 +46,20 @@ public sealed class CalculatorTests
         Assert.InRange(Landing(range, 10), end - 0.8, end + 0.1);
     }
 
-    // Where the stick would have to point for a throw from (0, 1, 0.5) at 10 a second to reach a place.
+    // The rows hold: a place, and the position of the stick for a throw to it from (0, 1, 0.5) at 10 units a second.
     [Theory]
     [InlineData("0 0 5", "0 0 4.5")]
     [InlineData("3 2 4.5", "3 0 4")]
     [InlineData("0 0 0.5", "0 0 0")]
     [InlineData("0 0 40", "0 0 0")]
     [InlineData("0 5.8 2.5", "0 0 10")]
-    public void TheStickForAPlace(string place, string stick)
+    public void AThrowToAPlaceHasItsStickPosition(string place, string stick)
     {
         using var range = new ShootingRange(Thrown + " FixThrowSpeed=T InitThrowSpeed=10 MaxThrowAngle=60");
         Assert.Equal(stick, ShootingRange.Text(SmartCast.CalculateDisplacementByTarget(range.Shooter, At(place), range.Skill)));
     }
 
-    /// <summary>Two arcs hit; rounding must not choose between them.</summary>
+    /// <summary>Two throwing angles reach each place. Rounding must not choose between them.</summary>
     [Fact]
     public void TheFlatterArcIsTaken()
     {
@@ -70,7 +71,7 @@ public sealed class CalculatorTests
         }
     }
 
-    // What stands around (4, 0, 0), what lies under the feet, and where a leap there comes down.
+    // The rows hold: what stands around (4, 0, 0), the tag of the ground under the hero, and where a leap to (4, 0, 0) ends.
     [Theory]
     [InlineData("", "", "4 0.1 0")]
     [InlineData("box", "", "4 2.1 0")]
@@ -101,14 +102,14 @@ public sealed class CalculatorTests
         Assert.Equal((isGood, At(place.Replace(" ", " 0 "))), (range.Aim(stick[0], stick[1]).ValidOperation, range.Skill.Result.MainVector));
     }
 
-    // The stick points four ahead.
+    // The rows hold: cells of the skill's aim, an enemy, and the aim. The stick points 4 units ahead.
     [Theory]
     [InlineData("SelectType=0 AssistStrength=9", "", "0 0 1")]
     [InlineData("SelectType=0 AssistStrength=9", "1 5", "1 0 5")]
     [InlineData("SelectType=0 AssistStrength=3", "1 5", "0 0 1")]
     [InlineData("SelectType=4 Location=Target", "", "0 0 4")]
     [InlineData("SelectType=4 Location=Target", "1 5", "1 0 5")]
-    public void SkillsWithoutAWayOfTheirOwn(string row, string enemy, string expected)
+    public void SkillsWithoutAPathAimAheadOrAtAnEnemy(string row, string enemy, string expected)
     {
         using var range = new ShootingRange(row + " OpenAssistSystem=T MaxAssistAngle=30", enemy);
         Assert.Equal(expected, ShootingRange.Text(range.Aim(0, 4).MainVector));
@@ -124,7 +125,7 @@ public sealed class CalculatorTests
     }
 
     [Fact]
-    public void ASkillThatGoesOutAimsAtWhomItLocksOn()
+    public void ASkillThatStartsAtItsCasterAimsAtTheLockedEnemy()
     {
         using var range = new ShootingRange("SelectType=4 Location=Self OpenAssistSystem=T MaxAssistAngle=30", "3 4");
         var result = range.Aim(0, 20);
@@ -135,7 +136,7 @@ public sealed class CalculatorTests
             ShootingRange.Text(result.GroundArrowPosition), ShootingRange.Text(result.AimedPosition));
     }
 
-    /// <summary>The preview's: only a cast has the hand from which the others start.</summary>
+    /// <summary>Returns how far ahead a throw lands by its preview, which starts at the position in the table's row. A cast starts at the hand.</summary>
     static float Landing(ShootingRange range, double stick)
     {
         var result = range.Aim(0, stick, use: TrajectoryCalculator.EUseType.UI);

@@ -6,10 +6,12 @@ using Xunit;
 
 namespace Game.Tests.Battle.Aim;
 
-/// <summary>The match stands on aims, so that all clients must come to the same bits, and it asks for them all the time.</summary>
+/// <summary>
+/// Aims decide what happens in a match, so all clients must compute the same bits. They are computed all the time, so they must not allocate.
+/// </summary>
 public sealed class RawAimTests
 {
-    /// <summary>One for each calculator; the throws have several ways.</summary>
+    /// <summary>Cells of skills for each aim calculator and each of its variants.</summary>
     static readonly string[] skills =
     [
         "SelectType=0 AssistStrength=9 OpenAssistSystem=T MaxAssistAngle=60",
@@ -24,12 +26,12 @@ public sealed class RawAimTests
         "SelectType=5 SmartSelect=T SmartSelectTarget=-1 SmartSelectType=4",
     ];
 
-    /// <summary>The other process computes without the vector units of this machine.</summary>
+    /// <summary>The setting makes the other process compute without the processor's vector instructions.</summary>
     [Fact]
     public void EveryProcessComesToTheSameBits() => Assert.Equal(RawAims(), ChildProcess.Run(RawAims, "DOTNET_EnableHWIntrinsic=0"));
 
     [Fact]
-    public void AimsLeaveTheHeapAlone()
+    public void AimingAllocatesNothing()
     {
         foreach (string skill in skills)
         {

@@ -10,8 +10,8 @@ using Engine.Scenes;
 namespace Game.Tests.Battle.Aim;
 
 /// <summary>
-/// A shooter at the origin who looks ahead, with one skill made from the cells of its rows. Around him stand enemies:
-/// "3 8" is three to the right and eight ahead, "3 8 hidden" cannot be seen there.
+/// A shooter at the origin who looks ahead, with one skill made from the cells of its rows. Enemies are given by their places:
+/// "3 8" is three units to the right and eight ahead, "3 8 hidden" is invisible there, "3 8 first" is preferred as a target.
 /// </summary>
 sealed class ShootingRange : IDisposable
 {
@@ -26,7 +26,7 @@ sealed class ShootingRange : IDisposable
         Shooter = Heroes.Of(Match, 0);
         for (int i = 0; i < places.Length; i++) Place(Heroes.Of(Match, i + 1), places[i].Split(' '));
         Skill = SkillCondition.Create(Shooter, 1, 0, false)!;
-        // Now the camps know whom they see.
+        // This frame updates which enemies each camp sees.
         Match.Step();
     }
 
@@ -48,7 +48,7 @@ sealed class ShootingRange : IDisposable
 
     public static VInt3 At(double x, double y, double z) => new(Heroes.Fixed(x), Heroes.Fixed(y), Heroes.Fixed(z));
 
-    /// <summary>"0 -1.5 8" with one digit behind the point.</summary>
+    /// <summary>Returns a place as text with one decimal, such as "0 -1.5 8".</summary>
     public static string Text(VInt3 place) => string.Join(' ', new[] { place.x, place.y, place.z }
         .Select(static part => (MathF.Round(part.ToFloat, 1) + 0f).ToString(CultureInfo.InvariantCulture)));
 

@@ -10,8 +10,9 @@ public sealed class SmartCastTests
 {
     const string Enemies = "SmartSelectTarget=-1 SmartSelectType=1";
 
-    // The enemy number 3 has lost health and carries the buff 7; a wall hides "0 1".
-    // The first line: of enemies at (3, 3), (2, 2) and (5, 5) a tap aims at number 2, the nearest.
+    // The rows hold: cells of the skill's aim, the enemies' places as "x z", the number of the target (0: none), and the aim.
+    // Enemy 3 has lost health and carries the buff 7; a wall hides "0 1".
+    // In the first row, a tap aims at enemy 2 at (2, 2), the nearest of three.
     [Theory]
     [InlineData(Enemies, "3 3, 2 2, 5 5", 2, "2 0 2")]
     [InlineData(Enemies, "2 2, -2 2, 5 5", 2, "-2 0 2")]
@@ -39,13 +40,13 @@ public sealed class SmartCastTests
     }
 
     [Fact]
-    public void ThePlayersOwnWishesCountOnTheScreenAlone()
+    public void OnlyTheJoystickFollowsThePlayersAimSettings()
     {
         using var range = new ShootingRange(Enemies + " SmartSelectSetting=T", "1 2, 0 5, 9 1");
         foreach (int number in new[] { 1, 2, 3 }) range.Enemy(number).Actor = ActorAt(range.Enemy(number));
         var camera = new SceneObject("Camera").Add<CameraView>();
 
-        // Most nearly ahead; the match goes by the skill's own rule, which takes the nearest.
+        // The joystick follows the player's settings and takes the enemy most nearly ahead. The match follows the skill's own rule and takes the nearest.
         WeaponJoystick.CalculateSmartCastDir(range.Shooter, range.Skill, camera, out _, out Character? target);
         Assert.Equal(2, target?.PlayerIndex);
         SmartCast.CalculateSmartCastDir(range.Shooter, range.Skill, out _, out target);
@@ -56,7 +57,7 @@ public sealed class SmartCastTests
         WeaponJoystick.CalculateSmartCastDir(range.Shooter, range.Skill, camera, out _, out target);
         Assert.Equal(1, target?.PlayerIndex);
 
-        // Number 3 is beside the picture.
+        // Enemy 3 is outside the picture.
         range.Enemy(1).Actor = null;
         WeaponJoystick.CalculateSmartCastDir(range.Shooter, range.Skill, camera, out _, out target);
         Assert.Null(target);

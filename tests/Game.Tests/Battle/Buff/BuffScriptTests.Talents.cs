@@ -59,7 +59,7 @@ public sealed partial class BuffScriptTests
     public void TalentsChangeAHit(int hero, string script, string before, string hit, string expected) =>
         BuffsChangeAHit(hero, script, before, hit, expected);
 
-    // Skills of the carrier, each begun and finished, or a takedown; then the buffs that have come.
+    // The rows hold: a hero, a buff script with its arguments, skills that the hero casts ("k": an enemy that it kills), and the buffs that come.
     [Theory]
     [InlineData(3, "SGS_Assassin_Yellow_2 13 0.5", "302", "own:13")]
     [InlineData(3, "SGS_Assassin_Purple_2 13", "k", "own:13")]
@@ -88,7 +88,8 @@ public sealed partial class BuffScriptTests
         Assert.Equal(("0/0 " + expected).Trim(), story);
     }
 
-    // How much sooner a skill is back after a hit, with an empty magazine and with a full one.
+    // The rows hold: a hero, a buff script with its arguments, a hit, a skill, and the seconds by which the hit shortens the reload of that skill:
+    // first when a round is missing, then with a full magazine.
     [Theory]
     [InlineData(9, "SGS_Spider_Purple_1 2 1", "921", 903, 2, 0)]
     [InlineData(13, "GS1315A 2", "1301c", 1302, 2, 2)]
@@ -114,7 +115,8 @@ public sealed partial class BuffScriptTests
         }
     }
 
-    // An enemy stands five units away, and no friend; the carrier has four fifths of its health. After the first interval.
+    // The rows hold: a buff script with its arguments, and what its first interval changes: health, resistance and pace (as a factor).
+    // An enemy stands five units away, no friend is near, and the carrier has 80 % of its health.
     [Theory]
     [InlineData("GS1311A 6 100", 100, 0, 1)]
     [InlineData("GS1311B 6 100", 0, 0, 1)]
@@ -134,7 +136,7 @@ public sealed partial class BuffScriptTests
         Assert.Equal((0, carrier.Info.Base[SPD]), (carrier.Info[RS].ToInt, carrier.Info[SPD]));
     }
 
-    /// <summary>He cannot walk, and two buffs last as long as that.</summary>
+    /// <summary>While the stance lasts, the hero cannot walk and carries the buffs 13 and 3.</summary>
     [Fact]
     public void ABastionStandsPlantedUntilHisStanceEnds()
     {
@@ -151,7 +153,7 @@ public sealed partial class BuffScriptTests
         }
     }
 
-    /// <summary>Whatever else would, heals.</summary>
+    /// <summary>A hit with another skill that would kill the carrier heals it instead.</summary>
     [Fact]
     public void ABuffCanLetOnlyOneSkillKill()
     {
@@ -164,7 +166,7 @@ public sealed partial class BuffScriptTests
         Assert.False(carrier.Alive);
     }
 
-    /// <summary>The old list comes back.</summary>
+    /// <summary>The skill gives its own buffs again when the buff ends.</summary>
     [Fact]
     public void ASkillBringsOtherBuffsForAWhile()
     {
@@ -175,9 +177,9 @@ public sealed partial class BuffScriptTests
         Assert.Equal(bucket.Define.BuffID, bucket.BuffIDs);
     }
 
-    /// <summary>Once, and again after the wait.</summary>
+    /// <summary>The buff 13 comes when the carrier has less than 90 % of its health, and again after a pause of two seconds.</summary>
     [Fact]
-    public void LittleHealthBringsHelp()
+    public void ABuffBringsAnotherWhenHealthIsLow()
     {
         Meet(4, "AddOtherBuff_HpCondition 0.9 13 2", interval: 1, isHurt: true);
         Assert.True(match.Engine.BuffMgr.IsCharacterHasBuff(carrier, 13));

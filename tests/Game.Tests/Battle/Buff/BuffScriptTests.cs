@@ -10,7 +10,7 @@ using Xunit;
 
 namespace Game.Tests.Battle.Buff;
 
-/// <summary>A hero who carries a buff with a script, and a Ranger five units away from him.</summary>
+/// <summary>Buff scripts, tried on a hero who carries the buff and on a Ranger five units away.</summary>
 public sealed partial class BuffScriptTests : IDisposable
 {
     const int Other = 1;
@@ -20,10 +20,10 @@ public sealed partial class BuffScriptTests : IDisposable
 
     public void Dispose() => match.Dispose();
 
-    // Buffs that both have before; a hit of the carrier, or "<" of the Ranger, for 100: with which skill, critical, vital,
-    // from behind or of the storm.
-    // Then the change of the carrier's health and of the Ranger's, and the buffs that went and came.
-    // The fourth line: a critical hit of the Marksman with the skill 221 costs the Ranger 100 and brings him the buff 299431.
+    // The rows hold: a hero, a buff script with its arguments, what both characters have before, a hit for 100, and what the hit changes.
+    // A hit is the id of the skill, with "<" in front when the Ranger hits the carrier; c is a critical hit, v a vital one, s one from behind, o the storm.
+    // A change is the health of the carrier and the Ranger ("0/-100"), then the buffs that came, or went ("-"): "own" of the carrier, "other" of the Ranger.
+    // In the fourth row, a critical hit of the Marksman with the skill 221 costs the Ranger 100 health and brings him the buff 299431.
     [Theory]
     [InlineData(3, "HeavyHitBuff 1.5", "", "321", "0/-100")]
     [InlineData(3, "HeavyHitBuff 1.5", "hidden", "321", "0/-150")]
@@ -71,8 +71,8 @@ public sealed partial class BuffScriptTests : IDisposable
         Assert.Equal(expected, Watch(() => Hit(hit)));
     }
 
-    // Skills of the carrier, one after the other, each begun and finished; then the skill of a slot.
-    // The first line: after the skill 1021 the first slot has 1031.
+    // The rows hold: a hero, a buff script with its arguments, what happens, a slot, and the id of the skill that the slot has afterwards.
+    // Casts of skills, a "wait" of 30 frames or the "end" of the buff can happen. In the first row, slot 1 has the skill 1031 after a cast of 1021.
     [Theory]
     [InlineData(10, "CommonComboSkills 1021 1031 1041", "1021", 1, 1031)]
     [InlineData(10, "CommonComboSkills 1021 1031 1041", "1021 1031", 1, 1041)]
@@ -100,8 +100,8 @@ public sealed partial class BuffScriptTests : IDisposable
         Assert.Equal(skill, carrier.GetSkillBySlot(slot)!.SkillID);
     }
 
-    // Hits of the carrier for 100, and takedowns ("k"); then the damage that buffs have added to a skill while it is cast and
-    // afterwards, and the reward. The fifth line: two hits of 321 make 303 once more as strong, without a reward.
+    // The rows hold: a hero, a buff script with its arguments, hits for 100 and kills ("k"), a skill, the damage that the buff adds to its next cast,
+    // and whether the hero gets a reward. In the fifth row, two hits with 321 double the damage of 303.
     [Theory]
     [InlineData(6, "ArrowBuff 200 0", "601", 601, 0, false)]
     [InlineData(6, "ArrowBuff 200 0", "601 602 601", 601, 0, true)]
@@ -110,7 +110,7 @@ public sealed partial class BuffScriptTests : IDisposable
     [InlineData(3, "AssassinBuff 4 0", "321 321", 303, 1, false)]
     [InlineData(3, "AssassinBuff 4 0", "331", 303, 1, false)]
     [InlineData(9, "SpiderPassiveBuff 40 0", "k k k", 909, 6, false)]
-    public void BarsPayOrMakeOneSkillStronger(int hero, string script, string hits, int skill, int more, bool isPaid)
+    public void ChargeBarsGiveARewardOrStrengthenOneSkill(int hero, string script, string hits, int skill, int more, bool isPaid)
     {
         Meet(hero, script, interval: 1);
         foreach (string hit in hits.Split(' '))
@@ -132,7 +132,7 @@ public sealed partial class BuffScriptTests : IDisposable
     }
 
     [Fact]
-    public void ACastThatBeganWithAnEmptyBarPaysWithWhatItsKillsBrought()
+    public void ACastUsesUpTheChargeOfItsOwnKills()
     {
         Meet(9, "SpiderPassiveBuff 40 0", interval: 1);
         Fire(BuffMgr.EventEnterAttack, 909);
@@ -142,7 +142,8 @@ public sealed partial class BuffScriptTests : IDisposable
         Assert.Equal(0, carrier.GetSkillByID(909)!.Info.Buff.StdDamage.ToInt);
     }
 
-    // Where the carrier is after a second, how far it sees, and the Ranger's new buffs; then after the end of it.
+    // The rows hold: a buff script with its arguments, the distance that the carrier moves in a second, its sight range, its states ("ended": the buff
+    // is over), and the states that are left when the buff has ended.
     [Theory]
     [InlineData("WildMove", 5.0, 16, "Disarm WildMove", "")]
     [InlineData("JetpackBuff", 0, 16, "Push ForceStopWalk Disarm", "")]
@@ -164,7 +165,8 @@ public sealed partial class BuffScriptTests : IDisposable
         Assert.Equal((16, after), ((int)carrier.VRange.Round().ToInt, string.Join(' ', Enum.GetValues<CharacterStateType>().Where(carrier.IsStatsActive))));
     }
 
-    // The carrier takes a step of two units or the buff ends, with the Ranger five units away: the change of its health.
+    // The rows hold: a buff script with its arguments, what happens (the carrier takes a step of two units, or the buff ends), and the change of the
+    // carrier's health. The Ranger stands five units away.
     [Theory]
     [InlineData("MoveDamageBuff", "step", -80)]
     [InlineData("SneakDebuff 10 4 8 2", "end", -95)]
@@ -197,7 +199,7 @@ public sealed partial class BuffScriptTests : IDisposable
         Assert.False(other.IsExposedToCamp(carrier.Camp));
     }
 
-    /// <summary>First comes a warning; whoever fights is seen at once.</summary>
+    /// <summary>The buff 13 warns the carrier before the mist lifts.</summary>
     [Fact]
     public void MistLiftsWhenAnEnemyStaysNear()
     {
@@ -208,7 +210,7 @@ public sealed partial class BuffScriptTests : IDisposable
     }
 
     [Fact]
-    public void StringsTearWhenSomebodyIsFarEnoughAway()
+    public void ALinkTearsWhenItsEnemyIsFarEnoughAway()
     {
         Meet(12, "LinkBuff 7 9", interval: 0.5);
         Assert.True(match.Engine.BuffMgr.IsCharacterHasBuff(other, 12094));
@@ -235,7 +237,7 @@ public sealed partial class BuffScriptTests : IDisposable
         match.Engine.BuffMgr.AddBuff(caster?.Invoke() ?? carrier, carrier, 1, 0, false);
     }
 
-    /// <summary>Of those that the scripts give or look for.</summary>
+    /// <summary>Ids of the buffs that the scripts give or look for.</summary>
     static readonly int[] buffs =
     [
         3, 11, 13, 46, 53, 64, 65, 85, 263, 2032, 3022, 14031, 16011, 26012, 26013, 110051, 110053, 110101, 299431, 699431, 2011100, 2011200, 2015100,
@@ -283,7 +285,7 @@ public sealed partial class BuffScriptTests : IDisposable
 
     static string Name(int id, string sign) => (id < 0 ? "other:" : "own:") + sign + Math.Abs(id);
 
-    /// <summary>Those of the Ranger below zero.</summary>
+    /// <summary>Returns the ids of the carrier's buffs, and those of the Ranger's buffs as negative numbers.</summary>
     int[] Carried() => [.. Of(carrier), .. Of(other).Select(static id => -id)];
 
     static IEnumerable<int> Of(Character character) =>

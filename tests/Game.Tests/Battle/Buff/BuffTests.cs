@@ -10,7 +10,7 @@ namespace Game.Tests.Battle.Buff;
 
 public sealed class BuffTests : IDisposable
 {
-    /// <summary>Two against one, each with 100 health.</summary>
+    /// <summary>A match of two heroes against one, each with 100 health.</summary>
     readonly Match match = Heroes.Start(1, 1, 2);
 
     Character Hero => Heroes.Of(match, 0);
@@ -20,7 +20,8 @@ public sealed class BuffTests : IDisposable
 
     public void Dispose() => match.Dispose();
 
-    // Added three times, a second apart; the strength in each second.
+    // The rows hold: the most stacks, whether each stack has its own time, and the strength (AD) in each second. The buff is added three times,
+    // a second apart, and lasts 2.5 seconds.
     [Theory]
     [InlineData(1, false, 10, 10, 10, 10, 10, 0)]
     [InlineData(2, false, 10, 20, 20, 20, 20, 0)]
@@ -62,7 +63,7 @@ public sealed class BuffTests : IDisposable
         Assert.Equal((true, false), (Buffs.IsCharacterHasBuff(Hero, 4), Buffs.IsCharacterHasBuff(Friend, 1)));
     }
 
-    // Over 1.1 seconds with an interval of 0.5, the first time at once.
+    // The rows hold: an effect and the health that it leaves. The effect comes at once and then every half second, for 1.1 seconds.
     [Theory]
     [InlineData("DOT Percent 10", 70)]
     [InlineData("DOT Percent 50 hp", 12)]
@@ -111,7 +112,8 @@ public sealed class BuffTests : IDisposable
         Assert.Equal(0, Hero.Info[CharacterPropertyType.AP].ToInt);
     }
 
-    // Who of hero, friend and enemy gets the second buff. The enemy has put the first one on the hero.
+    // The rows hold: whom a buff gives a second buff when it ends, and who gets that: hero (H), friend (F), enemy (E). The enemy has put the first
+    // buff on the hero.
     [Theory]
     [InlineData(BuffTriggerTarget.All, "HFE")]
     [InlineData(BuffTriggerTarget.Target, "H")]
@@ -136,7 +138,7 @@ public sealed class BuffTests : IDisposable
         string Reached() => string.Concat("HFE".Where((_, player) => Buffs.IsCharacterHasBuff(Heroes.Of(match, player), 2)));
     }
 
-    /// <summary>At its end it frees its carrier of all buffs, and kills him: both would end it once more.</summary>
+    /// <summary>When the buff ends, it purifies its carrier and kills him. Each of the two would end the buff a second time.</summary>
     [Fact]
     public void ABuffEndsOnce()
     {
@@ -150,7 +152,7 @@ public sealed class BuffTests : IDisposable
         }
         Assert.Equal((false, false, 0), (Hero.Alive, Friend.Alive, Hero.Info.Buff[CharacterPropertyType.AD].ToInt));
 
-        // More than the pool holds, so that the used ones come again.
+        // The pool holds fewer than 250 buffs, so the ones used above come again.
         Use(Row(1, 1, "CharMod Delta 1 AD"));
         TableSkillBuffScriptable.Get()!.GetData(1)!.IsSuperposition = true;
         TableSkillBuffScriptable.Get()!.GetData(1)!.MaxStackTimes = 500;
@@ -174,7 +176,7 @@ public sealed class BuffTests : IDisposable
         Assert.Empty(Hero.SkillComp.GetAttachedBuffs());
     }
 
-    /// <summary>Without any its carrier would be shown standing.</summary>
+    /// <summary>A knock-down without time left would be shown as a standing character.</summary>
     [Fact]
     public void AKnockDownForGoodHasTimeLeft()
     {
@@ -208,7 +210,7 @@ public sealed class BuffTests : IDisposable
     }
 
     [Fact]
-    public void RunningBuffsLeaveTheHeapAlone()
+    public void RunningBuffsAllocateNothing()
     {
         TableSkillBuff heal = Row(1, -1, "DOT Delta -1"), grow = Row(2, -1, "CharMod Delta 1 AD"), charge = Row(3, -1, "Energy Delta 1");
         foreach (TableSkillBuff row in new[] { heal, grow, charge }) row.EffectTrgInterval = Heroes.Fixed(0.066);

@@ -9,7 +9,7 @@ using static Game.Tests.Battle.BuffRows;
 
 namespace Game.Tests.Battle.Buff;
 
-/// <summary>The first heroes: a Ranger, a Breacher five units away, and a Confectioner beside the Ranger.</summary>
+/// <summary>Buffs of the first heroes, tried on a Ranger, a Breacher five units away, and a Confectioner beside the Ranger.</summary>
 public sealed class HeroBuffTests : IDisposable
 {
     readonly Match match = new Match().Add(hero: 1, camp: 1).Add(hero: 4, camp: 2).Add(hero: 19, camp: 1).Start();
@@ -22,7 +22,8 @@ public sealed class HeroBuffTests : IDisposable
 
     public void Dispose() => match.Dispose();
 
-    // The shield and the attributes of a Breacher who carries it, its health after a second, and the last second of it.
+    // The rows hold: a buff, and the shield, damage bonus and speed that it gives a Breacher with 1000 health, the health after a second,
+    // and the last second in which the Breacher has the buff (0: it ends within the first).
     [Theory]
     [InlineData(4001, 0, 0, 5.2, 1000, 0)]
     [InlineData(4002, 269, 15, 5.2, 1000, 5)]
@@ -44,7 +45,8 @@ public sealed class HeroBuffTests : IDisposable
         Assert.Equal((0, false), (Breacher.Info.Shield.ToInt, match.Engine.BuffMgr.IsCharacterHasBuff(Breacher, buff)));
     }
 
-    // The Ranger hits the Breacher for 100, and both carry the buff: what the Breacher loses and the Ranger gets back.
+    // The rows hold: a buff script that both characters carry, the skill with which the Ranger hits the Breacher for 100, what is special about the hit,
+    // the health that the Breacher loses, and the health that the Ranger gets back.
     [Theory]
     [InlineData("TS1D3 0.5", 121, "critical", 100, 50)]
     [InlineData("TS1D3 0.5", 121, "vital", 100, 0)]
@@ -74,7 +76,7 @@ public sealed class HeroBuffTests : IDisposable
         Assert.Equal((lost, 600 + regained), ((Breacher.MaxHP - Breacher.CurrHP).ToInt, Ranger.CurrHP.ToInt));
     }
 
-    // c: a critical hit, v: one on the head, n: neither, x: critical, but with another skill.
+    // Letters for hits: c is a critical one, v one on the head, n neither, x a critical one with another skill.
     [Theory]
     [InlineData("GS115B 25 2", "cccnc", 125, 150, 150, 100, 125)]
     [InlineData("GS115B 25 2", "cxcvc", 125, 100, 150, 100, 125)]
@@ -107,12 +109,12 @@ public sealed class HeroBuffTests : IDisposable
         Assert.InRange(marked, 250, 330);
     }
 
-    // With a quarter, then half of the health; then with all of it, and without the buff.
+    // The rows hold: a buff script, an attribute, and its values with a quarter, half and all of the health, then without the buff.
     [Theory]
     [InlineData("SurGS415B 2", SPD, 1.75, 1.5, 1.0, 1.0)]
     [InlineData("SGS_Shotgunner_Yellow_2 100 40", SPD, 1.75, 1.5, 1.0, 1.0)]
     [InlineData("SGS_Shotgunner_Yellow_2 100 40", AD, 30.0, 20.0, 0.0, 0.0)]
-    public void LostHealthMakesStrong(string script, CharacterPropertyType attribute, params double[] values)
+    public void LostHealthRaisesAttributes(string script, CharacterPropertyType attribute, params double[] values)
     {
         TableSkillBuff row = Script(script);
         row.EffectTrgInterval = VFixedPoint.Half;
@@ -180,9 +182,9 @@ public sealed class HeroBuffTests : IDisposable
         Assert.True(bombs.IsFull());
     }
 
-    /// <summary>The newer one first; at the kill it ends the older one, which then hears no more.</summary>
+    /// <summary>The newer buff is called first. At the kill it ends the older buff, which gets no more calls.</summary>
     [Fact]
-    public void BuffsHearOfTheFight()
+    public void BuffScriptsAreToldWhatTheirCarrierDoes()
     {
         Use(Row(1, -1), Row(2, -1));
         var heard = new List<string>();
@@ -224,7 +226,7 @@ public sealed class HeroBuffTests : IDisposable
         void Note(string what) => heard.Add($"{name} {what}");
     }
 
-    /// <summary>By id it stays with the skill; by slot it goes to whatever skill takes the slot.</summary>
+    /// <summary>SkillMod names a skill by its id and stays with that skill. SlotMod names a slot and changes whichever skill is in the slot.</summary>
     [Fact]
     public void BuffsChangeSkills()
     {
@@ -242,7 +244,7 @@ public sealed class HeroBuffTests : IDisposable
         Assert.Equal((0, 0), (rifle.Info.Buff.StdDamage.ToInt, grenade.Info.Buff.StdDamage.ToInt));
     }
 
-    /// <summary>Until it ends, which the change itself may bring about.</summary>
+    /// <summary>The skills change back when the buff ends. A handler of the exchange itself may end the buff.</summary>
     [Fact]
     public void TwoSkillsChangePlacesForABuff()
     {
@@ -264,7 +266,7 @@ public sealed class HeroBuffTests : IDisposable
             (Ranger.GetSkillBySlot(1)!.SkillID, Ranger.GetSkillBySlot(2)!.SkillID, (int)Ranger.Info.Buff[AP].ToInt);
     }
 
-    /// <summary>The old skill is back in the slot while the buff ends.</summary>
+    /// <summary>The skills change back while the buff ends, so the added damage must not be taken from the wrong one.</summary>
     [Fact]
     public void NeitherOfTwoExchangedSkillsKeepsWhatTheBuffAdded()
     {
@@ -276,7 +278,7 @@ public sealed class HeroBuffTests : IDisposable
         Assert.All([121, 102], skill => Assert.Equal(0, Ranger.GetSkillByID(skill)!.Info.Buff.StdDamage.ToInt));
     }
 
-    /// <summary>For good, by the name of the script and its arguments.</summary>
+    /// <summary>Returns an endless buff with a script, given as its name and arguments: "TS1D3 0.5".</summary>
     static TableSkillBuff Script(string script)
     {
         string[] words = script.Split(' ');
@@ -289,7 +291,7 @@ public sealed class HeroBuffTests : IDisposable
     void Carry(params Character[] carriers) =>
         Array.ForEach(carriers, carrier => match.Engine.BuffMgr.AddBuff(carrier, carrier, 1, 0, false));
 
-    /// <summary>Of the Ranger for 100; what it takes from the Breacher.</summary>
+    /// <summary>Lets the Ranger hit the Breacher for 100. Returns the health that the Breacher loses.</summary>
     int Hit(int skill, bool isCritical = false, bool isVital = false)
     {
         VFixedPoint before = Breacher.CurrHP;

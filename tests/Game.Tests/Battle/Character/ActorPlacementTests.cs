@@ -6,10 +6,10 @@ using Xunit;
 
 namespace Game.Tests.Battle;
 
-/// <summary>Where players see a character, between the frames of the match.</summary>
+/// <summary>The position at which players see a character between two frames of the match.</summary>
 public sealed class ActorPlacementTests : IDisposable
 {
-    /// <summary>Four rendered frames for one of the match.</summary>
+    /// <summary>Seconds of a rendered frame: a quarter of a frame of the match.</summary>
     const float Frame = 0.0165f;
 
     readonly Yard yard = new();
@@ -51,7 +51,7 @@ public sealed class ActorPlacementTests : IDisposable
             Assert.InRange(True.Z - Seen.Z, -0.2f, 0.7f);
         }
 
-        // The match is late: the actor walks on, but not out of the player's sight.
+        // When frames of the match are late, the actor walks on, but no farther than 3.5 units.
         float late = Seen.Z;
         Show(40);
         Assert.InRange(Seen.Z - late, 3, 3.5f);
@@ -90,10 +90,10 @@ public sealed class ActorPlacementTests : IDisposable
     }
 
     [Theory]
-    [InlineData(0.01f, 1, 5, 3)] // as good as there
-    [InlineData(4, 1, 5, 0.75f)] // a quarter of the way, a quarter of the height
-    [InlineData(4, -1, 5, 0)] // the other way
-    [InlineData(4, 1, 0.2f, 0.2f)] // no faster up than allowed
-    public void HeightGoesWithTheWay(float distance, float direction, float maxRise, float height) =>
+    [InlineData(0.01f, 1, 5, 3)] // The actor is as good as there.
+    [InlineData(4, 1, 5, 0.75f)] // It makes a quarter of the way, and of the height.
+    [InlineData(4, -1, 5, 0)] // It moves away from the target.
+    [InlineData(4, 1, 0.2f, 0.2f)] // It rises no faster than allowed.
+    public void AnActorRisesInProportionToItsWay(float distance, float direction, float maxRise, float height) =>
         Assert.Equal(height, MovingComponent.GetYPos(Vec3.Zero, new Vec3(distance, 3, 0), new Vec3(direction, 0, 0), 1, maxRise));
 }

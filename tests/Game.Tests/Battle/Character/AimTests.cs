@@ -32,14 +32,14 @@ public sealed class AimTests
         Character scout = hunter.CreateSummon<Summon>(Heroes.Summon, CharacterType.Summon, false)!;
         scout.grassBuffState!.EnterGrass(7);
         Assert.True(hidden.CanBeAimmedBy(hunter));
-        // Grass hides whoever is forced into sight from nobody of the camps that are told.
+        // A character in the state ForceVisible can be seen in grass by the camps in its CampMask.
         scout.grassBuffState.ExitGrass(7);
         hidden.TurnOnState(CharacterStateType.ForceVisible, VFixedPoint.One);
         hidden.GetBuffState<ForceVisibleState>(CharacterStateType.ForceVisible)!.CampMask = 1 << 2;
         Assert.True(hidden.CanBeAimmedBy(hunter));
     }
 
-    // Degrees to the right of ahead: the lock's opening, the stick, and what becomes of it.
+    // The rows hold degrees: the opening angle of the lock, and the stick's direction before and after the correction (0: ahead, 90: right).
     [Theory]
     [InlineData(90, 30, 30)]
     [InlineData(90, 80, 45)]

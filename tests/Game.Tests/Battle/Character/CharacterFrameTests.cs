@@ -9,7 +9,8 @@ namespace Game.Tests.Battle;
 
 public sealed class CharacterFrameTests
 {
-    // What the player does, what the character was told to do by itself, and the way it goes.
+    // The rows hold: whether the player steers the hero to the right, whether the hero is charmed, and the sign of its way along x.
+    // The hero's own order leads to the left.
     [Theory]
     [InlineData(true, false, 1)]
     [InlineData(false, false, -1)]
@@ -97,7 +98,7 @@ public sealed class CharacterFrameTests
         }
     }
 
-    /// <summary>Goes where it is told at once.</summary>
+    /// <summary>Returns the hero of a player, which flies where it is steered instead of following a summoner.</summary>
     static Character Flyer(Match match, int player)
     {
         Character hero = Heroes.Of(match, player);

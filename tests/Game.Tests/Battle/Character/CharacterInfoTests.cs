@@ -67,7 +67,7 @@ public sealed class CharacterInfoTests
         Assert.Equal((1, 20, 1), (hero.Level, hero.GetIOExp(), hero.Info[CharacterPropertyType.VIT].ToInt));
     }
 
-    /// <summary>Ten points of experience each.</summary>
+    /// <summary>Rules with four levels, ten points of experience apart.</summary>
     sealed class FourLevels : EmptyMapScript
     {
         public override void OnInit(BattleEngine engine)

@@ -6,7 +6,8 @@ namespace Game.Tests.Battle;
 
 public sealed class CharacterStateTests
 {
-    // Frames of a second; the state is turned on once more after the given frames.
+    // The rows hold: the seconds for which a state is turned on (-1: for good), the frame after which it is turned on again (0: never) and for how long,
+    // and the frames that it lasts, of which the test counts 20 at most. A frame is a second.
     [Theory]
     [InlineData(2, 0, 0, 2)]
     [InlineData(0, 0, 0, 1)]

@@ -5,7 +5,7 @@ namespace Game.Tests.Battle;
 
 public sealed class DamageTests
 {
-    // Attributes as "name=value" of the one who hits, its owner and the victim.
+    // The rows hold: the damage, whether it is vital, attributes as "name=value" of the attacker, its owner and the victim, and the victim's health afterwards.
     [Theory]
     [InlineData(10, false, "", "", "", 90)]
     [InlineData(10, false, "ED=50", "", "RS=20", 88)]
@@ -14,7 +14,7 @@ public sealed class DamageTests
     [InlineData(10, false, "", "", "RS=100", 100)]
     [InlineData(-10, false, "ED=100", "", "HPGainRatio=0.5 RS=50", 60)]
     [InlineData(10, false, "ED=900 MonsterDamageIncrease=900", "ED=100", "DecreaseDamageFromMonster=50", 90)]
-    public void HealthAfterAHit(int amount, bool isVital, string own, string owner, string victim, int left)
+    public void AttributesChangeTheDamageOfAHit(int amount, bool isVital, string own, string owner, string victim, int left)
     {
         using var match = Heroes.Start(1, 2);
         Character caster = Heroes.Of(match, 0), target = Heroes.Of(match, 1);
@@ -55,7 +55,7 @@ public sealed class DamageTests
     }
 
     [Fact]
-    public void HealingTakesFromAllAttackersAndTimeForgetsThem()
+    public void HealingAndTimeReduceTheDamageOfAttackers()
     {
         using var match = Heroes.Start(1, 1, 2);
         Character target = Heroes.Of(match, 2);

@@ -45,7 +45,7 @@ public sealed class FaceDirectionTests : IDisposable
         face.AffectActor(actor, 0.02f);
         Assert.Equal(1, actor.Placement.Forward.X, 0.001f);
 
-        // Too short a drag says nothing; a weapon counts for more than the legs.
+        // A drag that is too short is ignored, and the aim of a weapon counts for more than the walking direction.
         face.HandleOper([new PlayerOper { MovementOper = new MovementOper { MoveDir = -VInt3.right * VFixedPoint.Create(0.05f), IsValidDrag = true } }]);
         Assert.True(face.IsRotateFinish());
         face.HandleOper([new PlayerOper

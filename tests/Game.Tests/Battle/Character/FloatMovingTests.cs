@@ -35,7 +35,9 @@ public sealed class FloatMovingTests : IDisposable
         Assert.Equal((0, 0), (Drone.Position.vec3.X, Drone.Position.vec3.Y));
     }
 
-    /// <summary>Of an actor that shall hover 2 units above its summoner and makes a tenth of a unit a frame.</summary>
+    /// <summary>
+    /// The rows hold: the actor's height, the seconds of a rendered frame, and the next height. The actor shall hover 2 units above its summoner.
+    /// </summary>
     [Theory]
     [InlineData(0, 0.02f, 1)]
     [InlineData(1.7f, 0.02f, 1.9f)]

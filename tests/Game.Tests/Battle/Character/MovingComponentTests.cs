@@ -6,7 +6,7 @@ namespace Game.Tests.Battle;
 
 public sealed class MovingComponentTests : IDisposable
 {
-    /// <summary>Way of one frame at 5 units a second.</summary>
+    /// <summary>Units that a hero walks in one frame, at 5 units a second.</summary>
     const float Pace = 0.33f;
 
     readonly Yard yard = new();

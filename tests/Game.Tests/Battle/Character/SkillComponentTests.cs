@@ -14,7 +14,7 @@ public sealed class SkillComponentTests : IDisposable
 
     public SkillComponentTests()
     {
-        // The bow is aimed and drawn, the bomb too; the other two have no button.
+        // Bow and bomb have a button each and are aimed before they are fired. The other two skills have no button.
         TableSkillScriptable.Use(Row(Bow), Row(Bomb), Row(Reload, reloadFor: Bow), Row(Roar));
         TableSkillAnimScriptable.Use(new TableSkillAnim { ID = Bow, ForcePlayTime = VFixedPoint.One }, new TableSkillAnim { ID = Bomb });
         TableSkillTargetSelectScriptable.Use(new TableSkillTargetSelect { ID = Bow, SelectType = 9 }, new TableSkillTargetSelect { ID = Bomb, SelectType = 9, MaxRange = VFixedPoint.Create(10) });
@@ -71,13 +71,13 @@ public sealed class SkillComponentTests : IDisposable
         match.Step(16);
         Assert.Equal((-1, Bomb), (Skills.CachedWeaponSlot, Skills.CurrentSkill!.SkillID));
 
-        // Let go with the stick in its middle: called off.
+        // Releasing the button with the stick in its centre cancels the skill.
         match.Use(0, 2, InputType.Up);
         match.Step();
         Assert.Null(Skills.CurrentSkill);
     }
 
-    /// <summary>A peer may send any place.</summary>
+    /// <summary>Other clients may send any aim, however far away.</summary>
     [Fact]
     public void AnAimEndsAtTheRangeOfTheSkill()
     {

@@ -7,12 +7,12 @@ using Xunit;
 
 namespace Game.Tests.Battle;
 
-/// <summary>Whatever is no hero. It stands at the origin and belongs to player 0; player 1 is an enemy.</summary>
+/// <summary>Characters other than heroes. Each stands at the origin and belongs to player 0; player 1 is an enemy.</summary>
 public sealed class SpecialCharacterTests
 {
     const int Unit = 3;
 
-    // Where the enemy stands, aside and up; in which frame the trap gets him, and in which it is gone.
+    // The rows hold: the kind of trap, how far aside and above the enemy stands, and the frames in which the trap catches the enemy and is gone (0: never).
     [Theory]
     [InlineData("ItemMine1", 3.9, 0, "32 47")]
     [InlineData("ItemMine1", 4, 0, "0 0")]
@@ -22,7 +22,7 @@ public sealed class SpecialCharacterTests
     [InlineData("PulsedField", 2.9, 0, "2 47")]
     [InlineData("BananaPeel", 2.9, 0, "2 2")]
     [InlineData("Fuel", 3.9, 0, "1 76")]
-    public void ATrap(string kind, double aside, double up, string expected)
+    public void ATrapCatchesEnemiesNearIt(string kind, double aside, double up, string expected)
     {
         using var match = Start(kind);
         Character trap = Spawn(match), enemy = Heroes.Of(match, 1);
@@ -50,7 +50,7 @@ public sealed class SpecialCharacterTests
         Assert.Empty(enemy.SkillComp.GetAttachedBuffs());
     }
 
-    // The frames in which it is hit, and that in which it bursts.
+    // The rows hold: the kind of barrel, the frames in which it is hit, and the frame in which it bursts.
     [Theory]
     [InlineData("Barrel", new[] { 1 }, 23)]
     [InlineData("Barrel", new[] { 1, 11 }, 33)]
@@ -80,7 +80,7 @@ public sealed class SpecialCharacterTests
     [Theory]
     [InlineData(false, 0.4, false)]
     [InlineData(true, 0, true)]
-    public void AWallTakesWhatItHas(bool isInvulnerable, double rest, bool stands)
+    public void AWallAbsorbsAsMuchDamageAsItHasHealth(bool isInvulnerable, double rest, bool stands)
     {
         using var match = Start("Shield");
         var wall = (Shield)Spawn(match);
@@ -117,7 +117,7 @@ public sealed class SpecialCharacterTests
         Assert.Equal(50, eye.CurrHP.ToFloat, 1.0);
     }
 
-    // It looks ahead and is told to fire, and to walk, to the other side.
+    // The monster looks ahead, and is told to fire and walk backwards.
     [Theory]
     [InlineData("Monster", true)]
     [InlineData("PatrolMonster", false)]

@@ -5,7 +5,7 @@ using Xunit;
 
 namespace Game.Tests.Battle;
 
-/// <summary>What only heroes of survival matches have: a state of peace, and a time between falling and dying.</summary>
+/// <summary>Components that only heroes of survival matches have: the state of being out of battle, and the time between falling and dying.</summary>
 public sealed class SurvivalTests : IDisposable
 {
     readonly Match match = Heroes.Match(LevelMode.Survival, 1, 1, 2);
@@ -57,7 +57,7 @@ public sealed class SurvivalTests : IDisposable
     [Fact]
     public void AFriendHelpsADownedHeroUp()
     {
-        // Nobody who stands can be helped up.
+        // A hero who stands cannot be helped up.
         match.Command(1, FrameCommands.ReviveTeamPlayer(0));
         match.Step();
         Assert.False(Hero.DyingComp!.IsBeReviving);
@@ -80,7 +80,7 @@ public sealed class SurvivalTests : IDisposable
         Assert.NotNull(Hero.FindBuff(ownBuff));
         Assert.False(Friend.IsStatsActive(CharacterStateType.Crippled) || Friend.IsStatsActive(CharacterStateType.Disarm));
 
-        // The second time is harder, and so is the third, which has no row: it cannot end well.
+        // The second attempt to help the hero up takes longer. The third has no row in the table, so it never succeeds.
         Hit(Enemy, Hero, 100);
         match.Command(1, FrameCommands.ReviveTeamPlayer(0));
         Seconds(4);
@@ -92,7 +92,7 @@ public sealed class SurvivalTests : IDisposable
         Seconds(5.1f);
         Assert.False(Hero.Alive || Hero.IsDying);
 
-        // Too late.
+        // A dead hero cannot be helped up any more.
         match.Command(1, FrameCommands.ReviveTeamPlayer(0));
         match.Step();
         Assert.False(Friend.IsRevivingTeamPlayer);
@@ -122,7 +122,7 @@ public sealed class SurvivalTests : IDisposable
         Assert.False(Friend.IsRevivingTeamPlayer || Friend.IsStatsActive(CharacterStateType.Crippled));
     }
 
-    /// <summary>Or he could leave the first one, who would get up all the same.</summary>
+    /// <summary>Otherwise the helper could go on to the next hero while the first one still gets up.</summary>
     [Fact]
     public void AHeroHelpsOneTeamMateAtATimeAndNoEnemy()
     {

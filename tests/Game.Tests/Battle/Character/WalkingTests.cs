@@ -15,7 +15,9 @@ public sealed class WalkingTests : IDisposable
 
     public void Dispose() => yard.Dispose();
 
-    /// <summary>From the middle, for two seconds at 5 units a second.</summary>
+    /// <summary>
+    /// The rows hold: the scene, the direction in degrees, and where a hero ends who walks from the origin for two seconds, at 5 units a second.
+    /// </summary>
     [Theory]
     [InlineData("nothing", 0, "0.00 -0.01 9.90")]
     [InlineData("wall", 0, "0.00 -0.01 4.70")]
@@ -31,7 +33,7 @@ public sealed class WalkingTests : IDisposable
     [InlineData("edge", 0, "0.00 -0.01 9.37")]
     [InlineData("gate for others", 0, "0.00 -0.01 9.90")]
     [InlineData("gate", 0, "0.00 -0.01 4.70")]
-    public void TheSceneBendsTheWay(string scene, float degrees, string end)
+    public void ObstaclesStopOrDeflectAWalkingHero(string scene, float degrees, string end)
     {
         switch (scene)
         {
@@ -87,7 +89,7 @@ public sealed class WalkingTests : IDisposable
         Assert.True(Hero.Position.x.ToFloat > 3, Text(Hero.Position));
     }
 
-    /// <summary>Among blocks at all angles, thrown about now and then, for some minutes.</summary>
+    /// <summary>For some minutes a hero walks at random among blocks at all angles, and is thrown through the air now and then.</summary>
     [Theory]
     [InlineData(1), InlineData(2), InlineData(3)]
     public void HeroesNeitherPassWallsNorGetStuck(int seed)

@@ -5,7 +5,7 @@ using Engine.Scenes;
 
 namespace Game.Tests.Battle;
 
-/// <summary>A piece of map under the feet of a single hero: a floor at height 0, and what a test puts on it.</summary>
+/// <summary>A floor at height 0 with a single hero. Tests add obstacles.</summary>
 public sealed class Yard : System.IDisposable
 {
     public Yard(bool flies = false)
@@ -32,7 +32,7 @@ public sealed class Yard : System.IDisposable
         return box;
     }
 
-    /// <summary>Solid down to below the floor; its top rises from the height 0 at <paramref name="foot"/>.</summary>
+    /// <summary>Adds a ramp whose top rises from the height 0 at <paramref name="foot"/>. The ramp is solid down to below the floor.</summary>
     public void PutRamp(Vec3 foot, float angle, float length)
     {
         Collider ramp = Put(foot, new Vec3(3, 10, length), new Vec3(-angle, 0, 0));

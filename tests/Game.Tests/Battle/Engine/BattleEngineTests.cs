@@ -14,7 +14,7 @@ public sealed class BattleEngineTests
         "AIManager", "BtAIManager", "EmptyMapScript", "ManualPhysicsUpdate", "BattleProcess",
     ];
 
-    /// <summary>The second half of a frame may wait, but what runs in which order does not depend on that.</summary>
+    /// <summary>A frame can be cut in two, and the second part run later. The order of the systems must not depend on the cut.</summary>
     [Theory]
     [InlineData(0, true), InlineData(4, false), InlineData(4, true), InlineData(99, true)]
     public void SystemsKeepTheirOrderWhereverTheFrameIsCut(int cut, bool isSplit)
@@ -68,7 +68,7 @@ public sealed class BattleEngineTests
         Assert.Equal(["0 gets nothing", "1 gets nothing"], calls);
         Assert.Equal("BattleProcess late", engine.Calls[^1]);
         Assert.Equal(1, engine.Ticks);
-        // Once when it was made, once for each half of the frame, the command and the character.
+        // The broken system fails when it is made and in each half of the frame; the command and the character fail once each.
         Assert.Equal(5, match.Run.Log.Count(line => line.Contains("broken")));
     }
 
@@ -94,7 +94,7 @@ public sealed class BattleEngineTests
     }
 
     [Fact]
-    public void TheKeyCoversHealthPlacesAndChance()
+    public void TheVerifyKeyCoversHealthPositionsAndTheRandomSeed()
     {
         using var match = new Match().Add(hero: 4, camp: 1).Add(hero: 19, camp: 2).Start();
         BattleEngine engine = match.Engine;

@@ -6,7 +6,7 @@ using static DravGame.BattleUtilities;
 
 namespace Game.Tests.Battle;
 
-/// <summary>Edges count: a point too many or too few sends two clients different ways.</summary>
+/// <summary>Whether points lie in an area. Its edges matter: clients that disagree about them run apart.</summary>
 public sealed class BattleUtilitiesTests : IDisposable
 {
     static readonly VFixedPoint half = VFixedPoint.Half, one = VFixedPoint.One, two = VFixedPoint.Two, three = VFixedPoint.Create(3);
@@ -33,7 +33,10 @@ public sealed class BattleUtilitiesTests : IDisposable
     public void BoxesReachForward(float x, float y, float z, bool isIn) =>
         Assert.Equal(isIn, InRect(At(x, y, z), half, VInt3.zero, VInt3.forward, VInt3.up, three, one, one));
 
-    /// <summary>Ways along z against a shield at (0, 1, 5) that is two wide each way and three high.</summary>
+    /// <summary>
+    /// The rows hold: x and y of a shot along z, its start and end, and whether it hits. The shield at (0, 1, 5) reaches two units to
+    /// each side and three up, and has no lower edge.
+    /// </summary>
     [Theory]
     [InlineData(0, 0, 4, 6, true), InlineData(0, 0, 5, 6, false), InlineData(0, 0, 4, 5, true), InlineData(0, 0, 3, 4.9f, false)]
     [InlineData(2, 4, 4, 6, true), InlineData(2.01f, 4, 4, 6, false), InlineData(0, 4.01f, 4, 6, false), InlineData(0, -50, 4, 6, true)]

@@ -9,7 +9,7 @@ namespace Game.Tests.Battle;
 
 public sealed class FixedTimerTests : IDisposable
 {
-    /// <summary>66 milliseconds.</summary>
+    /// <summary>Seconds of a frame: 0.066.</summary>
     static readonly VFixedPoint frame = VFixedPoint.FromBinary(4325);
 
     readonly FixedTimerMgr timers = new();
@@ -18,7 +18,7 @@ public sealed class FixedTimerTests : IDisposable
 
     public void Dispose() => StaticState.Reset();
 
-    /// <summary>Delay, hold and interval in raw values, and the updates in which the timer calls.</summary>
+    /// <summary>The rows hold: delay, hold and interval in raw values, then the updates in which the timer calls.</summary>
     [Theory]
     [InlineData(65536, 0, -1, new[] { 16 })]
     [InlineData(0, -1, 32768, new[] { 0, 8, 16, 23, 31, 38, 46, 54 })]
@@ -32,7 +32,7 @@ public sealed class FixedTimerTests : IDisposable
         Assert.Equal(expected, calls);
     }
 
-    /// <summary>With one timer in all, the next one set gets the same record: the old timer must not go on in it.</summary>
+    /// <summary>The timers set in the call use up the pool, so one of them gets the record of the cleared timer, which must not go on in it.</summary>
     [Fact]
     public void ATimerClearedInItsOwnCallIsOver()
     {

@@ -4,12 +4,12 @@ using DravGame;
 
 namespace Game.Tests.Battle;
 
-/// <summary>Writes down which system was called when.</summary>
+/// <summary>An engine that records the calls of its systems in their order.</summary>
 sealed class RecordedEngine : MatchEngine
 {
     public readonly List<string> Calls = [];
 
-    /// <summary>This system fails whenever it is called.</summary>
+    /// <summary>Name of the system that throws at each call; null for none.</summary>
     public string? Broken;
 
     protected override IBattleSystem Exchange(IBattleSystem system) => new Recorder(this, system);

@@ -21,7 +21,7 @@ public sealed class ScenePhysicsTests : IDisposable
 
     [Theory]
     [InlineData(0.5f, "low"), InlineData(1.5f, "low high trigger"), InlineData(4, "high trigger"), InlineData(5.5f, ""), InlineData(-1, "")]
-    public void APointIsInWhatLiesAboveAndBelowIt(float height, string names)
+    public void APointIsInTheCollidersThatReachAboveAndBelowIt(float height, string names)
     {
         Put("low", 0, 2);
         Put("high", 1, 4);
@@ -32,10 +32,10 @@ public sealed class ScenePhysicsTests : IDisposable
         if (height == 1.5f) Assert.Equal(2, ScenePhysicsManager.PointCastNonAlloc(new Vec3(0, height, 0), found, 20, Layers, triggers: false));
     }
 
-    /// <summary>Boxes two long along the way from x = 0 to x = 10, with a margin of 5 at both ends.</summary>
+    /// <summary>The rows hold: x of the middle of a box 2 units long, and whether the segment from x = 0 to x = 10 meets the box.</summary>
     [Theory]
     [InlineData(-3, false), InlineData(0, true), InlineData(5, true), InlineData(10, true), InlineData(12, false)]
-    public void AWayMeetsWhatReachesOverItsStart(float middle, bool isMet)
+    public void ASegmentMeetsBoxesThatReachOverItsStart(float middle, bool isMet)
     {
         Put("box", -1, 2, x: middle);
         Assert.Equal(isMet ? 1 : 0, ScenePhysicsManager.SegmentCastNonAlloc(default, new Vec3(10, 0, 0), found, 5, Layers));

@@ -6,7 +6,7 @@ using Xunit;
 
 namespace Game.Tests.Battle.Items;
 
-/// <summary>Two enemies with bags on a bare map. Effects of items are buffs with their ids.</summary>
+/// <summary>Items in the bags of two enemies on a bare map. The effect of an item is the buff with the item's id.</summary>
 public sealed class BagTests : IDisposable
 {
     const int Flask = 1, Horn = 2, Charm = 3, Talent = 4, Useless = 5;
@@ -33,8 +33,8 @@ public sealed class BagTests : IDisposable
     public void Dispose() => match.Dispose();
 
     /// <summary>
-    /// Three shortcuts, a place for a stone of each colour, and the bag. A stone's id is ten times its colour, and its level:
-    /// of "31 32 31" the second one is worn, and the others are in the bag.
+    /// The rows hold: ids of the items that a hero takes, and its inventory: three shortcuts, a place for a stone of each of the six colours,
+    /// and the rest. A stone's id is its colour and its level: of "31 32 31" the second stone is worn, and the others stay in the bag.
     /// </summary>
     [Theory]
     [InlineData("1 1", "1 . . | . . . . . . |"), InlineData("3 3 2 1 3", "3 3 2 | . . . . . . | 1 3"), InlineData("4 5", "5 . . | . . . . . . |")]
@@ -52,7 +52,7 @@ public sealed class BagTests : IDisposable
     {
         foreach (int id in new[] { Flask, Charm, Horn, Charm }) Give(id);
         Assert.True(Use(0));
-        Assert.False(Use(2)); // For a moment nothing can be used.
+        Assert.False(Use(2)); // No item can be used for a second after another.
         match.Step(16);
         Assert.True(Use(0));
         Assert.Equal("3 3 2 | . . . . . . |", Text(Bag));
@@ -92,7 +92,7 @@ public sealed class BagTests : IDisposable
         Item Lay(int id) => match.Engine.ItemMgr.CreateItem((eItemID)id, Hero.Position)!;
     }
 
-    /// <summary>A peer may send any two places.</summary>
+    /// <summary>Other clients may send any two slots.</summary>
     [Fact]
     public void StonesAreNotExchangedLikeFlasks()
     {
@@ -104,7 +104,10 @@ public sealed class BagTests : IDisposable
         Assert.Equal(before, Text(Bag));
     }
 
-    /// <summary>Whatever two players do in whatever order, nothing is doubled or gone; also when each item takes a while to pick up.</summary>
+    /// <summary>
+    /// Two players pick up, drop, move and use items at random, and die now and then. The rows hold: the random seed, and the frames
+    /// that it takes to pick up an item.
+    /// </summary>
     [Theory]
     [InlineData(1, 0), InlineData(2, 0), InlineData(3, 0), InlineData(4, 0), InlineData(5, 2), InlineData(6, 2), InlineData(7, 4)]
     public void NoItemIsDoubledOrGone(int seed, int captureFrames)
@@ -149,7 +152,7 @@ public sealed class BagTests : IDisposable
     ItemStatsRecord Count(int id) => match.Engine.Stats.GetPlayerStats(0)!.Items[id];
     IEnumerable<Item> Worn() => Enumerable.Range(3, 6).Select(Bag.GetItem).OfType<Item>();
 
-    /// <summary>Those that nobody has taken yet.</summary>
+    /// <summary>Items that lie on the ground, also those that a hero is picking up.</summary>
     IEnumerable<Item> Ground() => match.Engine.ItemMgr.GetItemList().Where(static item => item.HoldStatus != Item.ItemHoldStatus.HoldFinish);
 
     IEnumerable<Item> InBag(int player) => Enumerable.Range(0, items.GetInventory(player)!.Count).Select(items.GetInventory(player)!.GetItem).OfType<Item>();
@@ -166,7 +169,7 @@ public sealed class BagTests : IDisposable
         AdsorbRadius = VFixedPoint.One, DisappearTime = 10000, Time = VFixedPoint.Create(10000),
     };
 
-    /// <summary>Two levels of each colour, and one of another sort.</summary>
+    /// <summary>Returns the rows of stones in six colours: two levels of each colour, and one stone of another sort.</summary>
     static IEnumerable<TableItemInBattle> Stones()
     {
         for (int colour = 1; colour <= 6; colour++)

@@ -6,7 +6,7 @@ using Xunit;
 
 namespace Game.Tests.Battle.Items;
 
-/// <summary>What falls to the ground on a bare map of 20 by 20.</summary>
+/// <summary>Air drops, loot and balls of experience on a bare map of 20 by 20 units.</summary>
 public sealed class DropTests : IDisposable
 {
     readonly Match match = Heroes.Match(LevelMode.IO, 1, 2);
@@ -20,7 +20,7 @@ public sealed class DropTests : IDisposable
             map.AirDropEvents.AddRange(
             [
                 new() { IsTrigger = true, TriggerTime = VFixedPoint.One, AirDropContents = [(eItemID)1], DropAreas = [.. places] },
-                // While the first are still falling.
+                // This drop comes while the crates of the first one are still falling.
                 new() { IsTrigger = true, TriggerTime = VFixedPoint.Create(3), AirDropContents = [(eItemID)1], DropAreas = [.. places] },
                 new() { IsTrigger = true, TriggerTime = VFixedPoint.Create(10), AirDropContents = [(eItemID)1], DropAreas = [.. places] },
                 new() { DropAreas = [.. places] },
@@ -54,7 +54,7 @@ public sealed class DropTests : IDisposable
         Assert.Equal([1, 1], Ground);
     }
 
-    /// <summary>A certain group, and one of chance whose only entry with weight is a group of two.</summary>
+    /// <summary>Group 1 gives one item 1. Group 2 gives group 3 twice, and so three items 2 each time. Entries without a weight never fall.</summary>
     [Fact]
     public void LootFallsByItsTables()
     {
@@ -74,8 +74,9 @@ public sealed class DropTests : IDisposable
     }
 
     /// <summary>
-    /// Of 1000 the dead loses half and drops a fifth more. Who takes revenge gets it, and the balls as well. What a summon (s)
-    /// kills is its owner's kill. In "1>0 1>0 0>1" number 1 kills 0 twice, and then 0 takes revenge.
+    /// The rows hold: kills as "killer>victim" ("s" is a summon of player 0), what the last victim has left of 1000 points of experience, and what its
+    /// killer gains. The victim loses half, and balls fall for that half and another fifth. A killer who takes revenge gets the half as well.
+    /// In "1>0 1>0 0>1", player 1 kills player 0 twice, and then player 0 takes revenge.
     /// </summary>
     [Theory]
     [InlineData("0>1", 500, 0), InlineData("1>0 1>0 0>1", 500, 500), InlineData("1>1", 500, 0), InlineData("s>1", 500, 0)]

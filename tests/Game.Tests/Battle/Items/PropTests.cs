@@ -5,10 +5,10 @@ using Xunit;
 
 namespace Game.Tests.Battle.Items;
 
-/// <summary>What is used out of the bag, as it ships.</summary>
+/// <summary>The shipped items that heroes use out of their bags.</summary>
 public sealed class PropTests
 {
-    /// <summary>What one sees a while after the hero has used it, with an enemy beside him.</summary>
+    /// <summary>By id of an item: whether its effect shows on the hero who has used it, or on the enemy beside him.</summary>
     static readonly Dictionary<int, Func<Character, Character, bool>> effects = new()
     {
         [17] = static (hero, _) => hero.Position.z > VFixedPoint.Create(7.5f),

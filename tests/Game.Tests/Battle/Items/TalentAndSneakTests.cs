@@ -39,7 +39,7 @@ public sealed class TalentAndSneakTests : IDisposable
         Assert.Equal((1, 0), (match.Engine.BuffMgr.GetBuffCount(hero, 8), match.Engine.BuffMgr.GetBuffCount(hero, 7)));
     }
 
-    /// <summary>The victim never looks there: seen for half a second, unseen for one, and a cool-down of two.</summary>
+    /// <summary>The victim sees nobody. A sneak attack needs a second out of the victim's sight, and two seconds since the attack before.</summary>
     [Fact]
     public void AnUnseenAttackerMakesASneakAttack()
     {

@@ -14,7 +14,7 @@ public sealed class AreaTests
 
     static readonly VInt3 away = MapOf.At(5, 5);
 
-    /// <summary>What a kind of area is set to, and what one sees of it after a frame.</summary>
+    /// <summary>By kind of area: how to make it, and a sign for its state after a frame: "x" when it works, "-" when not, or the camp that holds it.</summary>
     static readonly Dictionary<string, (Func<BaseArea> Make, Func<BaseArea, Character, char> See)> kinds = new()
     {
         ["spring"] = (() => Of<JumpBoardArea>(a => (a.JumpVelocity, a.ChargeTime) = (new Vec3(0, 9, 0), 0.25f)), IsThrown),
@@ -37,8 +37,8 @@ public sealed class AreaTests
     };
 
     /// <summary>
-    /// Frames of 125 ms, in which a time is met exactly. Each sign of <paramref name="guests"/> is one: nobody, the first
-    /// hero, the second of the other camp, or both, and "x" the first one's death; what is seen after it stands below it.
+    /// Each sign of <paramref name="guests"/> is a frame of 125 ms and says who is in the area: nobody (" "), the first hero ("1"), the second one of the
+    /// other camp ("2"), both ("+"), or the first one, who dies ("x"). The sign below it in <paramref name="seen"/> is the state of the area after that frame.
     /// </summary>
     [Theory]
     [InlineData("spring",
@@ -150,7 +150,7 @@ public sealed class AreaTests
         }
     }
 
-    /// <summary>Frames of a tenth of a second; the second entry ends before it begins.</summary>
+    /// <summary>The map plans a buff from second 2 to 5, and one that ends before it begins. Ten frames last a second.</summary>
     [Fact]
     public void ABuffWorksAtAPlaceForItsTime()
     {

@@ -5,7 +5,7 @@ using Xunit;
 
 namespace Game.Tests.Battle.Map;
 
-/// <summary>Heroes on the map that ships.</summary>
+/// <summary>Heroes on the shipped maps.</summary>
 public sealed class ArenaTests
 {
     const int Occupation = 1, TrainingRange = 15, Fair = 16;
@@ -28,7 +28,7 @@ public sealed class ArenaTests
         {
             VInt3 place = BlockSmarter.ConvertArrayPtToVint3(cell);
             hero.SetPosition(place);
-            // The other camp hurts whoever comes.
+            // Heroes are hurt in the camp of their enemies.
             hero.CurrHP = hero.MaxHP;
             match.Step(4);
             VInt3 way = hero.Position - place;
@@ -80,7 +80,7 @@ public sealed class ArenaTests
         for (int i = 0; i < 6; i++)
             frame.PlayerOps.Add(new PlayerOper
             { Index = i, MovementOper = new MovementOper { MoveDir = Heroes.Of(match, i).FaceDirection, IsValidDrag = true } });
-        // The last items of the range come after fifteen seconds.
+        // The last items of the training range come after fifteen seconds.
         Run(250);
         long before = GC.GetAllocatedBytesForCurrentThread();
         Run(100);

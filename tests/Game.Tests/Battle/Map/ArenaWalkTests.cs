@@ -8,7 +8,7 @@ using Xunit;
 
 namespace Game.Tests.Battle.Map;
 
-/// <summary>Six heroes all over the maps that ship.</summary>
+/// <summary>Six heroes walk all over the shipped maps.</summary>
 public sealed class ArenaWalkTests
 {
     const int TrainingRange = 15, Heroes = 6;
@@ -29,7 +29,7 @@ public sealed class ArenaWalkTests
             {
                 for (int i = 0; i < group.Length; i++)
                 {
-                    // Camps hurt their enemies.
+                    // Heroes are hurt in the camp of their enemies.
                     Hero(match, i).CurrHP = Hero(match, i).MaxHP;
                     Hero(match, i).SetPosition(BlockSmarter.ConvertArrayPtToVint3Absolutely(group[i]));
                     match.Walk(i, Heading(turn * 90 + group[i].ArrayPt.Column * 7));
@@ -39,7 +39,7 @@ public sealed class ArenaWalkTests
                 {
                     Vec3 start = BlockSmarter.ConvertArrayPtToVint3Absolutely(group[i]).vec3, end = Hero(match, i).Position.vec3;
                     Assert.True(map.MapRange.Contains(new Vec2(end.X, end.Z)) && end.Y > -0.1f, $"{start} to {end}");
-                    // The gate of its own camp lets it pass.
+                    // A hero may stand in the gate of its own camp.
                     Assert.True(Rays.Holding(end + Vec3.Up * 0.51f, LayerManager.Mask.AllBlockMove, held) == 0
                         || held[0].Object.Get<ColliderCampFilter>()?.ShouldAffectCamp(Hero(match, i).Camp) == false, $"{start} to {end}, in {held[0]?.Name}");
                     way[i] += Vec3.Distance(start, end);
@@ -49,7 +49,7 @@ public sealed class ArenaWalkTests
         }
     }
 
-    /// <summary>Along one wall, along the other, and then at both at once.</summary>
+    /// <summary>In each corner of the map a hero walks against one wall, against the other, and then against both at once.</summary>
     [Theory]
     [InlineData(1), InlineData(6), InlineData(15)]
     public void CornersAreClosed(int id)
@@ -71,13 +71,13 @@ public sealed class ArenaWalkTests
         }
     }
 
-    /// <summary>Whatever the processor offers, and however the program was compiled.</summary>
+    /// <summary>The settings turn off the processor's vector instructions and the two-step compilation in the other process.</summary>
     [Theory]
     [InlineData("DOTNET_EnableHWIntrinsic=0")]
     [InlineData("DOTNET_TieredCompilation=0")]
     public void EveryMachineWalksTheSameWay(string setting) => Assert.Equal(Keys(), ChildProcess.Run(Keys, setting));
 
-    /// <summary>The key of every frame of half a minute.</summary>
+    /// <summary>Returns the verify keys of all frames of a match of half a minute.</summary>
     static string Keys()
     {
         using Match match = Start();
@@ -96,7 +96,7 @@ public sealed class ArenaWalkTests
     static Match Start(int map = TrainingRange)
     {
         var match = new Match().OnMap(map);
-        // Nobody wins while they walk, and no gun fires.
+        // The rules of the training range neither end the match nor fire a gun.
         match.Run.Expect("TurretOccupyAI should be used in");
         TableMapScriptable.Get()!.GetData(map)!.MapScript = "OldTraningTest";
         for (int i = 0; i < Heroes; i++) match.Add(hero: 1, camp: 1 + i % 2);
@@ -106,7 +106,7 @@ public sealed class ArenaWalkTests
 
     static Character Hero(Match match, int player) => match.Engine.GetPlayerCharacter(player)!;
 
-    /// <summary>With the same bits everywhere.</summary>
+    /// <summary>Returns a direction, with the same bits on every machine.</summary>
     static VInt3 Heading(float degrees)
     {
         double angle = degrees * ExactMath.Pi / 180;

@@ -6,7 +6,10 @@ namespace Game.Tests.Battle.Map;
 
 public sealed class DayAndNightTests
 {
-    /// <summary>A day of 60 seconds, a night of 30.</summary>
+    /// <summary>
+    /// The rows hold: the clock's start and the time since then in seconds, the full days, the phase, and the seconds that it has lasted. A day has 60 seconds,
+    /// a night 30.
+    /// </summary>
     [Theory]
     [InlineData(0, 60, 0, DayAndNight.DayOrNight.Day, 60)]
     [InlineData(0, 61, 0, DayAndNight.DayOrNight.Night, 1)]

@@ -6,7 +6,9 @@ using static Game.Tests.Battle.MapOf;
 
 namespace Game.Tests.Battle.Map;
 
-/// <summary>Every client must find the same places and draw as often. The floor is seven cells wide and five deep.</summary>
+/// <summary>
+/// Searches for places on a floor of seven columns and five rows. Every client must find the same places, and draw as many random numbers for them.
+/// </summary>
 public sealed class FloorTests : System.IDisposable
 {
     readonly Match match = new Match(withContent: false);
@@ -31,7 +33,7 @@ public sealed class FloorTests : System.IDisposable
         Assert.Equal(isInside, BlockSmarter.IsInMapRange(At(x, z)));
     }
 
-    /// <summary>Where it is looked from, the cells that are free, and the one that is found.</summary>
+    /// <summary>The rows hold: x and z from which the search starts, the free cells as "row column", and the cell that is found (null: none).</summary>
     [Theory]
     [InlineData(3.5f, 2.5f, "2 3, 1 3", "2 3")]
     [InlineData(3.5f, 2.5f, "2 4, 1 3", "1 3")]
@@ -56,7 +58,10 @@ public sealed class FloorTests : System.IDisposable
         Assert.Equal(before, match.Engine.RandomGenerator.Seed);
     }
 
-    /// <summary>Seven columns in three parts: 0 and 1, 2 and 3, 4 and 5; five rows: 0, 1 or 2, 3 or 4.</summary>
+    /// <summary>
+    /// The rows hold: the number of a region, and its cells as "row column". There are three regions each way: their columns are 0 and 1, 2 and 3, 4 and 5,
+    /// their rows 0, 1 and 3.
+    /// </summary>
     [Theory]
     [InlineData(0, "0 0, 0 1"), InlineData(1, "0 2, 0 3"), InlineData(4, "1 2, 1 3"), InlineData(8, "3 4, 3 5")]
     public void HeroesAreSpreadOverRegions(int region, string cells)
@@ -82,7 +87,7 @@ public sealed class FloorTests : System.IDisposable
         Assert.Empty(Found(BlockSmarter.GetNeighborBlockWithItem(At(3.5f, 2.5f), 9)));
     }
 
-    /// <summary>Whichever side is drawn first, the only one with room is found.</summary>
+    /// <summary>Only one side of the square has a free cell, which must be found whichever side is drawn first.</summary>
     [Fact]
     public void ExplosionsThrowOntoOneSideOfASquare()
     {

@@ -21,7 +21,7 @@ public sealed class MapRecordTests : IDisposable
         run.Dispose();
     }
 
-    /// <summary>The scene lists the objects of all variants; a record must name those that stay, in the same order.</summary>
+    /// <summary>The scene has the areas of all variants of a map. A record must name the ids of those that stay, in the same order.</summary>
     [Theory]
     [InlineData("1 2 3 4", "1 2 3 4", null)]
     [InlineData("2 4", "2 4", null)]
@@ -65,7 +65,7 @@ public sealed class MapRecordTests : IDisposable
             string.Join(' ', map.FloorBlockArray.Select(row => string.Concat(row.Array.Select(cell => Math.Min((int)cell.State, 3))))));
     }
 
-    /// <summary>Neither may a bad record change half of a map.</summary>
+    /// <summary>A record that is refused must leave the whole map unchanged.</summary>
     [Theory]
     [InlineData(14, 4), InlineData(15, 3)]
     public void AFloorOfAnotherSizeIsRefused(int cells, int units)

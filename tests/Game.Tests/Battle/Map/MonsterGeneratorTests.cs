@@ -8,10 +8,10 @@ using static Game.Tests.Battle.MapOf;
 
 namespace Game.Tests.Battle.Map;
 
-/// <summary>Frames of 125 ms: eight a second.</summary>
+/// <summary>Generators of monsters, in frames of 125 ms: eight frames are a second.</summary>
 public sealed class MonsterGeneratorTests
 {
-    /// <summary>Each line is a tick and what was told in it.</summary>
+    /// <summary>Events of the match, each with its tick: "8 came 1" is a monster of level 1 that appears in tick 8.</summary>
     readonly List<string> told = [];
 
     [Fact]
@@ -23,7 +23,7 @@ public sealed class MonsterGeneratorTests
             (generator.IsShowTip, generator.PresetTime) = (true, 1);
         });
         match.Step(30);
-        // The first one is waited for, the second comes a full wait later; then there is no room.
+        // The first monster comes after StartTime, the second a full RespawnCdTime later. Then MaxCount is reached.
         Assert.Equal(["1 announced", "8 came 1", "18 announced", "24 came 1"], told);
         told.Clear();
         Fell(match, Targets(match)[0]);
@@ -50,7 +50,7 @@ public sealed class MonsterGeneratorTests
         match.Step(2);
         Fell(match, Targets(match)[0]);
         match.Step(10);
-        // Of three, one was beaten.
+        // Three monsters have come and one was beaten, so two expire.
         Assert.Equal(["0 came 1", "1 came 1", "2 came 1", "8 gone 4 7", "8 came 1", "10 gone 4 7", "10 came 1"], told);
     }
 
@@ -93,7 +93,7 @@ public sealed class MonsterGeneratorTests
         Assert.Equal([false, true, false, true], hurt);
     }
 
-    /// <summary>A match of one hero, whose map has one generator.</summary>
+    /// <summary>Starts a match of one hero on a map with one generator.</summary>
     Match Start<T>(Action<T> setUp) where T : MonsterGenerator, new()
     {
         Match match = Heroes.Match(LevelMode.Team, 1);

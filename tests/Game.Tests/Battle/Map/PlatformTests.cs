@@ -9,7 +9,7 @@ namespace Game.Tests.Battle.Map;
 
 public sealed class PlatformTests
 {
-    /// <summary>Frames of 125 ms: one unit each.</summary>
+    /// <summary>The rows hold: whether the platform goes round and round, and its x after each frame. In a frame of 125 ms it moves one unit.</summary>
     [Theory]
     [InlineData(true, "0 1 2 3 4 4 4 4 3 2 1 0 0 0 0 0 0 1")]
     [InlineData(false, "0 1 2 3 4 4 4 4 3 2 1 0 0 0 0 0 0 0")]
@@ -53,7 +53,7 @@ public sealed class PlatformTests
         Assert.Equal(At(6, 0), thing.LastVelocity);
         Assert.Equal(0.698f, thing.LastAngularVelocity.y.ToFloat, 0.01f);
         Assert.Equal(new Vec3(3, 0, 0), thing.Placement.Position);
-        // Two units ahead of it: carried along, and swung aside.
+        // A point two units ahead of the object moves with the object and with its turn.
         VInt3 ahead = thing.Position + thing.Rotation * VInt3.forward * 2;
         Assert.Equal(6 + 1.396f * 0.985f, thing.CalcLastVelocityOnWorldPoint(ahead).x.ToFloat, 0.03f);
         thing.OnTick(VFixedPoint.Half);

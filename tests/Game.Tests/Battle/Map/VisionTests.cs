@@ -8,7 +8,7 @@ using static Game.Tests.Battle.MapOf;
 
 namespace Game.Tests.Battle.Map;
 
-/// <summary>A viewer at the origin who sees ten units far, and an enemy.</summary>
+/// <summary>Whether a viewer at the origin, who sees ten units far, sees an enemy.</summary>
 public sealed class VisionTests
 {
     [Theory]
@@ -33,7 +33,10 @@ public sealed class VisionTests
         Assert.True(match.Engine.VisionMgr.IsInSight(-1, target));
     }
 
-    /// <summary>From above only the way on the ground counts.</summary>
+    /// <summary>
+    /// The rows hold: the height of the viewer, an obstacle between viewer and enemy, and whether the enemy can be aimed at. The range counts on the ground:
+    /// a higher viewer aims as far.
+    /// </summary>
     [Theory]
     [InlineData(0, "", true), InlineData(8, "", true), InlineData(-8, "", false), InlineData(0, "wall", false), InlineData(0, "glass", false)]
     [InlineData(0, "bush", true)]

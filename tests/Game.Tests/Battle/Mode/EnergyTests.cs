@@ -6,7 +6,7 @@ namespace Game.Tests.Battle.Mode;
 
 public sealed class EnergyTests
 {
-    /// <summary>Two who fire without pause, as well as the computer does; who falls comes back after the usual time.</summary>
+    /// <summary>Two heroes fire without pause, aiming about as well as the computer. A fallen hero comes back after the usual time.</summary>
     [Theory]
     [InlineData(1, 4), InlineData(4, 1), InlineData(19, 4)]
     public void AnUltimateIsReadyAfterAboutAMinuteOfFighting(int hero, int enemy)
@@ -29,7 +29,7 @@ public sealed class EnergyTests
     }
 
     [Fact]
-    public void EnergyComesOfWhatOneDealsTakesAndLearns()
+    public void HeroesGainEnergyFromDamageKillsAndExperience()
     {
         using var match = Heroes.Start(1, 2);
         Character hero = Heroes.Of(match, 0), enemy = Heroes.Of(match, 1);

@@ -69,7 +69,7 @@ public sealed class FairTests : IDisposable
         Assert.Null(Hero.ControllingTrigger);
     }
 
-    /// <summary>It wakes for whoever enters, walks and fires at him, and goes home.</summary>
+    /// <summary>The guard wakes when a hero enters, walks up and fires, and goes home when the hero has left.</summary>
     [Fact]
     public void TheGuardWakesWalksAndFires()
     {
@@ -103,7 +103,7 @@ public sealed class FairTests : IDisposable
         Assert.False(Hero.IsStatsActive(CharacterStateType.ForceVisible));
     }
 
-    /// <summary>Each works on whoever steps on it.</summary>
+    /// <summary>A rune works on the hero who steps on it.</summary>
     [Fact]
     public void RunesLieAtTheStartOfTheRange()
     {
@@ -123,7 +123,7 @@ public sealed class FairTests : IDisposable
         Assert.False(hero.IsStatsActive(CharacterStateType.Silenced));
     }
 
-    /// <summary>The newest one.</summary>
+    /// <summary>Returns the newest summon of the match.</summary>
     Character Lookout() => match.Engine.CharacterMgr.GetBegin(CharacterType.Summon)!;
 
     void StandAt(float x, float z, float seconds)

@@ -7,7 +7,7 @@ using Xunit;
 
 namespace Game.Tests.Battle.Mode;
 
-/// <summary>All against all on the millrace that ships, in frames of a tenth of a second.</summary>
+/// <summary>Matches of all against all on the shipped map Millrace, in frames of a tenth of a second.</summary>
 public sealed class GrowthTests : IDisposable
 {
     const int Millrace = 3, Second = 10, Protection = 27;
@@ -17,7 +17,7 @@ public sealed class GrowthTests : IDisposable
 
     public void Dispose() => match.Dispose();
 
-    /// <summary>Three generators a frame, when everybody has had time to look around.</summary>
+    /// <summary>Balls and monsters come some seconds after the start, from at most three generators a frame.</summary>
     [Fact]
     public void TheMapFillsWithBallsAndMonsters()
     {
@@ -39,7 +39,7 @@ public sealed class GrowthTests : IDisposable
         Assert.Equal(25, Monsters().Count(monster => monster.Alive));
     }
 
-    /// <summary>Those with equal experience are in the order that the sort leaves, on every machine.</summary>
+    /// <summary>Heroes with equal experience stay in the order that the sort leaves, which is the same on every machine.</summary>
     [Fact]
     public void TheHeroWithMostExperienceIsFirst()
     {
@@ -56,7 +56,7 @@ public sealed class GrowthTests : IDisposable
         Assert.Equal([-1, 2, 0], [ranking.GetPlayerByRank(0), ranking.GetPlayerByRank(1), ranking.GetPlayerByRank(2)]);
     }
 
-    /// <summary>When he leaves, the next one leads; and the last frame counts.</summary>
+    /// <summary>When the leader leaves the match, the next hero leads. Experience gained in the last frame still counts.</summary>
     [Fact]
     public void TheLeaderIsShownToAllInTheLastMinute()
     {
@@ -80,10 +80,12 @@ public sealed class GrowthTests : IDisposable
         Assert.Equal((BattleEngine.EState.End, 1, 2), (match.Engine.State, match.Engine.MapScript.RankOf(0), match.Engine.MapScript.RankOf(2)));
     }
 
-    /// <summary>Who is marked on the map, stands on the special ring and has more to lose.</summary>
+    /// <summary>
+    /// Returns the players whose heroes are marked as leaders on the map. Only they may stand on the leader's ring and lose experience at the leader's rate.
+    /// </summary>
     string Leaders()
     {
-        // The ring of whoever led before needs a moment to go.
+        // The ring of the previous leader takes some frames to disappear.
         match.Run.Frames(20);
         SmallMapMgr map = DravUIManager.Instance.m_BattleMainUI!.SmallMapManager!;
         bool Leads(Character hero)

@@ -24,7 +24,10 @@ public sealed class HourGlassTests : IDisposable
 
     public void Dispose() => teams.Dispose();
 
-    /// <summary>The more take it the faster it goes, and the less each of them gets. The next falls sooner, elsewhere.</summary>
+    /// <summary>
+    /// The rows hold: the heroes who take a cargo, the seconds that they need, and the score that each of them gets. The next cargo falls sooner, at another
+    /// place.
+    /// </summary>
     [Theory]
     [InlineData(1, 5.0, 100), InlineData(3, 2.5, 80)]
     public void CargoFallsAndIsTaken(int heroes, double seconds, int score)
@@ -38,9 +41,9 @@ public sealed class HourGlassTests : IDisposable
         Assert.Equal([true, false, false, false], World.Find("Map/Blue camp/Barrels")!.Placement.Children.Select(barrel => barrel.Object.Active));
     }
 
-    /// <summary>Ring and small map go with it as soon as the last one is taken.</summary>
+    /// <summary>The ring on the ground and the mark on the small map move to the next cargo as soon as the last one is taken.</summary>
     [Fact]
-    public void PlayersSeeWhereTheNextLands()
+    public void PlayersSeeWhereTheNextCargoLands()
     {
         Put(0, 0);
         Until(() => dot.FallState == DotState.Falled);
@@ -55,7 +58,7 @@ public sealed class HourGlassTests : IDisposable
     }
 
     [Fact]
-    public void ACampWearsAwayWhatTheOtherHas()
+    public void ACampWearsAwayTheProgressOfTheOther()
     {
         Put(0, 0);
         Until(() => dot.FallState == DotState.Falled);
@@ -86,7 +89,10 @@ public sealed class HourGlassTests : IDisposable
         Assert.Equal((2, ResultReason.MoreKills), (mode.WinnerCamp, mode.Reason));
     }
 
-    /// <summary>In extra time the next cargo decides.</summary>
+    /// <summary>
+    /// The rows hold: a case, the winning camp, and the seconds until the match ends. Case 0: camp 1 has a point when the time is up. Case 1: camp 2 takes the
+    /// next cargo in extra time. Case 4: camp 1 has the four points that end a match.
+    /// </summary>
     [Theory]
     [InlineData(0, 1, 0.2), InlineData(1, 2, 3.5), InlineData(4, 1, 0.2)]
     public void TheCampWithTheHigherScoreWins(int lead, int winner, double seconds)

@@ -19,7 +19,7 @@ public sealed class KillTests
         Kill(match, 1, 0);
         Assert.Equal(1, kills.GetRevengeTargetIndex(0));
         Kill(match, 0, 1);
-        // Counted anew from here on.
+        // Kills by player 1 count anew after the revenge.
         Kill(match, 1, 0);
         Assert.Equal(-1, kills.GetRevengeTargetIndex(0));
         Kill(match, 2, 0);
@@ -62,7 +62,7 @@ public sealed class KillTests
         Assert.Null(kills.GetAchievementItem(InBattleAchieveType.TotalKill, 2));
     }
 
-    /// <summary>Killer, helper, one who is far away, and two victims; a hero is worth 200.</summary>
+    /// <summary>The players are a killer, a helper, a team-mate far away and two victims. A kill is worth 200 points of experience.</summary>
     [Fact]
     public void AKillGivesExperienceToTheWholeSide()
     {
@@ -78,7 +78,7 @@ public sealed class KillTests
 
         DamageTests.Hit(match, Heroes.Of(match, 3), 10, by: 1);
         AssertGains(0, 3, 200 + 200 + 59, 119 + 59, 0);
-        // The second death in a row is worth 30 less, and only half to somebody one level above.
+        // The second death in a row is worth 30 less, and only half to a hero one level above the victim.
         Heroes.Of(match, 1).PropertyComp.IOLevel = 2;
         AssertGains(0, 3, 170 + 50, 25, 0);
         AssertGains(1, 3, 41, 70 + 20, 0);
@@ -86,7 +86,7 @@ public sealed class KillTests
         Kill(match, 3, 2);
         Kill(match, 3, 2);
         AssertGains(0, 3, 260 + 77, 38, 0);
-        // What somebody gains may kill somebody else at once.
+        // A handler of the gained experience may kill another hero at once.
         bool isKilling = false;
         BattleEvents.CharacterExpCahnged.Register(hero =>
         {
@@ -108,7 +108,7 @@ public sealed class KillTests
         int Exp(int player) => Heroes.Of(match, player).GetIOExp();
     }
 
-    /// <summary>The dead one is back at once, and nobody has hurt it.</summary>
+    /// <summary>Lets one player kill another, who is alive again at once and has no attackers in its damage log.</summary>
     static void Kill(Match match, int killer, int victim)
     {
         Character dead = Heroes.Of(match, victim);

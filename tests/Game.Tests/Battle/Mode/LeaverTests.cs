@@ -3,10 +3,13 @@ using Xunit;
 
 namespace Game.Tests.Battle.Mode;
 
-/// <summary>Computer heroes on the maps that ship, of whom most leave.</summary>
+/// <summary>Matches of computer heroes on the shipped maps, in which all camps but one leave.</summary>
 public class LeaverTests
 {
-    /// <summary>Whoever stays plays on for the goal of the mode, and wins for a reason that can be told.</summary>
+    /// <summary>
+    /// The rows hold: the map, the number of camps, and the heroes of each camp. The camp that stays plays on for the goal of the mode, and wins with a
+    /// reason that the players are told.
+    /// </summary>
     [Theory]
     [InlineData(2, 2, 3), InlineData(3, 3, 1), InlineData(4, 3, 2), InlineData(5, 2, 3)]
     [InlineData(6, 2, 3), InlineData(7, 3, 1), InlineData(8, 3, 3), InlineData(17, 2, 3)]

@@ -15,19 +15,19 @@ using Xunit;
 namespace Game.Tests.Battle.Mode;
 
 /// <summary>
-/// Every kind of step that a lesson can have, and every trigger, made from scene data. They all take place in one match, one
+/// Every kind of step that a lesson can have, and every trigger, made from scene data. All steps take place in one match, one
 /// after the other.
 /// </summary>
 public sealed class LessonNodeTests(LessonNodeTests.Lesson lesson) : IClassFixture<LessonNodeTests.Lesson>
 {
     const int Patience = 250, Partner = 2, Opponent = 4, Mark = 30095;
 
-    /// <summary>Only time has to pass.</summary>
+    /// <summary>An empty action, for steps that end when some time has passed.</summary>
     static readonly Action<Lesson> time = static _ => { };
 
     public static TheoryData<Step> Steps =>
     [
-        // They change the match.
+        // Steps that change the match.
         new Step("<AttachPlayerBuff buffId='30095'/>") { Then = static lesson => lesson.Hero.FindBuff(Mark) is not null },
         new Step("<SpawnPlayer><player playerIndex='1' characterID='4' camp='1'/></SpawnPlayer>")
         { Then = static lesson => lesson.Match.GetPlayerCharacter(1)!.CharacterID == 4 },
@@ -61,7 +61,7 @@ public sealed class LessonNodeTests(LessonNodeTests.Lesson lesson) : IClassFixtu
             Then = static lesson => lesson.Agent(Opponent).AttackUnit.AttackPosition.x == VFixedPoint.Create(3),
         },
 
-        // They wait.
+        // Steps that wait.
         new Step("<Waiting time='0.5'/>") { Until = time },
         new Step("<WaitingForActiveState targetObject='./Thing' targetState='true'/><object name='Thing' active='false'/>")
         { Until = static lesson => lesson.Part("Thing").Active = true },
@@ -87,7 +87,7 @@ public sealed class LessonNodeTests(LessonNodeTests.Lesson lesson) : IClassFixtu
         new Step("<WaitingForOccupyProgress progress='2'/>") { Until = static lesson => lesson.StandInTheCircle() },
         new Step("<WaitingForControlProgress progress='1'/>") { Until = static lesson => lesson.StandInTheCircle() },
 
-        // They show something.
+        // Steps that show something.
         new Step("<ItemKeyTextActionNode itemId='30019' text='./Text' stringID='Map.1317'/><rect name='Text'><LText/></rect>")
         { Then = static lesson => lesson.Part("Text").Get<LText>()!.Content == "" },
         new Step("<PerfabShowActionNode prefabs='./Thing' isShow='true' hideInAwake='true' delaySec='0.5'/><object name='Thing'/>")
@@ -131,7 +131,7 @@ public sealed class LessonNodeTests(LessonNodeTests.Lesson lesson) : IClassFixtu
             """)
         { Until = time },
 
-        // They wait for a trigger.
+        // Steps that wait for a trigger.
         new Step("<AreaTrigger/><Waiting/>") { Until = static lesson => lesson.Object.Get<AreaTrigger>()!.OnEnter(lesson.Hero) },
         new Step("<ButtonClickedTrigger target='./Key'/><Waiting/><rect name='Key'><Button/></rect>")
         { Until = static lesson => Click(lesson.Part("Key").Placement) },
@@ -142,7 +142,7 @@ public sealed class LessonNodeTests(LessonNodeTests.Lesson lesson) : IClassFixtu
 
     [Theory]
     [MemberData(nameof(Steps))]
-    public void AStepEndsWithWhatItIsFor(Step step) => lesson.Try(step);
+    public void AStepEndsWhenItsConditionIsMet(Step step) => lesson.Try(step);
 
     [Fact]
     public void NoKindOfStepIsForgotten() => Assert.Empty(typeof(BaseActionNode).Assembly.GetTypes()
@@ -150,13 +150,13 @@ public sealed class LessonNodeTests(LessonNodeTests.Lesson lesson) : IClassFixtu
         .Select(static type => type.Name)
         .Except(Steps.SelectMany(static row => Regex.Matches(row.Data.Data, @"(?<=<)\w+").Select(static name => name.Value))));
 
-    /// <param name="Data">The components of the step and what lies below it.</param>
+    /// <param name="Data">The components and child objects of the step, as XML.</param>
     public sealed record Step(string Data)
     {
-        /// <summary>What the step waits for; without it the step is done at once.</summary>
+        /// <summary>Does what the step waits for. Null: the step ends at once.</summary>
         public Action<Lesson>? Until { get; init; }
 
-        /// <summary>What has come of it.</summary>
+        /// <summary>Whether the step has had its effect. Null: the test does not check it.</summary>
         public Func<Lesson, bool>? Then { get; init; }
 
         public override string ToString() => Data;
@@ -177,7 +177,7 @@ public sealed class LessonNodeTests(LessonNodeTests.Lesson lesson) : IClassFixtu
         /// <summary>The object of the step that is tried.</summary>
         public SceneObject Object { get; private set; } = null!;
 
-        /// <summary>How often the sticks were paused and not yet let go on.</summary>
+        /// <summary>How many pauses of the joysticks have not ended yet.</summary>
         public int Paused { get; private set; }
 
         public BattleEngine Match => Arena.Engine;

@@ -8,7 +8,7 @@ using Xunit;
 
 namespace Game.Tests.Battle.Mode;
 
-/// <summary>Each lesson that ships, played to its end by hands that do what its present step asks for.</summary>
+/// <summary>Each shipped lesson, played to its end by actions that do what its current step asks for.</summary>
 public sealed class LessonTests : IDisposable
 {
     const int Second = 15;
@@ -41,7 +41,7 @@ public sealed class LessonTests : IDisposable
         Play(11, LevelMode.IO, seconds: 200, new()
         {
             ["Gather"] = Gather,
-            // Straight across, as the arrow points.
+            // The hero crosses the road straight ahead, as the arrow points.
             ["On the road"] = () => Hero.SetPosition(MapOf.At(0, framesOnRoad++ < 5 ? 15 : 6)),
             ["On the hill"] = () => Hero.SetPosition(new VInt3(new Vec3(0, 1.2f, 0))),
             ["Rival"] = Gather,
@@ -90,7 +90,7 @@ public sealed class LessonTests : IDisposable
         }
     }
 
-    /// <param name="hands">By the name of the step: what is done in each frame.</param>
+    /// <param name="hands">By name of a step: what the player does in each of its frames.</param>
     void Play(int map, LevelMode mode, int seconds, Dictionary<string, Action> hands, params int[] heroes)
     {
         match.OnMap(map);
@@ -110,7 +110,7 @@ public sealed class LessonTests : IDisposable
         Assert.True(lesson.IsFinished);
     }
 
-    /// <summary>At whoever is left, from nearby.</summary>
+    /// <summary>Fires at an enemy that is left, from four units away.</summary>
     void Fire(int slot)
     {
         foreach (Character target in match.Engine.GetCharacters(CharacterType.All))

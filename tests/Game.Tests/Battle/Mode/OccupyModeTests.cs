@@ -19,7 +19,7 @@ public sealed class OccupyModeTests : IDisposable
 
     public void Dispose() => teams.Dispose();
 
-    /// <summary>Each more than one makes it faster.</summary>
+    /// <summary>The rows hold: the heroes at the point, and the seconds in which they take it.</summary>
     [Theory]
     [InlineData(1, 10.0), InlineData(2, 6.7), InlineData(3, 5.8)]
     public void ThePointOpensAfterTwentySecondsAndIsTaken(int heroes, double seconds)
@@ -34,7 +34,7 @@ public sealed class OccupyModeTests : IDisposable
     }
 
     [Fact]
-    public void ACampWearsAwayWhatTheOtherHasBeforeItTakesAnything()
+    public void ACampWearsAwayTheProgressOfTheOtherBeforeItTakesThePoint()
     {
         match.Run.Frames(3);
         Put(1, 0);
@@ -48,7 +48,7 @@ public sealed class OccupyModeTests : IDisposable
         Assert.Equal(0, mode.OccupyProcess2.ToFloat, 0.02f);
         Until(() => mode.Stage == OccupyMode.OccupyModeStageType.Control);
 
-        // The holder's share comes back by itself, and grows again only when it is whole.
+        // What the holder has lost comes back by itself, and its control grows again only when all of that is back.
         Put(1, 0);
         match.Step(30);
         VFixedPoint held = mode.ControlProcess2;
@@ -66,7 +66,10 @@ public sealed class OccupyModeTests : IDisposable
         }
     }
 
-    /// <summary>Nobody holds the point, so kills decide, and among equals the first.</summary>
+    /// <summary>
+    /// The rows hold: kills as "killer>victim", and the winning camp. No camp holds the point, so the number of kills decides, and in a draw the camp that had
+    /// it first, or camp 1.
+    /// </summary>
     [Theory]
     [InlineData("0>3 1>4 3>0", 1), InlineData("3>0 0>3", 2), InlineData("", 1)]
     public void ExtraTimeAlwaysFollowsAndThenTheLeaderWins(string kills, int winner)

@@ -5,7 +5,7 @@ using Xunit;
 
 namespace Game.Tests.Battle.Mode;
 
-/// <summary>Three camps of two on the map that ships, in frames of a tenth of a second. Player 0 is this client's.</summary>
+/// <summary>Three camps of two heroes on a shipped map, in frames of a tenth of a second. Player 0 is the player of this client.</summary>
 public sealed class OverThrowTests : IDisposable
 {
     readonly Match match = new Match().OnMap(4);
@@ -22,7 +22,11 @@ public sealed class OverThrowTests : IDisposable
 
     public void Dispose() => match.Dispose();
 
-    /// <summary>Who beats whom; then the places and the kills by camp. Whoever was there first stays ahead among equals.</summary>
+    /// <summary>
+    /// The rows hold: kills as "killer>victim", the camps in the order of their places, and the kills of camps 1 to 3. Of camps with equal kills, the one that
+    /// had
+    /// them first is ahead.
+    /// </summary>
     [Theory]
     [InlineData("", "1 2 3", "0 0 0"), InlineData("2>0", "2 1 3", "0 1 0"), InlineData("4>0 2>0", "3 2 1", "0 1 1")]
     [InlineData("2>3 2>2", "1 2 3", "0 0 0"), InlineData("2>0 4>0 4>1 2>1", "3 2 1", "0 2 2")]
@@ -42,7 +46,7 @@ public sealed class OverThrowTests : IDisposable
         Assert.Equal((BattleEngine.EState.End, 3, ResultReason.EnoughKills), (match.Engine.State, mode.WinnerCamp, mode.Reason));
     }
 
-    /// <summary>In a draw, whoever led first.</summary>
+    /// <summary>In a draw, the camp that led first wins.</summary>
     [Theory]
     [InlineData("2>0", 2, ResultReason.Lead), InlineData("", 1, ResultReason.FirstThere), InlineData("4>0 2>1", 3, ResultReason.FirstThere)]
     public void TheLeaderWinsWhenTimeIsUp(string kills, int winner, ResultReason reason)

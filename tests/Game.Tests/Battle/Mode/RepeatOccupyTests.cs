@@ -4,7 +4,7 @@ using Xunit;
 
 namespace Game.Tests.Battle.Mode;
 
-/// <summary>Two areas, each open after two seconds and taken at ten points, in frames of a tenth of a second.</summary>
+/// <summary>Two areas, one after the other. Each opens after two seconds and is taken at a progress of ten. A frame is a tenth of a second.</summary>
 public sealed class RepeatOccupyTests : System.IDisposable
 {
     readonly Match match = Heroes.Match(LevelMode.Team, 1, 1, 1, 1, 1, 1, 2);
@@ -21,7 +21,7 @@ public sealed class RepeatOccupyTests : System.IDisposable
 
     public void Dispose() => match.Dispose();
 
-    /// <summary>More than five count as five.</summary>
+    /// <summary>The rows hold: the heroes in the area, and the frames in which they take it. More than five heroes count as five.</summary>
     [Theory]
     [InlineData(1, 51), InlineData(2, 34), InlineData(3, 28), InlineData(6, 23)]
     public void TheMoreTakeAnAreaTheFasterItGoes(int heroes, int frames)
@@ -47,7 +47,7 @@ public sealed class RepeatOccupyTests : System.IDisposable
         Assert.Equal((2, "0", "2"), (Mode.WinnerCamp, Mode.ScoreOf(1), Mode.ScoreOf(2)));
     }
 
-    /// <summary>For a frame, so many of each camp.</summary>
+    /// <summary>Keeps the given number of heroes of each camp in the current area for a frame.</summary>
     void Stand(int first, int second)
     {
         foreach (int player in Enumerable.Range(0, first).Concat(Enumerable.Repeat(6, second))) Mode.OnHeroIsOccupying(Heroes.Of(match, player));

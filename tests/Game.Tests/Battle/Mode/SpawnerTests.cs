@@ -7,7 +7,7 @@ using static Game.Tests.Battle.MapOf;
 
 namespace Game.Tests.Battle.Mode;
 
-/// <summary>All clients must choose the same places.</summary>
+/// <summary>Where heroes appear and come back. All clients must choose the same places.</summary>
 public sealed class SpawnerTests
 {
     [Fact]
@@ -36,7 +36,10 @@ public sealed class SpawnerTests
         }
     }
 
-    /// <summary>The ten points used last are left out; somebody near a point keeps others away while there is a choice.</summary>
+    /// <summary>
+    /// The rows hold: the number of spawn points, and how many of them are used. The last ten points used are left out, and so is a point
+    /// with a hero near it while there is a choice.
+    /// </summary>
     [Theory]
     [InlineData(10, 1), InlineData(11, 11), InlineData(13, 13)]
     public void FreePointsAreUsedInTurn(int points, int places)
@@ -56,7 +59,7 @@ public sealed class SpawnerTests
         for (int i = 0; i < 40; i++) Assert.NotEqual(met[0], spawner.GetBirthPos(1, out _));
     }
 
-    /// <summary>The character died at the origin, the points lie at these places along x.</summary>
+    /// <summary>The rows hold places along x: the spawn points, other players, and the point chosen for a hero who died at the origin.</summary>
     [Theory]
     [InlineData("10 35 50 70", "", 35), InlineData("10 50 70", "", 50), InlineData("10 20", "", 10)]
     [InlineData("35 50", "35", 35), InlineData("35 50", "35 35 35", 50)]
@@ -70,7 +73,9 @@ public sealed class SpawnerTests
         Assert.Equal(At(chosen, 0), match.Engine.MapScript.GetCharacterRevivePos(Heroes.Of(match, 0)));
     }
 
-    /// <summary>On a map of 50 by 50, of which each part is two cells wide.</summary>
+    /// <summary>
+    /// The rows hold: x and z of the place of death, then of an enemy. The map has 50 by 50 cells; the search divides it into regions of two by two.
+    /// </summary>
     [Theory]
     [InlineData(25, 25, 25, 25), InlineData(25, 40, 25, 9), InlineData(0, 0, 17, 17)]
     public void TheDeadComeBackNearbyButOutOfReachOfEnemies(float x, float z, int enemyX, int enemyZ)

@@ -8,8 +8,9 @@ namespace Game.Tests.Battle.Mode;
 public sealed class StatsTests
 {
     /// <summary>
-    /// Three against one; the second of the three has hurt the victim too, the third long ago. Then kills, deaths and assists
-    /// of each: first a kill of number 0, an assist of 1 and the death of 3.
+    /// The rows hold: the killer, the victim, the KilledImportance of heroes, and "kills/deaths/assists" of the players 0 to 3. Players 0 to 2 are a team
+    /// against
+    /// player 3. Players 0 and 1 have hurt the victim. In the first row, player 0 gets a kill, player 1 an assist and player 3 a death.
     /// </summary>
     [Theory]
     [InlineData(0, 3, 0, "1/0/0 0/0/1 0/0/0 0/1/0"), InlineData(3, 3, 0, "0/0/0 0/0/0 0/0/0 0/1/0")]
@@ -54,7 +55,7 @@ public sealed class StatsTests
         Assert.Equal((17, 7, 17, 0), (dealt.Damage, dealt.Cure, taken.Injury, taken.Damage));
         SkillCountInfo weapon = dealt.SkillInfosWithID[101], other = dealt.SkillInfosWithID[102];
         Assert.Equal((12, 1, 5, 7), (weapon.GetSkillPBType().enemy_damage, weapon.HeadShotCountHero, other.Damage, other.GetMainSkillPBType().cure));
-        // A new character of the same player starts from nothing.
+        // The statistics of a player begin anew with a new character.
         BattleEvents.InBattlePlayerAdd.Trigger(hero);
         Assert.Equal(0, match.Engine.Stats.playerStats[0].Damage);
 
@@ -63,7 +64,7 @@ public sealed class StatsTests
                 new Damage { Amount = Heroes.Fixed(amount), Caster = from, Victim = enemy, SkillID = skill, IsVital = isVital });
     }
 
-    /// <summary>Of the rows that a burst of fighting has earned the most important one is told, three seconds after the last blow.</summary>
+    /// <summary>Three seconds after the last hit, the player is told of the row with the highest priority that the hits have earned.</summary>
     [Fact]
     public void ABurstOfGoodPlayIsPraisedWhenItIsOver()
     {

@@ -6,7 +6,7 @@ using Xunit;
 
 namespace Game.Tests.Battle.Mode;
 
-/// <summary>On the town that ships, in frames of an eighth of a second.</summary>
+/// <summary>Survival matches on a shipped map, in frames of an eighth of a second.</summary>
 public sealed class SurvivalModeTests : IDisposable
 {
     const int Storm = 25, Burning = 216;
@@ -26,7 +26,7 @@ public sealed class SurvivalModeTests : IDisposable
     {
         match.Setup.RandomSeed = seed;
         Play(1, 2);
-        // A second of the rest of each stage.
+        // In each of these seconds the circle rests; each belongs to another stage.
         (VInt3 Centre, VFixedPoint Radius)[] circles = [.. new[] { 30, 190, 230, 255, 290 }.Select(second =>
         {
             Circle.GetCircleInfoTime(VFixedPoint.Create(second), out VInt3 centre, out VFixedPoint radius);
@@ -51,7 +51,7 @@ public sealed class SurvivalModeTests : IDisposable
         Assert.Equal((stage, subStage, VFixedPoint.Create(left)), (nowStage, nowSubStage, nowLeft));
     }
 
-    /// <summary>Another blow follows a moment after the first.</summary>
+    /// <summary>A sneak attack brings a second hit shortly after the first.</summary>
     [Fact]
     public void AnUnseenAttackerHurtsMore()
     {
@@ -72,7 +72,7 @@ public sealed class SurvivalModeTests : IDisposable
     }
 
     [Fact]
-    public void ASignHangsOverWhoeverCanBeHitUnawares()
+    public void ASignHangsOverAnEnemyWhoCanBeSneakedUpTo()
     {
         match.Add(1, 1).Add(1, 2).Start(withScene: true);
         Put(0, 20, 5);
@@ -116,7 +116,7 @@ public sealed class SurvivalModeTests : IDisposable
         Assert.False(Has(2, Burning));
     }
 
-    /// <summary>Ten seconds too long, and far outside the circle.</summary>
+    /// <summary>The hero stays ten seconds too long in the hall, which lies far outside the circle.</summary>
     [Fact]
     public void AHeroWhoStaysInTheHallLongLeavesItHealthy()
     {
@@ -129,7 +129,10 @@ public sealed class SurvivalModeTests : IDisposable
         Assert.InRange(Hero(0).HpPercent.ToFloat, 0.65f, 0.9f);
     }
 
-    /// <summary>Others who fall later change nothing. A summon whose owner has fallen has no name to tell.</summary>
+    /// <summary>
+    /// The rows hold: the type of the killer (null: none), x and z of the player, the reason and its text. A summon whose owner has fallen has no name to tell.
+    /// Heroes who fall later do not change the reason.
+    /// </summary>
     [Theory]
     [InlineData(CharacterType.Player, 20, 5, ResultReason.TakenOut, "Ada took you out")]
     [InlineData(CharacterType.Summon, 20, 5, ResultReason.NotHelpedUp, "Nobody helped you up in time")]
@@ -154,7 +157,7 @@ public sealed class SurvivalModeTests : IDisposable
         Assert.Equal((false, true), (Mode.CanReach(Hero(1), Hero(0)), Mode.CanReach(Hero(0), Hero(1))));
     }
 
-    /// <summary>Each gate has targets for four.</summary>
+    /// <summary>Each gate has places for four camps only.</summary>
     [Fact]
     public void CampsSpreadOverTheGates()
     {
@@ -162,7 +165,7 @@ public sealed class SurvivalModeTests : IDisposable
         Assert.Equal([3, 3, 3, 3], Enumerable.Range(1, 12).GroupBy(camp => Mode.GetTransferGatePos(camp)).Select(static gate => gate.Count()));
     }
 
-    /// <summary>The first and the third are a team.</summary>
+    /// <summary>The first and the third hero are a team.</summary>
     [Fact]
     public void AGateTakesATeamToOnePlace()
     {
@@ -176,7 +179,10 @@ public sealed class SurvivalModeTests : IDisposable
         Assert.False(Hero(0).Position.IsEqualXZ(Hero(1).Position));
     }
 
-    /// <summary>Four camps. Digits that stand together fall in one frame; the player is 0, and watches those who fall.</summary>
+    /// <summary>
+    /// The rows hold: the heroes who fall, the winning camp (0: none), and the place of player 0. Each of four heroes is a camp of its own. Digits that
+    /// stand together fall in one frame. The player watches each hero who falls.
+    /// </summary>
     [Theory]
     [InlineData("1 2 3", 1, 1)]
     [InlineData("1 2 03", 0, 1)]
@@ -194,7 +200,7 @@ public sealed class SurvivalModeTests : IDisposable
             }
             match.Step();
         }
-        // Phantoms who are left have done better than the fallen.
+        // Phantoms who are left are placed before the fallen player.
         if (winner == 0) place += Mode.GetCheatSruvivalCount();
         Assert.Equal((true, winner, place), (match.Engine.IsDecided, Mode.WinnerCamp, Mode.RankOf(0)));
     }
@@ -224,7 +230,9 @@ public sealed class SurvivalModeTests : IDisposable
         Assert.Equal(shown.Split(' ', StringSplitOptions.RemoveEmptyEntries).Length, result.tipCount);
     }
 
-    /// <summary>The player's camp is 1. Results are asked for once an enemy camp has nobody left, but never of who has gone.</summary>
+    /// <summary>
+    /// The player's camp is 1. The client asks for the results of an enemy camp once all its heroes have fallen, except for players who have left the match.
+    /// </summary>
     [Fact]
     public void OtherClientsConfirmTheResultsOfABeatenCamp()
     {

@@ -10,11 +10,11 @@ namespace Game.Tests.Battle.Mode;
 public class SurvivalReplayTests
 {
     /// <summary>
-    /// Twelve computer heroes leave the hall, search houses and fight. Whether anybody watches makes no difference, nor whether
-    /// everything fails that shows it.
+    /// Twelve computer heroes leave the hall, search houses and fight. The match must be the same without a scene, with one, and with one whose
+    /// parts fail.
     /// </summary>
     [Fact]
-    public void AMatchIsTheSameHoweverItIsSeen()
+    public void ASurvivalMatchIsTheSameHoweverItIsShown()
     {
         List<int> unseen = Keys(withScene: false);
         Assert.Equal(unseen, Keys(withScene: true));
@@ -40,8 +40,8 @@ public class SurvivalReplayTests
     }
 
     /// <summary>
-    /// Once they fight. Takes from the bar, model, cues and sounds of every fourth character whatever they hold, the player's own
-    /// among them, and lets a panel fail over whoever falls.
+    /// Breaks the visible side as soon as heroes fight: clears the fields of HUD, model, cues and sounds of every fourth character, the player's own
+    /// among them, and lets an event handler fail at each death.
     /// </summary>
     static void Break(Match match)
     {

@@ -4,13 +4,13 @@ using Xunit;
 
 namespace Game.Tests.Battle.Mode;
 
-/// <summary>Three against three on a map that ships, in frames of a tenth of a second.</summary>
+/// <summary>A match of three against three on a shipped map, in frames of a tenth of a second.</summary>
 sealed class ThreeOnThree : IDisposable
 {
     readonly Match match = new();
     readonly VInt3 aside;
 
-    /// <param name="aside">Where whoever does not fight for the goal stands.</param>
+    /// <param name="aside">The place of heroes who do not fight for the goal.</param>
     public ThreeOnThree(int map, VInt3 aside)
     {
         this.aside = aside;
@@ -23,13 +23,13 @@ sealed class ThreeOnThree : IDisposable
 
     public void Dispose() => match.Dispose();
 
-    /// <summary>So many of each camp stand at the goal.</summary>
+    /// <summary>Puts the given number of heroes of each camp at the goal, and the others aside.</summary>
     public void Put(int first, int second, VInt3 goal)
     {
         for (int i = 0; i < 6; i++) Heroes.Of(match, i).SetPosition(i % 3 < (i < 3 ? first : second) ? goal : aside);
     }
 
-    /// <summary>In seconds.</summary>
+    /// <summary>Plays until the condition holds. Returns the seconds that this takes.</summary>
     public double Until(Func<bool> isDone)
     {
         int frames = 0;

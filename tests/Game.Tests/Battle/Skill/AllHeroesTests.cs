@@ -10,8 +10,8 @@ public sealed class AllHeroesTests
     const int Enemy = 0, Friend = 1, FirstHero = 2, Frames = 45;
 
     /// <summary>
-    /// Each hero uses each skill on an enemy three steps away, with a wounded friend at the side. Something must come of it:
-    /// somebody is hurt, healed, changed or moved, or a new thing stands there. Errors in the log fail the test too.
+    /// Each hero uses each skill on an enemy two units ahead, with a wounded friend at the side. The skill must have an effect: a character
+    /// is hurt, healed, changed or moved, or a new one appears. Errors in the log fail the test too.
     /// </summary>
     [Fact]
     public void EverySkillOfEveryHeroDoesSomething()
@@ -36,7 +36,7 @@ public sealed class AllHeroesTests
         Prepare(friend, place + new VInt3(1, 0, 2));
         Prepare(enemy, place + new VInt3(0, 0, 2));
         friend.CurrHP /= 2;
-        // Somebody who looks away cannot fight back, and is easier to sneak up to.
+        // The enemy looks away: it cannot fight back, and skills can sneak up to it.
         match.Step();
         string before = Told(match, hero, friend, enemy);
         VInt3 aim = enemy.Position - hero.Position;
@@ -67,7 +67,7 @@ public sealed class AllHeroesTests
         who.SetFaceDirection(VInt3.forward);
     }
 
-    /// <summary>All that a skill could change.</summary>
+    /// <summary>Returns everything that a skill could change, as text.</summary>
     static string Told(Match match, params Character[] all)
     {
         int others = 0;

@@ -4,7 +4,7 @@ using Xunit;
 
 namespace Game.Tests.Battle.Skill;
 
-/// <summary>Magazines of six, in frames of a tenth of a second.</summary>
+/// <summary>Magazines of six rounds, in frames of a tenth of a second.</summary>
 public sealed class AmmoTests
 {
     [Theory]

@@ -7,7 +7,7 @@ public sealed class BlinkTests
 {
     const int Crossing = 1, ShadesBlink = 3;
 
-    /// <summary>Whoever got over the wall of the arena would stand there for the rest of the match.</summary>
+    /// <summary>A hero outside the wall of the arena would be stuck there for the rest of the match.</summary>
     [Theory]
     [InlineData(0, 15)]
     [InlineData(0, 19)]
@@ -30,7 +30,7 @@ public sealed class BlinkTests
         Assert.NotEqual(MapOf.At(x, z).z, hero.Position.z);
     }
 
-    /// <summary>The way from there could end in a wall.</summary>
+    /// <summary>A blink of the same direction and length from the place to which the hero was pushed could end in a wall.</summary>
     [Fact]
     public void APushedHeroBlinksToWhereHeAimed()
     {

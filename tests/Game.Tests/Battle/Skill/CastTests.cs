@@ -6,7 +6,7 @@ using Xunit;
 
 namespace Game.Tests.Battle.Skill;
 
-/// <summary>A skill in slot 1 of a hero, with rows of its own.</summary>
+/// <summary>Casts of a skill in slot 1 of a hero, made from the cells that each test gives.</summary>
 public sealed class CastTests
 {
     const string Instant = "ID=1 ForcePlayTime=0.1";
@@ -64,7 +64,7 @@ public sealed class CastTests
         Heroes.Of(match, 0).GetSkillBySlot(1)!.OnResourceConsumed += static () => throw new InvalidOperationException("broken");
         match.Step(9);
         Assert.Equal(9, shots);
-        // On its way into the attack, and then on and on in it.
+        // The skill fails once when the attack begins, and then in each of its frames, which is reported only once.
         Assert.Equal(2, log.Count(static line => line.Contains("broken")));
     }
 
@@ -96,7 +96,7 @@ public sealed class CastTests
             hero.IsStatsActive(CharacterStateType.CastingSkill), hero.CurrentSkill));
     }
 
-    // Who gets the buff of a skill that strikes the second enemy: 0 and 1 are allies, 2 and 3 enemies.
+    // The rows hold: the receivers of a skill's buff, and the players who get it when the skill hits player 3. Players 0 and 1 are allies, 2 and 3 enemies.
     [Theory]
     [InlineData(SkillBuffTargetStrategy.All, "0123")]
     [InlineData(SkillBuffTargetStrategy.Ally, "01")]

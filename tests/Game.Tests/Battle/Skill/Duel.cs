@@ -7,8 +7,8 @@ using Engine.Basics;
 namespace Game.Tests.Battle.Skill;
 
 /// <summary>
-/// Two heroes who meet again and again, on a bare floor or in the arena. Nobody dies: whoever is down has lost, and
-/// stands up for the next time.
+/// Two heroes who fight one round after the other, on a bare floor or in the arena. Heroes do not die: one who has no health left
+/// has lost the round, and is healed.
 /// <code>
 /// using var duel = new Duel(hero: 1, enemy: 4);
 /// duel.Meet(Vec3.Zero, Vec3.Forward * 9);
@@ -31,20 +31,20 @@ sealed class Duel : IDisposable
     public Character Hero => Heroes.Of(Match, 0);
     public Character Enemy => Heroes.Of(Match, 1);
 
-    /// <summary>The first to go down.</summary>
+    /// <summary>The first hero without health in this round; null as long as there is none.</summary>
     public Character? Loser { get; private set; }
 
-    /// <summary>What the enemy has lost.</summary>
+    /// <summary>Damage that the enemy has taken in this round.</summary>
     public float Dealt { get; private set; }
 
-    /// <summary>Rested, with full magazines and without energy.</summary>
+    /// <summary>Starts a round: puts both heroes at their places, with full health and magazines and without energy.</summary>
     public void Meet(Vec3 hero, Vec3 enemy)
     {
         foreach (Projectile shot in Match.Engine.SkillMgr.Projectiles.ToArray()) shot.Terminate();
         foreach (Character wall in Hero.GetSummons().Concat(Enemy.GetSummons()).ToArray()) wall.Die(null, null, Character.DieType.normal);
         Prepare(0, hero, enemy);
         Prepare(1, enemy, hero);
-        // Until the last cool-down is over.
+        // These frames let the last cool-down end.
         Match.Step(10);
         (Loser, Dealt) = (null, 0);
     }

@@ -7,17 +7,19 @@ using Xunit;
 
 namespace Game.Tests.Battle.Skill;
 
-/// <summary>Whether the heroes that ship are a fair match for each other.</summary>
+/// <summary>Whether the shipped heroes are a fair match for each other.</summary>
 public sealed class DuelTests
 {
     const int Ranger = 1, Breacher = 4, Confectioner = 19;
 
-    /// <summary>Where two heroes meet: on open ground, and around the arena's walls.</summary>
-    static readonly (Vec3, Vec3)[] open = [.. new[] { 3, 6, 9, 12 }.Select(static distance => (Vec3.Zero, Vec3.Forward * distance))],
-        cover = [At(-14, 5.5f, -8, 5.5f), At(-1.5f, 5, -1.5f, 11), At(-18, -9, -18, -17)];
+    /// <summary>Places of two heroes on open ground, 3 to 12 units apart.</summary>
+    static readonly (Vec3, Vec3)[] open = [.. new[] { 3, 6, 9, 12 }.Select(static distance => (Vec3.Zero, Vec3.Forward * distance))];
 
-    // Seconds of firing without pause until somebody with 1200 health is down, who stands still: for a computer hero, which is
-    // up to 30 degrees off, and for a good player, who is mostly within 4, or dead on with a weapon that hardly needs aiming.
+    /// <summary>Places of two heroes with a wall of the arena between them.</summary>
+    static readonly (Vec3, Vec3)[] cover = [At(-14, 5.5f, -8, 5.5f), At(-1.5f, 5, -1.5f, 11), At(-18, -9, -18, -17)];
+
+    // The rows hold: a hero, the distance of an enemy with 1200 health who stands still, and the seconds in which a computer and a good player bring him
+    // down by firing without pause. A computer is up to 30 degrees off. A good player is mostly within 4, or dead on with the Breacher's scattergun.
     [Theory]
     [InlineData(Ranger, 5, 11.4, 5.3)]
     [InlineData(Ranger, 9, 9.4, 4.0)]
@@ -41,7 +43,7 @@ public sealed class DuelTests
         });
     }
 
-    // The enemy runs to the side all the while.
+    // The rows hold: a hero, the slot of its skill, the distance of the enemy, and the least damage. The enemy runs to the side all the time.
     [Theory]
     [InlineData(Ranger, 2, 7, 165)]
     [InlineData(Ranger, 4, 9, 140)]
@@ -82,7 +84,7 @@ public sealed class DuelTests
             told.Add($"{hero}:{enemy} " + string.Join(' ', shares.Select(static share => $"{share:0%}")));
             won[hero] += shares.Average() / 2;
             won[enemy] += (1 - shares.Average()) / 2;
-            // Close up the scattergun wins, from afar they are even.
+            // At 3 units the Breacher's scattergun wins, at 12 units the two are even.
             if (enemy == Breacher) Assert.True(shares[0] < 0.4 && shares[3] >= 0.4, told[0]);
         }
         Assert.True(won.Values.Max() <= 0.6, string.Join(", ", [.. told, .. won.Select(static hero => $"{hero.Key} {hero.Value:0%}")]));
@@ -96,7 +98,7 @@ public sealed class DuelTests
         duel.Match.Step();
     }
 
-    /// <summary>The hero fires on and on, until the enemy has lost so much.</summary>
+    /// <summary>Lets the hero fire without pause until the enemy has taken the damage. Returns the frames that this takes, at most 1000.</summary>
     static int FramesUntil(Duel duel, int damage, Func<Vec3> aim)
     {
         int frames = 0;
@@ -108,7 +110,7 @@ public sealed class DuelTests
         return frames;
     }
 
-    /// <summary>Of the duels at each place, those that the hero wins.</summary>
+    /// <summary>Returns, for each pair of places, the share of duels that the hero wins.</summary>
     static IEnumerable<double> Shares(int hero, int enemy, bool inArena, (Vec3, Vec3)[] places)
     {
         using var duel = new Duel(hero, enemy, inArena);
@@ -120,7 +122,7 @@ public sealed class DuelTests
         var random = new System.Random(seed);
         if (seed % 2 == 0) duel.Meet(one, other);
         else duel.Meet(other, one);
-        // Now and then somebody comes with an ultimate.
+        // Each hero has its ultimate ready in one duel of five.
         foreach (Character hero in new[] { duel.Hero, duel.Enemy }) hero.Info.Energy = VFixedPoint.Create(random.Next(5) == 0 ? 100 : 0);
         Duellist[] players = [new(duel.Match, 0, random), new(duel.Match, 1, random)];
         for (int frame = 0; frame < 450 && duel.Loser is null; frame++)

@@ -7,20 +7,21 @@ using Engine.Basics;
 namespace Game.Tests.Battle.Skill;
 
 /// <summary>
-/// Plays a hero as somebody who has done so for a while: keeps the distance that suits the weapon, runs from side to
-/// side, looks for the enemy behind cover, and uses every skill where it helps.
+/// Plays a hero like an experienced player: keeps the distance that suits the weapon, runs from side to side, looks for the enemy
+/// behind cover, and uses every skill where it helps.
 /// </summary>
 sealed class Duellist
 {
     const int Weapon = 1, Ultimate = 4;
 
-    /// <summary>Degrees that a good player is off, and the frames after which he follows the enemy.</summary>
+    /// <summary>Degrees by which a good player misses the enemy, as a standard deviation.</summary>
     const float Spread = 4;
+    /// <summary>Frames after which the player follows a movement of the enemy.</summary>
     const int Reaction = 2;
 
     static readonly VFixedPoint sight = VFixedPoint.Create(30);
 
-    /// <summary>By hero: the distance it keeps, and from where to where it uses its other skills.</summary>
+    /// <summary>By id of a hero: the distance that it keeps from its enemy, and the distances from which it uses the skills in slots 2 to 4.</summary>
     static readonly Dictionary<int, (float Near, float Far, (float From, float To)[] Skills)> habits = new()
     {
         [1] = (8, 11, [(0, 10), (0, 11), (6, 14)]),
@@ -35,7 +36,7 @@ sealed class Duellist
     readonly Queue<VInt3> seen = [];
     int side = 1, leg, idle;
 
-    /// <summary>The slot under the finger; 0 for none.</summary>
+    /// <summary>Slot of the button that the player holds down; 0 for none.</summary>
     int pressed;
 
     public Duellist(Match match, int player, System.Random random)
@@ -45,7 +46,7 @@ sealed class Duellist
         idle = random.Next(8);
     }
 
-    /// <summary>One frame.</summary>
+    /// <summary>Plays the hero for one frame.</summary>
     public void Play()
     {
         bool sees = match.Engine.CalcCanCharacterAimAnother(hero, enemy, sight, false);
@@ -58,7 +59,7 @@ sealed class Duellist
         else if (sees) Use(Choose(aim.Length), InputType.Drag, aim);
     }
 
-    /// <summary>Mostly near 0.</summary>
+    /// <summary>Returns a normally distributed random number: mostly between -1 and 1.</summary>
     public static float Normal(System.Random random) =>
         (float)(Math.Sqrt(-2 * Math.Log(1 - random.NextDouble())) * ExactMath.Cos(2 * Math.PI * random.NextDouble()));
 
@@ -90,7 +91,7 @@ sealed class Duellist
 
     void Use(int slot, InputType phase, Vec3 aim)
     {
-        // A wall is to stand before its builder.
+        // Skill 1902 builds a wall, which is to stand close in front of the hero.
         if (hero.GetSkillBySlot(slot)!.SkillID == 1902) aim = aim.Normalized * 2.5f;
         match.Use(player, slot, phase, new VInt3(Throws.AimAt(aim, hero, slot)));
         pressed = phase == InputType.Up ? 0 : slot;

@@ -10,10 +10,9 @@ using Xunit;
 namespace Game.Tests.Battle.Skill;
 
 /// <summary>
-/// One line a fight: the hero and the slot of its skill, for how many frames the player holds it and where he aims, where
-/// an enemy with 1200 health stands and where a wall, and what then happens in which frame. Places are "x z"; the hero
-/// stands at the origin. In the first one the Ranger fires for 9 frames at an enemy five units ahead: each attack leaves one
-/// round less and hits for 54, and from frame 20 on the rounds come back.
+/// The rows hold: a hero and the slot of its skill, the frames for which the player holds the skill and where he aims, the places of an enemy with
+/// 1200 health and of a wall, and the events of each frame. Places are "x z"; the hero stands at the origin. In the first row, the Ranger fires for
+/// 9 frames at an enemy five units ahead: each attack leaves one round less and hits for 54, and from frame 20 on the rounds come back.
 /// </summary>
 public sealed class FightTests
 {
@@ -42,7 +41,7 @@ public sealed class FightTests
         "3 attack, 4 left:0, 8 hit:119, 17 hit:100, 21 hit:100, 25 hit:100, 29 end hit:100, 32 hit:100")]
     [InlineData(Confectioner, 2, 3, "0 3", "0 5", "", "3 attack, 4 left:0, 9 end, 186 regain")]
     [InlineData(Confectioner, 3, 3, "0 5", "0 5", "", "3 attack, 4 left:0, 8 buff:19003 hit:80, 9 end, 141 regain")]
-    public void Fight(int hero, int slot, int held, string aim, string enemy, string wall, string expected)
+    public void AFightHasTheExpectedEvents(int hero, int slot, int held, string aim, string enemy, string wall, string expected)
     {
         using var match = new Match().Add(hero, camp: 1).Add(Confectioner, camp: 2).Start();
         Character caster = match.Engine.GetPlayerCharacter(0)!, victim = match.Engine.GetPlayerCharacter(1)!;
@@ -86,9 +85,9 @@ public sealed class FightTests
         Assert.Equal(key, Brawl(frames, withScene: true).Key);
     }
 
-    /// <summary>Everybody uses everything.</summary>
-    /// <param name="frames">What another brawl did, to do the same.</param>
-    /// <param name="withScene">Somebody watches.</param>
+    /// <summary>Lets three heroes fight with all their skills.</summary>
+    /// <param name="frames">Frames of another fight to repeat; null for a new fight.</param>
+    /// <param name="withScene">Whether to set up what players see as well.</param>
     static (StateLog States, List<FrameOpers> Frames, int Key) Brawl(List<FrameOpers>? frames, bool withScene = false)
     {
         using var match = new Match().Add(Ranger, 1).Add(Breacher, 2).Add(Confectioner, 1).Start(withScene: withScene);
@@ -112,7 +111,7 @@ public sealed class FightTests
         return (match.States, match.Played, match.Engine.GetVerifyKey());
     }
 
-    /// <summary>What happens, in order, by frame.</summary>
+    /// <summary>Returns a list to which the events of the fight are added from now on, each with its frame.</summary>
     static List<(int Frame, string What)> Listen(Match match, Character caster, int slot)
     {
         var story = new List<(int, string)>();

@@ -3,7 +3,7 @@ using Xunit;
 
 namespace Game.Tests.Battle.Skill;
 
-/// <summary>How hard skills hit: it depends on where the enemy stands, and on what he and the caster carry.</summary>
+/// <summary>Skill scripts that choose the damage of a hit by the enemy's place and by the buffs of enemy and caster.</summary>
 public sealed class HitScriptTests
 {
     [Theory]
@@ -55,7 +55,7 @@ public sealed class HitScriptTests
     [InlineData("UmbrellaShot ScriptArg0=7 ScriptArg1=2", "0 5", "7x4 16013 16012x0", "hit:200! -7x4 -16013 enemy:16012")]
     [InlineData("StMauriceSpear", "0 5", "enemy:22091", "")]
     [InlineData("TractionBomb", "0 5", "807200 807201x0", "hit:100 enemy:807201")]
-    public void Hits(string skill, string enemy, string buffs, string expected)
+    public void SkillScriptsChooseTheDamage(string skill, string enemy, string buffs, string expected)
     {
         using var trial = new SkillTrial(skill, enemy, buffs);
         Assert.Equal(expected, trial.Cast());
@@ -95,7 +95,7 @@ public sealed class HitScriptTests
         Assert.Equal(expected, trial.Cast(held: frames));
     }
 
-    // Where enemy and friend stand in a beam of reach 5.
+    // The rows hold: the places of enemy and friend, buffs, and what a beam with a reach of five units does.
     [Theory]
     [InlineData("0 3", "0 4", "", "heal:25 hit:100")]
     [InlineData("0 9", "0 4", "", "heal:50!")]

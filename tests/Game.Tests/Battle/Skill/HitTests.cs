@@ -4,7 +4,7 @@ using Xunit;
 
 namespace Game.Tests.Battle.Skill;
 
-/// <summary>One hit of a skill, on an enemy with 100 health who stands 5 ahead.</summary>
+/// <summary>Single hits of a skill on an enemy with 100 health who stands five units ahead.</summary>
 public sealed class HitTests
 {
     [Theory]

@@ -9,8 +9,8 @@ using Xunit;
 namespace Game.Tests.Battle.Skill;
 
 /// <summary>
-/// Random teams with random talents fight, and are taken out of the match: nothing of the fight may stay, and nothing
-/// stand in the log. "tools/fights 1000" has them fight as often.
+/// Random teams with random talents fight and are then taken out of the match. No part of the fight may stay in the match, and no error in the log.
+/// "tools/fights 1000" runs this test with 1000 fights.
 /// </summary>
 public sealed class LeftoverTests
 {
@@ -47,7 +47,7 @@ public sealed class LeftoverTests
                 foreach (Character hero in players) hero.Info.Energy = VFixedPoint.Create(100);
                 match.Step(15 * Second);
             }
-            // Those who wait for their revival come back once more.
+            // Heroes who are already waiting for their revival come back once more, so all of them die twice.
             for (int i = 0; i < 2; i++)
             {
                 foreach (Character hero in players)
@@ -98,7 +98,7 @@ public sealed class LeftoverTests
         }
         foreach (SkillCondition skill in hero.SkillComp.GetAllSkills())
         {
-            // Of the weapons of one button the last may stay.
+            // Where several weapons share a button, the last one used may keep it.
             if (skill.Slot <= 4 && skill.Slot != skill.Define.Slot) yield return $"skill {skill.SkillID} stays in slot {skill.Slot} ({talents})";
             foreach (SkillPropertyType type in Enum.GetValues<SkillPropertyType>())
                 if (skill.Info.Buff[type] != VFixedPoint.Zero) yield return $"skill {skill.SkillID} keeps {skill.Info.Buff[type]} {type} ({talents})";
@@ -115,7 +115,7 @@ public sealed class LeftoverTests
         }
     }
 
-    /// <summary>Objects of the system's own pools that are not back.</summary>
+    /// <summary>Returns how many objects a system has taken from its own pools and not given back.</summary>
     static int Lent(object system) => system.GetType().GetFields(BindingFlags.Instance | BindingFlags.NonPublic)
         .Select(field => field.GetValue(system)).SelectMany(static value => value is Array many ? many.Cast<object?>() : [value])
         .Where(static value => value is not null).Sum(static pool => (int?)pool!.GetType().GetProperty("LentCount")?.GetValue(pool) ?? 0);

@@ -4,7 +4,7 @@ using Xunit;
 
 namespace Game.Tests.Battle.Skill;
 
-/// <summary>Skills that move their caster: where he ends, and whom he hits. Pushes last whole frames.</summary>
+/// <summary>Skills that move their caster: where he ends, and what he hits. Pushes last whole frames, so the distances are not round.</summary>
 public sealed class MoveScriptTests
 {
     const string TwoFrames = " AtkFrm1=0.1 r=1", FiveUnits = " Location=Blink AimMinLimit=0 AimMaxLimit=5 MaxRange=5";
@@ -43,7 +43,8 @@ public sealed class MoveScriptTests
         Assert.Equal(place, $"{end.x.ToFloat:0.0} {end.z.ToFloat:0.0}");
     }
 
-    // To an enemy, else to where it comes down, but not to where its time runs out.
+    // The rows hold: cells of the hook, the enemy's place, x of the caster's end, and the buff that a talent gives. A hook pulls its caster to an enemy,
+    // or to the place where the hook comes down, but not to where its time runs out.
     [Theory]
     [InlineData("ID=1", "5 0", 5, "2513201")]
     [InlineData("ID=2504", "0 5", 12, "")]

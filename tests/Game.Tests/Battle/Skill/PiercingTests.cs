@@ -6,12 +6,12 @@ using Xunit;
 
 namespace Game.Tests.Battle.Skill;
 
-/// <summary>Skills whose shots go through several enemies, or after them. Their hero stands at the origin and fires ahead.</summary>
+/// <summary>Skills whose shots pass through several enemies or follow them. Their hero stands at the origin and fires ahead.</summary>
 public sealed class PiercingTests
 {
     const int Marker = 10078;
 
-    /// <summary>Who was hit for how much, in order.</summary>
+    /// <summary>Hits in their order, each as the victim's player index, and ":" with the damage where a test needs it.</summary>
     readonly List<string> hits = [];
 
     [Fact]
@@ -22,7 +22,7 @@ public sealed class PiercingTests
         Cast(match, 40);
         Assert.Equal(["1:10", "2:10", "2:10", "1:10"], hits);
 
-        // Nobody is left to catch it.
+        // A flying cloak disappears when its thrower is dead and cannot catch it.
         Cast(match, 12);
         Assert.Single(match.Engine.SkillMgr.Projectiles);
         Heroes.Of(match, 0).Die(null, null, Character.DieType.normal);
@@ -57,7 +57,7 @@ public sealed class PiercingTests
         for (int i = 0; i < 4; i++) Cast(match, 10);
         Assert.Equal(["1:10", "1:10", "1:20", "1:10"], hits);
 
-        // Those behind the first are always hit there, and who is spared is not hit at all.
+        // With the buff 2415200 on the caster, enemies behind the first are always hit at the weak spot. An enemy with the buff 24011 is not hit at all.
         hits.Clear();
         Place(match, 2, 3);
         BuffMgr buffs = match.Engine.BuffMgr;
@@ -91,7 +91,7 @@ public sealed class PiercingTests
         Assert.Equal(["2:10"], hits);
     }
 
-    /// <summary>One hero against six, with a skill of two attack frames.</summary>
+    /// <summary>Starts a match of one hero against six, with a skill that has the given script.</summary>
     Match Start(string script, params string[] projectiles)
     {
         Match match = Heroes.Match(LevelMode.Team, 1, 2, 2, 2, 2, 2, 2);
@@ -109,7 +109,7 @@ public sealed class PiercingTests
         return match;
     }
 
-    /// <summary>The enemies ahead, as far as told; the others far away.</summary>
+    /// <summary>Puts an enemy ahead at each of the distances, and the other enemies far away.</summary>
     static void Place(Match match, params int[] distances)
     {
         for (int i = 1; i <= 6; i++)

@@ -9,15 +9,15 @@ using Xunit;
 
 namespace Game.Tests.Battle.Skill;
 
-/// <summary>Shots from the origin, mostly ahead, where one enemy stands at 5 and a wall at 10.</summary>
+/// <summary>Projectiles that fly from the origin, mostly ahead, where an enemy stands at 5 and in one test a wall at 10.</summary>
 public sealed class ProjectileTests : IProjectileStateCallback
 {
     readonly List<string> story = [];
 
-    /// <summary>What the first impact brings about.</summary>
+    /// <summary>Called at each impact; null: nothing more happens.</summary>
     Action? impact;
 
-    // Each impact with the place along the flight, and the end.
+    // The rows hold: cells of the projectile, and its impacts, bounces and end, with their z.
     [Theory]
     [InlineData("DestroyAfterImpact=T", "enemy 5, end")]
     [InlineData("TakeEffectCondition=1 ImpactAfterCollide=T DestroyAfterImpact=T", "wall 9.9, end")]

@@ -8,8 +8,8 @@ using DravGame.Skill;
 namespace Game.Tests.Battle.Skill;
 
 /// <summary>
-/// One skill with its script in the hands of a hero, who stands at the origin; an enemy who turns his back, and a friend
-/// far away. By default the skill fires once, at once, and hits every enemy around for 100.
+/// A trial of one skill script. The caster stands at the origin, with an enemy who looks away and a friend far off. By default the skill
+/// fires once, without delay, and hits every enemy around for 100.
 /// <code>
 /// using var trial = new SkillTrial("M4 ScriptArg0=5 ScriptArg1=2", enemy: "0 5");
 /// Assert.Equal("hit:200!", trial.Cast());
@@ -23,15 +23,15 @@ sealed class SkillTrial : IDisposable
     readonly List<string> story = [];
     readonly int slot;
 
-    /// <param name="cells">The script, and cells of the skill's rows. What several of its tables know goes to each.</param>
-    /// <param name="enemy">His place, as "x z".</param>
+    /// <param name="cells">Name of the script, then cells of the skill's rows. A cell goes to each skill table that has its column.</param>
+    /// <param name="enemy">Place of the enemy, as "x z".</param>
     /// <param name="buffs">
-    /// All that there are, with how often each is carried from the start: "23011x3", "24031x0", "enemy:8"; "20011*4" for
-    /// one that comes as several side by side.
+    /// Ids of all buffs that exist, each with the number that the caster carries from the start: "23011x3", "24031x0", "273" for one. "enemy:8" and
+    /// "friend:8" are carried by others. Copies of "20011*4" run side by side instead of stacking.
     /// </param>
-    /// <param name="shots">Projectiles by id: "9" flies on and strikes nobody, "9!" strikes whom and what it meets.</param>
-    /// <param name="skills">Cells of the hero's other skills, in the other slots from the first one on.</param>
-    /// <param name="slot">Of the skill itself.</param>
+    /// <param name="shots">Ids of projectiles: "9" flies on and hits nothing, "9!" hits enemies and obstacles.</param>
+    /// <param name="skills">Cells of the hero's other skills, one text for each. They take the other slots from the first one on.</param>
+    /// <param name="slot">Slot of the skill that is tried.</param>
     public SkillTrial(string cells, string enemy = "0 5", string buffs = "", string shots = "", string[]? skills = null, int slot = 1)
     {
         this.slot = slot;
@@ -60,8 +60,8 @@ sealed class SkillTrial : IDisposable
 
     public void Dispose() => Match.Dispose();
 
-    /// <param name="held">For so many frames before the player lets go.</param>
-    /// <param name="frames">After that.</param>
+    /// <param name="held">Frames for which the player holds the button.</param>
+    /// <param name="frames">Frames to play after the release.</param>
     public string Cast(string aim = "0 5", int held = 1, int frames = 10) => Watch(() =>
     {
         Match.Use(0, slot, InputType.Down, Place(aim));
@@ -71,7 +71,7 @@ sealed class SkillTrial : IDisposable
     });
 
     /// <summary>
-    /// Hits and heals, the buffs that went and came, and the shots in the air with their degrees to the right.
+    /// Returns hits and heals, buffs that went or came, and projectiles in the air with their degrees to the right.
     /// "hit:200! -7x4 enemy:16012 shot:9@-10" is a hit on the head for 200; the caster lost four stacks of the buff 7, the
     /// enemy got the buff 16012, and a projectile 9 flies ten degrees to the left.
     /// </summary>
@@ -111,7 +111,7 @@ sealed class SkillTrial : IDisposable
     static TableSkillBuff BuffRow(string buff) => Rows.Make<TableSkillBuff>(
         $"ID={BuffOf(buff)} BuffTime=99 MaxStackTimes=9 IsSuperposition={(buff.Contains('*') ? 'T' : 'F')} AffectChrType=0");
 
-    /// <summary>Only the cells that the table knows.</summary>
+    /// <summary>Makes a row from those cells whose columns the table has.</summary>
     static TRow Row<TRow>(string cells) where TRow : new()
     {
         HashSet<string> columns = [.. TableColumn<TRow>.All.Select(static column => column.Name)];

@@ -5,7 +5,7 @@ using Xunit;
 
 namespace Game.Tests.Battle.Skill;
 
-/// <summary>Skills that change what the caster is or holds, and those that he is refused.</summary>
+/// <summary>Skills that change the state or the weapons of their caster, and skills that cannot be cast.</summary>
 public sealed class StanceScriptTests
 {
     [Theory]
@@ -76,7 +76,7 @@ public sealed class StanceScriptTests
     [InlineData("Missile", false, "", CastFailure.CannotRotate)]
     [InlineData("SwitchWeapon", false, "25091", CastFailure.CannotSwitchWeapon)]
     [InlineData("QuickShot", false, "", CastFailure.OutOfAmmo)]
-    public void Refused(string skill, bool isInTheAir, string buffs, int reason)
+    public void SkillsThatCannotBeCastAreRefused(string skill, bool isInTheAir, string buffs, int reason)
     {
         using var trial = new SkillTrial(skill, buffs: buffs);
         trial.Caster.IsOnGround = !isInTheAir;

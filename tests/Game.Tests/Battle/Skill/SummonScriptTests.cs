@@ -7,7 +7,7 @@ using Xunit;
 
 namespace Game.Tests.Battle.Skill;
 
-/// <summary>Skills that put something up.</summary>
+/// <summary>Skills that summon mines, robots, walls and other units.</summary>
 public sealed class SummonScriptTests
 {
     const string Throw = " SelectType=3 FixAngle=T ThrowAngle=45 MaxRange=10 AimMaxLimit=10";
@@ -37,7 +37,7 @@ public sealed class SummonScriptTests
     [InlineData("", "58 59")]
     [InlineData("811100", "811101 811103")]
     [InlineData("811100 811200", "811101 811103 811201 811204")]
-    public void APlaceThatHeals(string talents, string expected)
+    public void AHealingAreaCarriesTheBuffsOfItsTalents(string talents, string expected)
     {
         using var trial = Start("CureAreaBuild ScriptArg0=2" + Throw, 10020, "CureArea", "58x0 59x0 811101x0 811103x0 811201x0 811204x0 " + talents, "1");
         trial.Cast("0 5");
@@ -54,7 +54,8 @@ public sealed class SummonScriptTests
         Assert.Equal(["0 4: 7", "0 6: 7"], Standing(trial, 10037));
     }
 
-    // After three casts at 1, 2 and 3 ahead. Of the first kind two stand, at (0, 2) and (0, 3), each with the buff 7021.
+    // The rows hold: a skill, the id and script of its summons, buffs, and the summons that stand after three casts at 1, 2 and 3 units ahead.
+    // In the first row two robots stand at (0, 2) and (0, 3), each with the buff 7021.
     [Theory]
     [InlineData("EngineerRobotBuild ScriptArg0=2", 10010, "EngineerRobot", "7021x0", "0 2: 7021, 0 3: 7021")]
     [InlineData("PulsedFieldBuild", 10011, "PulsedField", "", "0 1: , 0 2: , 0 3: ")]
@@ -142,7 +143,7 @@ public sealed class SummonScriptTests
         return trial;
     }
 
-    /// <summary>Where they stand and what they carry.</summary>
+    /// <summary>Returns the living characters with the given id, the oldest first, each as "x z: buffs".</summary>
     static List<string> Standing(SkillTrial trial, int unit)
     {
         var all = new List<string>();

@@ -4,7 +4,7 @@ using Xunit;
 
 namespace Game.Tests.Battle.Skill;
 
-/// <summary>Skills that say themselves what they fire, and where to.</summary>
+/// <summary>Skills whose scripts choose the projectiles and their directions.</summary>
 public sealed class VolleyScriptTests
 {
     const string Burst = "QuickShot ID=2303 AtkFrm1=0.1 AtkFrm2=0.2 AtkFrm3=0.3 AtkFrm4=0.4 AtkFrm5=0.5 ScriptArg0=10 ScriptArg1=5 ScriptArg2=2 ScriptArg3=3";
@@ -29,7 +29,7 @@ public sealed class VolleyScriptTests
     [Theory]
     [InlineData(1, "hit:100 shot:150102@0")]
     [InlineData(2, "hit:100")]
-    public void TheCanFollowsItsLastDrop(int drops, string expected)
+    public void ASprayCanIsThrownAfterItsLastShot(int drops, string expected)
     {
         using var trial = new SkillTrial($"SprayGun ID=1501 AmmoPerAtk=1 MaxCount={drops} RegainTime=-1", shots: "150102");
         Assert.Equal(expected, trial.Cast());
@@ -42,7 +42,7 @@ public sealed class VolleyScriptTests
         Assert.Equal(["hit:100 enemy:24031", "hit:40 enemy:24031x2"], [trial.Cast(), trial.Cast()]);
     }
 
-    // The revolver's rounds, and how many of them are left.
+    // The rows hold: the rounds in the revolver, buffs, the shots of a burst, and the rounds that are left.
     [Theory]
     [InlineData(3, "", "shot:2302@0 shot:2302@10 shot:2302@20", 0)]
     [InlineData(3, "2309200", "shot:2302@0 shot:2302@5 shot:2302@10", 0)]
@@ -67,7 +67,7 @@ public sealed class VolleyScriptTests
         Assert.Equal(first, trial.Cast().Split(' ')[0]);
     }
 
-    // Only the right kind of shell strikes anybody.
+    // The rows hold: the caster's height, the kinds of shells, of which only the one with "!" can hit, and the hit.
     [Theory]
     [InlineData(0, "1! 10", "hit:100")]
     [InlineData(6, "1 10!", "hit:200!")]

@@ -9,18 +9,18 @@ using Xunit;
 
 namespace Game.Tests;
 
-/// <summary>A match as the running program has it: loaded by the scene loader and driven from rendered frame to rendered frame.</summary>
+/// <summary>A match that runs as in the program: the scene loader loads it, and rendered frames drive it.</summary>
 public sealed class DrivenMatch : IDisposable
 {
     const float Rendered = 0.033f;
 
     static DrivenMatch current = null!;
 
-    /// <summary>Only its tables and its clock.</summary>
+    /// <summary>Another match, of which only the tables and the clock are used.</summary>
     readonly Match ground = new();
 
-    /// <param name="inHalves">A frame that waits alone runs in two rendered frames, by then without its operations.</param>
-    /// <param name="line">To another server than this one's own.</param>
+    /// <param name="inHalves">Whether a single waiting frame of the match runs in two rendered frames. Its operations are gone in the second half.</param>
+    /// <param name="line">Connection to another server; null for <see cref="Server"/>.</param>
     public DrivenMatch(bool inHalves = true, RUDPConnection? line = null)
     {
         current = this;
@@ -39,12 +39,12 @@ public sealed class DrivenMatch : IDisposable
     public LockstepManager Manager { get; }
     public BattleEngine Engine => BattleEngine.Current!;
 
-    /// <summary>After each logic frame.</summary>
+    /// <summary>The verify key after each frame of the match.</summary>
     public List<int> Keys { get; } = [];
 
     public StateLog? States { get; set; }
 
-    /// <summary>How the battle server announces a match of two heroes. The first player is the one of this client.</summary>
+    /// <summary>Returns the battle server's announcement of a match of two heroes. The first player is the player of this client.</summary>
     public static start_battle_toc Announcement(bool debug = false)
     {
         var start = new start_battle_toc { battle_info = new pb_battle { battle_id = 77 }, @params = new pb_battle_params() };
@@ -64,7 +64,7 @@ public sealed class DrivenMatch : IDisposable
         Create(OpCode.REP_START_BATTLE_TOC, ProtoUtil.SerializeProto(start));
     }
 
-    /// <summary>As the first player of <see cref="Announcement"/>.</summary>
+    /// <summary>Signs in as the first player of <see cref="Announcement"/>.</summary>
     public static void SignIn() =>
         DravNetworkManager.Instance.SetMainSocketPlayer(new SocketPlayer(100, "P/0", 0, 1, 0, 0, 0, 0, 0, 0, 0, 0, 0, 0));
 
@@ -75,14 +75,14 @@ public sealed class DrivenMatch : IDisposable
             ProtoUtil.SerializeProto(new enter_watch_toc { watch_server_info = start.battle_info, @params = start.@params }));
     }
 
-    /// <summary>Those who watch a match or a record have no panel yet.</summary>
+    /// <summary>Expects the errors about the panel for viewers of a match or record, which does not exist yet.</summary>
     public void ExpectNoViewerPanel()
     {
         Run.Expect("load [Prefabs/UI/Canvas-");
         Run.Expect("the template is missing");
     }
 
-    /// <summary>In each of the server's frames both heroes do something, and now and then nobody does.</summary>
+    /// <summary>Plays frames of the server, in which both heroes walk. Every fifth frame is empty.</summary>
     public void Play(int frames)
     {
         for (int i = 0; i < frames; i++)
@@ -116,7 +116,7 @@ public sealed class DrivenMatch : IDisposable
     void Note(BattleEngine engine)
     {
         Keys.Add(engine.GetVerifyKey());
-        // In this a replay may differ.
+        // Playback speed and match type may differ in a replay, so the recorded state has fixed values for them.
         engine.CurrentPlaybackSpeed = 1;
         engine.Info.Type = LevelType.Normal;
         States?.Note(engine);

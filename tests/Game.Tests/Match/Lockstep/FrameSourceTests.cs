@@ -82,7 +82,7 @@ public sealed class FrameSourceTests : IDisposable
     }
 
     [Fact]
-    public void ASourceThatALogOutEndedLetsGoOfTheBus()
+    public void AFrameSourceEndedByALogOutListensToNoMoreMessages()
     {
         Lockstep.Instance.LoadBattle(PlayableSetup.Of(), true, false);
         LockstepServer old = Source;
@@ -114,7 +114,7 @@ public sealed class FrameSourceTests : IDisposable
             Assert.NotNull(Source.GetFrame(i, 0));
             shown.Add(scripts.LastArgument);
         }
-        // Two seconds behind the newest frame the match is seen.
+        // The client shows the match from two seconds (30 frames) before the newest frame on.
         const int Seen = 199 - 30;
         Assert.Equal(Enumerable.Range(0, 199).Select(static i => (object)(Math.Min(i, Seen - 1) * 100 / Seen)), shown);
         Assert.Null(Source.GetFrame(199, 0));

@@ -105,7 +105,7 @@ public sealed class LockstepManagerTests
     public void TheMatchEndsWithItsSceneAndLeavesNothingBehind()
     {
         using var match = new DrivenMatch();
-        SettlementSystem.Instance.Renege = true; // Of a match before.
+        SettlementSystem.Instance.Renege = true; // The match before has left this value.
         match.Announce(DrivenMatch.Announcement(debug: true));
         match.Play(5);
         Assert.False(SettlementSystem.Instance.Renege);
@@ -123,7 +123,7 @@ public sealed class LockstepManagerTests
         match.Play(2);
     }
 
-    /// <summary>The scene of the match before ends while the next one is being loaded.</summary>
+    /// <summary>The scene of the previous match ends while the next match is being loaded.</summary>
     [Fact]
     public void TheNextMatchKeepsItsFrames()
     {

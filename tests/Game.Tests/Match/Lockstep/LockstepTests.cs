@@ -28,7 +28,7 @@ public sealed class LockstepTests : IDisposable
         match.Run.Frames(3);
     }
 
-    /// <summary>It would open dead, hang the client or blind its heroes.</summary>
+    /// <summary>Such a match would not start, hang the client or leave its heroes blind.</summary>
     [Theory]
     [InlineData("there is no map 9999"), InlineData("a frame of 5 ms"), InlineData("a frame of 2000 ms"), InlineData("20000 players")]
     [InlineData("player 1 belongs to camp -1 of 2"), InlineData("player 1 belongs to camp 3 of 2"), InlineData("there is no mode \"Chess\"")]
@@ -54,7 +54,7 @@ public sealed class LockstepTests : IDisposable
     }
 
     [Fact]
-    public void AMatchIsPlayedWithoutARecordWhenThatCannotBeWritten()
+    public void AMatchIsPlayedWhenItsRecordCannotBeWritten()
     {
         match.Run.Expect("The record of this match ends here");
         Directory.CreateDirectory(match.Run.Facts.SavedFolder);
@@ -77,7 +77,7 @@ public sealed class LockstepTests : IDisposable
         lockstep.OnOfflineRequestPromoted();
         Assert.Equal([20001, 20002], server.Events);
 
-        // Pressed twice: the server answers both.
+        // The player has pressed the button twice, and the server answers both requests.
         lockstep.RequestOfflineBattle(static () => { });
         lockstep.RequestOfflineBattle(() => lockstep.LoadBattle(PlayableSetup.Of(), true, false));
         lockstep.OnOfflineRequestPromoted();
@@ -87,7 +87,7 @@ public sealed class LockstepTests : IDisposable
         Assert.Equal([20001, 20002, 20001, 20001, 20002], server.Events);
     }
 
-    /// <summary>The journal would cost it dear. Only recordings keep one by themselves.</summary>
+    /// <summary>A journal slows a match down. Only replays keep one without being asked.</summary>
     [Theory]
     [InlineData(LevelType.Teaching, false), InlineData(LevelType.Replay, true)]
     public void ALessonAfterADebugMatchKeepsNoJournal(LevelType type, bool isKept)

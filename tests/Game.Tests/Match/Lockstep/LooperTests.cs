@@ -19,7 +19,7 @@ public sealed class LooperTests : IDisposable
     readonly ScriptedServer server = new();
     readonly ScriptCalls scripts = new();
 
-    /// <summary>What the match would have run: each frame's number, and the mark that somebody left in it.</summary>
+    /// <summary>The frames that a match would have run: their numbers, and the marks in their operations (-1 for an empty frame).</summary>
     readonly List<(int Frame, int Mark)> played = [];
 
     public LooperTests()
@@ -88,7 +88,7 @@ public sealed class LooperTests : IDisposable
         Assert.Equal([0, 250], server.Entries.Take(2));
     }
 
-    /// <summary>What was lost is there again half a second after the line is, however long that was silent.</summary>
+    /// <summary>The lost frames arrive half a second after the connection is back, however long the server was silent.</summary>
     [Fact]
     public void AShortOutageEndsWhenItIsOver()
     {
@@ -105,7 +105,7 @@ public sealed class LooperTests : IDisposable
         }
     }
 
-    /// <summary>The server has thrown away what was on its way.</summary>
+    /// <summary>The server has lost the client's request to enter.</summary>
     [Fact]
     public void AnEntryThatFailedIsTriedAgain()
     {
@@ -122,7 +122,7 @@ public sealed class LooperTests : IDisposable
     }
 
     [Fact]
-    public void AWindowThatOverflowsIsLeftForANewEntry()
+    public void AClientWithTooManyMissingFramesEntersAnew()
     {
         Enter();
         Play(10);
@@ -146,7 +146,7 @@ public sealed class LooperTests : IDisposable
         Assert.Empty(scripts.Names);
         run.Frames(12 * 30, 1 / 30f);
         Assert.Single(scripts.Names, "PopupCtrl.Refresh");
-        // Without a panel the question counts as answered. Who waits is asked again.
+        // Without a panel, the question whether to wait counts as answered with yes. A player who waits is asked again.
         run.Frames(25 * 30, 1 / 30f);
         Assert.Equal(2, scripts.Names.Count(static name => name == "PopupCtrl.Refresh"));
         server.IsAlive = true;
@@ -177,7 +177,7 @@ public sealed class LooperTests : IDisposable
         Play(20);
         var chance = new System.Random(7);
         OpCode[] codes = [OpCode.REP_LOCKSTEP_DOWNLINK_TOC, OpCode.REP_ENTER_BATTLE_TOC, OpCode.REP_ENTER_BATTLE_FRAMES_TOC];
-        // Records cut off, numbers that jump, replies to nobody, and noise.
+        // The messages are cut off, have numbers that jump, answer no request, or are noise.
         int[] numbers = [0, 1, 20, 21, 22, 300, 920, 921, 5000, int.MaxValue, int.MinValue, -1];
         for (int i = 0; i < 2000; i++)
         {
@@ -253,7 +253,7 @@ public sealed class LooperTests : IDisposable
         Lockstep.Instance.OnReceiveStartBattle(null);
     }
 
-    /// <summary>Every third frame is empty.</summary>
+    /// <summary>Returns the mark in a frame's operation, or -1 for every third frame, which is empty.</summary>
     static int MarkOf(int frame) => frame % 3 == 0 ? -1 : (byte)frame;
 
     static IEnumerable<(int, int)> Expected(int frames) => Enumerable.Range(1, frames).Select(frame => (frame, MarkOf(frame)));

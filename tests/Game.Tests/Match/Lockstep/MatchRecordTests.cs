@@ -64,7 +64,7 @@ public sealed class MatchRecordTests : IDisposable
         string named = Path.Combine(Path.GetTempPath(), "77_1_Record_1231044500_Ada_100_.dump");
         using (var file = new FileStream(record, FileMode.Open))
         {
-            // As if the program had ended before the match.
+            // A record starts with four zeros when the program has ended before the match.
             file.Write(new byte[4]);
         }
         File.Move(record, named, true);
@@ -81,7 +81,7 @@ public sealed class MatchRecordTests : IDisposable
     {
         Record(out _, out _);
         byte[] cut = File.ReadAllBytes(record), other = File.ReadAllBytes(record);
-        // Map 1 with the seed 5: other servers have given the number of this battle to another one.
+        // These bytes are map 1 and random seed 5. The changed seed makes a battle of another server, which happens to have the same id.
         other[other.AsSpan().IndexOf<byte>([8, 1, 16, 5]) + 3] = 6;
         using var match = new DrivenMatch(inHalves: false);
         match.Announce(DrivenMatch.Announcement(debug: true));

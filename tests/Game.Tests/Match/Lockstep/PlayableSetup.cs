@@ -2,7 +2,7 @@ using DravGame;
 
 namespace Game.Tests;
 
-/// <summary>What a client must be told before it loads a match, for tests that want no more than its frames.</summary>
+/// <summary>The least setup with which a client loads a match, for tests that need only the match's frames.</summary>
 static class PlayableSetup
 {
     public static BattleSetupInfo Of(LevelType type = LevelType.Normal)

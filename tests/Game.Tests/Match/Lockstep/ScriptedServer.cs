@@ -7,8 +7,8 @@ using DravNet;
 namespace Game.Tests;
 
 /// <summary>
-/// A battle server without a network. It makes a frame whenever it is told to, lets clients in and sends again what
-/// they miss. <see cref="Trouble"/> stands on the line for everything that is not sent reliably.
+/// A battle server without a network. It makes a frame when a test tells it to, lets clients in and sends missed frames again.
+/// <see cref="Trouble"/> can lose, double or delay the messages that are not sent reliably.
 /// </summary>
 public sealed class ScriptedServer : RUDPConnection
 {
@@ -19,7 +19,7 @@ public sealed class ScriptedServer : RUDPConnection
     /// <summary>What the client has sent, as (op code, body).</summary>
     public List<(OpCode Code, byte[] Body)> Received { get; } = [];
 
-    /// <summary>While it is not, what the client sends reliably waits.</summary>
+    /// <summary>Whether the server answers. While it does not, requests to enter wait.</summary>
     public bool IsAlive
     {
         get => isAlive;
@@ -30,15 +30,15 @@ public sealed class ScriptedServer : RUDPConnection
         }
     }
 
-    /// <summary>What becomes of a message to the client: nothing, itself, or several.</summary>
+    /// <summary>Turns a message to the client into the messages that arrive: none, the same one, or several.</summary>
     public Func<byte[], IEnumerable<byte[]>> Trouble { get; set; } = static body => [body];
 
-    /// <summary>May damage a page of missed frames.</summary>
+    /// <summary>Can damage a page of missed frames on its way to the client.</summary>
     public Func<byte[], byte[]> PageTrouble { get; set; } = static page => page;
 
     public int FramesOnPage { get; set; } = 50;
 
-    /// <summary>The newest frame.</summary>
+    /// <summary>Number of the newest frame; 0 before the first one.</summary>
     public int CurrentFrame => records.Count;
 
     public IEnumerable<int> Entries => Received.Where(m => m.Code == OpCode.REQ_ENTER_BATTLE_TOS)
@@ -99,7 +99,7 @@ public sealed class ScriptedServer : RUDPConnection
 
     public static byte[] Join(IEnumerable<byte[]> parts) => [.. parts.SelectMany(static part => part)];
 
-    /// <summary>Frames in which nobody did anything are left out of the pages.</summary>
+    /// <summary>Answers a client's request to enter, and sends the frames that the client has missed. Empty frames are left out of the pages.</summary>
     void LetIn(int clientFrame)
     {
         int serverFrame = Math.Max(CurrentFrame, 1);

@@ -42,7 +42,7 @@ public sealed class WholeMatchTests : IDisposable
         Assert.Equal((null, null), (Difference(seen, replayed), Difference(seen, unseen)));
     }
 
-    /// <summary>Played without a server by an odd hand, and watched by somebody who keeps changing his view.</summary>
+    /// <summary>The match is played without a server, with random input. A viewer watches its record and changes to another hero in every frame.</summary>
     [Theory]
     [InlineData(3), InlineData(4), InlineData(8)]
     public void ARecordShowsTheMatchThatWasPlayed(int map)
@@ -87,7 +87,7 @@ public sealed class WholeMatchTests : IDisposable
         };
     }
 
-    /// <summary>The first frame after which two runs differ.</summary>
+    /// <summary>Returns the first frame after which two runs differ, or null when they are equal.</summary>
     static string? Difference(Dictionary<int, int> one, Dictionary<int, int> other)
     {
         foreach (var (frame, key) in one.OrderBy(static pair => pair.Key))
@@ -120,7 +120,7 @@ public sealed class WholeMatchTests : IDisposable
         Open();
         StartEntrance.OpenWithoutSignIn(() => run.Frames());
         DrivenMatch.SignIn();
-        // Each frame runs whole: else a key is read in the middle of one.
+        // Frames of the match run in one piece: otherwise a verify key would be read in the middle of a frame.
         TableConstantScriptable.Get()!.GetData(45)!.Value = VFixedPoint.Zero;
     }
 
@@ -132,7 +132,7 @@ public sealed class WholeMatchTests : IDisposable
         return keys;
     }
 
-    /// <summary>On a server.</summary>
+    /// <summary>Opens a client and begins a match on a server.</summary>
     ScriptedServer Begin()
     {
         OpenClient();
@@ -151,7 +151,7 @@ public sealed class WholeMatchTests : IDisposable
         return Follow(watch, most);
     }
 
-    /// <summary>The key after each logic frame, to the end of the match or so many.</summary>
+    /// <summary>Plays to the end of the match, or for the given number of rendered frames. Returns the verify key after each frame of the match.</summary>
     Dictionary<int, int> Follow(Action serve, int most = MostFrames)
     {
         for (int i = 0; i < 200 && BattleEngine.Current?.MapScript is null; i++) run.Frames(1, FrameTime);

@@ -53,7 +53,7 @@ public sealed class ProcessDebugLevelTests : IDisposable
         Assert.False(level.prepareBattle.OnlyOnePlayerPerCamp);
     }
 
-    /// <summary>Some skills look for heroes only.</summary>
+    /// <summary>The training range has a computer hero as a target, since some skills look for heroes only.</summary>
     [Theory]
     [InlineData("OldTraningTest", false), InlineData("Occupy", true)]
     public void ComputerHeroesStandStillOnTheRangeAndPlayElsewhere(string mode, bool isPlaying)
@@ -75,9 +75,9 @@ public sealed class ProcessDebugLevelTests : IDisposable
         Assert.Equal(PlayerType.Ghost, players[1].Type);
     }
 
-    /// <summary>A log-out ends it without a farewell; then the lobby comes back.</summary>
+    /// <summary>A log-out ends the level without a request to leave the match. The lobby, which comes back then, must not send one either.</summary>
     [Fact]
-    public void TheLobbyEndsItUnlessItHasEnded()
+    public void TheLobbyEndsADebugLevelThatHasNotEnded()
     {
         int exits = 0;
         MessageManager.RegistMessage(MessageLocal.RequestExitBattle, _ => exits++);
@@ -92,7 +92,7 @@ public sealed class ProcessDebugLevelTests : IDisposable
         Assert.Equal(1, exits);
     }
 
-    /// <summary>The training range takes the hero that was chosen, and gives the player's own back.</summary>
+    /// <summary>The training range uses the hero that the player chooses within a minute, and afterwards gives the player's own hero back.</summary>
     [Theory]
     [InlineData(false, 4)]
     [InlineData(true, 19)]

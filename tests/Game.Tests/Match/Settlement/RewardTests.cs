@@ -7,7 +7,7 @@ using Xunit;
 
 namespace Game.Tests;
 
-/// <summary>What lies between the end of a match on a server and its table of players.</summary>
+/// <summary>The panels for rank and level, between the end of a match on a server and its table of players.</summary>
 public sealed class RewardTests
 {
     [Theory]

@@ -14,7 +14,7 @@ public sealed class SettlementTests
 {
     const string Panel = "GuiCamera/FinishPanel/Canvas/", Choice = "GuiCamera/HeroOverviewPanel/Canvas/";
 
-    /// <summary>From the end of a match without a server to the next one, by the keys of the panels.</summary>
+    /// <summary>Goes from the end of a match without a server to the next match, with the keys of the panels.</summary>
     [Theory]
     [InlineData(1, "Won", "Again", 1), InlineData(2, "Lost", "Other", 2)]
     public void AMatchEndsWithItsResultAndTheNextOneBegins(int winner, string word, string key, int nextHero)
@@ -43,7 +43,7 @@ public sealed class SettlementTests
         Assert.Equal(nextHero, arena.Hero.CharacterID);
     }
 
-    /// <summary>Whoever has not signed in does so at the entrance first.</summary>
+    /// <summary>A player who has not signed in comes to the entrance instead of the lobby.</summary>
     [Theory]
     [InlineData(true, "IntroUIPanel"), InlineData(false, "Entrance")]
     public void EscapeLeadsFromTheResultToTheLobby(bool isSignedIn, string next)
@@ -54,7 +54,7 @@ public sealed class SettlementTests
         else arena.Run.Expect("do not answer");
         ((OccupyMode)arena.Engine.MapScript).Finish(1);
         arena.Run.Frames(9 * 30, 1 / 30f);
-        // Pressed before the table could be seen it was meant for the last picture of the match.
+        // A key pressed before the table of results can be seen was meant for the match, and is ignored.
         arena.Run.Hit(Key.Back);
         arena.Run.Frames(60, 1 / 30f);
         Assert.NotNull(World.Find("GuiCamera/FinishPanel"));
@@ -76,9 +76,9 @@ public sealed class SettlementTests
         Assert.Contains("First to 10 won fights", arena.Run.Picture.ToText());
     }
 
-    /// <summary>Servers hear of cargo and control alone.</summary>
+    /// <summary>The server is told scores of cargo and control only.</summary>
     [Fact]
-    public void TheTableShowsLandingsAllTheSame()
+    public void TheTableOfResultsShowsLandings()
     {
         using var arena = new PlayedArena(map: 17);
         ((RepeatOccupyMode)arena.Engine.MapScript).SeizeTimesPerCamp[2] = 3;
@@ -99,7 +99,7 @@ public sealed class SettlementTests
     }
 
     [Fact]
-    public void TheEndSpeaksForThePlayerWhomeverTheyWatch()
+    public void TheResultIsThatOfThePlayerNotOfTheWatchedHero()
     {
         using var arena = new PlayedArena(map: 1);
         BattleEvents.InBattleMainPlayerSwitch.Trigger(arena.Engine.GetCharactersByCamp(2)![0].PlayerIndex);
@@ -182,14 +182,14 @@ public sealed class SettlementTests
         match.Run.Frames(2 * 30, 1 / 30f);
         Assert.Null(LockstepManager.Instance);
 
-        // The line is mended later, and the server answers after all.
+        // The connection comes back later, and the server answers after all.
         new SceneObject("SceneLoader").Add<SceneLoader>();
         Give(SettlementSystem.Instance.OnIOBattleResult, new dm_battle_result_toc());
         match.Run.Frames(30);
         Assert.Equal("Intro", SceneChange.Active);
     }
 
-    /// <summary>Which may be another lesson.</summary>
+    /// <summary>The next match may be another lesson.</summary>
     [Theory]
     [InlineData(1), InlineData(12)]
     public void TheLateRewardOfALessonDoesNotEndTheNextMatch(int map)

@@ -33,7 +33,7 @@ public sealed class FrameRecordTests : IDisposable
         byte[] wire = Bytes(expected);
         Assert.Equal(Convert.ToHexString(wire), Convert.ToHexString(Write(oper.Serialize)));
 
-        // What arrives is what was sent, cut to what travels: it has the same bytes again.
+        // A record that has been read from the bytes must give the same bytes again.
         var read = new PlayerOper { WeaponOper = new WeaponOper() };
         Assert.True(read.Deserialize(RecyclableStreamReader.Create([0, 0, 1, 2, .. wire])));
         Assert.Equal(258, read.Index);
