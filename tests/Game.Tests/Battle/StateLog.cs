@@ -23,7 +23,7 @@ public sealed class StateLog
 {
     const string Gone = "gone";
 
-    /// <summary>Types that are not recorded: the visible side with all floats, event handlers, and the thousands of floor cells, which never change.</summary>
+    /// <summary>Types that are not recorded: the visible side with all floats, event handlers, and the floor with its thousands of cells.</summary>
     static readonly HashSet<Type> leftOut =
     [
         typeof(CharacterActor), typeof(HudComponent), typeof(EffectComponent), typeof(AnimationComponent), typeof(FacadeComponent),

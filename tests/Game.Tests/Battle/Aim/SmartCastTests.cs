@@ -57,7 +57,7 @@ public sealed class SmartCastTests
         WeaponJoystick.CalculateSmartCastDir(range.Shooter, range.Skill, camera, out _, out target);
         Assert.Equal(1, target?.PlayerIndex);
 
-        // Enemy 3 is outside the picture.
+        // Enemy 3 is outside the camera's picture.
         range.Enemy(1).Actor = null;
         WeaponJoystick.CalculateSmartCastDir(range.Shooter, range.Skill, camera, out _, out target);
         Assert.Null(target);

@@ -266,7 +266,7 @@ public sealed class HeroBuffTests : IDisposable
             (Ranger.GetSkillBySlot(1)!.SkillID, Ranger.GetSkillBySlot(2)!.SkillID, (int)Ranger.Info.Buff[AP].ToInt);
     }
 
-    /// <summary>The skills change back while the buff ends, so the added damage must not be taken from the wrong one.</summary>
+    /// <summary>The skills change back while the buff ends, so the added damage must not be taken from the wrong skill.</summary>
     [Fact]
     public void NeitherOfTwoExchangedSkillsKeepsWhatTheBuffAdded()
     {

@@ -122,7 +122,7 @@ public sealed class SurvivalTests : IDisposable
         Assert.False(Friend.IsRevivingTeamPlayer || Friend.IsStatsActive(CharacterStateType.Crippled));
     }
 
-    /// <summary>Otherwise the helper could go on to the next hero while the first one still gets up.</summary>
+    /// <summary>A hero who helped two team-mates at once could leave the first one, who would get up all the same.</summary>
     [Fact]
     public void AHeroHelpsOneTeamMateAtATimeAndNoEnemy()
     {

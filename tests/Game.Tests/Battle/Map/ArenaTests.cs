@@ -47,7 +47,7 @@ public sealed class ArenaTests
         Assert.True(Sees(seeker, 2, hider, 4));
         Assert.True(Sees(seeker, 2, hider, 8));
 
-        // Both stand in the side lane, where the thicket reaches from x = 1 to x = 5.
+        // Both heroes stand in the side lane, where the thicket reaches from x = 1 to x = 5.
         bool Sees(Character viewer, float x, Character target, float otherX)
         {
             viewer.SetPosition(new VInt3(new(x, 0, 12)));

@@ -82,7 +82,7 @@ public sealed class KillTests
         Heroes.Of(match, 1).PropertyComp.IOLevel = 2;
         AssertGains(0, 3, 170 + 50, 25, 0);
         AssertGains(1, 3, 41, 70 + 20, 0);
-        // Two kills make the victim worth 60 more.
+        // A victim who has killed twice is worth 60 points of experience more.
         Kill(match, 3, 2);
         Kill(match, 3, 2);
         AssertGains(0, 3, 260 + 77, 38, 0);

@@ -174,7 +174,7 @@ public sealed class LessonNodeTests(LessonNodeTests.Lesson lesson) : IClassFixtu
 
         public PlayedArena Arena { get; } = new(map: 12);
 
-        /// <summary>The object of the step that is tried.</summary>
+        /// <summary>The scene object of the step that is tried.</summary>
         public SceneObject Object { get; private set; } = null!;
 
         /// <summary>How many pauses of the joysticks have not ended yet.</summary>

@@ -110,7 +110,7 @@ public sealed class LessonTests : IDisposable
         Assert.True(lesson.IsFinished);
     }
 
-    /// <summary>Fires at an enemy that is left, from four units away.</summary>
+    /// <summary>Fires at the first living enemy, from four units away.</summary>
     void Fire(int slot)
     {
         foreach (Character target in match.Engine.GetCharacters(CharacterType.All))

@@ -48,7 +48,7 @@ public sealed class OccupyModeTests : IDisposable
         Assert.Equal(0, mode.OccupyProcess2.ToFloat, 0.02f);
         Until(() => mode.Stage == OccupyMode.OccupyModeStageType.Control);
 
-        // What the holder has lost comes back by itself, and its control grows again only when all of that is back.
+        // The share of the point that the holder has lost comes back by itself. Its control grows again only when the share is whole.
         Put(1, 0);
         match.Step(30);
         VFixedPoint held = mode.ControlProcess2;

@@ -30,7 +30,7 @@ public sealed class BlinkTests
         Assert.NotEqual(MapOf.At(x, z).z, hero.Position.z);
     }
 
-    /// <summary>A blink of the same direction and length from the place to which the hero was pushed could end in a wall.</summary>
+    /// <summary>The blink goes to the place aimed at. With the direction and length of the aim instead, it could end in a wall after a push.</summary>
     [Fact]
     public void APushedHeroBlinksToWhereHeAimed()
     {

@@ -6,7 +6,7 @@ using Xunit;
 
 namespace Game.Tests.Battle.Skill;
 
-/// <summary>Casts of a skill in slot 1 of a hero, made from the cells that each test gives.</summary>
+/// <summary>When and how a hero casts a skill. Each test makes the skill in slot 1 from cells of its rows.</summary>
 public sealed class CastTests
 {
     const string Instant = "ID=1 ForcePlayTime=0.1";

@@ -67,7 +67,7 @@ public sealed class ScriptedServer : RUDPConnection
 
     public void ForgetRequests() => waiting.Clear();
 
-    /// <summary>Makes the next frame and sends it with the two before it.</summary>
+    /// <summary>Makes the next frame and sends it with the two frames before it.</summary>
     public void Tick(params PlayerOper[] opers)
     {
         var frame = new FrameOpers { FrameNum = CurrentFrame + 1 };

@@ -45,7 +45,7 @@ public sealed class ProcessDebugLevelTests : IDisposable
         Assert.Equal([1, 2, 2, 3, 3, 3], players.Select(player => player.PlayerID));
         Assert.Equal(Enumerable.Range(0, 6), players.Select(player => player.PlayerIndex));
         Assert.Equal([PlayerType.Player, PlayerType.AI], players.Select(player => player.Type).Distinct());
-        // No hero twice in a camp.
+        // No camp has the same hero twice.
         Assert.Equal([1, 4, 19], players[..3].Select(player => player.CharacterID).Order());
         Assert.Equal([1, 4, 19], players[3..].Select(player => player.CharacterID).Order());
         Assert.Equal(2, players[0].GeniusList.Length);
