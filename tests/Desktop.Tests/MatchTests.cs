@@ -19,7 +19,7 @@ public class MatchTests
         game.Until(() => Vec3.Distance(game.Position(Ranger), start) > 1);
         game.Hands("keyup w");
 
-        // It fires at what lies under the pointer.
+        // The hero fires at what lies under the pointer.
         int before = Bars();
         game.Press(Target);
         game.Until(() => game.Shown.Contains("/Shot/"));

@@ -9,8 +9,8 @@ using System.Threading;
 namespace Desktop.Tests;
 
 /// <summary>
-/// The built program in a real window, on a display of its own that nobody sees, played with a real mouse and real
-/// keys. What happens takes time: wait for it with <see cref="Until"/>.
+/// The built program in a real window on a virtual display, played with real mouse and key events. The program needs time
+/// to react: wait for each result with <see cref="Until"/>.
 /// <code>
 /// using var game = new PlayedWindow("--scene", "Show");
 /// game.Click("Screen/Panel/Fire");
@@ -27,7 +27,7 @@ public sealed class PlayedWindow : IDisposable
 
     public PlayedWindow(params string[] arguments)
     {
-        // It takes the first free number and tells which.
+        // Xvfb takes the first free display number and prints it.
         display = Start("Xvfb", ["-displayfd", "1", "-screen", "0", $"{Width}x{Height}x24", "-nolisten", "tcp"]);
         name = ":" + display.StandardOutput.ReadLine();
         program = Start("dotnet", [Path.Combine(AppContext.BaseDirectory, "Drav.dll"), "--listen", .. arguments]);
@@ -36,10 +36,10 @@ public sealed class PlayedWindow : IDisposable
         Ask("text");
     }
 
-    /// <summary>What the last frame showed, a line each.</summary>
+    /// <summary>Everything that the last frame showed, one element or object a line.</summary>
     public string Shown => Ask("text");
 
-    /// <summary>What a text element says; null while it is not shown.</summary>
+    /// <summary>Returns the content of a text element; null while it is not shown.</summary>
     public string? Text(string path)
     {
         string start = $"Text {path} at ";
@@ -47,7 +47,7 @@ public sealed class PlayedWindow : IDisposable
             ? line[(line.IndexOf('"') + 1)..^1] : null;
     }
 
-    /// <summary>Where an element stands, or a thing in the world is seen: in pixels from the upper left.</summary>
+    /// <summary>Returns where an element, or an object in the world, is on the screen: in pixels from the upper left.</summary>
     public (int X, int Y) Place(string path)
     {
         string answer = Ask("place " + path);
@@ -55,7 +55,7 @@ public sealed class PlayedWindow : IDisposable
         return parts.Length == 2 ? (Number(parts[0]), Number(parts[1])) : throw new InvalidOperationException(answer);
     }
 
-    /// <summary>Where a thing stands in the world.</summary>
+    /// <summary>Returns the position of an object in the world.</summary>
     public Vec3 Position(string path)
     {
         string[] words = Shown.Split('\n').First(line => line.Contains($" {path} at ")).Split(" at ")[1].Split(' ');
@@ -68,7 +68,7 @@ public sealed class PlayedWindow : IDisposable
         Release();
     }
 
-    /// <summary>Clicks while the program writes pictures, which keeps it from the next frame for about a second.</summary>
+    /// <summary>Clicks an element while the program writes pictures, which delays its next frame by about a second.</summary>
     public void ClickInSlowFrame(string path)
     {
         const int Pictures = 12;
@@ -81,7 +81,7 @@ public sealed class PlayedWindow : IDisposable
         File.Delete(file);
     }
 
-    /// <summary>From the middle of an element by so many pixels to the right and down.</summary>
+    /// <summary>Drags from the middle of an element by so many pixels to the right and down.</summary>
     public void Drag(string path, int right, int down)
     {
         Press(path);
@@ -89,7 +89,7 @@ public sealed class PlayedWindow : IDisposable
         Release();
     }
 
-    /// <summary>The button is held for a few frames, as a hand does.</summary>
+    /// <summary>Presses the mouse button on an element and holds it for a few frames, as a hand does.</summary>
     public void Press(string path)
     {
         var (x, y) = Place(path);
@@ -101,11 +101,11 @@ public sealed class PlayedWindow : IDisposable
 
     public void Release() => Hands("sleep 0.05 mouseup 1 sleep 0.05");
 
-    /// <summary>Keys by their names in X: "w", "Escape", "Return".</summary>
+    /// <summary>Holds a key, given by its name in X: "w", "Escape", "Return".</summary>
     public void Hold(string key, double seconds) =>
         Hands(string.Create(CultureInfo.InvariantCulture, $"keydown {key} sleep {seconds} keyup {key}"));
 
-    /// <summary>Any chain of commands of xdotool.</summary>
+    /// <summary>Runs a chain of xdotool commands.</summary>
     public void Hands(string commands)
     {
         using var hands = Start("xdotool", commands.Split(' '));
@@ -114,10 +114,10 @@ public sealed class PlayedWindow : IDisposable
         if (hands.ExitCode != 0) throw new InvalidOperationException($"xdotool {commands}: {complaint}");
     }
 
-    /// <summary>Of one pixel, counted from the upper left.</summary>
+    /// <summary>Returns the colour of one pixel, counted from the upper left.</summary>
     public Colour ColourAt(int x, int y) => Colour.FromPacked(Picture()[y * Width + x]);
 
-    /// <summary>Packed colours, the highest row first.</summary>
+    /// <summary>Returns the pixels of the window as packed colours, the top row first.</summary>
     public uint[] Picture()
     {
         string file = Path.Combine(Path.GetTempPath(), Path.GetRandomFileName() + ".raw");

@@ -6,7 +6,7 @@ using Xunit;
 
 namespace Desktop.Tests;
 
-/// <summary>The same button, slider and list, once with the scripted finger and once with a real mouse.</summary>
+/// <summary>Plays the same button, slider and list once with a simulated finger and once with a real mouse.</summary>
 public class ShowTests
 {
     const string Fire = "Screen/Panel/Fire", Slider = "Screen/Panel/Slider", Coats = "Screen/Panel/Coats";

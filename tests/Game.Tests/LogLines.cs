@@ -4,7 +4,7 @@ using Engine.Basics;
 
 namespace Game.Tests;
 
-/// <summary>Keeps what the game logs while it lives.</summary>
+/// <summary>Collects the lines that the game logs, until it is disposed.</summary>
 public sealed class LogLines : List<string>, IDisposable
 {
     public LogLines() => Log.Written += Keep;

@@ -11,7 +11,7 @@ using Game.Tests.Content;
 namespace Game.Tests;
 
 /// <summary>
-/// The whole client without a window: a match as "./play" opens it, for fingers and keys.
+/// Runs the whole client without a window and opens a match as "./play" does, for tests that play it by finger and keys.
 /// <code>
 /// using var arena = new PlayedArena();
 /// arena.Pull(PlayedArena.Move, 0, 60);
@@ -40,7 +40,7 @@ public sealed class PlayedArena : IDisposable
 
     public Headless Run { get; }
 
-    /// <summary>What reached the match.</summary>
+    /// <summary>Copies of all operations that the match has received from the HUD.</summary>
     public List<PlayerOper> Told { get; } = [];
 
     public MainUI? Hud => DravUIManager.Instance.m_BattleMainUI.Live();
@@ -55,7 +55,7 @@ public sealed class PlayedArena : IDisposable
         return at;
     }
 
-    /// <summary>And moves it by so many pixels to the right and up.</summary>
+    /// <summary>Puts the finger on the middle of a stick and moves it by so many pixels to the right and up.</summary>
     public void Pull(string stick, float right, float up)
     {
         Vec2 at = Press(stick);

@@ -5,17 +5,17 @@ using Engine.Scripting;
 
 namespace Game.Tests;
 
-/// <summary>Stands in for the scripts and keeps what they were called with.</summary>
+/// <summary>Stands in for the script host and records all calls of scripts.</summary>
 public sealed class ScriptCalls : IScriptHost
 {
     public List<string> Names { get; } = new();
 
-    /// <summary>Each as "Module.Function(argument, argument)".</summary>
+    /// <summary>All calls, each as "Module.Function(argument, argument)".</summary>
     public List<string> Lines { get; } = new();
 
     public object? LastArgument { get; private set; }
 
-    /// <summary>The last argument of every call of that function.</summary>
+    /// <summary>Returns the last argument of each call of a function.</summary>
     public List<object?> ArgumentsOf(string name) => [.. calls.FindAll(call => call.Name == name).ConvertAll(call => call.Argument)];
 
     readonly List<(string Name, object? Argument)> calls = [];

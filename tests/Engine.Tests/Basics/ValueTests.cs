@@ -5,7 +5,7 @@ namespace Engine.Tests.Basics;
 
 public class ValueTests
 {
-    /// <summary>One that tells itself by another of its kind, such as its inverse, would never end.</summary>
+    /// <summary>A ToString that prints another value of its own type, such as an inverse, would never return.</summary>
     [Fact]
     public void EveryValueCanBeLogged()
     {

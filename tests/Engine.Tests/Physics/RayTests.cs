@@ -24,7 +24,7 @@ public class RayTests : IDisposable
         return thing.Add<T>();
     }
 
-    /// <summary>One shape of each kind, its middle at (10, 0, 0).</summary>
+    /// <summary>Creates a collider of a kind, with its middle at (10, 0, 0).</summary>
     static Collider Shape(string kind)
     {
         var middle = new Vec3(10, 0, 0);
@@ -51,7 +51,7 @@ public class RayTests : IDisposable
     }
 
     [Theory]
-    // kind, from, direction, length → distance, point, normal; distance -1: passes
+    // The rows hold: kind of collider, start, direction and length of the ray, then distance (-1 for no hit), point and normal of the hit.
     [InlineData("box", "0 0 0", "1 0 0", Far, 9, "9 0 0", "-1 0 0")]
     [InlineData("box", "0 0 0", "0.01 0 0", 9, 9, "9 0 0", "-1 0 0")]
     [InlineData("box", "0 0 0", "100 0 0", 8.99f, -1, "", "")]
@@ -153,7 +153,7 @@ public class RayTests : IDisposable
         var hits = new RayHit[8];
         for (float z = 0; z < 4; z += 0.5f)
             Assert.Equal(1, Rays.All(new Vec3(0, 0, z), Vec3.Right, 20, 1, hits));
-        // Slanted through the edge that two of them share.
+        // A slanted ray through the edge that two boxes share.
         Assert.Equal(1, Rays.All(new Vec3(3.5f, 0, 0.5f), new Vec3(1, 0, 1), 1.5f, 1, hits));
     }
 
@@ -175,12 +175,12 @@ public class RayTests : IDisposable
         }
     }
 
-    /// <summary>The same program without the processor's special instructions must see the same bits.</summary>
+    /// <summary>Casts the same rays in a process that does not use the processor's vector instructions.</summary>
     [Fact]
     public void EveryProcessorGivesTheSameBits() =>
         Assert.Equal(Scatter(), ChildProcess.Run(Scatter, "DOTNET_EnableHWIntrinsic=0"));
 
-    /// <summary>Many rays through a heap of turned shapes, each hit as raw bits.</summary>
+    /// <summary>Casts many rays through a heap of turned shapes and returns the raw bits of each hit.</summary>
     internal static string Scatter()
     {
         Rays.Reset();

@@ -39,7 +39,7 @@ public class PlatformTests
         Assert.False(Preferences.Has("volume"));
         Assert.True(File.Exists(file + ".bad"));
 
-        // Nor does one that can be neither read nor put aside keep anybody out, and what it holds stays.
+        // A file that can be neither read nor put aside does not stop the program, and keeps its contents.
         File.Delete(file + ".bad");
         Directory.CreateDirectory(file + ".bad/taken");
         File.WriteAllText(file, "{ \"volume\": ");

@@ -54,22 +54,22 @@ public class HookTests
         using var run = Headless.Start(folder.Path);
         told.Clear();
 
-        // Load: the order number counts in frames only.
+        // Loading a scene: [FrameOrder] applies only to OnFrame and OnLateFrame.
         SceneChange.Request("Yard");
         run.Frames();
         Assert.Equal("a created, a enabled, b created, c created, c enabled, a first, c first, c frame, a frame, c late, a late", Take());
 
-        // First activation, in the midst of a frame: everything but the frame's own hook follows at once.
+        // An object that is first activated during a frame still gets all hooks of that frame except OnFrame.
         var top = World.Find("Top")!;
         top.Get<Echo>()!.Later(0, () => top.Placement.Find("Off")!.Object.Active = true);
         run.Frames();
         Assert.Equal("c frame, a frame, d created, d enabled, d first, c late, a late, d late", Take());
 
-        // A copy is complete in the next line.
+        // A copy has had OnCreated and OnEnabled when Copy returns.
         var unit = SceneObject.Copy(Store.Load<SceneObject>("Unit")!, top.Placement);
         Assert.Equal("u created, u enabled, v created, v enabled", Take());
 
-        // Pooling: switched off and on it keeps its place and is not created again.
+        // Pooling: an object that is switched off and on keeps its place in the order of hooks and is not created again.
         run.Frames();
         told.Clear();
         top.Placement.Find("Low")!.Object.Active = false;
@@ -81,7 +81,7 @@ public class HookTests
         run.Frames();
         Assert.Equal("u enabled, v enabled, c enabled, c frame, v frame, a frame, d frame, u frame, c late, v late, a late, d late, u late", Take());
 
-        // Destruction at the end of the frame, and at once; what never was on is not told.
+        // Destroy takes effect at the end of the frame, DestroyNow at once. A component that was never enabled gets no OnDisabled.
         unit.Destroy();
         unit.Destroy();
         Assert.Equal("", Take());
@@ -166,7 +166,7 @@ public class HookTests
         run.Frames(7);
         Assert.Equal("", Take());
 
-        // One that fails ends only itself, and nothing starts on what is gone.
+        // A delayed call that fails does not stop the next one, and a destroyed object starts no calls.
         run.Expect("broken");
         run.Expect("destroyed object");
         var other = new SceneObject("Other").Add<Echo>();

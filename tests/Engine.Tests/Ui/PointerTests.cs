@@ -31,7 +31,7 @@ public class PointerTests
         public void OnDrop(PointerEvent e) => told.Add($"{e.Dragged!.Name} dropped on {Name}");
     }
 
-    /// <summary>A list that is dragged, with a button in it whose label takes the hit, and a place beside it.</summary>
+    /// <summary>Starts a screen with a list that can be dragged, a button in it whose label takes the hits, and a drop target beside it.</summary>
     static Headless Start()
     {
         told.Clear();

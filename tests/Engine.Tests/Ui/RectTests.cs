@@ -6,7 +6,10 @@ namespace Engine.Tests.Ui;
 
 public class RectTests
 {
-    /// <summary>The parent is 400 by 200 with its pivot in the middle, at a scale of 2 around (1000, 500).</summary>
+    /// <summary>
+    /// The parent is 400 by 200, with its pivot in the middle, at a scale of 2 around (1000, 500). The expected values are x, y,
+    /// width and height in the world.
+    /// </summary>
     [Theory]
     [InlineData("a point keeps the size", "0 0", "0 0", "0 0", "10 20", "30 40", "620 340 60 80")]
     [InlineData("the pivot stands at the position", "1 1", "1 1", "1 0.5", "0 0", "30 40", "1340 660 60 80")]

@@ -27,7 +27,7 @@ public class TextTests
         Assert.Equal(english.BoxOf(0).X, english.BoxOf("one two ".Length).X);
 
         var chinese = Make("团队竞技，训练", WidthOf("团队竞技") + 1);
-        // The comma finds no room and must not begin a line, so it takes a character along.
+        // The comma does not fit and must not begin a line, so it takes the character before it to the next line.
         Assert.Equal(chinese.BoxOf(0).X, chinese.BoxOf("团队竞".Length).X);
         Assert.Equal(2, chinese.LineCount);
 

@@ -8,7 +8,7 @@ using Xunit;
 
 namespace Engine.Tests.Ui;
 
-/// <summary>By hand through the scene in which a person looks at the widgets.</summary>
+/// <summary>Operates the widgets of the scene "Widgets", in which a person can look at them, too.</summary>
 public class WidgetTests
 {
     static Headless Start()

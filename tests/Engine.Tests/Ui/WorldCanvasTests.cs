@@ -9,7 +9,7 @@ namespace Engine.Tests.Ui;
 
 public class WorldCanvasTests
 {
-    /// <summary>A quarter of a disc on the ground, from its upper edge counter-clockwise.</summary>
+    /// <summary>The sector is a quarter of a disc on the ground, counter-clockwise from the disc's upper edge.</summary>
     [Fact]
     public void ASectorLiesOnTheGroundAndIsLiftedAlongTheLineOfSight()
     {
@@ -40,7 +40,7 @@ public class WorldCanvasTests
             Assert.Equal(0.5f, Vec3.Distance(pair.First, pair.Second), 0.001f);
         });
 
-        // Out of sight it costs nothing.
+        // A disc out of sight is not drawn.
         disc.Placement.Position = new Vec3(10000, 0, 0);
         run.Frames();
         Assert.Empty(Corners());

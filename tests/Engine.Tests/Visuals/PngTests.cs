@@ -12,7 +12,7 @@ public class PngTests
     public void ThePictureStandsUpright()
     {
         byte[] file = Png.Encode(1, 2, [0xFF030201, 0x00060504]);
-        // Signature and head take 33 bytes, the name and length of the pixels 8, the end 12 with its known sum.
+        // Signature and header take 33 bytes, length and name of the pixel chunk 8, its checksum 4 and the end chunk 12.
         Assert.Equal("0000000D4948445200000001000000020802000000", Convert.ToHexString(file, 8, 21));
         Assert.Equal("0000000049454E44AE426082", Convert.ToHexString(file[^12..]));
         var pixels = new MemoryStream();

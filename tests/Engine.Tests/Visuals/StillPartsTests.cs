@@ -26,9 +26,9 @@ public class StillPartsTests
         Assert.Equal(2, drawn.Count);
         var ground = drawn.Single(d => d.Material.Texture is not null);
         Assert.Equal(4, ground.Mesh.Points.Length);
-        // What stands far away is passed over.
+        // Blocks of the map outside the camera's view are not drawn.
         Assert.DoesNotContain(drawn.Single(d => d != ground).Mesh.Points, p => p.X > 50);
-        // Cut edges stay narrow on a long wall.
+        // The bevelled edges of a wall are not stretched with it.
         Assert.Contains(drawn.Single(d => d != ground).Mesh.Points, p => p is { X: 0.5f, Y: > 2.9f });
 
         // The sun stands to the left, so the shadow falls to the right.
@@ -44,7 +44,7 @@ public class StillPartsTests
         view.Placement.LocalScale = size;
     }
 
-    /// <summary>What the texture says at a point of the ground, which reaches from -10 to 10.</summary>
+    /// <summary>Returns the brightness of the ground's texture at a point of the ground, which reaches from -10 to 10.</summary>
     static float Light(MeshDraw ground, Vec3 at)
     {
         var texture = ground.Material.Texture!;

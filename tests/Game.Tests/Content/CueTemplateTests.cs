@@ -10,7 +10,7 @@ namespace Game.Tests.Content;
 
 public sealed class CueTemplateTests
 {
-    /// <summary>What is wrong in a file is in the log, which fails the test.</summary>
+    /// <summary>Errors in the files are logged, which fails the test.</summary>
     [Fact]
     public void EveryCueThatCanBePlayedHasItsPieces()
     {
@@ -27,7 +27,7 @@ public sealed class CueTemplateTests
             Assert.True(line is not null, $"{row.CMT} is of no known class");
             HasAllPieces(cue, line);
         }
-        // Those that nobody has drawn.
+        // Cues without a file of their own get their pieces from the catalogue.
         foreach (string name in CueCatalogue.Names) HasAllPieces(CueTemplates.Find("Effects/" + name)!.Get<ListedCue>()!, CueCatalogue.Find(name)!);
         foreach (SceneObject piece in Store.LoadAll<SceneObject>("Effects/Pieces")) SceneObject.Copy(piece);
         run.Frames(10);

@@ -7,18 +7,18 @@ using Engine.Basics;
 namespace Game.Tests.Content;
 
 /// <summary>
-/// Finds out from the colliders of a map on which cells of its floor one can be put: they are level, do not end at a drop,
-/// and can be reached from where heroes begin.
+/// Finds out from the colliders of a map on which cells of its floor characters can be placed: cells that are level, do not
+/// end at a drop, and can be reached from where heroes begin.
 /// </summary>
 static class FloorSurvey
 {
-    /// <summary>Measured so many times along each cell: close enough to meet a lamp post.</summary>
+    /// <summary>Height measurements along each side of a cell: close enough to meet a lamp post.</summary>
     const int Density = 5;
 
-    /// <summary>Nobody climbs higher than that.</summary>
+    /// <summary>Highest step, in units, that a character can climb.</summary>
     const float Step = 0.5f;
 
-    /// <summary>Writes the states of the map's floor.</summary>
+    /// <summary>Writes the states of all floor cells of the map.</summary>
     public static void Run(MapDataHolder map)
     {
         List<BlockList> rows = map.FloorBlockArray;
@@ -41,7 +41,7 @@ static class FloorSurvey
             });
         }
 
-        // Of two neighbouring points at a drop the upper one is no place to stand.
+        // Marks the cell of the upper of two neighbouring points as unusable when there is a drop between them.
         void MarkDrop((int Z, int X) a, (int Z, int X) b)
         {
             float drop = heights[a.Z, a.X] - heights[b.Z, b.X];
@@ -62,7 +62,7 @@ static class FloorSurvey
         return heights;
     }
 
-    /// <summary>From cell to cell, wherever somebody or something may appear: a map can have closed rooms.</summary>
+    /// <summary>Returns the cells that can be reached from any place where heroes or runes appear: a map can have closed rooms.</summary>
     static HashSet<FloorBlock> Reach(MapDataHolder map)
     {
         var reached = new HashSet<FloorBlock>();

@@ -11,17 +11,19 @@ using Xunit;
 namespace Game.Tests.Content;
 
 /// <summary>
-/// Rows that every hero and skill needs and that follow from a formula stand in one file a table for all of them. After a
-/// new hero, tools/heroes writes them anew.
+/// Checks the table rows that every hero and skill needs and that follow from a formula. Each table keeps them in one file
+/// for all heroes. After a new hero, tools/heroes writes these files anew.
 /// </summary>
 public sealed class HeroFormulaTests : IDisposable
 {
     static readonly int[] toNextLevel = [150, 200, 250, 300, 350, 400, 450, 500, 550, 600, 650, 700, 750, 800, 0];
 
-    /// <summary>The line of which a level offers the second and the third talent. The first is on the sheets that players begin with.</summary>
+    /// <summary>
+    /// The talent line whose second and third talent a hero is offered, by growth level. New players have the first talent of each line.
+    /// </summary>
     static readonly Dictionary<int, int> lines = new() { [4] = 1, [7] = 2, [9] = 3, [11] = 4 };
 
-    /// <summary>The last levels offer everybody the same.</summary>
+    /// <summary>Talent columns of the last growth levels, which offer every hero the same, by level.</summary>
     static readonly Dictionary<int, string> common = new()
     {
         [13] = "T,99110,99120,99110,99120,Talent_Health,Talent_Speed", [15] = "T,99210,99220,99210,99220,Talent_Strength,Talent_Energy",
@@ -29,7 +31,7 @@ public sealed class HeroFormulaTests : IDisposable
 
     public HeroFormulaTests()
     {
-        // Other tests may have left rows of their own.
+        // Other tests may have left rows of their own in the tables.
         StaticState.Reset();
         TableContent.Current = new TableContent(ContentFolder.Path);
     }
@@ -59,7 +61,7 @@ public sealed class HeroFormulaTests : IDisposable
             heroes.SelectMany(static hero => toNextLevel.Select((_, i) => Halo(hero, i))));
     }
 
-    /// <summary>Else the choice would change nothing.</summary>
+    /// <summary>A talent that the player already has would make the choice pointless.</summary>
     [Fact]
     public void NoMatchOffersWhatNewPlayersBring()
     {
@@ -69,7 +71,7 @@ public sealed class HeroFormulaTests : IDisposable
                 .Intersect(levels.Where(level => level.CharID == hero.ID).SelectMany(static level => new[] { level.ChoiceBuff1, level.ChoiceBuff2 }))));
     }
 
-    /// <summary>Six rings in five colours, and each level's a bit larger.</summary>
+    /// <summary>Returns the row of the ring under a hero at growth level i + 1: six pictures in five colours, larger with each level.</summary>
     static string Halo(TableCharacter hero, int i) => Line(hero.Name, hero.ID * 1000 + i + 1, hero.ID, i + 1,
         $"eff_Halo_0{i * 6 / toNextLevel.Length + 1}", Math.Min(i * 6 / toNextLevel.Length, 4), 1 + 0.05m * i);
 

@@ -9,7 +9,7 @@ using Xunit;
 
 namespace Game.Tests.Content;
 
-/// <summary>What casts and fights take for granted about the heroes, skills and buffs that ship with the program.</summary>
+/// <summary>Checks what the code of casts and fights relies on in the tables of the shipped heroes, skills and buffs.</summary>
 public sealed class HeroTableTests : IDisposable
 {
     readonly LogLines log = [];
@@ -29,7 +29,7 @@ public sealed class HeroTableTests : IDisposable
         Assert.All([1, 4, 19], id => Assert.Contains(heroes, hero => hero.ID == id));
         foreach (var hero in heroes)
         {
-            // Others come in their place for a while.
+            // Skills without a slot replace one of these four for a while.
             Assert.Equal([1, 2, 3, 4], hero.Skills.Select(skill => hero.SlotMapping.GetValueOrDefault(skill.ID)).Where(static slot => slot > 0).Order());
             Assert.Equal(2, hero.GetPropertyFormulas().Count);
             Assert.True(TableAISkillScriptable.Get()!.Containes(hero.ID));
@@ -60,7 +60,7 @@ public sealed class HeroTableTests : IDisposable
         Assert.Empty(log);
     }
 
-    /// <summary>Scripts call other units for heroes in these clothes.</summary>
+    /// <summary>Skill scripts summon other units for heroes in these skins. The rows hold the skin, then its units.</summary>
     [Theory]
     [InlineData(201, 10075)]
     [InlineData(301, 10064)]
@@ -80,7 +80,7 @@ public sealed class HeroTableTests : IDisposable
             Assert.True(TableSkillAnimScriptable.Get()!.Containes(skill.ID) && TableSkillUIScriptable.Get()!.Containes(skill.ID), skill.Name);
             Assert.True(skill.AimingMoveSpeed_pct > VFixedPoint.Zero, skill.Name);
             var aim = TableSkillTargetSelectScriptable.Get()!.GetData(skill.ID)!;
-            // Throws divide by the span between the limits.
+            // The path of a throw is divided by the span between the two limits.
             Assert.True(aim.SelectType == 0 || skill.AimMaxLimit > skill.AimMinLimit, skill.Name);
 
             var area = TableSkillAOEScriptable.Get()!.GetData(skill.ID);
@@ -88,14 +88,14 @@ public sealed class HeroTableTests : IDisposable
             if (skill.ProjectileId > 0)
             {
                 Assert.True(TableSkillProjectileScriptable.Get()!.Containes(skill.ProjectileId), skill.Name);
-                // Else the blast lies ahead of the place that was hit.
+                // With any other location the blast would lie ahead of the place that was hit.
                 Assert.True(area is null or { Location: "Self" }, skill.Name);
             }
             AreBuffs(skill.BuffID);
             AreCues(skill.RegainCMT, skill.AimCMT, skill.StartCMT, skill.TriSkillCMT, skill.SecondTrgCMT, skill.ImpactCMT,
                 skill.BodyshotCMT, skill.HeadshotCMT, skill.ShieldCMT);
             IsPopup(skill.PopupID);
-            // Nobody reads about the weapons of summons.
+            // Skills without a button, such as the weapons of summoned units, need no texts.
             if (skill.ButtonSprite == "") continue;
             var texts = TableSkillDescriptionScriptable.Get()!.GetData(skill.ID)!;
             HasText(eStringTypeEnum.Skill, texts.DisplayName);
@@ -115,7 +115,7 @@ public sealed class HeroTableTests : IDisposable
             Assert.NotEqual(VFixedPoint.Zero, buff.BuffTime);
             AreBuffs(buff.bCallBackBuffID);
             Assert.True(buff.BuffScript == "" || BuffFamily.Names.Contains(buff.BuffScript), $"buff {buff.ID} names no script: {buff.BuffScript}");
-            // Each interval would add to the last: such changes belong to a buff of their own.
+            // A modifier in a buff with an interval would add up at each interval: it needs a buff of its own.
             if (buff.EffectTrgInterval > VFixedPoint.Zero)
                 Assert.DoesNotContain(buff.EffectParams, static effect => effect.Type is BuffActionType.CharMod or BuffActionType.SkillMod);
             AreCues(buff.CmtID);
@@ -124,13 +124,13 @@ public sealed class HeroTableTests : IDisposable
             if (buff.BuffInfoID > 0) HasText(eStringTypeEnum.Skill, buff.BuffInfoID);
             if (buff.BuffIcon != "") HasText(eStringTypeEnum.Skill, buff.BuffDescID);
         }
-        // Named by the rules of the match, not by a skill.
+        // Buffs that are named by the rules of the match, not by a skill.
         AreBuffs(10, 27, 285, 286, 30001);
         Assert.Empty(BuffFamily.Names.Except(TableSkillBuffScriptable.Get()!.GetAllData().Values.Select(static buff => buff.BuffScript)));
         Assert.Empty(log);
     }
 
-    /// <summary>Those of lessons come with their lessons.</summary>
+    /// <summary>Buff scripts of tutorial lessons are left out: their rows come with their lessons.</summary>
     [Fact]
     public void EveryBuffScriptHasARow() => Assert.Empty(BuffFamily.Names.Where(static name => !name.StartsWith("TutorialBuff_"))
         .Except(TableSkillBuffScriptable.Get()!.GetAllData().Values.Select(static buff => buff.BuffScript)));

@@ -8,7 +8,7 @@ using Xunit;
 
 namespace Game.Tests.Content;
 
-/// <summary>What the pieces of which maps are built let through.</summary>
+/// <summary>Checks which pieces of the map kit stop walkers, shots and looks.</summary>
 public class KitTests
 {
     const int Walkers = 1 << 11 | 1 << 12 | 1 << 17 | 1 << 18, Shots = 1 << 11 | 1 << 12, Looks = 1 << 11 | 1 << 13, Areas = 1 << 10;

@@ -16,7 +16,7 @@ using Xunit;
 
 namespace Game.Tests.Content;
 
-/// <summary>The scenes of the maps that ship, and their records.</summary>
+/// <summary>Checks the scenes of the shipped maps and the maps' records in content/maps.</summary>
 public sealed class MapTests : IDisposable
 {
     readonly Headless run = Headless.Start(ContentFolder.Path);
@@ -29,12 +29,12 @@ public sealed class MapTests : IDisposable
         run.Dispose();
     }
 
-    /// <summary>Those with a record.</summary>
+    /// <summary>Ids of the maps that have a record in content/maps.</summary>
     public static TheoryData<int> Maps =>
         [.. Directory.EnumerateFiles(Path.Combine(ContentFolder.Path, "maps"))
             .Select(static file => int.Parse(Path.GetFileNameWithoutExtension(file))).Order()];
 
-    /// <summary>After a change of the scene, tools/floors writes the floor anew.</summary>
+    /// <summary>After a change of a map's scene, tools/floors writes the floor in its record anew.</summary>
     [Theory, MemberData(nameof(Maps))]
     public void TheFloorIsThatOfTheScene(int id)
     {
@@ -116,7 +116,7 @@ public sealed class MapTests : IDisposable
     static string States(MapDataHolder map) =>
         string.Join('\n', map.FloorBlockArray.Select(row => string.Concat(row.Array.Select(cell => cell.IsUsable() ? '.' : '#'))));
 
-    /// <summary>Only the floor: which objects take part is written by hand.</summary>
+    /// <summary>Writes only the floor into the map's record: which objects take part in a match is written there by hand.</summary>
     static void Write(int id, MapDataHolder map)
     {
         string file = Path.Combine(ContentFolder.Path, "maps", id + ".json");

@@ -7,7 +7,7 @@ using Xunit;
 
 namespace Game.Tests.Content;
 
-/// <summary>What a match takes for granted about the rows that ship with the program.</summary>
+/// <summary>Checks what the code of a match relies on in the shipped tables.</summary>
 public sealed class MatchTableTests : IDisposable
 {
     readonly LogLines log = [];
@@ -53,7 +53,7 @@ public sealed class MatchTableTests : IDisposable
         Assert.Empty(log);
     }
 
-    /// <summary>A computer hero tries the later places first and ends its search at slot 1.</summary>
+    /// <summary>A computer hero tries the skill with the highest priority number first and ends its search at slot 1, its weapon.</summary>
     [Fact]
     public void ComputerHeroesTryEverySkillBeforeTheirWeapon()
     {

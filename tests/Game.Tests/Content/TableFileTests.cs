@@ -28,7 +28,7 @@ public sealed class TableFileTests : IDisposable
         run.Dispose();
     }
 
-    /// <summary>A mistake is in the log, which fails the test.</summary>
+    /// <summary>Mistakes in a file are logged, which fails the test.</summary>
     [Fact]
     public void EveryFileBelongsToATable() => Assert.All(Names, name => Assert.NotNull(TableContent.Current!.Load(name)));
 

@@ -9,7 +9,7 @@ namespace Game.Tests.Input;
 
 public class HotKeyTests
 {
-    /// <summary>Whoever held the key before the button came has not pressed it.</summary>
+    /// <summary>A key that was already held when the button appeared does not press the button.</summary>
     [Fact]
     public void AButtonIsPressedByAPressOfItsOwnAndShowsItsLetter()
     {

@@ -9,7 +9,7 @@ using Xunit;
 
 namespace Game.Tests.Input;
 
-/// <summary>The arena played from a desk. The camera looks along the x axis.</summary>
+/// <summary>Plays the shooting range with mouse and keyboard.</summary>
 public sealed class MouseAndKeysTests : IDisposable
 {
     readonly PlayedArena arena = new();
@@ -36,7 +36,7 @@ public sealed class MouseAndKeysTests : IDisposable
         Assert.Equal(-1, arena.Hud!.ActiveWeaponJoystickSlot);
     }
 
-    /// <summary>Although an enemy stands farther that way, on whom a finger's throw would lock.</summary>
+    /// <summary>An enemy stands farther in the same direction: a throw by finger would lock on to it, a throw by mouse does not.</summary>
     [Fact]
     public void AThrowGoesToTheSpotUnderThePointer()
     {
@@ -55,7 +55,10 @@ public sealed class MouseAndKeysTests : IDisposable
         Assert.Equal(target.MaxHP, target.CurrHP);
     }
 
-    /// <summary>Also on a roof, and from a roof down to the ground.</summary>
+    /// <summary>
+    /// The rows hold the distance to the pointer and the height of the ground there above the hero's feet: above 0 the throw goes
+    /// up to a roof, below 0 down from a roof.
+    /// </summary>
     [Theory]
     [InlineData(3, 0)]
     [InlineData(5.5f, 0)]
@@ -87,7 +90,7 @@ public sealed class MouseAndKeysTests : IDisposable
         Assert.True(share is > 0 and <= 1 && (landing - way).Length < 0.2f, $"{way}: {landing} {share}");
     }
 
-    /// <summary>Neither the pointer nor the finger moves meanwhile.</summary>
+    /// <summary>The mouse is neither moved nor released during the test.</summary>
     [Fact]
     public void AHeldWeaponFiresOnAfterASkillAStunAndARevival()
     {
@@ -137,7 +140,10 @@ public sealed class MouseAndKeysTests : IDisposable
         Assert.Equal(0, Grenade.CurAmmo.ToInt);
     }
 
-    /// <summary>Every release turns the hero. The salvo has taken the place of the grenade, which is still held.</summary>
+    /// <summary>
+    /// Releasing a skill turns the hero. Here the salvo is cast while the grenade's key is still held, so the release of the grenade
+    /// must repeat the aim of the salvo.
+    /// </summary>
     [Fact]
     public void ASkillThatIsLetGoForNothingAimsLikeTheRunningCast()
     {
@@ -157,7 +163,7 @@ public sealed class MouseAndKeysTests : IDisposable
         Assert.True(Vec3.Dot(Hero.SkillCastDir.vec3, new Vec3(3, 0, -5).Normalized) > 0.98f, Hero.SkillCastDir.ToString());
     }
 
-    /// <summary>The match would go on aiming, and turn the hero, for a finger that is gone.</summary>
+    /// <summary>Otherwise the match would go on aiming a skill whose key has been released, and turn the hero.</summary>
     [Fact]
     public void ASkillThatIsLetGoDuringAStunIsForgotten()
     {
@@ -185,7 +191,7 @@ public sealed class MouseAndKeysTests : IDisposable
         arena.Run.Frames(5);
         Assert.True(Hero.MoveComp.IsWalking);
 
-        // What is let go during a charge is heard after it.
+        // A key that is released during a charge stops the hero after the charge.
         Hero.TurnOnState(CharacterStateType.WildMove, VFixedPoint.One);
         arena.Run.Frames(3);
         arena.Run.Keep();
@@ -193,7 +199,10 @@ public sealed class MouseAndKeysTests : IDisposable
         Assert.False(Hero.MoveComp.IsWalking);
     }
 
-    /// <summary>Enemies stand behind icons, maps and areas for thumbs too. What has no key beside it is pressed.</summary>
+    /// <summary>
+    /// Enemies can stand behind icons, maps and the touch areas of sticks, so clicks go through every element that has a key. Elements
+    /// without a key are clicked.
+    /// </summary>
     [Theory]
     [InlineData(PlayedArena.Skill2, true)]
     [InlineData(PlayedArena.Weapon, true)]
@@ -224,7 +233,7 @@ public sealed class MouseAndKeysTests : IDisposable
         Assert.False(tip.Object.Active);
     }
 
-    /// <summary>Where the projectile was in the frame before it struck, and how far it would have flown in the next.</summary>
+    /// <summary>Returns the position of a projectile in the frame before it struck, and its displacement in the next frame.</summary>
     (Vec3 From, Vec3 Step) LastStep()
     {
         float frame = arena.Engine.Dt.ToFloat;

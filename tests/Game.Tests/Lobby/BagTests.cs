@@ -33,7 +33,7 @@ public sealed class BagTests : LobbyRun
         Assert.Equal(0, Bag.GetTreasuryCount());
     }
 
-    /// <summary>The chest, the cards, and a new skin before the card behind it.</summary>
+    /// <summary>The chest opens first. A new skin in it is shown by itself, before the next card.</summary>
     [Fact]
     public void TheContentOfAChestComesCardByCard()
     {

@@ -10,7 +10,7 @@ using Kessbar;
 
 namespace Game.Tests.Lobby;
 
-/// <summary>A player who is signed in. What the client tells its scripts is kept instead of being done.</summary>
+/// <summary>Base of tests with a signed-in player. Calls of the client's scripts are recorded in Calls instead of being run.</summary>
 public abstract class LobbyRun : IDisposable
 {
     protected const int Me = 7;
@@ -41,7 +41,7 @@ public abstract class LobbyRun : IDisposable
         return MsgObject.Create(code, body, 0, body.Length);
     }
 
-    /// <summary>The messages that are told while something is done, by name.</summary>
+    /// <summary>Runs an action and returns the names of the messages that were sent meanwhile, out of those in <c>heard</c>.</summary>
     protected static string Told(Action act, params MessageLocal[] heard)
     {
         var told = new List<MessageLocal>();

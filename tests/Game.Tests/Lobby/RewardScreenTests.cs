@@ -13,7 +13,7 @@ using Xunit;
 
 namespace Game.Tests.Lobby;
 
-/// <summary>Boards, tasks, achievements and gifts in the client, with whatever a server may say about them.</summary>
+/// <summary>Checks leaderboards, tasks, achievements and gifts in the client, also with senseless answers of a server.</summary>
 public sealed class RewardScreenTests : IDisposable
 {
     const string Board = "GuiCamera/RankPanel/Canvas/Board/";
@@ -35,7 +35,7 @@ public sealed class RewardScreenTests : IDisposable
         run.Dispose();
     }
 
-    /// <summary>Places come in windows; those that a board does not have are left out.</summary>
+    /// <summary>The server sends a leaderboard in parts. Places that the board does not have, such as 0 and 999, are left out.</summary>
     [Fact]
     public void ABoardGrowsByWhatTheServerSends()
     {
@@ -88,7 +88,6 @@ public sealed class RewardScreenTests : IDisposable
         Assert.Contains("TaskRow", run.Picture.ToText());
     }
 
-    /// <summary>One after the other, each once.</summary>
     [Fact]
     public void AchievementsAreToldOneByOne()
     {
@@ -104,7 +103,7 @@ public sealed class RewardScreenTests : IDisposable
         Assert.False(DravUIManager.Instance.IExistPanel("AchievementRewardPanel"));
     }
 
-    /// <summary>The bar begins where the player stood before, although the server has counted the match.</summary>
+    /// <summary>The experience bar begins where the player stood before the match, although the server has already counted the match.</summary>
     [Fact]
     public void ALevelGainedByAMatchIsTold()
     {

@@ -18,7 +18,8 @@ public sealed class ActorComponentTests : IDisposable
     [Fact]
     public void GrassAndStealthHideFromEnemies()
     {
-        // Whose character, its grass, its state; the viewer's grass and state; then: seen, see-through, how much, in the same grass.
+        // IsOwn: the character is on the viewer's side. Grass 0 is none. SeesAll: the viewer sees through stealth. Expected are the words
+        // "seen", "faint" with its strength from 0 to 1, and "near" for the same grass.
         (bool IsOwn, int Grass, CharacterStateType? State, int ViewerGrass, bool SeesAll, string Expected)[] cases =
         [
             (false, 0, null, 0, false, "seen"),

@@ -24,7 +24,7 @@ public sealed class AnimationTests : IDisposable
 
     public void Dispose() => run.Dispose();
 
-    /// <summary>With a clip of so many seconds by each name.</summary>
+    /// <summary>Adds an animation control to the model, and clips of the given names and lengths in seconds.</summary>
     T Control<T>(params (string Name, float Seconds)[] clips) where T : CharAnimationCtrl, new()
     {
         var player = model.Add<ClipPlayer>();
@@ -158,11 +158,11 @@ public sealed class AnimationTests : IDisposable
         Assert.Equal("", Playing);
     }
 
-    /// <summary>A controller without clips or states to play would take no values, and its unit would never fall.</summary>
+    /// <summary>An animation controller without clips or states to play would take no values, and its unit would never fall.</summary>
     [Fact]
     public void EveryModelHasWhatItsControllerPlays()
     {
-        // The gun on its tower listens to its match.
+        // The gun on a tower registers for an event of its match, and there is no match here.
         run.Expect("invalid battle instance");
         TableContent.Current = new TableContent(ContentFolder.Path);
         foreach (var skin in TableSkinScriptable.Get()!.GetAllData().Values)
@@ -210,7 +210,7 @@ public sealed class AnimationTests : IDisposable
         Assert.Equal("Dead", eye.MeshClips[eye.ID].Name);
     }
 
-    /// <summary>What each state leaves behind of the parameters it was entered with.</summary>
+    /// <summary>The rows hold the skill slot and IsTranState as the cast begins, the slot as it ends, and the parameter that is set afterwards.</summary>
     [Theory]
     [InlineData(301, false, 301, "")]
     [InlineData(301, false, 2, "IsSkillCast")]

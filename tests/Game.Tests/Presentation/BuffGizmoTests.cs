@@ -19,7 +19,7 @@ public sealed class BuffGizmoTests : IDisposable
 
     public void Dispose() => stage.Dispose();
 
-    /// <summary>Under the enemy, by a buff of the player's.</summary>
+    /// <summary>Shows an area under the enemy, by a buff that the player's hero gives it.</summary>
     T Show<T>(TableSkillBuff row) where T : ABuffGizmo, new()
     {
         var template = new SceneObject("Area");
@@ -65,7 +65,7 @@ public sealed class BuffGizmoTests : IDisposable
         Assert.Equal(rect.EnemyColor, rect.Rect!.Colour);
         Vec3 feet = stage.Enemy.Actor!.Placement.Position;
         Assert.Equal(0, Vec3.Distance(feet + Vec3.Up * WeaponGizmo.DefaultGizmoYOffset, Place(rect.Rect).Position), 0.001f);
-        // Its length lies in the direction in which the owner looks.
+        // The length of the rectangle lies in the direction in which the owner of the buff looks.
         Assert.Equal(1, MathF.Abs(Vec3.Dot(Place(rect.Rect).Up, stage.Enemy.Actor.Placement.Forward)), 0.001f);
 
         var fan = Show<BuffGizmoSector>(Row(r: nameof(SkillPropertyType.AimMaxLimit), theta: "90"));

@@ -10,8 +10,8 @@ using Xunit;
 namespace Game.Tests.Presentation;
 
 /// <summary>
-/// On the arena, whose first camp looks east. The camera keeps 15 units above and 13 behind its hero; a frame takes a
-/// twentieth of a second.
+/// Checks the camera of a match on map 1, where camp 1 looks east, along the x axis. The camera keeps 15 units above and 13
+/// behind its hero. A frame takes a twentieth of a second.
 /// </summary>
 public sealed class CameraTests : IDisposable
 {
@@ -47,14 +47,17 @@ public sealed class CameraTests : IDisposable
         match.Run.Frames();
         Assert.Equal("-7.5 15.15 7", Place);
 
-        // Never farther than 13 units behind the walls, which stand at 30 and 20.
+        // The camera goes at most 13 units beyond the walls, which stand at x = 30 and z = 20.
         Put(-35, 35);
         match.Run.Frames();
         Assert.StartsWith("-43 ", Place);
         Assert.EndsWith(" 33", Place);
     }
 
-    /// <summary>Aims of up to 9 units do not count, 0.7 of the rest do: to the aim, and back along the view.</summary>
+    /// <summary>
+    /// The first 9 units of an aim do not count. By 0.7 of the rest the camera moves towards the aim, and by as much back along its
+    /// line of sight.
+    /// </summary>
     [Theory]
     [InlineData(9, "-23 15 0")]
     [InlineData(19, "-20.5 20.36 0")]
@@ -76,7 +79,7 @@ public sealed class CameraTests : IDisposable
         camera.AddTimer(CameraController.TaskType.Shake, 0, Shake(0.2f));
         match.Run.Frames();
         Assert.Equal(1, begun);
-        // What has begun goes on; what waits makes room.
+        // A new shake replaces one that still waits for its delay, but not one that has begun.
         camera.AddTimer(CameraController.TaskType.Shake, 0, Shake(0.1f));
         begun = 0;
         match.Run.Frames(6);
@@ -117,7 +120,7 @@ public sealed class CameraTests : IDisposable
         Assert.Equal("-23 15 0", Place);
         match.Run.Frames(20);
         Drag();
-        // 320 pixels to the right are 10 units of ground that come along: the camera looks east and goes north.
+        // Dragging by 320 pixels to the right moves the ground by 10 units: the camera looks east and goes north.
         Assert.Equal("-23 15 10", Place);
 
         hero.Alive = true;
@@ -132,7 +135,7 @@ public sealed class CameraTests : IDisposable
         }
     }
 
-    /// <summary>Whoever is out of the match sees how the others go on, whatever becomes of them.</summary>
+    /// <summary>The camera of a player who is out of the match stays with the watched hero, even when that hero dies.</summary>
     [Fact]
     public void StaysWithWhoeverIsWatched()
     {

@@ -28,7 +28,7 @@ public class CampPaintTests
         Assert.Equal(map.ClrMe, map.GetCharacterIndicator(hero.CharacterIndex)!.ImageCircle.Colour);
         string own = DravUIUtility.GetSpriteFromSheet(hero.Info.Avatar!)!.Name;
         Assert.Equal(own, arena.Hud!.FriendAvatarTable!.SelfContainerRoot.Children[0].Object.Get<HourGlassBattleMember>()!.HeadIcon.Sprite!.Name);
-        // Nobody reads the own name over the own head.
+        // Players do not see their own name above their hero.
         Assert.False(MapDataPresentation.Instance.HudMgr!.FindHeadUI(hero)!.NameRect.Object.Active);
     }
 }

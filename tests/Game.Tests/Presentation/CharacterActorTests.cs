@@ -38,7 +38,7 @@ public sealed class CharacterActorTests : IDisposable
         stage.Play();
         Assert.Equal(Shown, Stage.LayerOf(stage.Enemy));
 
-        // After the end everything stays as it is.
+        // After the end of a match all characters stay as visible as they were.
         stage.Match.Engine.State = BattleEngine.EState.End;
         enemy.IsVisible = false;
         stage.Show();
@@ -111,7 +111,7 @@ public sealed class CharacterActorTests : IDisposable
         stage.Show();
         Assert.Equal([false, true], Seen());
 
-        // From below one to below the next: that one follows a frame later.
+        // The player moves from below one roof to below the next: the first appears at once, the second vanishes a frame later.
         Actor.Placement.Position = new Vec3(4, 0, 0);
         Actor.OnLateFrame();
         Assert.Equal([true, true], Seen());
@@ -143,12 +143,12 @@ public sealed class CharacterActorTests : IDisposable
         {
             damage.SkillID = 5;
             Actor.MakePopupText(damage, Vec3.Up, hit);
-            // None of them is there, which tells what was asked for.
+            // None of the templates exists, so the log names the one that was asked for.
             Assert.EndsWith("CreatePool == null : " + template, stage.Match.Run.Log[^1]);
         }
     }
 
-    /// <summary>What a buff does in the middle of a shot is seen with the shot, when its record already serves another hit.</summary>
+    /// <summary>A hit is shown with its shot, when the pooled Damage record may already serve another hit.</summary>
     [Fact]
     public void AHitIsSeenAsItWas()
     {

@@ -11,7 +11,7 @@ using Xunit;
 
 namespace Game.Tests.Presentation;
 
-/// <summary>Somebody who sees 10 units far stands in the middle; a wall stands 4 units to the east.</summary>
+/// <summary>A viewer who sees 10 units far stands in the middle of the map, and a wall 4 units east of the viewer.</summary>
 public sealed class FogTests : IDisposable
 {
     readonly Headless run;
@@ -42,7 +42,7 @@ public sealed class FogTests : IDisposable
     [Fact]
     public void PlacesFarAwayOrBehindAWallLieInTheFog()
     {
-        // What was seen counts two images later.
+        // Ground that was seen counts as explored two images later.
         for (int i = 0; i < 3; i++)
         {
             viewer.range = viewer.range;
@@ -53,7 +53,7 @@ public sealed class FogTests : IDisposable
         Assert.True(FOWSystem.IsExplored(new Vec3(-8, 0, 0)));
         Assert.False(FOWSystem.IsExplored(new Vec3(8, 0, 0)));
 
-        // The dead see all of the map.
+        // For players whose hero is dead the fog is switched off.
         fog.DisplayQuad!.Active = false;
         run.Frames(30);
         Assert.Equal(1, Brightness(8, 0));
@@ -79,7 +79,7 @@ public sealed class FogTests : IDisposable
         Assert.True(fog.needUpdate);
     }
 
-    /// <summary>A friend stays where he is, and so does what he sees, while the grid follows the player.</summary>
+    /// <summary>An ally stands still, and the ground that the ally sees stays lit while the fog's grid follows the player.</summary>
     [Fact]
     public void LitGroundDoesNotFlickerWhileTheGridMoves()
     {
@@ -117,7 +117,7 @@ public sealed class FogTests : IDisposable
         return eyes;
     }
 
-    /// <summary>How much of the ground's own colour its shaders leave.</summary>
+    /// <summary>Returns how much of the ground's colour the fog leaves: 1 for all of it.</summary>
     static float Brightness(float x, float z)
     {
         if (!ShaderValues.Global.Textures.TryGetValue("_FogTex", out Texture? texture)) return 1;

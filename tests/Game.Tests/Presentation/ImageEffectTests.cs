@@ -36,7 +36,7 @@ public sealed class ImageEffectTests : IDisposable
         run.Dispose();
     }
 
-    /// <summary>Each pass with the width of what it draws into.</summary>
+    /// <summary>Each step is written as shader:pass>width, with the width in pixels of the texture into which it draws.</summary>
     [Theory]
     [InlineData("post_Bloom", "FastBloom:1>200 FastBloom:4>200 FastBloom:5>200 FastBloom:0>800")]
     [InlineData("post_ColorCorrection2DLut", "")]
@@ -69,7 +69,7 @@ public sealed class ImageEffectTests : IDisposable
         run.Shaders.Clear();
         post_Bloom.Enable = true;
         Assert.False(bloom.IsEnabled);
-        // Whatever the settings say, the picture does not show what only bends it.
+        // The camera never draws the layer of objects that only bend the picture, whatever the settings say.
         Assert.Equal(0, camera.Get<CameraView>()!.Layers & LayerManager.Mask.Distortion);
     }
 

@@ -50,13 +50,13 @@ public sealed class LightingTests : IDisposable
             (shaders.Floats["_DepthFogRange"], shaders.Vectors["_SpecularDir"], shaders.Vectors["_SpecularDirSecondary"]));
         Assert.Equal((0.8f, 0.5f), (MathF.Round(shaders.Colours["_Shadow_Color"].R, 3), shaders.Colours["_charMain_Color"].G));
 
-        // All lamps are drawn as one.
+        // All lamps are drawn as one mesh.
         Mesh pools = map.Get<MeshView>()!.Mesh!;
         Assert.Equal((2 * Shapes.Disc.Points.Length, 31), (pools.Points.Length, map.Layer));
         Assert.InRange(pools.Points.Max(point => point.X), 5, 5.5f);
         Assert.Null(World.FindTagged("pL_Static"));
 
-        // What joins later with settings of its own changes nothing.
+        // Light settings that are added later change nothing.
         new SceneObject(map.Name).Add<sceneLightSettings>();
         run.Frames(1);
         Assert.Equal(0.5f, shaders.Colours["_charMain_Color"].G);
@@ -83,7 +83,7 @@ public sealed class LightingTests : IDisposable
         sync_SunDir.Enable = false;
         Assert.Equal((false, 0), (shadows.IsEnabled, ShaderValues.Global.Keywords.Count));
 
-        // They come with a better picture, also in the middle of a match.
+        // Raising the picture quality switches shadows on, also in the middle of a match.
         new RenderSettingInfo().SetRealRenderLevel(RenderSettingInfo.Highest);
         Assert.True(shadows.IsEnabled && sun.Get<CameraView>()!.IsEnabled);
     }

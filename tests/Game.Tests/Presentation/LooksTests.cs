@@ -32,14 +32,14 @@ public sealed class LooksTests : IDisposable
         fade.OnEnable = true;
         run.Frames(10);
         Assert.Equal((character_DistortionTransition.Shader_InGameMatCapTransparent, 0.6f), (Look(), MathF.Round(Opacity(), 3)));
-        // Back from halfway it begins anew from the end.
+        // The way back begins at 1 even when the body was only half faded.
         fade.OnEnable = false;
         Assert.Equal(1, fade.Transition);
         run.Frames(22);
         Assert.Equal((character_DistortionTransition.Shader_InGameMatCap_NoSilhouette, 0f), (Look(), fade.Transition));
     }
 
-    /// <summary>The match moves a platform fifteen times a second.</summary>
+    /// <summary>The match moves a platform only fifteen times a second.</summary>
     [Fact]
     public void ThePartsOfAPlatformGlide()
     {

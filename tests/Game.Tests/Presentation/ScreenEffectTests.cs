@@ -8,8 +8,8 @@ namespace Game.Tests.Presentation;
 public sealed class ScreenEffectTests
 {
     /// <summary>
-    /// Of two, number 1 matters more. Number 7 has no picture. In "+0 +1 -1" both are asked for, number 1 is taken back, and
-    /// number 0 is left.
+    /// Screen effect 1 is more important than 0, and 7 has no picture. The rows hold what is asked for, then which effects are
+    /// shown: "+1" shows number 1, "-1" hides it, and "all" hides every effect.
     /// </summary>
     [Theory]
     [InlineData("+0", "0")]

@@ -8,8 +8,8 @@ using Game.Tests.Battle;
 namespace Game.Tests.Presentation;
 
 /// <summary>
-/// Two heroes of opposite sides on a bare floor, three units apart, with everything that players see of them. The first
-/// is the player's.
+/// A match of two heroes of opposite sides, three units apart on a bare floor, with everything that players see of them. The
+/// first hero is the player's.
 /// </summary>
 public sealed class Stage : IDisposable
 {
@@ -34,7 +34,7 @@ public sealed class Stage : IDisposable
 
     public void Dispose() => Match.Dispose();
 
-    /// <summary>Frames of the match, each with four rendered ones.</summary>
+    /// <summary>Runs frames of the match, each with four rendered frames.</summary>
     public void Play(int frames = 1)
     {
         for (int i = 0; i < frames; i++)

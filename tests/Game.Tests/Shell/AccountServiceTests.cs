@@ -9,7 +9,7 @@ using ZendraSdk;
 
 namespace Game.Tests.Shell;
 
-/// <summary>The bridges to the services on the phone's own side, for which classes of the same members stand in.</summary>
+/// <summary>Checks the bridges to the native services of a phone. Classes with the same members stand in for the services.</summary>
 public sealed class AccountServiceTests : IDisposable
 {
     static readonly List<string> asked = [];
@@ -39,7 +39,7 @@ public sealed class AccountServiceTests : IDisposable
             sdk.HasBindChannel(SDK.LoginType.TYPE_ZENDRA_LOGIN)));
         sdk.SdkLoginType = SDK.LoginType.TYPE_QUICK_LOGIN;
         Assert.False(sdk.IsTourist());
-        // Who cannot be asked counts as bound.
+        // A channel counts as bound when the service cannot answer.
         NativeClasses.Register("com.zendra.sdk.common.constant.LoginType", typeof(AccountServiceTests));
         run.Expect("HasBindChannel exception:");
         Assert.True(sdk.HasBindChannel(SDK.LoginType.TYPE_QQ_LOGIN));

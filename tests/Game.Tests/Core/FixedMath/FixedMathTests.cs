@@ -233,7 +233,7 @@ public class FixedMathTests
         var engine = new BattleEngine { RandomGenerator = new Random(1) };
         var centre = new VInt3(5, 6, 7);
         Is((5 << 16, 6 << 16, 7 << 16), GetRandomPoint(engine, centre, N(1), N(2)));
-        // The angle comes before the distance, x before z.
+        // GetRandomPointInCircle draws the angle before the distance, GetRandomPointInRect x before z.
         VFixedPoint angle = TwoPi * Raw(18219), distance = N(10) * Raw(51511);
         VInt3 expected = centre + new VInt3(distance * Sin(angle), N(0), distance * Cos(angle));
         Assert.Equal(expected, GetRandomPointInCircle(engine, centre, N(10)));
@@ -250,7 +250,7 @@ public class FixedMathTests
         Assert.Equal(results, ChildProcess.Run(Sweep, "DOTNET_EnableHWIntrinsic=0"));
     }
 
-    /// <summary>All functions over many inputs, and the tables whole, folded into one number.</summary>
+    /// <summary>Folds the results of all functions for many inputs, and all lookup tables, into one number.</summary>
     static string Sweep()
     {
         ulong sum = 0, state = 1;

@@ -5,7 +5,7 @@ using Xunit;
 
 namespace Game.Tests.Core.Framework;
 
-/// <summary>What every frame calls many times leaves the heap alone once it is warm.</summary>
+/// <summary>Checks that calls which every frame makes many times allocate nothing after their first runs.</summary>
 public sealed class AllocationTests : IDisposable
 {
     public void Dispose() => StaticState.Reset();

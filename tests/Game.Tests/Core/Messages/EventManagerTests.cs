@@ -44,7 +44,9 @@ public class EventManagerTests
         Assert.Equal(["register event 7 failed, func is null", "unregister event 7 failed, func is null"], lines);
     }
 
-    /// <summary>Scripts know only ids; what code and scripts say reaches both, in the order in which they asked for it.</summary>
+    /// <summary>
+    /// Scripts know only the ids of events. An event that code or a script sends reaches the handlers of both, in the order of registration.
+    /// </summary>
     [Fact]
     public void TypedAndUntypedHandlersHearTheSame()
     {

@@ -8,7 +8,7 @@ namespace Game.Tests.Core.Timers;
 
 public class TimerTests
 {
-    /// <summary>The firings of each update; a bar stands for the end notice.</summary>
+    /// <summary>Each digit that is expected is the number of calls in one update; a bar follows the update in which the timer ends.</summary>
     [Theory]
     [InlineData(1, 0, -1, 0.3f, "00001|0")]
     [InlineData(0, 0, -1, 0.3f, "1|0")]
@@ -86,7 +86,7 @@ public class TimerTests
     {
         var manager = new TimerMgr();
         int wrong = 0;
-        // More than the pool holds, so that the removed timer would be the next one handed out.
+        // More timers than the pool holds, so that the removed timer would be the next one handed out.
         for (int i = 0; i < 67; i++) manager.Wait(100, () => { });
         DravGame.Timer first = null!;
         first = manager.Wait(0, () =>

@@ -73,7 +73,7 @@ public sealed class HttpTests : IDisposable
         await request;
     }
 
-    /// <summary>The server stops by itself after half a gigabyte.</summary>
+    /// <summary>The server sends at most half a gigabyte, so that the test ends even if the client never gives up.</summary>
     [Fact]
     public async Task AnAnswerWithoutEndIsGivenUp()
     {

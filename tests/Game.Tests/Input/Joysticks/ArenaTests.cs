@@ -8,10 +8,10 @@ using Xunit;
 
 namespace Game.Tests.Input.Joysticks;
 
-/// <summary>A player's fingers, through the HUD into the match.</summary>
+/// <summary>Plays the shooting range with fingers and keys, through the HUD into the match.</summary>
 public class ArenaTests
 {
-    /// <summary>The camera looks down the range, against the z axis: up on the screen is that way.</summary>
+    /// <summary>The camera looks against the z axis: up on the screen is -z in the world.</summary>
     [Fact]
     public void AFingerOrKeysWalkTheHeroAsTheCameraLooks()
     {
@@ -42,7 +42,7 @@ public class ArenaTests
     public void TheWeaponFiresWhereItsStickPointsUntilItIsLetGo()
     {
         using var arena = new PlayedArena();
-        // The stick begins where the weapon aims by itself, and the pull comes on top.
+        // The stick begins in the direction in which the weapon aims by itself, and the pull is added to it.
         arena.Pull(PlayedArena.Weapon, -100, 0);
         arena.Run.Frames(20);
         Ammo rifle = arena.Hero.GetSkillBySlot(1)!.Ammo!;
@@ -78,19 +78,19 @@ public class ArenaTests
         Assert.Equal(0, grenade.CurAmmo.ToInt);
         Assert.Equal("9", arena.Run.Picture.ToText().Split('\n').Single(line => line.Contains("Skill 1/MainUI/Seconds"))[^2..].Trim('"'));
 
-        // One that is not aimed is cast by a tap.
+        // A skill that is not aimed is cast by a tap.
         arena.Run.Tap(PlayedArena.Skill2);
         arena.Run.Frames(5);
         Assert.Equal(0, arena.Hero.GetSkillByID(103)!.Ammo!.CurAmmo.ToInt);
 
-        // Not ready: a press is no operation.
+        // Pressing a skill that is not ready sends no operation.
         arena.Told.Clear();
         arena.Run.Tap(PlayedArena.Skill1);
         arena.Run.Tap(PlayedArena.Ultimate);
         Assert.Empty(arena.Told);
     }
 
-    /// <summary>Who only taps an aimed weapon is shown how to aim, until the hero is aimed with.</summary>
+    /// <summary>A player who only taps a weapon that can be aimed sees a hint, until the first drag.</summary>
     [Fact]
     public void APlayerWhoKeepsTappingIsShownHowToAim()
     {

@@ -7,7 +7,7 @@ using Xunit;
 
 namespace Game.Tests.Input.Joysticks;
 
-/// <summary>From pixels to ways on the ground. The camera looks against the z axis.</summary>
+/// <summary>Checks how sticks turn pixels into displacements on the ground. The camera looks against the z axis.</summary>
 public sealed class StickTests : IDisposable
 {
     readonly PlayedArena arena = new();
@@ -34,7 +34,7 @@ public sealed class StickTests : IDisposable
             Assert.Equal(counts ? WorldJoystick.StateEnum.PerfectDragging : WorldJoystick.StateEnum.InvalidDragging, stick.State);
         }
 
-        // A weapon once aimed stays aimed.
+        // A weapon that has been aimed stays aimed when the finger returns to the middle, until the next press.
         WeaponJoystick weapon = arena.Hud.Joysticks.WeaponJoysticks[0];
         (weapon.WorldAimingRatio, weapon.DragMinLimit) = (40, 1);
         weapon.OnInputDown(new Vec2(0, 750));
@@ -44,7 +44,7 @@ public sealed class StickTests : IDisposable
         Assert.False(weapon.IsValidDrag);
     }
 
-    /// <summary>The circle is 210 wide, its area 560 by 460; it keeps 40 from the left and 20 from the lower edge.</summary>
+    /// <summary>The circle is 210 pixels wide, its area 560 by 460. The circle keeps 40 from the left and 20 from the lower edge.</summary>
     [Fact]
     public void TheCircleComesToTheFingerAndStaysOnTheScreen()
     {
@@ -67,7 +67,7 @@ public sealed class StickTests : IDisposable
         }
     }
 
-    /// <summary>A lesson takes the sticks away in the middle of a press.</summary>
+    /// <summary>A tutorial lesson can take the sticks away in the middle of a press.</summary>
     [Fact]
     public void APauseLetsGoOfEveryStick()
     {
@@ -101,7 +101,10 @@ public sealed class StickTests : IDisposable
         Assert.Equal((int)InputType.Drag, Assert.Single(arena.Told).MovementOper!.InputType);
     }
 
-    /// <summary>The ring keeps within its range: a press 40 units too far right moves it by these, and its knob stays.</summary>
+    /// <summary>
+    /// The ring does not fit into its range where it is pressed, 40 units too far right. The ring goes there all the same, but its
+    /// knob stays 40 units further left.
+    /// </summary>
     [Fact]
     public void ASkillButtonCastsWhereItIsPressed()
     {
@@ -123,7 +126,7 @@ public sealed class StickTests : IDisposable
         Assert.Equal((new Vec2(-60, 150), new Vec2(-40, 0)), (circle.AnchoredPosition, knob.AnchoredPosition));
         WeaponOper oper = Assert.Single(arena.Told).WeaponOper!;
         Assert.Equal((1, (int)InputType.Down), (oper.WeaponSlot, oper.InputType));
-        // Nobody to aim at but targets, and these are no players.
+        // The skill aims by itself only at players. The arena has only targets, so the hero aims 5 units ahead.
         Assert.Equal((arena.Hero.FaceDirection * 5).vec3, oper.AimWorldDisplacement.vec3);
         arena.Run.Release();
     }

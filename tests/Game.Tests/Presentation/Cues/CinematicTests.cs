@@ -32,12 +32,12 @@ public sealed class CinematicTests(CueStage stage) : IClassFixture<CueStage>
         Assert.False(cue.Object.Active);
         stage.Run.Frames();
 
-        // What went with its bearer is there again.
+        // A piece that was destroyed together with the model that bore it is made anew.
         used.DestroyNow();
         Assert.Equal("0:E1@RootBottom", stage.Watch("F0_Skill01_Fire01", seconds: 0.1f));
     }
 
-    /// <summary>Models wait in pools, which end those that nobody needs.</summary>
+    /// <summary>Models return to pools, which destroy those that are no longer needed.</summary>
     [Fact]
     public void APieceOutlivesTheModelOnWhichItHangs()
     {
@@ -47,7 +47,7 @@ public sealed class CinematicTests(CueStage stage) : IClassFixture<CueStage>
         SceneObject piece = cue.Effects[0]!;
         SceneObject point = model.GetHangPoint(eHangPoint.RootBottom, 0)!;
         cue.Attach(piece.Placement, point.Placement, Vec3.Zero, Vec3.Zero, false);
-        // The last blow is shown a frame later.
+        // This second Attach runs a frame later, after the monster has been removed.
         cue.Func.Attach(0, piece, point);
         stage.Match.Engine.CharacterMgr.InternalRemoveCharacter(monster);
         stage.Run.Frames();
@@ -57,7 +57,7 @@ public sealed class CinematicTests(CueStage stage) : IClassFixture<CueStage>
         Assert.Same(piece, cue.Effects[0]);
     }
 
-    /// <summary>The last arrows still come down.</summary>
+    /// <summary>The cue is a rain of arrows: those in the air still come down after the summon has gone.</summary>
     [Fact]
     public void ASummonTakesItsCuesAlong()
     {
@@ -91,7 +91,7 @@ public sealed class CinematicTests(CueStage stage) : IClassFixture<CueStage>
         }
         Assert.Equal(1, cue.Placement.Forward.X, 0.01f);
 
-        // A long frame takes it to the end of what is known.
+        // A long frame takes the cue to the end of the path that it knows.
         for (int i = 1; i <= 3; i++) cue.AddPathInfo(new Vec3(0, i, 0), Vec3.Right, Tick, 1, false);
         stage.Run.Frames(1, 1);
         Assert.Equal(new Vec3(0, 3, 0), cue.Placement.Position);

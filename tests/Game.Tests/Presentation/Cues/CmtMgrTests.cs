@@ -7,7 +7,10 @@ public sealed class CmtMgrTests(CueStage stage) : IClassFixture<CueStage>
 {
     const string Path = "Effects/Cmt_Univerisal_Buff01.prefab";
 
-    /// <summary>The hero watches, the enemy plays 5 units away. The lockstep does not run, which counts as catching up.</summary>
+    /// <summary>
+    /// The cue plays 5 units from the watched hero. Range: how far it is seen, in units; -1 for everywhere, 0 for the hero's own sight.
+    /// Level: the lowest picture quality with the cue; 3 is set. The client keeps up with its match only while the lockstep runs.
+    /// </summary>
     [Theory]
     [InlineData(-1, 0, false, true)]
     [InlineData(-1, 4, false, false)]

@@ -8,8 +8,8 @@ namespace Game.Tests.Presentation.Cues;
 public sealed class CueCatalogueTests(CueStage stage) : IClassFixture<CueStage>
 {
     /// <summary>
-    /// Which pieces are seen, and on which point of the model, from which second on. The first cue shows its piece 0 at the
-    /// muzzle and is over after half a second.
+    /// Each row holds a cue and its story: from which second on which pieces are seen, and on which point of the model. The first
+    /// cue shows its piece 0 at the muzzle and is over after half a second.
     /// </summary>
     [Theory]
     [InlineData("Sugar_JumpBomb_Fire01", "0:E0@Fire 0.5:over")]
@@ -22,7 +22,9 @@ public sealed class CueCatalogueTests(CueStage stage) : IClassFixture<CueStage>
     public void ACueDoesWhatItsLineSays(string name, string story) =>
         Assert.Equal(story, stage.Watch(name.Split(' ')[0], stage.AtEnemy with { IsVital = name.EndsWith("vital") }, seconds: 1));
 
-    /// <summary>At 50 units a second. One that leaves later does everything later; one that is late begins on its way.</summary>
+    /// <summary>
+    /// A bullet flies at 50 units a second. With a delta above 0 it leaves so many seconds later; below 0 it is late and begins on its way.
+    /// </summary>
     [Theory]
     [InlineData(0, "0:E0@Fire+E1+E2 0.1:E1+E2 0.5:E2 1:over")]
     [InlineData(0.25f, "0:E0@Fire 0.1:- 0.25:E1+E2 0.75:E2")]

@@ -11,8 +11,8 @@ using Game.Tests.Battle;
 namespace Game.Tests.Presentation.Cues;
 
 /// <summary>
-/// Two heroes with their models, of whom the first plays cues at the second, who stands 5 units ahead. What is seen of one
-/// is told with the times at which it changes.
+/// A match of two heroes with their models. The first plays cues at the second, who stands 5 units ahead. Watch tells what is
+/// seen of a cue, with the seconds at which that changes.
 /// <code>Assert.Equal("0:E0@Fire 0.5:over", stage.Watch("Sugar_JumpBomb_Fire01"));</code>
 /// </summary>
 public sealed class CueStage : IDisposable
@@ -50,7 +50,7 @@ public sealed class CueStage : IDisposable
 
     public void Dispose() => Match.Dispose();
 
-    /// <summary>Of the hero, unless it says otherwise.</summary>
+    /// <summary>Plays a cue. Its owner is the hero, unless <c>info</c> names another.</summary>
     public ListedCue Play(string name, CinematicInfo info = default)
     {
         info.Owner ??= Hero;
@@ -58,7 +58,9 @@ public sealed class CueStage : IDisposable
         return (ListedCue)Player.InternalPlay(1, $"Effects/Cmt_{name}.prefab", 1, true, 0, -VFixedPoint.One, false, info, null)!;
     }
 
-    /// <summary>Pieces as they come, with the place on which they hang, and go. Times are those of the timeline.</summary>
+    /// <summary>
+    /// Plays a cue and returns which of its pieces are seen from which second on, each with the point on which it hangs.
+    /// </summary>
     public string Watch(string name, CinematicInfo info = default, float seconds = 3)
     {
         ListedCue cue = Play(name, info);

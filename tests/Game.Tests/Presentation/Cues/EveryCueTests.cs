@@ -4,10 +4,10 @@ using Xunit;
 
 namespace Game.Tests.Presentation.Cues;
 
-/// <summary>Apart from the other tests of cues, which would see what some remember of their last play.</summary>
+/// <summary>Has a stage of its own: some cues remember their last play, which the other tests of cues would see.</summary>
 public sealed class EveryCueTests(CueStage stage) : IClassFixture<CueStage>
 {
-    /// <summary>With the templates that are made for them: each has what its class looks for.</summary>
+    /// <summary>Plays every cue of the catalogue with its template, which has all pieces that the cue looks for.</summary>
     [Fact]
     public void EveryClassPlaysAndEnds()
     {

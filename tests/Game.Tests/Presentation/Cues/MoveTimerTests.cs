@@ -15,7 +15,7 @@ public sealed class MoveTimerTests : IDisposable
 
     public void Dispose() => run.Dispose();
 
-    /// <summary>Where the piece is after each quarter of the way, which the target leaves in the middle of it.</summary>
+    /// <summary>The rows hold the position of the piece at each quarter of its time. Halfway, the target moves from 4 to 8.</summary>
     [Theory]
     [InlineData("even", "0 1 2 3 4")]
     [InlineData("slow", "0 0.25 1 2.25 4")]
@@ -45,7 +45,7 @@ public sealed class MoveTimerTests : IDisposable
         Assert.True(timer.IsFinish());
     }
 
-    /// <summary>It is measured in units of the world, in the target's own directions.</summary>
+    /// <summary>The offset is measured in units of the world, along the target's own axes.</summary>
     [Fact]
     public void AnOffsetTurnsWithTheTarget()
     {
