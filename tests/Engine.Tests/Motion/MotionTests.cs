@@ -128,7 +128,7 @@ public class MotionTests
         Assert.True(animator.Current().IsNamed("Idle"));
         Assert.False(animator.GetBool(fire));
 
-        // Another controller keeps the parameters; the saved state can be played again.
+        // A change of the controller keeps the parameters, and a saved state can be played again.
         var saved = animator.Current();
         animator.Controller = Store.Load<Controller>("Other");
         Assert.True(animator.Current().IsNamed("Stand"));

@@ -12,7 +12,7 @@ public sealed class ContactTests : IDisposable
     public void Dispose() => Rays.Reset();
 
     [Fact]
-    public void WatchersHearOnceOfEachComingAndGoing()
+    public void AContactIsReportedOnceWhenItBeginsAndOnceWhenItEnds()
     {
         var watched = new SceneObject("watched");
         watched.Add<SphereCollider>().IsTrigger = true;

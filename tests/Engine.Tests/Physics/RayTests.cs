@@ -88,7 +88,7 @@ public class RayTests : IDisposable
     }
 
     [Fact]
-    public void TiesGoToTheOlderAndHitsComeByAge()
+    public void ARayMeetsTheOlderOfTwoEquallyNearCollidersAndListsHitsByAge()
     {
         var late = Put<BoxCollider>(new Vec3(2, 0, 0));
         late.Object.Active = false;
@@ -158,7 +158,7 @@ public class RayTests : IDisposable
     }
 
     [Fact]
-    public void ARayMeetsAmongManyWhatItMeetsOneByOne()
+    public void ARayThroughManyCollidersMeetsThoseThatItMeetsOneByOne()
     {
         var chance = new Random(5);
         Vec3 Any(float x, float y) => new((chance.NextSingle() - 0.5f) * x, (chance.NextSingle() - 0.5f) * y, (chance.NextSingle() - 0.5f) * x);

@@ -56,7 +56,7 @@ public class PointerTests
     }
 
     [Fact]
-    public void ADoubleClickIsNotMeantForWhatComesUnderThePointer()
+    public void ADoubleClickDoesNotPressWhatHasJustComeUnderThePointer()
     {
         using var run = Start();
         SceneObject button = World.Find("Canvas/List/Button")!;

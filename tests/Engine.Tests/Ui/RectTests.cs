@@ -15,7 +15,7 @@ public class RectTests
     [InlineData("the pivot stands at the position", "1 1", "1 1", "1 0.5", "0 0", "30 40", "1340 660 60 80")]
     [InlineData("stretched, less a margin", "0 0", "1 1", "0.5 0.5", "0 0", "-20 -10", "620 310 760 380")]
     [InlineData("a half, along one side", "0.5 0", "1 0", "0 0", "0 0", "0 50", "1000 300 400 100")]
-    public void RectanglesHangOnTheirParents(string why, string min, string max, string pivot, string at, string size, string expected)
+    public void AnchorsPlaceARectangleInItsParent(string why, string min, string max, string pivot, string at, string size, string expected)
     {
         using var run = Headless.Start();
         var rect = Child(Parent());
@@ -64,7 +64,7 @@ public class RectTests
     }
 
     [Fact]
-    public void ACanvasStandsInPixelsAndTellsThoseWhoWaitForItsSize()
+    public void ACanvasScalesWithTheWindowAndReportsItsNewSize()
     {
         using var run = Headless.Start(width: 1334, height: 750);
         var canvas = new SceneObject("Canvas", new RectPlacement()).Add<Canvas>();

@@ -46,7 +46,7 @@ public class TextTests
     }
 
     [Fact]
-    public void AWishIsRightInTheLineAfterTheTextWasSetAndFittersFollowIt()
+    public void ThePreferredHeightOfATextIsRightAtOnceAndItsFitterFollows()
     {
         using var run = Headless.Start();
         var text = Make("one", 100);

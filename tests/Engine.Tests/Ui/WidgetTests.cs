@@ -52,7 +52,7 @@ public class WidgetTests
     }
 
     [Fact]
-    public void ValuesTellOfChangesButNotOfQuietOnes()
+    public void TogglesAndSlidersReportChangesButNotQuietOnes()
     {
         using var run = Start();
         string told = "";

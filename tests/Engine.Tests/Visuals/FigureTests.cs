@@ -48,7 +48,7 @@ public class FigureTests
     }
 
     [Fact]
-    public void AFigureCanBeAnotherOneInOtherColours()
+    public void AFigureCanCopyAnotherOneInOtherColours()
     {
         using var folder = new ContentFolder();
         folder.Write("figures/Man.xml",

@@ -9,7 +9,7 @@ namespace Engine.Tests.Visuals;
 public class PngTests
 {
     [Fact]
-    public void ThePictureStandsUpright()
+    public void APngPictureStandsUpright()
     {
         byte[] file = Png.Encode(1, 2, [0xFF030201, 0x00060504]);
         // Signature and header take 33 bytes, length and name of the pixel chunk 8, its checksum 4 and the end chunk 12.
