@@ -17,7 +17,7 @@ public static class ChildProcess
 {
     const string Child = "child";
 
-    /// <summary>What the method returned over there; its failure fails the test.</summary>
+    /// <summary>Runs the method in a child process and returns its result. A failure of the child fails the test.</summary>
     public static string Run(Func<string> check, params string[] environment)
     {
         using Process child = Start(check, environment);
@@ -28,7 +28,7 @@ public static class ChildProcess
         return result;
     }
 
-    /// <summary>For a method that the test talks with.</summary>
+    /// <summary>Starts the method in a child process, for a test that talks with it through the process's streams.</summary>
     public static Process Start(Func<string> check, params string[] environment)
     {
         Assert.True(check.Method.IsStatic, "Only a static method can be found again by name.");
@@ -45,7 +45,7 @@ public static class ChildProcess
         return Process.Start(start)!;
     }
 
-    /// <summary>Where a test assembly starts: for an editor, to run its tests, or as such a child.</summary>
+    /// <summary>Entry point of every test assembly: runs its tests, also for an editor, or one method as a child process.</summary>
     static async Task<int> Main(string[] arguments)
     {
         if (arguments.Contains("--server")) return await TestPlatformTestFramework.RunAsync(arguments, static (_, _) => { });

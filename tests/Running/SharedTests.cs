@@ -10,7 +10,7 @@ using Xunit.v3;
 
 [assembly: TestFrameworkAttribute(typeof(Testing.SharedTests))]
 [assembly: CaptureConsole]
-// As they stand in their class: the usual order hangs on the folder in which the assembly lies.
+// Tests run in the order of their class: the default order depends on the folder of the assembly.
 [assembly: TestMethodOrderer(typeof(UnorderedTestMethodOrderer))]
 [assembly: TestCaseOrderer(typeof(UnorderedTestCaseOrderer))]
 
