@@ -61,9 +61,9 @@ public sealed class HeroFormulaTests : IDisposable
             heroes.SelectMany(static hero => toNextLevel.Select((_, i) => Halo(hero, i))));
     }
 
-    /// <summary>A talent that the player already has would make the choice pointless.</summary>
+    /// <summary>A match that offered a talent which the player already has would leave no real choice.</summary>
     [Fact]
-    public void NoMatchOffersWhatNewPlayersBring()
+    public void NoMatchOffersTalentsThatNewPlayersHave()
     {
         var levels = ((TableIOExpScriptable)ClientDataBaseManager.Get().GetOrCreateTable("IOExp1")!).GetAllData().Values;
         Assert.All(TableCharacterScriptable.Heroes, hero => Assert.Empty(

@@ -29,7 +29,7 @@ public sealed class HeroTableTests : IDisposable
         Assert.All([1, 4, 19], id => Assert.Contains(heroes, hero => hero.ID == id));
         foreach (var hero in heroes)
         {
-            // Skills without a slot replace one of these four for a while.
+            // Skills without a slot replace one of the hero's four skills for a while.
             Assert.Equal([1, 2, 3, 4], hero.Skills.Select(skill => hero.SlotMapping.GetValueOrDefault(skill.ID)).Where(static slot => slot > 0).Order());
             Assert.Equal(2, hero.GetPropertyFormulas().Count);
             Assert.True(TableAISkillScriptable.Get()!.Containes(hero.ID));
@@ -65,7 +65,7 @@ public sealed class HeroTableTests : IDisposable
     [InlineData(201, 10075)]
     [InlineData(301, 10064)]
     [InlineData(701, 10083, 10084)]
-    public void ClothesBringTheirSummons(int skin, params int[] units)
+    public void SkinsWithSummonsOfTheirOwnHaveRowsForThem(int skin, params int[] units)
     {
         if (TableSkinScriptable.Get()!.GetData(skin) is not null)
             Assert.All(units, static unit => Assert.True(TableCharacterScriptable.Get()!.Containes(unit)));

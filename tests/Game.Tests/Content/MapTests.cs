@@ -65,7 +65,7 @@ public sealed class MapTests : IDisposable
     }
 
     [Fact]
-    public void BothCampsOfTheCrossingHaveTheSame()
+    public void TheCrossingIsTheSameForBothCamps()
     {
         MapDataHolder map = Load(1);
         var shapes = World.All<Collider>().Where(shape => shape.IsOn)

@@ -48,7 +48,7 @@ public sealed class MatchTableTests : IDisposable
             .Select(constant => constant.Row)));
         Assert.True(TableIOVariableBalanceScriptable.Get()!.Containes(0));
         Assert.True(TableBattleAudioScriptable.Get()!.Containes(0));
-        // Debug levels play at level 1, a player who left is played at level 2.
+        // Computer heroes have AI level 1 in debug levels, and AI level 2 when they replace a player who has left.
         Assert.All([1, 2], level => Assert.True(TableAILevelScriptable.Get()!.GetData(level)!.AttackInterval > 0));
         Assert.Empty(log);
     }
