@@ -153,7 +153,7 @@ public class FixedMathTests
     }
 
     [Fact]
-    public void Vectors()
+    public void VectorsGiveExactRawValues()
     {
         var slanted = new VInt3(3, 0, 4);
         Is(5 << 16, slanted.magnitude);
@@ -174,7 +174,7 @@ public class FixedMathTests
     }
 
     [Fact]
-    public void TurnsAndPlaces()
+    public void RotationsAndTransformsGiveExactRawValues()
     {
         VIntQuaternion quarter = VIntQuaternion.AngleAxis(Raw(102943), VInt3.up);
         Assert.Equal((46268, 46340), (quarter.y.ValueBar, quarter.w.ValueBar));
@@ -193,7 +193,7 @@ public class FixedMathTests
     }
 
     [Fact]
-    public void GroundAngles()
+    public void GroundAnglesGiveExactRawValues()
     {
         Is((131072, 0, 0), CalcAnotherVector(new VInt3(2, 0, 0), N(0)));
         Is((0, 0, -65536), CalcAnotherVector(new VInt3(2, 0, 0), N(90)));
@@ -208,7 +208,7 @@ public class FixedMathTests
     [InlineData(1, 13321598196, new[] { 38797, 61210, 18219, 51511 })]
     [InlineData(-1, 2687392256, new[] { 27262, 53608, 13172, 1114 })]
     [InlineData(0, 1, new[] { 0, 0, 58195, 36503 })]
-    public void ChanceFollowsItsSeed(int seed, ulong state, int[] draws)
+    public void RandomNumbersFollowTheirSeed(int seed, ulong state, int[] draws)
     {
         var random = new Random(seed);
         Assert.Equal(state, random.Seed);
@@ -216,7 +216,7 @@ public class FixedMathTests
     }
 
     [Fact]
-    public void RangesTakeOneDrawEach()
+    public void EachRandomRangeTakesOneDraw()
     {
         var random = new Random(12345);
         Assert.Equal([92, 31, 0, 31, 16], [Draw(), Draw(), Draw(), Draw(), Draw()]);

@@ -11,14 +11,14 @@ public sealed class AllocationTests : IDisposable
     public void Dispose() => StaticState.Reset();
 
     [Fact]
-    public void Messages()
+    public void MessagesAllocateNothing()
     {
         MessageManager.RegistMessage(MessageLocal.BAG_USE, static _ => MessageManager.DispatchMessage(MessageLocal.BAG_SELL));
         Assert.Equal(0, Allocated(() => MessageManager.DispatchMessage(MessageLocal.BAG_USE, this)));
     }
 
     [Fact]
-    public void Events()
+    public void EventsAllocateNothing()
     {
         var events = new EventManager();
         events.RegisterEvent(1, _ => events.Trigger(2, null, null, null, null, null));
@@ -26,7 +26,7 @@ public sealed class AllocationTests : IDisposable
     }
 
     [Fact]
-    public void Timers()
+    public void TimersAllocateNothing()
     {
         var timers = new TimerMgr();
         DravGame.Timer.EventHandler renew = null!;

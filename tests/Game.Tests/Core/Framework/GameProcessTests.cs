@@ -54,7 +54,7 @@ public sealed class GameProcessTests : IDisposable
     }
 
     [Fact]
-    public void AbortingEndsThemWithoutAWordEvenFromWithin()
+    public void AbortedProcessesEndWithoutAnotherCallEvenWhenOneOfThemAborts()
     {
         manager.AttachProcess(new Process("first", calls, manager.AbortAllProcesses));
         manager.AttachProcess(new Process("second", calls));

@@ -78,7 +78,7 @@ public class EventManagerTests
     }
 
     [Fact]
-    public void AFailingHandlerHarmsNobody()
+    public void AFailingHandlerDoesNotStopTheOthers()
     {
         using var match = new Match(false);
         match.Run.Expect("broken");

@@ -47,7 +47,7 @@ public sealed class TimedCallTests : IDisposable
     }
 
     [Fact]
-    public void AFailingEventKeepsNobodyWaiting()
+    public void AFailingTimedCallDoesNotStopTheNext()
     {
         TimerMgr manager = new SceneObject("timers").Add<TimerMgr>();
         run.Expect("broken");
@@ -59,7 +59,7 @@ public sealed class TimedCallTests : IDisposable
     }
 
     [Fact]
-    public void AScriptGetsTheEventAndItsMistakesStopNobody()
+    public void AScriptGetsItsTimedCallAndAFailingOneDoesNotStopTheNext()
     {
         run.Expect("nil");
         var host = new ScriptCalls();

@@ -8,7 +8,7 @@ namespace Game.Tests.Core.Timers;
 
 public class TimerTests
 {
-    /// <summary>Each digit that is expected is the number of calls in one update; a bar follows the update in which the timer ends.</summary>
+    /// <summary>In the expected text each digit is the number of calls in one update. A bar follows the update in which the timer ends.</summary>
     [Theory]
     [InlineData(1, 0, -1, 0.3f, "00001|0")]
     [InlineData(0, 0, -1, 0.3f, "1|0")]
@@ -16,7 +16,7 @@ public class TimerTests
     [InlineData(0, 1, 0.5f, 0.25f, "10101|0")]
     [InlineData(0, 1.2f, 0.5f, 0.25f, "10101000")]
     [InlineData(0, -1, 0.5f, 1, "1222")]
-    public void FiresAndEndsOnTheRightUpdates(float delay, float hold, float interval, float step, string expected)
+    public void ATimerFiresAndEndsOnTheRightUpdates(float delay, float hold, float interval, float step, string expected)
     {
         int firings = 0;
         string end = "", seen = "";
@@ -32,7 +32,7 @@ public class TimerTests
     }
 
     [Fact]
-    public void AManagerAdvancesInOrderAndDropsWhatHasEnded()
+    public void ATimerManagerCallsItsTimersInOrderAndDropsEndedOnes()
     {
         var manager = new TimerMgr();
         var calls = new List<string>();
@@ -71,7 +71,7 @@ public class TimerTests
     }
 
     [Fact]
-    public void ClearWithATimeKeepsWhatStartsEarlier()
+    public void ClearingFromATimeOnKeepsEarlierTimers()
     {
         var manager = new TimerMgr();
         string calls = "";

@@ -66,7 +66,7 @@ public sealed class FileUtilsTests : IDisposable
     }
 
     [Fact]
-    public void AMovedElementHasAnotherNumber()
+    public void AMovedObjectHasAnotherHashCode()
     {
         int one = 1, high = 32768;
         HashUtility.RotateHashCode(ref one);

@@ -21,7 +21,7 @@ public class HelperTests
     }
 
     [Fact]
-    public void AnglesOfWhatIsShown()
+    public void AnglesAreMeasuredInDegreesWithTheirSign()
     {
         Assert.Equal(-90, MathUtils.DeltaAngle(Vec3.Right, Vec3.Forward, Vec3.Up), 4);
         Assert.Equal(90, MathUtils.DeltaAngle(Vec3.Forward, Vec3.Right, Vec3.Up), 4);

@@ -51,7 +51,7 @@ public sealed class HttpTests : IDisposable
     }
 
     [Fact]
-    public async Task ARefusalIsNoSuccess()
+    public async Task AnUploadThatTheServerRefusesFails()
     {
         using var log = new LogLines();
         Task<string> request = Answer(500, "");
@@ -127,7 +127,7 @@ public sealed class HttpTests : IDisposable
     }
 
     [Fact]
-    public void AFileIsThereInTheNextFrame()
+    public void ALocalFileIsReadByTheNextFrame()
     {
         using var run = Headless.Start();
         File.WriteAllText(file, "{}");
