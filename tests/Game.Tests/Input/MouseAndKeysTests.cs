@@ -145,7 +145,7 @@ public sealed class MouseAndKeysTests : IDisposable
     /// must repeat the aim of the salvo.
     /// </summary>
     [Fact]
-    public void ASkillThatIsLetGoForNothingAimsLikeTheRunningCast()
+    public void ASkillReleasedDuringAnotherCastKeepsTheAimOfThatCast()
     {
         Hero.Info.Energy = VFixedPoint.Create(100);
         PointAt(new Vec3(3, 0, -5));
@@ -163,7 +163,7 @@ public sealed class MouseAndKeysTests : IDisposable
         Assert.True(Vec3.Dot(Hero.SkillCastDir.vec3, new Vec3(3, 0, -5).Normalized) > 0.98f, Hero.SkillCastDir.ToString());
     }
 
-    /// <summary>Otherwise the match would go on aiming a skill whose key has been released, and turn the hero.</summary>
+    /// <summary>If the release were lost, the match would go on aiming the skill, and turn the hero.</summary>
     [Fact]
     public void ASkillThatIsLetGoDuringAStunIsForgotten()
     {
@@ -209,7 +209,7 @@ public sealed class MouseAndKeysTests : IDisposable
     [InlineData("Root-UI/Canvas-MainUI/SmallMap/Button_BigMap", true)]
     [InlineData(PlayedArena.Move, true)]
     [InlineData("Root-UI/Canvas-MainUI/MenuBar/Canvas-Menu-Bar-Normal/Hero", false)]
-    public void TheMouseShootsAcrossWhatHasAKey(string element, bool fires)
+    public void ClicksGoThroughElementsThatHaveAKey(string element, bool fires)
     {
         Vec2 at = arena.Run.PlaceOf(element);
         arena.Run.Point(at.X, at.Y);

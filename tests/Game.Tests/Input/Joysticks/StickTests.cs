@@ -15,7 +15,7 @@ public sealed class StickTests : IDisposable
     public void Dispose() => arena.Dispose();
 
     [Fact]
-    public void ADragIsAWayThatFollowsTheCamera()
+    public void ADragBecomesADisplacementThatFollowsTheCamera()
     {
         FreeMoveJoystick stick = arena.Hud!.Joysticks!.JoystickFreeMove;
         (stick.WorldAimingRatio, stick.DragMinLimit, stick.DragMaxLimit) = (40, 1, 100);
@@ -91,7 +91,7 @@ public sealed class StickTests : IDisposable
     }
 
     [Fact]
-    public void AFingerThatHoldsStillIsToldAgainAfterFourSeconds()
+    public void ADragThatStandsStillIsSentAgainAfterFourSeconds()
     {
         arena.Pull(PlayedArena.Move, 0, 60);
         arena.Told.Clear();
@@ -102,8 +102,8 @@ public sealed class StickTests : IDisposable
     }
 
     /// <summary>
-    /// The ring does not fit into its range where it is pressed, 40 units too far right. The ring goes there all the same, but its
-    /// knob stays 40 units further left.
+    /// The button is pressed 40 units too far right for its ring to fit into the range. The ring goes there all the same, but the
+    /// ring's knob stays 40 units further left.
     /// </summary>
     [Fact]
     public void ASkillButtonCastsWhereItIsPressed()
