@@ -18,7 +18,7 @@ public sealed class FriendModuleTests : LobbyRun
     string[] Tips => [.. Calls.Where(static call => call.StartsWith("SmallPopupCtrl.Awake"))];
 
     [Fact]
-    public void AListTakesThePlaceOfWhatWasKnown()
+    public void AFriendListOfTheServerReplacesTheKnownOne()
     {
         Friends.AddRequestedPlayerID(5);
         var lists = new get_friend_list_toc();

@@ -28,7 +28,7 @@ public sealed class HistoryAndMailTests : LobbyRun
     }
 
     [Fact]
-    public void AMatchTellsWhatItWasForThePlayer()
+    public void TheHistoryShowsTheResultOfEachMatchForThePlayer()
     {
         HistoryBattleLogModule history = HistoryBattleLogModule.Instance;
         history.GetHistoryLog([Match(LevelMode.IO, true, 10, 30, 20), Match(LevelMode.IO, false, 10, 30, 20), Match(LevelMode.Team, true, 1, 2),

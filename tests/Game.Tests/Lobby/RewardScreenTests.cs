@@ -37,7 +37,7 @@ public sealed class RewardScreenTests : IDisposable
 
     /// <summary>The server sends a leaderboard in parts. Places that the board does not have, such as 0 and 999, are left out.</summary>
     [Fact]
-    public void ABoardGrowsByWhatTheServerSends()
+    public void ALeaderboardGrowsByThePartsThatTheServerSends()
     {
         RankModule ranks = RankModule.Instance;
         Util.CallMethod("RankCtrl", "Awake", []);
@@ -66,7 +66,7 @@ public sealed class RewardScreenTests : IDisposable
     }
 
     [Fact]
-    public void TasksThatNobodyKnowsAreListedAndOthersAreCounted()
+    public void TasksWithoutARowAreListedAndFinishedTasksAreCounted()
     {
         TaskModule tasks = TaskModule.Instance;
         run.Expect("任务表读取错误。ID ： 77");
@@ -120,7 +120,7 @@ public sealed class RewardScreenTests : IDisposable
     }
 
     [Fact]
-    public void TheResultsOfAHeroStandThereWhenTheyHaveCome()
+    public void TheStatisticsOfAHeroAreShownWhenTheyArrive()
     {
         Util.CallMethod("HeroStatisticsCtrl", "Show", [1]);
         run.Frames(15);
