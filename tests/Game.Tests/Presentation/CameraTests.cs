@@ -36,7 +36,7 @@ public sealed class CameraTests : IDisposable
     public void Dispose() => match.Dispose();
 
     [Fact]
-    public void FollowsTheHeroAtOnceInALeapAndSmoothlyInHeight()
+    public void TheCameraFollowsItsHeroAtOnceOnTheGroundAndSmoothlyInHeight()
     {
         Assert.Equal("-23 15 0", Place);
         Assert.Equal(90, camera.CameraRotate);
@@ -55,13 +55,13 @@ public sealed class CameraTests : IDisposable
     }
 
     /// <summary>
-    /// The first 9 units of an aim do not count. By 0.7 of the rest the camera moves towards the aim, and by as much back along its
+    /// The first 9 units of an aim do not count. By 0.7 of the rest the camera moves toward the aim, and by as much back along its
     /// line of sight.
     /// </summary>
     [Theory]
     [InlineData(9, "-23 15 0")]
     [InlineData(19, "-20.5 20.36 0")]
-    public void LooksAheadToTheAim(float aim, string place)
+    public void TheCameraLooksAheadToTheAim(float aim, string place)
     {
         var stick = new SceneObject("Stick") { Active = false }.Add<HeldStick>();
         stick.Aim(new Vec3(aim, 0, 0));
@@ -71,7 +71,7 @@ public sealed class CameraTests : IDisposable
     }
 
     [Fact]
-    public void ShakesAddUpForOneFrame()
+    public void CameraShakesAddUpForOneFrame()
     {
         int begun = 0;
         Timer Shake(float delay) => new(delay, 1) { EventUpdate = () => begun++ };
@@ -96,7 +96,7 @@ public sealed class CameraTests : IDisposable
     }
 
     [Fact]
-    public void ABlastShakesWhoeverSeesIt()
+    public void ABlastShakesTheCamera()
     {
         var blast = new SceneObject("Blast").Add<Cinematic>();
         blast.Func.Init(blast);
@@ -137,7 +137,7 @@ public sealed class CameraTests : IDisposable
 
     /// <summary>The camera of a player who is out of the match stays with the watched hero, even when that hero dies.</summary>
     [Fact]
-    public void StaysWithWhoeverIsWatched()
+    public void TheCameraStaysWithTheWatchedHero()
     {
         Character other = Heroes.Of(match, 1);
         other.SetPosition(MapOf.At(0, 7));
@@ -150,7 +150,7 @@ public sealed class CameraTests : IDisposable
     }
 
     [Fact]
-    public void RisesAtTheEndAndGoesToTheMiddle()
+    public void TheCameraRisesAtTheEndAndGoesToTheMiddle()
     {
         camera.StartEndAnim();
         match.Run.Frames(20);

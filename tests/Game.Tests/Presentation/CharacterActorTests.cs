@@ -68,7 +68,7 @@ public sealed class CharacterActorTests : IDisposable
     }
 
     [Fact]
-    public void ThingsAreHungOnItsBody()
+    public void HangPointsOfAModelAreFoundByKindAndNumber()
     {
         string At(eHangPoint kind, int index) => Actor.GetHangPoint(kind, index)!.Name;
         Assert.Equal("Fire", At(eHangPoint.Fire, 0));
@@ -123,7 +123,7 @@ public sealed class CharacterActorTests : IDisposable
     }
 
     [Fact]
-    public void NumbersLookLikeWhatTheyTell()
+    public void DamageNumbersLookLikeTheirKindOfHit()
     {
         TableSkillPopupScriptable.Get()!.Add(
             new TableSkillPopup { ID = 6, NormalPopup = "Normal", CurePopup = "Cure", CriticalPopup = "Critical", VitalCurePopup = "VitalCure" },
@@ -150,7 +150,7 @@ public sealed class CharacterActorTests : IDisposable
 
     /// <summary>A hit is shown with its shot, when the pooled Damage record may already serve another hit.</summary>
     [Fact]
-    public void AHitIsSeenAsItWas()
+    public void AHitIsShownAsItWasAlthoughItsDamageIsReused()
     {
         SkillEffect shot = stage.Own.GetSkillBySlot(1)!.Fx;
         var damage = new Damage { Amount = VFixedPoint.One, Caster = stage.Own, SkillID = 101, IgnorePopupCd = true };
@@ -192,7 +192,7 @@ public sealed class CharacterActorTests : IDisposable
     }
 
     [Fact]
-    public void AWarmFrameTakesNothingFromTheHeap()
+    public void AWarmFrameOfActorsAllocatesAlmostNothing()
     {
         List<SceneComponent> parts = [.. Actor.Object.AllBelow<SceneComponent>(), .. stage.Enemy.Actor!.Object.AllBelow<SceneComponent>()];
         void Run()

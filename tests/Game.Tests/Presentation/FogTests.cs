@@ -42,7 +42,7 @@ public sealed class FogTests : IDisposable
     [Fact]
     public void PlacesFarAwayOrBehindAWallLieInTheFog()
     {
-        // Ground that was seen counts as explored two images later.
+        // Ground that was seen counts as explored two images of the fog later.
         for (int i = 0; i < 3; i++)
         {
             viewer.range = viewer.range;
@@ -60,7 +60,7 @@ public sealed class FogTests : IDisposable
     }
 
     [Fact]
-    public void TheFogIsWorkedOutAnewWhenSomebodyHasMovedFarEnough()
+    public void TheFogIsComputedAnewWhenAViewerHasMovedFarEnough()
     {
         run.Frames(30);
         int version = fog.texture1.Version;

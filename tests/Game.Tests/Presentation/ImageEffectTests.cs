@@ -57,7 +57,7 @@ public sealed class ImageEffectTests : IDisposable
     }
 
     [Fact]
-    public void TheSettingsSwitchThemAndNoDeviceGetsWhatItCannotDraw()
+    public void ImageEffectsFollowTheSettingsAndNeedTheirShaders()
     {
         post_Bloom bloom = camera.Add<post_Bloom>();
         post_Distortion.Enable = false;

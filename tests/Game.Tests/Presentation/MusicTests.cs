@@ -66,7 +66,7 @@ public sealed class MusicTests : IDisposable
     }
 
     [Fact]
-    public void APlayerThatIsGivenBackFadesOutAndServesOneUserAtATime()
+    public void AReleasedSoundPlayerFadesOutAndServesOneUserAtATime()
     {
         AudioCtrl first = music.CreateSePlayer();
         SoundEmitter emitter = first.PlaySoundEvent("Sounds/audio_Occuping_Self01")!;
@@ -107,7 +107,7 @@ public sealed class MusicTests : IDisposable
     }
 
     [Fact]
-    public void AFadeToSomethingElseThanSilenceGoesOn()
+    public void ASoundGoesOnAfterAFadeToAVolumeAboveZero()
     {
         AudioCtrl player = music.CreateSePlayer();
         SoundEmitter emitter = player.PlaySoundEvent("Sounds/audio_Occuping_Self01")!;

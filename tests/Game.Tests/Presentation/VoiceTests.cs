@@ -25,7 +25,7 @@ public sealed class VoiceTests : IDisposable
     }
 
     [Fact]
-    public void ARoomIsJoinedWhenSomebodyWantsToBeHeard()
+    public void AVoiceRoomIsJoinedWhenThePlayerOpensTheMicrophone()
     {
         voice.JoinTeamRoom("9_1");
         Assert.Empty(service.Calls);

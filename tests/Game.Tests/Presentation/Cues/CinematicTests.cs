@@ -14,7 +14,7 @@ public sealed class CinematicTests(CueStage stage) : IClassFixture<CueStage>
     const float Tick = 1 / 15f;
 
     [Fact]
-    public void APlayLeavesNothingBehind()
+    public void AReleasedCueLeavesNothingBehind()
     {
         Cinematic? told = null;
         ListedCue cue = stage.Play("F0_Skill01_Fire01", new CinematicInfo { CmtEndFunc = ended => told = ended });
@@ -99,7 +99,7 @@ public sealed class CinematicTests(CueStage stage) : IClassFixture<CueStage>
     }
 
     [Fact]
-    public void ACueWithoutATargetIsItsOwn()
+    public void ACueWithoutATargetIsItsOwnTarget()
     {
         var info = new CinematicInfo { Root = new SceneObject("Cue"), TargetPos = new Vec3(1, 2, 3) };
         Assert.Same(info.Root, info.Target);

@@ -9,7 +9,7 @@ public sealed class CmtMgrTests(CueStage stage) : IClassFixture<CueStage>
 
     /// <summary>
     /// The cue plays 5 units from the watched hero. Range: how far it is seen, in units; -1 for everywhere, 0 for the hero's own sight.
-    /// Level: the lowest picture quality with the cue; 3 is set. The client keeps up with its match only while the lockstep runs.
+    /// Level: the lowest picture quality that shows the cue; the client has 3. The client keeps up with its match only while the lockstep runs.
     /// </summary>
     [Theory]
     [InlineData(-1, 0, false, true)]

@@ -19,7 +19,7 @@ public sealed class CueCatalogueTests(CueStage stage) : IClassFixture<CueStage>
     [InlineData("Archer_Arrow_Bodyshot01 vital", "0:E2@Impact 0.5:over")]
     [InlineData("ThroughSniper_Fire01", "0:- 0.15:E0 0.7:over")]
     [InlineData("Bayonetta_Skill02_Fire01", "0:E1@FootL+E2@FootR 0.4:E0@RootChest+E1@FootL+E2@FootR 0.5:E0@RootChest+E1@FootL+E2@FootR+E3")]
-    public void ACueDoesWhatItsLineSays(string name, string story) =>
+    public void ACueDoesWhatItsLineInTheCatalogueSays(string name, string story) =>
         Assert.Equal(story, stage.Watch(name.Split(' ')[0], stage.AtEnemy with { IsVital = name.EndsWith("vital") }, seconds: 1));
 
     /// <summary>
@@ -29,7 +29,7 @@ public sealed class CueCatalogueTests(CueStage stage) : IClassFixture<CueStage>
     [InlineData(0, "0:E0@Fire+E1+E2 0.1:E1+E2 0.5:E2 1:over")]
     [InlineData(0.25f, "0:E0@Fire 0.1:- 0.25:E1+E2 0.75:E2")]
     [InlineData(-0.1f, "0:E0@Fire+E1+E2 0.1:E1+E2 0.5:E2 1:over")]
-    public void ABulletFliesAsLongAsItIsFar(float delta, string story)
+    public void AFarBulletFliesLonger(float delta, string story)
     {
         Vec3 Gun() => stage.Hero.Actor!.GetHangPoint(eHangPoint.Trajectory, 0)!.Placement.Position;
         CinematicInfo Shot() => new() { TargetPos = Gun() + new Vec3(25, 0, 0), DeltaTime = delta };
@@ -48,7 +48,7 @@ public sealed class CueCatalogueTests(CueStage stage) : IClassFixture<CueStage>
     {
         Assert.Equal("0 1 2 0 0 1", string.Join(' ', Enumerable.Range(0, 6).Select(_ => stage.Watch("Sugar_JumpBomb_2ndTrg02")[3])));
 
-        // A web is not shown twice within half a second.
+        // The cue of a spider web is not shown twice within half a second.
         string[] webs = ["", "", ""];
         for (int i = 0; i < webs.Length; i++)
         {

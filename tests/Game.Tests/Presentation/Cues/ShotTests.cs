@@ -13,7 +13,7 @@ public sealed class ShotTests
     const float Frame = 1 / 60f;
 
     [Fact]
-    public void AShotLeavesAheadOfWhoHasJustTurnedAndIsFeltWhenItArrives()
+    public void AShotLeavesInFrontOfAHeroWhoHasJustTurnedAndIsFeltWhenItArrives()
     {
         using var arena = new PlayedArena();
         float Distance(Character other) => Vec3.Distance(other.Position.vec3, arena.Hero.Position.vec3);
