@@ -98,7 +98,7 @@ public sealed class AccountServiceTests : IDisposable
     [InlineData("code=0&msg=a&msg=b&info=x", "code=0&msg=a&msg=b&info=x")]
     [InlineData("hello", "")]
     [InlineData(null, "")]
-    public void AnAnswerIsTakenApart(string? answer, string parts) => Assert.Equal(parts, SDKUtil.dictionaryToString(SDKUtil.stringToDictionary(answer)));
+    public void AnAnswerIsParsed(string? answer, string parts) => Assert.Equal(parts, SDKUtil.dictionaryToString(SDKUtil.stringToDictionary(answer)));
 
     public sealed class Bundle
     {

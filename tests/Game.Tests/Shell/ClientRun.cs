@@ -16,7 +16,7 @@ using Kessbar;
 namespace Game.Tests.Shell;
 
 /// <summary>
-/// The whole client, from its first scene on, with servers of its own. Its content is a copy, which a test may damage.
+/// Runs the whole client from its first scene on, with servers of its own and a copy of the content, which a test may damage.
 /// </summary>
 sealed class ClientRun : IDisposable
 {
@@ -27,8 +27,8 @@ sealed class ClientRun : IDisposable
     readonly string folder;
     LocalServers servers;
 
-    /// <param name="prepare">Told the content's folder.</param>
-    /// <param name="isNew">The player has never played before.</param>
+    /// <param name="prepare">Changes the copied content before the client starts. Its argument is the content's folder.</param>
+    /// <param name="isNew">True for a player who has never played before.</param>
     public ClientRun(Action<string>? prepare = null, bool isNew = false)
     {
         folder = ServedClient.FolderOf(players: isNew ? 0 : 2);
@@ -42,10 +42,10 @@ sealed class ClientRun : IDisposable
     public string Content => Path.Combine(folder, "content");
     public Headless Run { get; private set; }
 
-    /// <summary>That of the servers, where others can be, too.</summary>
+    /// <summary>The lobby on the servers, in which a test can let other players join.</summary>
     public LocalLobby Lobby => servers.Matches.Lobby;
 
-    /// <summary>The player closes the program and opens it again.</summary>
+    /// <summary>Closes the client and starts it again with the files that it has saved.</summary>
     public void StartAgain()
     {
         string saved = Path.Combine(folder, "saved"), before = Run.Facts.SavedFolder;
@@ -55,7 +55,7 @@ sealed class ClientRun : IDisposable
         Run = Begin(saved);
     }
 
-    /// <summary>All lines break, and no match goes on.</summary>
+    /// <summary>Restarts the servers, which breaks all connections and ends all matches.</summary>
     public void RestartServers()
     {
         servers.Dispose();
@@ -80,7 +80,7 @@ sealed class ClientRun : IDisposable
             if (isSo()) return;
             Run.Frames(1, FrameTime);
             servers.Update(FrameTime);
-            // Addresses are read by other threads, whose time does not run faster.
+            // Web requests are read by other threads, which need real time.
             Thread.Sleep(2);
         }
         throw new TimeoutException($"Waited in vain for {what}\n{string.Join('\n', Run.Log.TakeLast(20))}");

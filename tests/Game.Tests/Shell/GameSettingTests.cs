@@ -44,7 +44,7 @@ public sealed class GameSettingTests : IDisposable
         Assert.Equal((2, 2), (settings.IShoot, Preferences.GetInt("dravShoot")));
     }
 
-    /// <summary>Without shadows a device is a weak one, whatever else it has.</summary>
+    /// <summary>This device has no shadows and so counts as a weak one, whatever else it has.</summary>
     [Fact]
     public void TheDeviceAndThePlayerDecideWhatIsDrawn()
     {
@@ -79,7 +79,7 @@ public sealed class GameSettingTests : IDisposable
             settings.Update(1.2f, 15);
         }
         Assert.Equal(1, Quality.FinestModel);
-        // The frame that made them coarser counts too.
+        // The update that made the models coarser also counts toward the time after which they become finer.
         for (int i = 0; i < 11; i++) settings.Update(1.2f, 40);
         Assert.Equal(1, Quality.FinestModel);
         settings.Update(1.2f, 40);

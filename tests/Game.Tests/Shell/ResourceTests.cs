@@ -11,7 +11,7 @@ using Xunit;
 
 namespace Game.Tests.Shell;
 
-/// <summary>Assets by their records: from bundles that need others, from files, from the store.</summary>
+/// <summary>Loads assets by their records: from bundles that need other bundles, from files and from the store.</summary>
 public sealed class ResourceTests : IDisposable
 {
     readonly Headless run;
@@ -85,7 +85,7 @@ public sealed class ResourceTests : IDisposable
             }
         }
         Wait(5);
-        // Another asset of an open bundle does not keep that bundle open, only a wish for the bundle itself does.
+        // Loading another asset of an open bundle does not keep that bundle open, only a request for the bundle itself does.
         RM.Instance.GetResource("B");
         Wait(1);
         Assert.Equal(["A", "B"], Open);
@@ -93,7 +93,7 @@ public sealed class ResourceTests : IDisposable
     }
 
     [Fact]
-    public void AnotherScenesBundleIsOpenedForIt()
+    public void ASceneInABundleCanBeEntered()
     {
         run.Expect("Please initialize");
         Assert.Null(RM.Instance.GetResource("Far.scene"));
@@ -102,9 +102,9 @@ public sealed class ResourceTests : IDisposable
         Assert.Equal("Far", SceneChange.Active);
     }
 
-    /// <summary>Names come from a server.</summary>
+    /// <summary>The names of assets come from a server, which must not reach other files of the player.</summary>
     [Fact]
-    public void NoNameLeadsOutOfItsFolder()
+    public void NoAssetNameLeadsOutOfTheFolderOfDownloads()
     {
         File.WriteAllText(Path.Combine(folder, "..", "secret"), "mine");
         File.WriteAllText(Path.Combine(folder, "text"), "given");

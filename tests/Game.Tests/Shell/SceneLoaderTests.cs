@@ -44,7 +44,7 @@ public sealed class SceneLoaderTests : IDisposable
         for (int frame = 0; frame < 20; frame++)
         {
             run.Frames();
-            // Nobody sees a match that has not begun.
+            // The loading screen covers a match until it runs.
             Assert.True(DravUIManager.Instance.IsLoading || BattleEngine.Current is { State: BattleEngine.EState.Running });
         }
         Assert.Equal(["Loading", "Training", "Battle"], scenes);
@@ -66,7 +66,7 @@ public sealed class SceneLoaderTests : IDisposable
     }
 
     [Fact]
-    public void AChangeOfSceneTellsTheLastWhoAskedAndHidesItsPanel()
+    public void AChangeOfSceneCallsBackOnlyTheLastCallerAndHidesItsPanel()
     {
         var told = new List<string>();
         SceneLoader loader = SceneLoader.Instance!;
@@ -77,7 +77,7 @@ public sealed class SceneLoaderTests : IDisposable
         Assert.Equal(["told"], told);
         Assert.Equal(["Loading", "Crossing", "Loading"], scenes);
         Assert.False(DravUIManager.Instance.IsLoading);
-        // What lives for the whole run is there only once, also when the start scene comes again.
+        // MainLoop lives for the whole run: loading the start scene again makes no second one.
         MainLoop before = MainLoop.Instance!;
         before.ChangeProcState(E_ProcType.PROC_LOGOUT);
         SceneChange.Request("Update");
@@ -88,7 +88,7 @@ public sealed class SceneLoaderTests : IDisposable
 
     /// <summary>The lobby prepares its panels each time that it is entered.</summary>
     [Fact]
-    public void AStateBeginsOnceUntilAnotherHasBeen()
+    public void AGameStateBeginsOnceUntilAnotherHasBegun()
     {
         GameStateRoot states = GameStateRoot.Instance;
         foreach (string name in new[] { GameStateRoot.LobbyState, GameStateRoot.LobbyState, "NoState", "",

@@ -10,7 +10,7 @@ namespace Game.Tests.Shell;
 
 public sealed class SenselessAnswerTests
 {
-    /// <summary>The first codes of what concerns the session and running matches: those lead away from the lobby.</summary>
+    /// <summary>High bytes of the message codes for the session and for running matches: these messages lead away from the lobby.</summary>
     static readonly int[] elsewhere = [0x10, 0x30, 0x31, 0x32, 0x33, 0xFF];
 
     [Fact]

@@ -13,14 +13,14 @@ using Xunit;
 
 namespace Game.Tests.Shell;
 
-/// <summary>From the entrance into a match, and what stands in the way.</summary>
+/// <summary>Plays from the entrance into a match, also with lost connections, broken scripts and other obstacles.</summary>
 public sealed class StartTests
 {
     const string Ready = "GuiCamera/SelectHeroPanel/Canvas/Strip/Ready", Trouble = "GuiCamera/ScriptTrouble/Canvas/",
         Name = "GuiCamera/PlayerNameEditPanel/Canvas/Question/Panel/",
         Question = "GuiCamera/PopupPanel/Canvas/Question/Panel/", Leave = "Root-UI/Canvas-MainUI/BattleSettingPanel/Panel/Frame/Leave";
 
-    /// <summary>Also while the line to the server breaks: before the lobby is there, in the choice of a hero, and while the match is loaded.</summary>
+    /// <summary>isCutOff: the connection breaks three times: before the lobby, in the choice of a hero, and while the match is loaded.</summary>
     [Theory]
     [InlineData(false, false), InlineData(true, false), InlineData(false, true)]
     public void TwoClicksLeadFromTheLobbyIntoAMatch(bool byKeys, bool isCutOff)
@@ -55,7 +55,7 @@ public sealed class StartTests
         client.Until(() => BattleEngine.Current?.State == BattleEngine.EState.Running, "the match");
     }
 
-    /// <summary>Nobody waits for a match that has ended with its server.</summary>
+    /// <summary>A match ends with its server, so the client must not wait for the match to go on.</summary>
     [Theory]
     [InlineData(false), InlineData(true)]
     public void APlayerWhoLosesTheServersIsToldAndEntersAgain(bool plays)
@@ -88,7 +88,7 @@ public sealed class StartTests
         client.Until(static () => World.Find(Question + "Text")?.Get<Text>()!.Content.StartsWith("Your progress cannot be saved now.") == true, "the warning");
     }
 
-    /// <summary>The server hears of it when the match is found already.</summary>
+    /// <summary>The server gets the cancellation when it has already found a match.</summary>
     [Fact]
     public void ASearchThatIsStoppedTooLateEndsInTheLobby()
     {
@@ -114,12 +114,12 @@ public sealed class StartTests
         client.Until(Name + "Main");
         client.Run.Frames(2);
         foreach (string key in new[] { "Hero_7", "TalentSheet_7_1", "Mode_7", "1_Record_.dump", "seen" }) Preferences.SetInt(key, 1);
-        // Finding a name takes its time, and the line may break meanwhile.
+        // The connection can break while the player thinks of a name.
         NetManager.TcpClose();
         client.Run.Tap(Name + "Main");
         client.Until(static () => BattleEngine.Current is { State: BattleEngine.EState.Running, MapScript: TeachingModeNewAccount }
             && !DravUIManager.Instance.IsLoading, "the lesson");
-        // What friends have chosen in this folder stays theirs.
+        // A new player starts without the settings of earlier ones, but what other accounts in this folder have chosen is kept.
         Assert.Equal([true, true, true, true, false],
             new[] { "Hero_7", "TalentSheet_7_1", "Mode_7", "1_Record_.dump", "seen" }.Select(Preferences.Has));
         client.Run.Hit(Key.Back);
@@ -128,7 +128,7 @@ public sealed class StartTests
         client.Run.Tap(Leave);
         client.Until(ClientRun.Home + "Modes/Play");
         client.Until(static () => DravNetworkManager.Instance.IsNoviceTeachingFinish, "the server");
-        // From there a hint leads into the first match. Whoever came for something else gets it.
+        // A hint in the lobby leads into the first match, but does not keep the player from pressing other keys.
         client.Run.Frames(15);
         Assert.False(DravNetworkManager.Instance.IsMaskGuideTeachingFinish);
         client.Run.Tap(ClientRun.Home + "Keys/Heroes");
@@ -162,7 +162,7 @@ public sealed class StartTests
         Assert.False(DravUIManager.Instance.IExistPanel("QuestionPanel"));
     }
 
-    /// <summary>Also without a match, and several at once.</summary>
+    /// <summary>A player can gain levels without a match, and several at once.</summary>
     [Fact]
     public void NewLevelsAreToldWhereverTheyComeFrom()
     {
@@ -203,15 +203,15 @@ public sealed class StartTests
     {
         using var client = new ClientRun();
         client.Enter();
-        // The list knows where the player has a role.
+        // The list of servers tells that the player has a role on this one: 0 instead of -1.
         Assert.Equal(0, ServerListModule.Instance.GetSelectServerInfo().last_timestamp);
         client.Until(ClientRun.Home + "Modes");
         client.Until(static () => SavedAccount.All is [_, ..], "the player's file");
         MessageManager.DispatchMessage(MessageLocal.SwitchAccount);
         client.Until(() => !DravUIManager.Instance.IExistPanel("IntroUIPanel"), "the end of the lobby");
-        // Meanwhile they play in another window, and choose a hero there.
+        // Meanwhile the player chooses another hero in another window.
         File.WriteAllText(client.Run.Facts.SavedFolder + "/preferences.json", $"{{ \"Hero_{SavedAccount.All[0].Id}\": 5 }}");
-        // It may be somebody else who sits there now.
+        // After a logout the player is asked for an account, since another person may sit there now.
         const string Player = "GuiCamera/AccountChoicePanel/Canvas/Panel/List/View/Rows/AccountKey";
         client.Until(Player);
         client.Run.Tap(Player);
@@ -261,7 +261,7 @@ public sealed class StartTests
         client.Until(Trouble + "Notice");
         client.Until(() => World.Find(Trouble + "Notice") is null, "the end of the notice");
         Assert.True(World.Find(ClientRun.Home + "Modes")!.ActiveInScene);
-        // A developer can read who it was, and what went wrong, in English.
+        // The error report names the player and tells in English what went wrong.
         string report = File.ReadAllText(client.Run.Facts.SavedFolder + "/Records/Error.txt");
         SocketPlayer player = DravNetworkManager.Instance.MainSocketPlayer!;
         Assert.Contains($"\n{player.playerID} {player.playerName}\n", report);

@@ -9,7 +9,7 @@ using Xunit;
 
 namespace Game.Tests.Shell.Scripting;
 
-/// <summary>What scripts can do with the client, line by line, and what happens when they fail.</summary>
+/// <summary>Checks what scripts can do with the client's classes, and what happens when a script fails.</summary>
 public sealed class LuaStateTests : IDisposable
 {
     readonly Dictionary<string, string> scripts = [];
@@ -100,7 +100,7 @@ public sealed class LuaStateTests : IDisposable
         Assert.Equal(1, Run("return 1")![0]);
     }
 
-    /// <summary>One that calls itself through the client twice would else go on for ever.</summary>
+    /// <summary>If only the innermost call were given up, a function that calls itself twice through the client would never end.</summary>
     [Fact]
     public void EndlessCallsAreGivenUpAsAWhole()
     {
@@ -134,9 +134,9 @@ public sealed class LuaStateTests : IDisposable
         Assert.Equal(7, results[0]);
     }
 
-    /// <summary>A panel holds its button, that its listener, and that the panel: a ring through both memories.</summary>
+    /// <summary>A panel holds its button, the button a script's listener, and the listener the panel: a cycle through both garbage collectors.</summary>
     [Fact]
-    public void DestroyedThingsAreLetGo()
+    public void DestroyedObjectsAreCollectedAlthoughScriptsHoldThem()
     {
         scripts["Ring"] = "Ring = { Tie = function(s, o) s:add_Changed(function() return s, o end) end }";
         lua.Run("Ring");

@@ -19,7 +19,7 @@ using Xunit;
 
 namespace Game.Tests.Shell.Scripting;
 
-/// <summary>The client's own panels, with their scripts, pressed by a finger.</summary>
+/// <summary>Operates the client's own panels and their scripts by finger and keys.</summary>
 public sealed class ScriptPanelTests : IDisposable
 {
     const string Question = "GuiCamera/PopupPanel/Canvas/Question/Panel/";
@@ -137,7 +137,7 @@ public sealed class ScriptPanelTests : IDisposable
     [InlineData(3, "Main", 0)]
     [InlineData(3, "Other", 1)]
     [InlineData(4, "Main", 0)]
-    public void TheMainKeyOfAQuestionToLeaveStays(int kind, string key, int left)
+    public void TheMainButtonOfAQuestionToLeaveMeansStaying(int kind, string key, int left)
     {
         DravUIManager.Instance.OpenPopupPanelBase("Leave?", "", () => answers.Add("left"), kind);
         run.Frames(10);
@@ -163,9 +163,9 @@ public sealed class ScriptPanelTests : IDisposable
         Assert.Null(World.Find("Camera_Dialog"));
     }
 
-    /// <summary>In the place that its row names, instead of the player's hero.</summary>
+    /// <summary>The model of a skin stands at the position in the skin's row, instead of the player's hero.</summary>
     [Fact]
-    public void ALookThatWasWonStandsBeforeTheCameraOfTheLobby()
+    public void ANewSkinStandsBeforeTheCameraOfTheLobby()
     {
         TableSkinScriptable.Get()!.GetData(201)!.SkinGetModelRoot = [500, 0, 0];
         Assert.Equal(true, Util.CallMethod("Try", ["Lobby.ShowHero(1) Lobby.ShowLook(201, true) return true"])?[0]);
@@ -186,7 +186,7 @@ public sealed class ScriptPanelTests : IDisposable
         Assert.DoesNotContain("There you are", run.Picture.ToText());
     }
 
-    /// <summary>The content's own hint has no veil.</summary>
+    /// <summary>The shipped hint has no veil, so the test adds one.</summary>
     [Fact]
     public void AHintWithAVeilLeavesOnlyItsKeyOpen()
     {
@@ -210,7 +210,7 @@ public sealed class ScriptPanelTests : IDisposable
         }
     }
 
-    /// <summary>A key that calls a missing function does nothing.</summary>
+    /// <summary>A button whose code calls a missing function would do nothing.</summary>
     [Fact]
     public void PanelsHaveTheFunctionsThatTheClientCalls()
     {
@@ -220,7 +220,7 @@ public sealed class ScriptPanelTests : IDisposable
             .Select(call => (Module: call.Groups[1].Value, Function: call.Groups[2].Value))
             .Where(call => !call.Function.EndsWith("Ctrl")).Distinct().ToList();
         Assert.NotEmpty(calls);
-        // A panel that nobody has made yet has no script at all.
+        // A panel can have no script at all: then its module is nil.
         Assert.DoesNotContain(calls, call => Util.CallMethod("Try", [$"return {call.Module} ~= nil and {call.Module}.{call.Function} == nil"]) is not [false]);
     }
 

@@ -15,7 +15,7 @@ using Xunit;
 
 namespace Game.Tests.Shell.Update;
 
-/// <summary>A patch server in a folder brings a new mode's name, a new script and a new scene.</summary>
+/// <summary>A folder serves as patch server. It brings a new text, a new script, a new scene and a new sound.</summary>
 public sealed class UpdateTests : IDisposable
 {
     const string Unreachable = ClientRun.Entrance + "Unreachable";
@@ -46,7 +46,7 @@ public sealed class UpdateTests : IDisposable
     public void NewContentIsInUseWithoutANewStart()
     {
         AssertUpdated();
-        // Nothing comes twice: the server may be gone but for its list.
+        // No bundle is downloaded twice: the server only needs to have its list.
         foreach (string bundle in bundles) File.Delete(Place(bundle));
         client.StartAgain();
         AssertUpdated();
@@ -84,7 +84,7 @@ public sealed class UpdateTests : IDisposable
         File.WriteAllBytes(Place("list"), whole);
         client.Run.Tap(Unreachable + "/Panel/Main");
         AssertUpdated();
-        // The one that was kept, too.
+        // A damaged list among the client's saved files is replaced, too.
         File.WriteAllText(Path.Combine(client.Run.Facts.SavedFolder, AssetsMgtConst.LastAssetsListName), "a,b\n" + row);
         client.StartAgain();
         AssertUpdated();
@@ -107,9 +107,12 @@ public sealed class UpdateTests : IDisposable
         AssertUpdated();
     }
 
-    /// <summary>An update that would be lost again is told, with the place that lacks room. Once everything is there, it can be played.</summary>
+    /// <summary>
+    /// The client names the folder into which it cannot save a download. Once all bundles are saved, the player can enter even though
+    /// the file with the version still cannot be written.
+    /// </summary>
     [Fact]
-    public void AFolderThatCannotBeWrittenKeepsNobodyOutWithoutNeed()
+    public void AnUnwritableFolderIsReportedButDoesNotKeepThePlayerOut()
     {
         string saved = client.Run.Facts.SavedFolder, bundle = $"{saved}/res/{bundles[1]}.part";
         Directory.CreateDirectory(bundle);
@@ -125,7 +128,7 @@ public sealed class UpdateTests : IDisposable
         AssertUpdated();
     }
 
-    /// <summary>Reading it would not end.</summary>
+    /// <summary>Reading a file such as /dev/zero would never end.</summary>
     [Fact]
     public void TheVersionServerCannotNameFilesOfThisMachine()
     {
@@ -139,7 +142,7 @@ public sealed class UpdateTests : IDisposable
     }
 
     [Fact]
-    public void NoListWritesOutsideOfItsFolder()
+    public void NoDownloadIsWrittenOutsideOfItsFolder()
     {
         Offer("../../stranger");
         client.Run.Expect("outside of its folder");
@@ -161,7 +164,8 @@ public sealed class UpdateTests : IDisposable
         client.Until(() => SceneChange.Active == "New", "the new scene");
     }
 
-    /// <param name="more">The name of one more file.</param>
+    /// <summary>Writes the files of the patch server.</summary>
+    /// <param name="more">The name of one more file in the list; null for none.</param>
     void Offer(string? more = null)
     {
         string panel = File.ReadAllText(Path.Combine(Content.ContentFolder.Path, "lua/Panels/IntroUI.lua"));
@@ -181,7 +185,7 @@ public sealed class UpdateTests : IDisposable
         list.Add($"Generate/ClientDataBase/TableStringUIAsset.asset,1,0,new.bundle,{(int)EResType.TEXT},{(int)ELoadTaskType.AB_FILE_NO_DEPEND},0,StringUI");
         list.Add($"{AssetsMgtConst.Manifest},1,0,new.bundle,{(int)EResType.AB_MANIFEST},"
             + $"{(int)ELoadTaskType.AB_FILE_NO_DEPEND},{(int)EResWhenLoad.MUST_FIRST_LOADED},list");
-        // Ships with the program: the server does not have it.
+        // This bundle ships with the program: the server does not have it.
         list.Add($"shipped.bundle,0,0,{Address("shipped.bundle")},{(int)EResType.ASSETBUNDLE},{(int)ELoadTaskType.WEB},0,");
         list.Add($"New.scene,1,0,new.bundle,{(int)EResType.SCENE},{(int)ELoadTaskType.AB_FILE},0,");
         File.WriteAllText(Place("sounds.json"), """{ "waves": { "new": [ {} ] }, "events": { "event:/New": { "wave": "new" } } }""");
