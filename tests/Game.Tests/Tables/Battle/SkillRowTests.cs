@@ -31,9 +31,9 @@ public sealed class SkillRowTests : IDisposable
         Assert.Equal(typeof(SkillScriptBase), row.GetScriptType());
     }
 
-    /// <summary>They end before what computer players know of a skill.</summary>
+    /// <summary>Skill tables that come from a server have 70 columns. With one more column in the class their rows would be refused.</summary>
     [Fact]
-    public void TextsFromElsewhereHaveSeventyColumns()
+    public void SkillTablesFromAServerHaveSeventyColumns()
     {
         var skills = new TableSkillScriptable();
         string row = new(',', 69);
@@ -74,7 +74,7 @@ public sealed class SkillRowTests : IDisposable
     }
 
     [Fact]
-    public void ABuffRefusesNamesThatNobodyHas()
+    public void ABuffRefusesUnknownNames()
     {
         Assert.Throws<ArgumentException>(Buff(new() { BuffState = "Disarm;" }).Reinit);
         Assert.Throws<ArgumentException>(Buff(new() { EffectType = "1" }).Reinit);

@@ -76,7 +76,7 @@ public sealed class TableCheckTests : IDisposable
     }
 
     [Fact]
-    public void TheFirstWhoRegistersChecksATable()
+    public void OnlyTheFirstCustomCheckOfATableIsRegistered()
     {
         var custom = new TableCheckCustomStrategy();
         var own = new Counted();

@@ -12,8 +12,8 @@ namespace Game.Tests.Tables.Framework;
 public class TableFamilyTests
 {
     /// <summary>
-    /// Eight rows for each table, in which every cell tells its own place: numbers and texts by row and place, and a
-    /// truth value by one binary digit of the place in each row.
+    /// Loads eight rows into each table, in which every cell tells its own place: numbers and texts by row and column, and a
+    /// truth value by one binary digit of the column in each row.
     /// </summary>
     [Fact]
     public void EveryTableReadsEachColumnFromItsPlace()
@@ -26,7 +26,7 @@ public class TableFamilyTests
             if (loader.Name != $"Table{table.GetTableName()}Scriptable") faults.Add($"{loader.Name} is named {table.GetTableName()}");
 
             Type row = loader.GetMethod("GetData")!.ReturnType;
-            // Tables of texts share a row but not its places: they have their own test.
+            // Tables of texts share a row class but not its columns: they have their own test.
             if (row == typeof(TableString)) continue;
             var columns = (from property in row.GetProperties()
                            let column = property.GetCustomAttribute<ColumnAttribute>()
@@ -62,7 +62,7 @@ public class TableFamilyTests
     [InlineData("StringUI", "c", "d")]
     [InlineData("StringDialogue", "a", "b")]
     [InlineData("StringHero", "b", "c")]
-    public void EachKindOfTextHasItsOwnPlaces(string name, string content, string english)
+    public void EachTableOfTextsHasItsOwnColumns(string name, string content, string english)
     {
         var table = (TableStringScriptable)ClientDataBaseManager.Get().CreateScriptableInstance(name)!;
 

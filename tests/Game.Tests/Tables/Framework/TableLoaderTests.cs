@@ -52,7 +52,7 @@ public sealed class TableLoaderTests : IDisposable
     }
 
     [Fact]
-    public void APlaceBeyondTheRecordTellsTheTextBeforeIt()
+    public void AColumnBeyondTheRecordIsReportedWithTheTextBeforeIt()
     {
         var constants = new TableConstantScriptable();
         constants.LoadGameTable("remark\nID\n5");
@@ -88,7 +88,7 @@ public sealed class TableLoaderTests : IDisposable
         Assert.Equal(0, TableGameTipsScriptable.Get()!.Count);
     }
 
-    /// <summary>In files that people write: the rows around it stay.</summary>
+    /// <summary>A mistake in a table file costs at most its own row: the rows around it stay.</summary>
     [Theory]
     [InlineData("Constant", "ID,Value", "-,1", "line 4, column ID: \"-\" is no whole number; the row is left out")]
     [InlineData("Constant", "ID,Value", "5,1,5",
@@ -116,7 +116,7 @@ public sealed class TableLoaderTests : IDisposable
         Assert.Equal(complaint.EndsWith("left out") ? 2 : 3, loaded.Count);
     }
 
-    /// <summary>Twice as many players as there is memory for, or none.</summary>
+    /// <summary>Row 2 names more players than there is memory for, and row 3 none.</summary>
     [Fact]
     public void ARowWithWhichNoMatchCouldGoOnIsLeftOut()
     {

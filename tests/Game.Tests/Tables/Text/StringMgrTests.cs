@@ -41,12 +41,12 @@ public sealed class StringMgrTests : IDisposable
         Assert.Equal(["Out of range! Count 5", "Out of range! -1 7", "Out of range! Count"], log);
     }
 
-    /// <summary>Names are drawn by numbers from 1 on: there must be no gap.</summary>
+    /// <summary>Random names are drawn by their ids, which must run from 1 without a gap.</summary>
     [Theory]
     [InlineData(eStringTypeEnum.FirstName, 123)]
     [InlineData(eStringTypeEnum.PlayerName, 300)]
     [InlineData(eStringTypeEnum.AIName, 95)]
-    public void NamesAreComplete(eStringTypeEnum kind, int count)
+    public void ListsOfRandomNamesHaveNoGap(eStringTypeEnum kind, int count)
     {
         TableContent.Current = new TableContent(ContentFolder.Path);
 
