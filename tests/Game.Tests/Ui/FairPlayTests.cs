@@ -6,12 +6,12 @@ using Xunit;
 
 namespace Game.Tests.Ui;
 
-/// <summary>The fair as a player has it, with keys.</summary>
+/// <summary>Plays the fair, map 16, with keys.</summary>
 public sealed class FairPlayTests
 {
     const string Joysticks = "Root-UI/Canvas-MainUI/Joysticks/Canvas-Joysticks/";
 
-    /// <summary>One key takes the switch, another fires it; whoever shoots meanwhile lets go.</summary>
+    /// <summary>F takes the switch and G fires its gun. A hero who shoots while taking the switch lets go of it.</summary>
     [Fact]
     public void TheSwitchIsWorkedByKeys()
     {
@@ -38,7 +38,7 @@ public sealed class FairPlayTests
         Assert.Null(World.Find(Joysticks + "Trigger"));
     }
 
-    /// <summary>From stall to stall in any order, with anything held, thrown, used and worn, and a death now and then.</summary>
+    /// <summary>The hero goes from one stall to the next at random, uses whatever is at hand, and dies now and then.</summary>
     [Theory]
     [InlineData(1, 1), InlineData(2, 25), InlineData(3, 19)]
     public void RandomInputCausesNoErrors(int seed, int hero)
@@ -53,7 +53,7 @@ public sealed class FairPlayTests
             if (i % 3 == 0 && arena.Hero.Alive)
                 arena.Hero.SetPosition(new VInt3(place + new Vec3(chance.NextSingle() * 2 - 1, 0, chance.NextSingle() * 2 - 1)));
             if (i % 40 == 39) arena.Hero.Die(null, null, Character.DieType.fall);
-            // In some places nobody has a weapon.
+            // In some places the hero has no weapon.
             bool fires = i % 7 == 3 && World.Find(PlayedArena.Weapon) is not null;
             if (fires) arena.Press(PlayedArena.Weapon);
             arena.Run.Hold(chance.Next(1, 40), keys[chance.Next(keys.Length)], keys[chance.Next(keys.Length)]);

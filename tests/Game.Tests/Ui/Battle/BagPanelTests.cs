@@ -9,14 +9,14 @@ using Xunit;
 
 namespace Game.Tests.Ui.Battle;
 
-/// <summary>A player with mouse and keys on the fair.</summary>
+/// <summary>Plays the fair, map 16, with mouse and keys, and uses the items that lie there.</summary>
 public class BagPanelTests
 {
     const string Hud = "Root-UI/Canvas-MainUI/", Bag = Hud + "Bag/Canvas-Bag/Panel/";
 
     static CharacterInventory Carried(PlayedArena arena) => arena.Hero.GetBag()!;
 
-    /// <summary>Walks there, and holds still while it is taken.</summary>
+    /// <summary>Moves the hero to an item on the ground and picks the item up.</summary>
     static void Take(PlayedArena arena, int item)
     {
         Item wanted = arena.Engine.ItemMgr.GetItemList().First(other => other.ItemId == item);
@@ -68,7 +68,7 @@ public class BagPanelTests
         arena.Run.Hold(2, Key.B);
         arena.Run.Frames(5);
 
-        // Onto another shortcut.
+        // Drags the item onto another shortcut.
         Vec2 from = arena.Run.PlaceOf(Bag + "Slot 1"), to = arena.Run.PlaceOf(Bag + "Slot 3");
         arena.Run.Press(from.X, from.Y);
         arena.Run.Drag(to.X, to.Y, frames: 3);
@@ -82,7 +82,7 @@ public class BagPanelTests
         arena.Run.Tap(Bag + "Detail/Use");
         arena.Run.Frames(5);
         Assert.Equal((21011, 21091), (Carried(arena).GetItem(3)?.ItemId, Carried(arena).GetItem(9)?.ItemId));
-        // Whoever has put a stone on goes back to the fight.
+        // Putting a stone on closes the bag.
         Assert.Null(World.Find(Hud + "Bag"));
         arena.Run.Hold(2, Key.B);
         arena.Run.Tap(Bag + "Worn 1");
@@ -100,7 +100,7 @@ public class BagPanelTests
         Assert.Null(World.Find(Hud + "Bag"));
     }
 
-    /// <summary>And the others see who looks into his bag, from the second time on.</summary>
+    /// <summary>Other players see a sign over a hero whose bag is open. The match is told of each change but the first opening.</summary>
     [Fact]
     public void AChosenItemGoesIntoTheShortcutThatIsPressed()
     {
@@ -141,7 +141,7 @@ public class BagPanelTests
         Assert.Null(World.Find(Bag + "Detail/Use"));
     }
 
-    /// <summary>Announced after half a minute, there five seconds later, and gone from the screen's edge when it is taken.</summary>
+    /// <summary>The crate is announced after half a minute and lands five seconds later. Its arrow goes when the crate is taken.</summary>
     [Fact]
     public void ACrateFallsAndArrowsShowTheWay()
     {
@@ -161,7 +161,9 @@ public class BagPanelTests
         Assert.Null(World.Find(Hud + "Marks/Things/PreDropItem"));
     }
 
-    /// <summary>An item of the grid and the key of a shortcut exchange what they have; the same item twice is used.</summary>
+    /// <summary>
+    /// A tap on an item of the grid and then the key of a shortcut exchange the two items. A second tap on the same item uses it.
+    /// </summary>
     [Fact]
     public void OtherUsableItemsUnfoldAboveTheShortcuts()
     {
@@ -184,7 +186,7 @@ public class BagPanelTests
         Assert.Null(World.Find(Grid + "Item 1"));
     }
 
-    /// <summary>Nobody reads about what has gone from under the pointer.</summary>
+    /// <summary>The text about an item is shown while the pointer is on the item.</summary>
     [Fact]
     public void TheTextAboutAnItemGoesWithIt()
     {
@@ -205,7 +207,7 @@ public class BagPanelTests
         static string Read() => World.Find(Hud + "ItemDetail/Canvas-Item-Detail/Plate/Name")?.Get<Text>()!.Content ?? "";
     }
 
-    /// <summary>Dragged onto the field, or with the key for what is chosen.</summary>
+    /// <summary>An item is dropped by dragging it onto the field, or by the button "Discard" once it is chosen.</summary>
     [Fact]
     public void TheUnfoldedBarThrowsThingsAway()
     {

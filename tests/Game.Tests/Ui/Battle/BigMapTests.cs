@@ -14,7 +14,7 @@ public class BigMapTests
 {
     const string Panel = "Root-UI/Canvas-MainUI/Panel_BigMap/", View = Panel + "View";
 
-    /// <summary>The arena is 62 wide, the picture 620; the player's camera looks south.</summary>
+    /// <summary>The arena is 62 units wide and its picture 620 pixels. The player's camera looks south, against the z axis.</summary>
     [Fact]
     public void ATapMarksTheSpotAndTheWheelBringsTheMapNearer()
     {
@@ -36,7 +36,7 @@ public class BigMapTests
         view.TryDrag(middle + new Vec2(0, -300));
         Assert.Equal((2, -300), (MathF.Round(view.CurScale.X), MathF.Round(view.content.AnchoredPosition.Y)));
 
-        // As it was when it is opened again.
+        // A map that is opened again has kept its scale.
         arena.Run.Hit(Key.M);
         arena.Run.Hit(Key.M);
         arena.Run.Frames(3);
@@ -50,7 +50,7 @@ public class BigMapTests
     }
 
     [Fact]
-    public void AStepThatWouldBareTheEdgeIsRefusedAndARealDragStillComesToIt()
+    public void AStepBeyondTheMapsEdgeIsRefusedButADragReachesTheEdge()
     {
         using var arena = new PlayedArena();
         arena.Run.Hit(Key.M);
@@ -69,12 +69,12 @@ public class BigMapTests
         Assert.Equal(310, view.content.AnchoredPosition.X, 1f);
         Assert.Equal(100, view.content.AnchoredPosition.Y, 1f);
 
-        // Farther away again, it covers the view.
+        // Zoomed out again, the map covers the whole view.
         for (int i = 0; i < 20; i++) view.TryChangeScale(-0.1f, middle);
         Assert.Equal((1, 0, 0), (view.CurScale.X, MathF.Round(view.content.AnchoredPosition.X), MathF.Round(view.content.AnchoredPosition.Y)));
     }
 
-    /// <summary>Although it was opened before there was anything to tell.</summary>
+    /// <summary>The big map is opened before there is a mark or a time to show.</summary>
     [Theory]
     [InlineData(6), InlineData(17)]
     public void TheBigMapShowsTheSmallMapsMarksAndTheTimeToReturn(int map)
@@ -108,7 +108,7 @@ public class BigMapTests
         arena.Run.Frames(20);
         Assert.Null(World.Find(path));
 
-        // The next thing to which it points has its own colours.
+        // An arrow that is reused for another thing gets that thing's own colours.
         PreDropItemActor mark = marks.GetPreDropItemActorByIndex(number)!;
         Image icon = mark.Placement.Find("OutView/Image")!.Object.Get<Image>()!;
         icon.Colour = Colour.Black;

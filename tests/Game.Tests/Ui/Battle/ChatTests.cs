@@ -29,7 +29,7 @@ public sealed class ChatTests
     }
 
     [Fact]
-    public void BytesEndBehindAWholeLetter()
+    public void ALongMessageIsCutBehindAWholeLetter()
     {
         var said = new QuickChatItem { Type = QuickChatItem.MsgType.CommonMsg, Content = new string('游', 100) };
         var heard = new QuickChatItem();
@@ -38,7 +38,7 @@ public sealed class ChatTests
     }
 
     [Fact]
-    public void OurSideIsHeardAndWhoeverSaysMuchWaitsLonger()
+    public void OnlyTeamMessagesAreShownAndFrequentOnesWaitLonger()
     {
         using var arena = new PlayedArena();
         var server = new GameServer();
@@ -47,7 +47,7 @@ public sealed class ChatTests
         var chat = panel.Get<UIBattleChatPanel>()!;
         arena.Run.Frames(2);
 
-        // Whoever has nothing to say closes it. Enter also leads into the field of the open panel.
+        // Enter with an empty field closes the chat. While the chat is open, Enter leads into the field.
         for (int i = 0; i < 2; i++) arena.Run.Hit(Key.Enter);
         Assert.False(chat.chatList.Active);
         chat.OnShowChatPanel();

@@ -71,7 +71,7 @@ public class FallenTests
         Assert.Equal("Tilda", Shown());
     }
 
-    /// <summary>Player 1 is nearest but stands, player 4 lies 4 units away.</summary>
+    /// <summary>Player 1 is nearest but stands. Player 3 has fallen 2 units away, players 2 and 4 farther away.</summary>
     [Fact]
     public void TheNearestFallenFriendIsHelpedUp()
     {

@@ -8,7 +8,7 @@ using Xunit;
 
 namespace Game.Tests.Ui.Battle;
 
-/// <summary>What the ground around the player's hero shows besides the aim.</summary>
+/// <summary>Checks what is shown on the ground around the player's hero, other than the marks of an aim.</summary>
 public sealed class HeroMarkTests
 {
     [Fact]
@@ -25,14 +25,14 @@ public sealed class HeroMarkTests
         Assert.Equal(WeaponGizmo.DummyPos, shadow.Position);
     }
 
-    /// <summary>In survival matches alone, and never for somebody in sight.</summary>
+    /// <summary>The actions of an enemy are marked only in survival matches, and only while the enemy is out of sight.</summary>
     [Fact]
-    public void AnEnemyOutOfSightGivesHimselfAwayByWhatHeDoes()
+    public void ActionsOfAnEnemyOutOfSightAreMarked()
     {
         using var arena = new PlayedArena(map: 1);
         Character enemy = Enumerable.Range(0, 6).Select(arena.Engine.GetPlayerCharacter).First(other => other!.Camp != arena.Hero.Camp)!;
         enemy.SetPosition(arena.Hero.Position + new VInt3(3, 0, 4));
-        // They fight, and whoever fell in the other mode below would want a team.
+        // The heroes fight, and one that falls after the change to survival mode below would need a team.
         foreach (Character hero in arena.Engine.GetCharacters(CharacterType.Player)) hero.TurnOnState(CharacterStateType.CannotDamage, VFixedPoint.Create(99));
         arena.Run.Frames(2);
         var ears = World.Find("Root-UI/Canvas-MainUI/BattleExpose")!.Get<BattleExposeCtrl>()!;
@@ -52,13 +52,13 @@ public sealed class HeroMarkTests
         Placement mark = marks.Children.Single(child => child.Object.Active);
         Assert.Equal(5, (mark.Position - arena.Hero.Actor!.Placement.Position).Length, 0.1f);
 
-        // One mark an enemy; another deed takes its place.
+        // Each enemy has only one mark: the next action replaces the last.
         Assert.Equal("Item", Heard(BattleExposeCtrl.EffectType.UI_Item));
         arena.Run.Frames(65);
         Assert.DoesNotContain(marks.Children, child => child.Object.Active && child.Name == "Item");
     }
 
-    /// <summary>200 by 100 large. From the middle of the screen, in the units of the HUD.</summary>
+    /// <summary>The box is 200 by 100 large. Positions are measured from the middle of the screen, in the units of the HUD.</summary>
     [Fact]
     public void ABoxOfTextStaysByItsTargetOrAtTheEdgeTowardIt()
     {
@@ -73,13 +73,13 @@ public sealed class HeroMarkTests
         Assert.True(box.arraw.Active);
         Assert.InRange(place.AnchoredPosition.Y, 30, 70);
 
-        // The camera looks against the z axis: that is far to the right.
+        // The camera looks against the z axis, so a target at x - 100 is far to the right.
         box.target.Placement.Position = arena.Hero.Position.vec3 + new Vec3(-100, 0, 0);
         arena.Run.Frames(80);
         Assert.False(box.arraw.Active);
         Assert.Equal(522, place.AnchoredPosition.X);
 
-        // Behind the player, where somebody speaks.
+        // The target is behind the player, at the lower edge, where the box must not cover a speech.
         var speech = new RectPlacement { SizeDelta = new Vec2(600, 100), AnchoredPosition = new Vec2(0, -200) };
         _ = new SceneObject("Speech", speech);
         speech.SetParent(arena.Hud!.Placement, false);

@@ -10,7 +10,7 @@ namespace Game.Tests.Ui.Battle;
 
 public class HudTests
 {
-    /// <summary>On usual windows, on a long phone and on an old square screen.</summary>
+    /// <summary>The rows hold the sizes, in pixels, of two usual windows, a long phone and an old, nearly square screen.</summary>
     [Theory]
     [InlineData(1280, 720)]
     [InlineData(1920, 1080)]
@@ -33,7 +33,7 @@ public class HudTests
         }
     }
 
-    /// <summary>Most are round.</summary>
+    /// <summary>Whether two controls do not overlap. Most are round, so a distance of their size is enough.</summary>
     static bool AreApart(RectPlacement one, RectPlacement other)
     {
         Vec3 between = one.ToWorld(one.Rect.Centre) - other.ToWorld(other.Rect.Centre);
@@ -59,7 +59,7 @@ public class HudTests
     }
 
     [Fact]
-    public void TheClockTellsAndWarns()
+    public void TheClockShowsTheTimeAndWarns()
     {
         using var arena = new PlayedArena();
         BattleTime clock = arena.Hud!.TimeUi!;
@@ -75,14 +75,14 @@ public class HudTests
             Assert.Equal((shown, colour), (clock.Text_Time.Content, clock.Text_Time.Colour));
             Assert.Equal(warning, clock.WarningTimePanel!.Active ? clock.Text_WarningTime!.Content + clock.Text_WarningTime02!.Content : "");
         }
-        // Then the clock alone tells it.
+        // The warning fades after a while, and only the clock remains.
         clock.TimerOn(30);
         clock.IsEnabled = false;
         arena.Run.Frames(80);
         Assert.Equal(0, clock.WarningTimePanel!.Get<AlphaGroup>()!.Alpha);
     }
 
-    /// <summary>It is as high as the window while that is wide, and as wide as a narrow one.</summary>
+    /// <summary>In a wide window the HUD is 750 units high, in a narrow one 1334 wide.</summary>
     [Fact]
     public void TheHudFollowsTheWindow()
     {

@@ -41,7 +41,7 @@ public sealed class JoystickFacadeTests : IDisposable
         Assert.Equal((VInt3.right, null), (oper.MovementOper!.MoveDir, oper.WeaponOper));
     }
 
-    /// <summary>The knocked down cannot aim; the dead have no sticks until they are back.</summary>
+    /// <summary>A hero who is knocked down cannot aim. Players whose hero is dead have no sticks until the hero is back.</summary>
     [Fact]
     public void AFallenHeroLetsTheWeaponGo()
     {
@@ -50,7 +50,7 @@ public sealed class JoystickFacadeTests : IDisposable
         arena.Hero.TurnOnState(CharacterStateType.ReduceHeight, VFixedPoint.One);
         arena.Told.Clear();
         arena.Run.Frames(5);
-        // The byte of a slot that is none.
+        // Slot -1, for no weapon, travels as one byte.
         Assert.Equal((0xFF, -1), (Assert.Single(arena.Told).WeaponOper!.WeaponSlot, arena.Told[0].WeaponOper!.LockedCharacterIndex));
 
         arena.Hero.Die(null, null, Character.DieType.normal);

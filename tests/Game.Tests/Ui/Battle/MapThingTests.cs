@@ -23,7 +23,7 @@ public class MapThingTests
         Assert.Equal(10 * 200f / 62, first.Placement.LocalPosition.X, 0.01f);
         Assert.Equal(first.newAirDropColor, first.airDropIcon.Colour);
 
-        // Whoever comes there counts as the box.
+        // Any character with the id of the box counts as the box.
         Character box = arena.Engine.GetPlayerCharacter(1)!;
         int id = box.CharacterID;
         box.CharacterID = AirDropBoxIndicator.airDropBoxCharacterID;
@@ -59,7 +59,7 @@ public class MapThingTests
     }
 
     [Fact]
-    public void TheGunTellsItsTimeAndItsOwner()
+    public void TheMarkOfTheGunShowsItsTimeAndItsOwner()
     {
         using var arena = new PlayedArena();
         SmallMapMgr map = arena.Hud!.SmallMapManager!;

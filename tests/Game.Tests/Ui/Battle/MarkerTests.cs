@@ -9,7 +9,7 @@ using Xunit;
 
 namespace Game.Tests.Ui.Battle;
 
-/// <summary>Marks over things of the map, and the buffs of the hero.</summary>
+/// <summary>Checks the marks above things on the map, and the icons of the hero's buffs.</summary>
 public sealed class MarkerTests
 {
     [Fact]
@@ -39,7 +39,7 @@ public sealed class MarkerTests
     }
 
     [Fact]
-    public void CoversShrinkWithTheRestAndGrowWithTheWork()
+    public void MarksOfAreasShowTheirCoolDownAndTheirProgress()
     {
         using var arena = new PlayedArena();
         HUDManager hud = MapDataPresentation.Instance.HudMgr!;
@@ -60,10 +60,10 @@ public sealed class MarkerTests
         }));
     }
 
-    /// <summary>Cargo lies elsewhere each time, so that its mark stays.</summary>
+    /// <summary>On map 6 the mark leads to the cargo, which lies elsewhere each time, so the mark stays.</summary>
     [Theory]
     [InlineData(1, 0), InlineData(6, 1)]
-    public void AMarkLeadsToThePointUntilOneHasBeenThere(int map, int left)
+    public void AMarkLeadsToTheGoalUntilTheHeroHasBeenThere(int map, int left)
     {
         using var arena = new PlayedArena(map: map);
         int Marks() => World.All<PreDropItemActor>().Count(static mark => mark.IsOn);
@@ -108,7 +108,7 @@ public sealed class MarkerTests
         ShowBuff(4002, 4, arena.Engine.GetBegin(CharacterType.Monster)!);
         arena.Run.Frames(40);
         Assert.Equal("Sticky 0.5, Stunned 0", Shown());
-        // Taken anew it begins anew, in its old place.
+        // A buff that is renewed starts its clock again and keeps its place.
         ShowBuff(19003, 4, arena.Hero);
         arena.Run.Frames(20);
         Assert.Equal("Sticky 0.25, Stunned 0", Shown());
@@ -128,13 +128,13 @@ public sealed class MarkerTests
         string.Join(", ", monitor.Object.AllBelow<SkillBuffInformation>().Where(place => place.Object.Active).Select(place =>
         $"{place.Placement.Find("Image")!.Object.Get<Image>()!.Sprite!.Name} {place.Placement.Find("Image_mask")!.Object.Get<Image>()!.FillAmount:0.##}"));
 
-    /// <summary>One stands outside the circle, the other builds up a charge.</summary>
+    /// <summary>One buff of the first hero reddens the rim of the screen, and one of the second hero shows the bar of a charge.</summary>
     [Fact]
     public void TheHudShowsTheBuffsOfTheWatchedHero()
     {
         using var arena = new PlayedArena(map: 1);
         Character first = arena.Hero;
-        // Chance chooses the others, and who fights by hand has no ammunition.
+        // The other heroes are chosen at random, and those who fight hand to hand have no ammunition bar.
         Character second = Enumerable.Range(1, 2).SelectMany(camp => arena.Engine.GetCharactersByCamp(camp)!).First(hero => hero != first
             && TableSkillScriptable.Get()!.GetData(hero.GetSkillBySlot(1)!.SkillID)!.WeaponHudType is not (null or "" or "HUD_Bullet_None"));
         Add(first, 4002, 50);
@@ -158,7 +158,7 @@ public sealed class MarkerTests
                 one.HudComp.HeadUi!.HPRectTrans.Object.AllBelow<HUDBulletBase>().Any(static bar => bar.Object.Active)));
         }
 
-        // Some heroes bring buffs for their team, which stand before these.
+        // Some heroes give their team buffs, whose icons stand before the expected ones.
         void AssertShown(string last, string not)
         {
             string shown = Shown();
@@ -194,7 +194,7 @@ public sealed class MarkerTests
     [InlineData(0, -1, 40, -70)]
     [InlineData(1, 0, 40, 20)]
     [InlineData(0, 0, 20, 100)]
-    public void AnArcStandsTowardWhoeverHitsTheHero(float x, float y, float width, float turn)
+    public void AnArcStandsTowardTheAttackerOfTheHero(float x, float y, float width, float turn)
     {
         using var arena = new PlayedArena();
         var arc = PoolManager.Instance.Create<UIHitIndicator>(GameConst.UIHitIndicator, null, Vec3.Zero, Quat.Identity, arena.Hud!.RootHitIndicate, 10)!;

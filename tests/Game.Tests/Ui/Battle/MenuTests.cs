@@ -30,7 +30,7 @@ public class MenuTests
         Assert.Equal((1, 0), (music.Value, Get<OptionSwitch>(Panel + "/Panel/General/Sounds/Switch").Value));
         Assert.True(World.Find(Panel + "/Panel/Frame/Leave")!.Active);
 
-        // The fourth of four options, 96 wide each.
+        // Presses the fourth of four options, each 96 wide.
         Vec2 at = arena.Run.PlaceOf(Panel + "/Panel/General/Music/Switch");
         arena.Run.Press(at.X + 144, at.Y);
         arena.Run.Release();
@@ -68,12 +68,12 @@ public class MenuTests
         Assert.Equal(("Intro", null), (SceneChange.Active, BattleEngine.Current));
     }
 
-    /// <summary>From a match with others: never out of a team, and only after a question where somebody else can go on.</summary>
+    /// <summary>An online match of teams cannot be left. A match in which a computer hero can take over asks the player first.</summary>
     [Theory]
     [InlineData(LevelMode.Team, false)]
     [InlineData(LevelMode.OverThrowBattle, false)]
     [InlineData(LevelMode.Survival, true)]
-    public void TeamsStayTogether(LevelMode mode, bool canLeave)
+    public void AnOnlineMatchOfTeamsCannotBeLeft(LevelMode mode, bool canLeave)
     {
         using var arena = new PlayedArena();
         (arena.Engine.Info.Mode, arena.Engine.Info.IsTrainLevel, Lockstep.Instance.IsOffline) = (mode, false, false);
@@ -82,16 +82,16 @@ public class MenuTests
         Get<BattleSettingPanel>(Panel).ExitBattle(false);
         arena.Run.Frames();
         Assert.Equal(canLeave, DravUIManager.Instance.IExistPanel("PopupPanel"));
-        // Nobody leaves a match that is over.
+        // A match that is over cannot be left.
         arena.Hud.ShowResultTips(1);
         arena.Run.Frames();
         Assert.False(DravUIManager.Instance.IExistPanel("PopupPanel"));
         Assert.NotNull(BattleEngine.Current);
     }
 
-    /// <summary>Neither the hero nor the map or the skills behind it hear them.</summary>
+    /// <summary>Neither the hero nor the map nor the skills behind the open menu react to keys.</summary>
     [Fact]
-    public void AnOpenMenuHasTheKeysForItself()
+    public void OnlyTheOpenMenuReactsToKeys()
     {
         using var arena = new PlayedArena();
         arena.Run.Hit(Key.Back);
@@ -114,7 +114,7 @@ public class MenuTests
     }
 
     [Fact]
-    public void TheBarCountsWhatThePlayerDoes()
+    public void TheMenuBarCountsThePlayersResults()
     {
         using var arena = new PlayedArena();
         string Counts() => Text(Bar + "/Plate/Defeated/Text") + Text(Bar + "/Plate/Fallen/Text") + Text(Bar + "/Plate/Helped/Text");
@@ -129,7 +129,7 @@ public class MenuTests
     [InlineData(200, true, "200ms", 2)]
     [InlineData(900, true, "460ms", 2)]
     [InlineData(99, false, "99ms", 3)]
-    public void TheDelayIsRated(int ping, bool isOnline, string shown, int level)
+    public void TheColourOfTheNetworkDelayRatesIt(int ping, bool isOnline, string shown, int level)
     {
         using var arena = new PlayedArena();
         arena.Run.IsOnline = isOnline;

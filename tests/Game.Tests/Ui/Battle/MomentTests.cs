@@ -7,7 +7,7 @@ using Xunit;
 
 namespace Game.Tests.Ui.Battle;
 
-/// <summary>What players shall not miss.</summary>
+/// <summary>Checks the sounds and panels that announce the important moments of a match.</summary>
 public class MomentTests
 {
     [Fact]
@@ -21,7 +21,7 @@ public class MomentTests
         arena.Run.Frames(10);
         Assert.Equal([1, 1, 1, 1], Heard("Sounds/Hurt", "UI/UltimateReady", "UI/ExtraTime", "BGM/BGM_Countingdown"));
 
-        // Not in a record either that is wound past them.
+        // A replay that is wound forward past these moments plays none of their sounds.
         Lockstep.Instance.CreateServer(LevelType.Watching);
         arena.Engine.TickLate();
         foreach (int energy in new[] { 0, 100 })
@@ -31,7 +31,7 @@ public class MomentTests
         }
         BattleEvents.EnterOverTime.Trigger();
         NoticeManager.Instance!.AddNotice(12, enemy.PlayerIndex, NoticeType.Common);
-        // Which would see that there is nothing to catch up with.
+        // LockstepManager would see that there is nothing to catch up with, and the sounds would play.
         LockstepManager.Instance!.IsEnabled = false;
         arena.Run.Frames();
         Assert.Equal([1, 1, 0], Heard("UI/UltimateReady", "UI/ExtraTime", "News/Feat"));
@@ -40,7 +40,7 @@ public class MomentTests
             [.. moments.Select(path => arena.Run.Sounds.Count(sound => sound.Path == "event:/" + path && sound.Action == "start"))];
     }
 
-    /// <summary>First the way out of the hall, until they have left it.</summary>
+    /// <summary>New players first see how to leave the hall, until they have left it.</summary>
     [Fact]
     public void NewPlayersLearnHowSurvivalIsPlayed()
     {
@@ -62,7 +62,7 @@ public class MomentTests
         static string PathBelowHud(SceneObject thing) => thing.Name == "Canvas-MainUI" ? "" : $"{PathBelowHud(thing.Placement.Parent!.Object)}/{thing.Name}".TrimStart('/');
     }
 
-    /// <summary>Also what the player has opened goes.</summary>
+    /// <summary>The end of a match also closes the panels that the player has opened.</summary>
     [Fact]
     public void TheEndIsSeenOverAClearFieldOnWhichTheWinnersCheer()
     {

@@ -7,7 +7,7 @@ using Xunit;
 
 namespace Game.Tests.Ui.Battle;
 
-/// <summary>Two against one; each notice stays for a second at least, and for two without others.</summary>
+/// <summary>A match of two against one. Each notice stays for at least a second, and for two if no other waits.</summary>
 public sealed class NoticeTests : IDisposable
 {
     const int Ally = 1, Enemy = 2;
@@ -35,7 +35,7 @@ public sealed class NoticeTests : IDisposable
         Assert.Equal(["2", "1", "3", ""], Watch(0.5f, 1, 1, 2));
     }
 
-    /// <summary>The sixth is switched off in this mode; the fifth takes the place of one of its kind.</summary>
+    /// <summary>Notice 4 is only for the sender's side, 6 is switched off in this mode, and a second notice 5 replaces the first.</summary>
     [Fact]
     public void NoticesReachOnlyThePlayersConcerned()
     {
@@ -48,7 +48,7 @@ public sealed class NoticeTests : IDisposable
         Assert.Equal(["4", "", "5", ""], Watch(0.1f, 2, 7.5f, 3));
     }
 
-    /// <summary>Each milestone once.</summary>
+    /// <summary>One milestone is reached with 5 to 10 treasures, the next with 10 to 20. Each is told only once.</summary>
     [Fact]
     public void AMilestoneIsToldWhenItsRangeIsEntered()
     {
@@ -72,7 +72,7 @@ public sealed class NoticeTests : IDisposable
 
     static void AddNotice(int notice, int sender) => NoticeManager.Instance!.AddNotice(notice, sender, NoticeType.Common, notice);
 
-    /// <summary>The first word that is to be read after each of these times.</summary>
+    /// <summary>Returns the first word of the notice that is shown after each of these waits, in seconds; empty for no notice.</summary>
     string[] Watch(params float[] seconds) => Array.ConvertAll(seconds, time =>
     {
         match.Run.Frames((int)(time * 60) + 1, 1 / 60f);

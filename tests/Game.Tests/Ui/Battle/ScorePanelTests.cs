@@ -9,12 +9,12 @@ using Xunit;
 
 namespace Game.Tests.Ui.Battle;
 
-/// <summary>What two camps have reached, as the top of the screen shows it.</summary>
+/// <summary>Checks how the top of the screen shows the scores of the camps.</summary>
 public sealed class ScorePanelTests
 {
     [Theory]
     [InlineData(1, "1/4", "0/4", "The cargo is ours!"), InlineData(2, "0/4", "1/4", "They took the cargo")]
-    public void CargoIsOursOrTheirs(int taker, string ours, string theirs, string message)
+    public void TheScoreShowsWhichCampTookTheCargo(int taker, string ours, string theirs, string message)
     {
         using var match = new Match().OnMap(6).Add(hero: 1, camp: 1).Add(hero: 1, camp: 2);
         match.Start(withScene: true).Run.Frames(3);
@@ -28,7 +28,7 @@ public sealed class ScorePanelTests
             $"{panel.TeamTwoNumText.Content}/{panel.TeamTwoNumMaxText.Content}", panel.HintContentText.Content));
     }
 
-    /// <summary>For scripts: there are two places, and each message stays for two seconds.</summary>
+    /// <summary>Scripts can show messages about cargo: there is room for two, and each stays for two seconds.</summary>
     [Fact]
     public void MessagesAboutCargoMakeRoomForNewOnes()
     {
@@ -42,7 +42,7 @@ public sealed class ScorePanelTests
         Assert.Equal("", Shown());
     }
 
-    /// <summary>Also of a player who leads. A name too long for the row is cut.</summary>
+    /// <summary>The last row shows the player's own rank, also when the player leads. A name too long for its row is cut.</summary>
     [Fact]
     public void TheLastRankIsThePlayersOwn()
     {
@@ -56,10 +56,10 @@ public sealed class ScorePanelTests
             (row.ActiveInScene, row.Placement.Find("Text_Num")!.Object.Get<Text>()!.Content, row.Placement.Find("Text_Name")!.Object.Get<Text>()!.Content)));
     }
 
-    /// <summary>The bar grows to one side at a time, and the sign goes with it.</summary>
+    /// <summary>Progress above 0 is the blue camp's, below 0 the red camp's. Only that camp's bar grows, and the cursor moves with it.</summary>
     [Theory]
     [InlineData(0.5f, 82, 32, "50%", "", -50), InlineData(-0.25f, 32, 57, "", "25%", 25), InlineData(0, 32, 32, "", "", 0)]
-    public void TheCargoGoesToWhoTakesIt(float progress, float blue, float red, string blueShare, string redShare, float cursor)
+    public void TheProgressOfTheCargoMovesToTheCampThatTakesIt(float progress, float blue, float red, string blueShare, string redShare, float cursor)
     {
         using var match = new Match().OnMap(6).Add(hero: 1, camp: 1).Add(hero: 1, camp: 2);
         match.Start(withScene: true).Run.Frames(3);
@@ -70,7 +70,7 @@ public sealed class ScorePanelTests
             panel.BlueProgressText.Content, panel.RedProgressText.Content, panel.Cursor.Placement.LocalPosition.X));
     }
 
-    /// <summary>The viewer's camp has the first column, wherever it stands.</summary>
+    /// <summary>The leading camp stands first. The viewer's camp is always the one called Self.</summary>
     [Fact]
     public void ThreeCampsChangePlaces()
     {
@@ -90,10 +90,10 @@ public sealed class ScorePanelTests
         Assert.Equal("3Purple1 1Orange0 2Self0", Seen());
     }
 
-    /// <summary>Whoever takes the switch, and how his camp sees it.</summary>
+    /// <summary>The rows hold the camp that takes the gun's switch, and the icon that a player of camp 1 sees.</summary>
     [Theory]
     [InlineData(1, "GunOurs"), InlineData(2, "GunTheirs")]
-    public void TheGunTellsWhomItHelps(int taker, string icon)
+    public void TheGunShowsWhichCampItHelps(int taker, string icon)
     {
         using var match = new Match().OnMap(5).Add(hero: 1, camp: 1).Add(hero: 1, camp: 2);
         match.Start(withScene: true).Run.Frames(3);
@@ -137,10 +137,10 @@ public sealed class ScorePanelTests
         Assert.DoesNotContain(place.Placement.Children, part => part.Object.Active);
     }
 
-    /// <summary>It glides, and a slow window draws it no farther than that.</summary>
+    /// <summary>The gauge glides to the progress of its area, and a long frame does not take it any farther.</summary>
     [Theory]
     [InlineData(0.05f, 0.25f), InlineData(0.4f, 0.5f)]
-    public void TheGaugeStopsWhereTheAreaIs(float seconds, float shown)
+    public void TheGaugeStopsAtTheProgressOfItsArea(float seconds, float shown)
     {
         using var run = Headless.Start();
         var gauge = new SceneObject("Gauge").Add<OccupyGizmo>();

@@ -12,7 +12,7 @@ using static SmallMap.CharacterIndicator.TintType;
 namespace Game.Tests.Ui.Battle;
 
 /// <summary>
-/// The arena is 62 units wide, the map 200; the player's camera looks east. Marks follow the match after 0.3 seconds.
+/// The arena is 62 units wide, its small map 200 units of the HUD. The player's camera looks east. Marks follow the match after 0.3 seconds.
 /// </summary>
 public sealed class SmallMapTests : IDisposable
 {
@@ -31,13 +31,13 @@ public sealed class SmallMapTests : IDisposable
         (Character own, Character enemy) = (Heroes.Of(match, 0), Heroes.Of(match, 1));
         Place(own, 3, 0);
         Place(enemy, 3, 18);
-        // The picture is 42 of the 62 wide, and stands 16 from both edges.
+        // The picture of the map is as wide as 42 of the 62 units, and stands 16 from both edges of the screen.
         Assert.Equal(0, Vec2.Distance(new Vec2(16 + 21 * Scale, 116), ((RectPlacement)Map.Placement).AnchoredPosition), 0.01f);
         CharacterIndicator ownMark = MarkOf(own), enemyMark = MarkOf(enemy);
         Assert.Equal(3 * Scale, ownMark.Placement.LocalPosition.X, 0.01f);
         Assert.Equal((true, false), (ownMark.Object.Active, enemyMark.Object.Active));
 
-        // The arrow of the sprite points to the left; east is up.
+        // The arrow in the sprite points to the left, and east is up on the map.
         own.SetFaceDirection(VInt3.right);
         Place(enemy, 5, 0);
         Assert.True(enemyMark.Object.Active);
@@ -83,7 +83,7 @@ public sealed class SmallMapTests : IDisposable
         match.Run.Frames(8);
         Assert.False(mark.Object.Active);
 
-        // On the way out the pools of all marks end before the map.
+        // When a match is left, the pools of all marks are emptied before the map goes.
         SceneLoader.ResetPool();
         Map.OpenBigMap();
     }
@@ -111,7 +111,7 @@ public sealed class SmallMapTests : IDisposable
         }
     }
 
-    /// <summary>The colour is that of the side which began, until all is lost.</summary>
+    /// <summary>The progress keeps the colour of the side that began to take the point, until that side has lost all of it.</summary>
     [Fact]
     public void ThePointTellsWhenItOpensAndWhoTakesIt()
     {

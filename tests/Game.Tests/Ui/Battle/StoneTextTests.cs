@@ -6,7 +6,7 @@ namespace Game.Tests.Ui.Battle;
 
 public sealed class StoneTextTests
 {
-    /// <summary>Boots, glasses and a belt.</summary>
+    /// <summary>Stones 21011, 21012 and 21091 are boots, 21031 are glasses and 21061 is a belt.</summary>
     [Theory]
     [InlineData(21012, 0, "<color=#7df97c>Speed +4% (new)</color>")]
     [InlineData(21012, 21011, "<color=#7df97c>Speed +4% (↑2%)</color>")]

@@ -27,7 +27,7 @@ public sealed class SurvivalPanelTests : IDisposable
         if (isHolding) Assert.Equal(left, panel.CountDownTime.Content);
     }
 
-    /// <summary>One after the other, and the next one as soon as whom he watches falls too.</summary>
+    /// <summary>The player of a fallen hero can switch between the living members of the team, and is switched when the watched one falls.</summary>
     [Fact]
     public void AFallenPlayerWatchesTheTeam()
     {
@@ -49,7 +49,7 @@ public sealed class SurvivalPanelTests : IDisposable
         Fall(1);
         Assert.Equal((2, false, false), (match.Engine.MyPlayerIndex, panel.buttonSwitch.Object.Active, match.Engine.IsDecided));
 
-        // The team may win without him.
+        // The team can win without the fallen hero.
         DravUIManager.Instance.m_BattleMainUI!.ShowIOFinishPanel(1);
         Assert.False(panel.Object.Active);
         Fall(2);

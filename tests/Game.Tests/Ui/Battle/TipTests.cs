@@ -20,7 +20,7 @@ public class TipTests
     public void TipsFollowOneAnother()
     {
         using var arena = new PlayedArena();
-        // What to do is no matter of viewers.
+        // Viewers of a match get no hints about what to do.
         LevelType played = arena.Engine.Info.Type;
         arena.Engine.Info.Type = LevelType.Watching;
         BattleEvents.ShowBattleTips.Trigger(TipsType.LeftHint, "hint", 1);
@@ -88,7 +88,7 @@ public class TipTests
         Assert.Equal(("no", null), (string.Join(",", answers), World.Find("Root-UI/ConfirmPanel")));
     }
 
-    /// <summary>What was opened last closes first; where nothing is open the menu comes.</summary>
+    /// <summary>Escape closes what was opened last. With nothing open, it opens the menu.</summary>
     [Fact]
     public void EscapeTakesOneStepBack()
     {

@@ -14,7 +14,7 @@ namespace Game.Tests.Ui.Battle;
 
 public class WatchedMatchTests
 {
-    /// <summary>Each camp keeps its side, and has the colour on the HUD that it has for whoever is followed.</summary>
+    /// <summary>Each team keeps its side of the screen. The team of the watched hero is blue, the other one red.</summary>
     [Fact]
     public void EachOfTwoTeamsHasAListOfHeroes()
     {

@@ -34,7 +34,7 @@ public sealed class DravUIUtilityTests : IDisposable
         Assert.Equal("121", DravUIUtility.GetSpriteFromSheet("Skill_121")!.Name);
         Assert.Null(DravUIUtility.GetSpriteFromSheet("Skill_NoSkill"));
         Assert.Null(DravUIUtility.GetSpriteFromSheet("Skill"));
-        // A sheet that is missing is looked for once, until the caches are emptied.
+        // A missing sprite sheet is looked for only once, until the caches are emptied.
         run.Expect("check route : No_Sheet  name:No_Sheet_1");
         foreach (int lines in new[] { 1, 1, 2 })
         {

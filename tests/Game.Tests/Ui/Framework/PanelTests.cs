@@ -12,7 +12,7 @@ using Xunit;
 
 namespace Game.Tests.Ui.Framework;
 
-/// <summary>The panel manager, with panels of nothing but a button and scripts that only listen.</summary>
+/// <summary>Checks the panel manager with panels that hold only a button, and with a script host that only records calls.</summary>
 public sealed class PanelTests : IDisposable
 {
     readonly Headless run;
@@ -96,7 +96,7 @@ public sealed class PanelTests : IDisposable
         run.Expect("go == null");
         Manager.OpenPanel("No");
         Assert.Equal("", Open);
-        // A panel without a row stands alone and can be closed.
+        // A panel without a row in the table of panels belongs to no group and can be closed.
         run.Expect("no NewPanel");
         Manager.OpenPanel("New");
         Manager.ClosePanel("NewPanel");

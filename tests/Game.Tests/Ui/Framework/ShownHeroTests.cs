@@ -12,7 +12,7 @@ using Xunit;
 
 namespace Game.Tests.Ui.Framework;
 
-/// <summary>What a hero does in the lobby.</summary>
+/// <summary>Checks the animations of a hero's model in the lobby.</summary>
 public sealed class ShownHeroTests : IDisposable
 {
     const int Boxer = 10;

@@ -7,7 +7,7 @@ using Xunit;
 
 namespace Game.Tests.Ui.Framework;
 
-/// <summary>By hand through the scene that shows every piece of the kit.</summary>
+/// <summary>Operates the scene "Kit", which shows every piece of the interface kit.</summary>
 public class UiKitTests
 {
     static Headless Start()

@@ -26,7 +26,7 @@ public sealed class ListTests : WidgetRun
         Assert.Equal(["M.Parse(Item, first)", "M.Parse(Item_1, second)"], calls.Where(call => call.Contains("Parse")));
     }
 
-    /// <summary>200 wide, with items of 150.</summary>
+    /// <summary>Creates a ticker 200 pixels wide, with so many items of 150.</summary>
     CycleScroll Ticker(int items)
     {
         RectPlacement view = Box(canvas, "Ticker", 0, 0, 200, 40), content = Box(view, "Content", 0, 0, 300, 40);

@@ -108,7 +108,7 @@ public sealed class PointerListenerTests : WidgetRun
         target.onDrop.Add(from => told.Add("drop"));
         run.Press(667, 375);
         run.Drag(967, 375, 4);
-        // The copy lies on top and lets the target through.
+        // The dragged copy lies on top, but the pointer still finds the target below it.
         SceneObject copy = canvas.Children[^1].Object;
         Assert.Equal(new Vec2(300, 0), (Vec2)copy.Placement.LocalPosition);
         Assert.Equal("Target", Pointers.TopmostAt(new Vec2(967, 375))!.Name);

@@ -9,7 +9,7 @@ using Kessbar;
 
 namespace Game.Tests.Ui.Widgets;
 
-/// <summary>An empty canvas of 1334 × 750 pixels. Calls of script functions are kept instead of being made.</summary>
+/// <summary>Base of tests with an empty canvas of 1334 × 750 pixels. Calls of script functions are recorded instead of being made.</summary>
 public abstract class WidgetRun : IDisposable
 {
     protected readonly Headless run;
@@ -34,7 +34,7 @@ public abstract class WidgetRun : IDisposable
         GC.SuppressFinalize(this);
     }
 
-    /// <summary>An image at that place, from the middle of the canvas.</summary>
+    /// <summary>Creates an image. Its position is measured from the middle of its parent.</summary>
     protected static RectPlacement Box(Placement parent, string name, float x, float y, float width = 100, float height = 100)
     {
         var rect = new RectPlacement();
@@ -44,7 +44,7 @@ public abstract class WidgetRun : IDisposable
         return rect;
     }
 
-    /// <summary>Presses the middle of the canvas for so long.</summary>
+    /// <summary>Presses the middle of the canvas for so many seconds.</summary>
     protected void Hold(float seconds)
     {
         run.Press(667, 375);
