@@ -7,12 +7,12 @@ using Xunit;
 
 namespace Game.Tests;
 
-/// <summary>Reads the sources of what runs in the tick: every client must compute the same, with or without a window.</summary>
+/// <summary>Reads the sources of all code that runs in the tick: every client must compute the same, with or without a window.</summary>
 public sealed class WallTests
 {
     /// <summary>
-    /// What the tick may call of the visible side, and the records that it hands over there. Whatever else shows something of
-    /// a battle class stands on the other side, in a file with that part of the class.
+    /// Visible types that the tick may name: the receivers of its calls, and the records that it hands to them. Other code that shows
+    /// a battle class belongs on the visible side, in a partial class of its own.
     /// </summary>
     static readonly HashSet<string> receivers =
     [
@@ -20,13 +20,13 @@ public sealed class WallTests
         "SkillEffect", "BuffEffect", "CmtMgr", "CinematicInfo", "NoticeManager", "NoticeType", "ItemActor", "GameLogicAudio",
         "GameLogicDynamicSetting", "GameLogicChangeIoBgm",
         "UIEventBuffEnergy", "UIEventBuffHUD", "UIEventModSkill",
-        "Sprite", // which maps name for their marks
-        "Corner", "HandOver", // words that the match has for something else
+        "Sprite", // maps name the pictures of their marks
+        "Corner", "HandOver", // names that the match also uses for something else
     ];
 
     static readonly Regex asides = new(@"//[^\n]*|""(\\.|[^""\\\n])*""");
 
-    /// <summary>Neither members behind a point nor those that are being declared.</summary>
+    /// <summary>Matches names in the source, except members behind a dot and names that are being declared.</summary>
     static readonly Regex words = new(@"(?<![.\w])[A-Za-z_]\w*\b(?! ?[=,{])");
 
     static readonly Regex types = new(@"^[a-z][a-z ]*\b(?:class|struct|interface|enum|record|delegate \w+) (\w+)", RegexOptions.Multiline);
