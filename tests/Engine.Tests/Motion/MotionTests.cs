@@ -93,7 +93,7 @@ public class MotionTests
         Assert.Equal((4f, true, false), (wing.LocalPosition.Y, player.HasEnded, player.IsPlaying("Open")));
         Assert.Contains("Warning: Clip Open finds no position of Gone (Door)", run.Log);
 
-        // Every activation plays the first clip again.
+        // Every activation of the door plays its first clip again.
         door.Active = false;
         door.Active = true;
         run.Frames(1, 0.1f);

@@ -37,7 +37,7 @@ public sealed class CinematicTests(CueStage stage) : IClassFixture<CueStage>
         Assert.Equal("0:E1@RootBottom", stage.Watch("F0_Skill01_Fire01", seconds: 0.1f));
     }
 
-    /// <summary>Models return to pools, which destroy those that are no longer needed.</summary>
+    /// <summary>The pool of a model can destroy the model while a piece of a cue still hangs on it.</summary>
     [Fact]
     public void APieceOutlivesTheModelOnWhichItHangs()
     {
@@ -47,7 +47,7 @@ public sealed class CinematicTests(CueStage stage) : IClassFixture<CueStage>
         SceneObject piece = cue.Effects[0]!;
         SceneObject point = model.GetHangPoint(eHangPoint.RootBottom, 0)!;
         cue.Attach(piece.Placement, point.Placement, Vec3.Zero, Vec3.Zero, false);
-        // This second Attach runs a frame later, after the monster has been removed.
+        // A delayed Attach of the piece runs a frame later, after the monster has been removed.
         cue.Func.Attach(0, piece, point);
         stage.Match.Engine.CharacterMgr.InternalRemoveCharacter(monster);
         stage.Run.Frames();

@@ -4,7 +4,7 @@ using Xunit;
 
 namespace Game.Tests.Presentation.Cues;
 
-/// <summary>Has a stage of its own: some cues remember their last play, which the other tests of cues would see.</summary>
+/// <summary>This class has a stage of its own: some cues remember their last play, which the other tests of cues would see.</summary>
 public sealed class EveryCueTests(CueStage stage) : IClassFixture<CueStage>
 {
     /// <summary>Plays every cue of the catalogue with its template, which has all pieces that the cue looks for.</summary>

@@ -31,7 +31,7 @@ public class MomentTests
         }
         BattleEvents.EnterOverTime.Trigger();
         NoticeManager.Instance!.AddNotice(12, enemy.PlayerIndex, NoticeType.Common);
-        // LockstepManager would see that there is nothing to catch up with, and the sounds would play.
+        // If it stayed enabled, LockstepManager would see that there is nothing to catch up with, and the sounds would play.
         LockstepManager.Instance!.IsEnabled = false;
         arena.Run.Frames();
         Assert.Equal([1, 1, 0], Heard("UI/UltimateReady", "UI/ExtraTime", "News/Feat"));
