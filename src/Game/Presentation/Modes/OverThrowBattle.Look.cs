@@ -31,9 +31,10 @@ public sealed partial class OverThrowBattle
         foreach (CampInfo other in camps)
             if (other != killer && other.KillCount >= killer.KillCount) return;
         if (killer.KillCount == 1) ShowNotice(FirstKill);
-        if (killer.KillCount + Missing == KillTotalCount) ShowNotice(FewMissing);
+        if (AreFewMissing()) NoticeManager.Instance?.AddNotice(FewMissing, sender, AreFewMissing);
         if (killer.KillCount == Many) ShowNotice(ManyKills);
 
+        bool AreFewMissing() => killer.KillCount + Missing == KillTotalCount;
         void ShowNotice(int notice) => NoticeManager.Instance?.AddNotice(notice, sender, NoticeType.Common);
     }
 }

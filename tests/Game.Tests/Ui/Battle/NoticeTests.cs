@@ -63,6 +63,17 @@ public sealed class NoticeTests : IDisposable
         Assert.Equal(["", "1", "", "", "4"], told);
     }
 
+    /// <summary>The counts change while a hint is shown. Four belongs to no notice.</summary>
+    [Theory]
+    [InlineData("8", 12, 8), InlineData("", 12, 8, 4)]
+    public void AWaitingMilestoneIsDroppedOnceItsRangeIsLeft(string shown, params int[] counts)
+    {
+        NoticeManager.Instance!.AddNotice(eStringTypeEnum.BattleItem, 5001);
+        Watch(0.1f);
+        foreach (int count in counts) BattleEvents.InBattleAchievementSet.Trigger(InBattleAchieveType.TotalTreasures, count, Ally, [count]);
+        Assert.Equal([shown, ""], Watch(1, 2));
+    }
+
     [Fact]
     public void AHintNeedsNoRow()
     {

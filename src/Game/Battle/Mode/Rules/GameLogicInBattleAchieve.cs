@@ -5,7 +5,7 @@ namespace DravGame;
 
 /// <summary>
 /// Counts the milestones that other rules report, and shows all players a notice when a count enters the range of that notice.
-/// Notices about kills come from <see cref="GameLogicKill"/>.
+/// A notice whose range is left before its turn is dropped. Notices about kills come from <see cref="GameLogicKill"/>.
 /// </summary>
 public sealed class GameLogicInBattleAchieve : GameLogicBase
 {
@@ -35,7 +35,9 @@ public sealed class GameLogicInBattleAchieve : GameLogicBase
     }
 
     public TableBattleInfomation? GetAchievementItem(InBattleAchieveType type, int value) =>
-        configs[(int)type].Find(row => row.Args is [int from, int to, ..] && from <= value && value < to);
+        configs[(int)type].Find(row => IsInRange(row, value));
+
+    static bool IsInRange(TableBattleInfomation row, int value) => row.Args is [int from, int to, ..] && from <= value && value < to;
 
     void OnAdd(InBattleAchieveType type, int amount, int sender, object?[]? args) =>
         UpdateAchievmentValue(type, achieveValues[(int)type] + amount, sender, args);
@@ -51,8 +53,8 @@ public sealed class GameLogicInBattleAchieve : GameLogicBase
         NoticeManager.Instance.CallSafely(static (notices, news) =>
         {
             if (news.isFirst || NoticeManager.GetInfoCfg(news.row) is { RepeatTrigger: true })
-                notices.AddNotice(news.row.ID, news.sender, NoticeType.Common, news.args ?? []);
-        }, (isFirst, row, sender, args));
+                notices.AddNotice(news.row.ID, news.sender, news.isCurrent, news.args ?? []);
+        }, (isFirst, row, sender, args, isCurrent: (Func<bool>)(() => IsInRange(row, achieveValues[(int)type]))));
     }
 
     void OnCharacterDying(Character fallen)

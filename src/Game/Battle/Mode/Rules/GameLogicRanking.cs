@@ -44,7 +44,9 @@ public sealed class GameLogicRanking : GameLogicBase
         int mine = Engine.MyPlayerIndex, old = GetRank(mine);
         if (!InternalUpdateRank(Engine)) return;
         BattleEvents.InBattleRankingReport.Trigger(this);
-        if (GetRank(mine) < old) BattleEvents.InBattleAchievementSet.Trigger(InBattleAchieveType.RankInIO, GetRank(mine), mine, null);
+        int rank = GetRank(mine);
+        if (rank < old) BattleEvents.InBattleAchievementSet.Trigger(InBattleAchieveType.RankInIO, rank, mine, null);
+        else if (rank > old) BattleEvents.InBattleAchievementAdd_NotShow.Trigger(InBattleAchieveType.RankInIO, rank - old, mine);
     }
 
     /// <summary>Recalculates the ranking. True when any rank has changed. This sort decides the order of equal players, which all clients must share.</summary>

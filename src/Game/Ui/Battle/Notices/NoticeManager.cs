@@ -1,3 +1,4 @@
+using System;
 using System.Collections.Generic;
 using DravGame.Framework;
 using Engine.Sounds;
@@ -30,7 +31,14 @@ public sealed partial class NoticeManager : SingletonBehaviour<NoticeManager>
 
     /// <param name="senderIndex">The player whom the notice is about.</param>
     /// <param name="args">Values for the text. For a kill, the killer and the victim.</param>
-    public void AddNotice(int noticeID, int senderIndex, NoticeType type, params object?[] args)
+    public void AddNotice(int noticeID, int senderIndex, NoticeType type, params object?[] args) =>
+        AddNotice(noticeID, senderIndex, type, null, args);
+
+    /// <summary>Adds a notice that is dropped if <paramref name="isCurrent"/> is false before it is shown.</summary>
+    public void AddNotice(int noticeID, int senderIndex, Func<bool> isCurrent, params object?[] args) =>
+        AddNotice(noticeID, senderIndex, NoticeType.Common, isCurrent, args);
+
+    void AddNotice(int noticeID, int senderIndex, NoticeType type, Func<bool>? isCurrent, object?[] args)
     {
         if (TableBattleInfomationScriptable.Get()?.GetData(noticeID) is not { } row)
         {
@@ -44,7 +52,7 @@ public sealed partial class NoticeManager : SingletonBehaviour<NoticeManager>
         Enqueue(new NoticetInfo
         {
             ID = row.ID, Priority = look.Priority, SenderIndex = senderIndex, ShowFx = isSeen, ShowSx = isHeard,
-            Args = args, type = type, BirthTime = Clock.GameTime,
+            Args = args, type = type, IsCurrent = isCurrent, BirthTime = Clock.GameTime,
         });
     }
 
@@ -55,6 +63,7 @@ public sealed partial class NoticeManager : SingletonBehaviour<NoticeManager>
     public override void OnFrame()
     {
         if (Clock.GameTime <= timeDequeueValid) return;
+        queuedNotices.RemoveAll(static notice => notice.IsCurrent?.Invoke() == false);
         if (queuedNotices.Count > 0)
         {
             HideCurrentNotice();

@@ -1,3 +1,5 @@
+using System;
+
 namespace DravGame;
 
 /// <summary>Players to whom a notice is shown.</summary>
@@ -32,6 +34,9 @@ public sealed class NoticetInfo
     public object?[] Args = [];
 
     public NoticeType type;
+
+    /// <summary>False as soon as the notice is out of date; it is then dropped unseen. Null for notices that stay true.</summary>
+    public Func<bool>? IsCurrent;
 
     /// <summary>Game time at which the notice was created, in seconds.</summary>
     public float BirthTime;
