@@ -4,6 +4,7 @@ local panel, view = Panel("SkinDetailInfo", {
   name = "Canvas/Word/Name",
   share = "Canvas/Share",
   main = "Canvas/Main",
+  next = "Canvas/Next",
 })
 
 local SKIN = 2
@@ -12,6 +13,14 @@ local SKIN = 2
 local NEW_SKIN, NEW_HERO = 4, 6
 
 local isLesson, shared = false, {}
+
+-- Row of the new look that the main key puts on; nil when the main key only leads on.
+local wearable
+
+local function showKeys()
+  view.next.Active = wearable ~= nil
+  Say(Part(view.main, "Text"), Word(eStringTypeEnum.UI, wearable and 10720 or 10113))
+end
 
 function panel.SetNewPlayerSettle() isLesson = true end
 
@@ -30,6 +39,8 @@ function panel.ShowPanel(kind, id)
   Say(view.title, Word(eStringTypeEnum.UI, isLesson and 10754 or skin and 10750 or 10751))
   view.share.Active = not isLesson
   Say(view.name, skin and Lobby.NameOf(hero) .. "  ·  " .. Word(eStringTypeEnum.Skin, skin.NameString) or Lobby.NameOf(hero))
+  wearable = skin and Lobby.Player() and Lobby.Player():HaveSkinByID(id, hero) and skin or nil
+  showKeys()
   shared = { skin and NEW_SKIN or NEW_HERO, id }
   showChest(false)
   DravUIManager.Ins:SetUIModelCam(Lobby.PLACE, Lobby.ANGLES)
@@ -40,13 +51,15 @@ end
 function panel.OnShowHeroFragment(_, number)
   Say(view.title, Word(eStringTypeEnum.UI, 10752))
   Say(view.name, Word(eStringTypeEnum.UI, 10753, number))
+  wearable = nil
+  showKeys()
 end
 
 function panel.OnHideAllButton() end
 
 function panel.clicks.share() ShareSystem.Ins:ShowShareTips(shared[1], shared[2]) end
 
-function panel.clicks.main()
+function panel.clicks.next()
   Lobby.HideLook()
   panel.Close()
   if isLesson then
@@ -57,7 +70,15 @@ function panel.clicks.main()
   TreasuryModule.Instance:ReturnToTreasury()
 end
 
+function panel.clicks.main()
+  if wearable then
+    NetManager.Ins:SendSelectSkin(wearable.CharID, wearable.ID)
+    SmallPopupCtrl.Show(Word(eStringTypeEnum.UI, 10755, Lobby.NameOf(wearable.CharID)))
+  end
+  panel.clicks.next()
+end
+
 function panel.Back()
-  panel.clicks.main()
+  panel.clicks.next()
   return true
 end

@@ -8,6 +8,7 @@ using Engine.Content;
 using Engine.Running;
 using Engine.Scenes;
 using Game.Tests.Content;
+using Game.Tests.Net;
 using Kessbar;
 using Xunit;
 
@@ -117,6 +118,24 @@ public sealed class RewardScreenTests : IDisposable
         run.Tap("GuiCamera/ItemPopupPanel/Canvas/Panel/Main");
         run.Frames();
         Assert.False(DravUIManager.Instance.IExistPanel("ItemPopupPanel"));
+    }
+
+    /// <summary>Skin 101 is new to the Ranger; whoever has it already gets tickets instead.</summary>
+    [Theory]
+    [InlineData("Main", false, 101), InlineData("Next", false, 0), InlineData("Main", true, 0)]
+    public void ANewLookIsPutOnWhereItIsShown(string key, bool isKnown, int worn)
+    {
+        var server = new GameServer();
+        NetManager.Instance.tcp = server;
+        DravNetworkManager.Instance.MainSocketPlayer!.UpdateCharacter(
+            new pb_character_info { character_id = 1, skin_id = 100, skin_list = { new pb_character_skin { skin_id = 101 } } });
+        Util.CallMethod("SkinDetailInfoCtrl", "ShowPanel", [2, 101]);
+        if (isKnown) Util.CallMethod("SkinDetailInfoCtrl", "OnShowHeroFragment", [15, 5]);
+        run.Frames();
+        run.Tap("GuiCamera/SkinDetailInfoPanel/Canvas/" + key);
+        run.Frames();
+        Assert.False(DravUIManager.Instance.IExistPanel("SkinDetailInfoPanel"));
+        Assert.Equal(worn, server.Wishes<select_character_skin_tos>(OpCode.REQ_SELECT_CHARACTER_SKIN_TOS).SingleOrDefault()?.skin_id ?? 0);
     }
 
     [Fact]
