@@ -94,6 +94,26 @@ public sealed class ComputerHeroTests
         Assert.False(Hero(match, 0).MoveComp.IsWalking);
     }
 
+    /// <summary>The computer hero is alone with the chest at first, and then an enemy hits the hero.</summary>
+    [Fact]
+    public void AChestIsATargetOnlyInPeace()
+    {
+        const int chest = 10069;
+        using var match = new Match();
+        match.Setup.Mode = LevelMode.Survival;
+        match.OnMap(Quarters).Add(hero: 1, camp: 1).Add(hero: 1, camp: 2).Start().Step();
+        Hero(match, 0).SetPosition(MapOf.At(20, 5));
+        Character box = match.Engine.CharacterMgr.Spawn(chest, 0, CharacterType.Monster, MapOf.At(20, 8), VInt3.forward, false)!;
+        Hand(match, 0, isComputer: true);
+        AIAttackUnit fight = match.Engine.AIMgr.GetAgent(Hero(match, 0).CharacterIndex)!.AttackUnit;
+        match.Step(2 * Second);
+        Assert.Equal(box, fight.Target);
+        Hero(match, 1).SetPosition(Hero(match, 0).Position + VInt3.right * 3);
+        DamageTests.Hit(match, Hero(match, 0), 10, by: 1);
+        match.Step(2 * Second);
+        Assert.Equal(Hero(match, 1), fight.Target);
+    }
+
     /// <summary>The rows hold: a map and its mode, the switch in row 12 of the AI constants, and whether the computer hero gets the buff.</summary>
     [Theory]
     [InlineData(Crossing, LevelMode.Team, 0, false)]

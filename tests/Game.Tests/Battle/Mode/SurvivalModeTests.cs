@@ -116,6 +116,22 @@ public sealed class SurvivalModeTests : IDisposable
         Assert.False(Has(2, Burning));
     }
 
+    [Fact]
+    public void AChestFallsAndLeavesWhatItHolds()
+    {
+        Play(1, 2);
+        Put(0, 20, 5);
+        Put(1, -20, -5);
+        Seconds(86);
+        Character chest = Assert.Single(MapDataHolder.Instance!.MonsterGenerators.OfType<SurvivalMonsterGenerator>().Single().MonsterList);
+        int before = Near();
+        chest.Die(Hero(0), null, Character.DieType.normal);
+        Seconds(1);
+        Assert.InRange(Near() - before, 3, 4);
+
+        int Near() => match.Engine.ItemMgr.GetItemList().Count(item => VInt3.Distance(item.Pos, chest.Position) < VFixedPoint.Create(4));
+    }
+
     /// <summary>The hero stays ten seconds too long in the hall, which lies far outside the circle.</summary>
     [Fact]
     public void AHeroWhoStaysInTheHallLongLeavesItHealthy()

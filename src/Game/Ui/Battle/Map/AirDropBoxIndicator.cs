@@ -10,7 +10,7 @@ namespace DravGame;
 /// </summary>
 public sealed class AirDropBoxIndicator : BaseIndicator
 {
-    public const int airDropBoxCharacterID = 10069;
+    public const int airDropBoxCharacterID = AIAttackUnitSurvivalHero.Chest;
 
     /// <summary>Distance from which a character can see the box, squared.</summary>
     const float playerMaxVisionRange = 12;

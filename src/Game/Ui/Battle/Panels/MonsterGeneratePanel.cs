@@ -83,7 +83,8 @@ public sealed class MonsterGeneratePanel : BattlePanel
 
     void OnMonsterGenerate(Character monster, MonsterGenerator generator)
     {
-        Trace(monster);
+        // The mark at the edge of the screen is enough for a box: it cannot walk.
+        if (!AirDropBoxIndicator.IsAirDropBoxCharacter(monster)) Trace(monster);
         if (Marks is not { } marks) return;
         Vec3 Here() => monster.Position.vec3;
         if (masterList.Find(announced => announced.Generator == generator) is { } known)

@@ -18,6 +18,12 @@ public sealed class AISurvivalAgent : AIAgent
     /// <summary>Squared distance from which a hero can revive a teammate.</summary>
     static readonly VFixedPoint helpReach = VFixedPoint.Create(16);
 
+    /// <summary>Squared distance within which a hero goes to a chest that has fallen from the sky.</summary>
+    static readonly VFixedPoint chestRange = VFixedPoint.Create(900);
+
+    /// <summary>Distance at which a hero stops before such a chest.</summary>
+    static readonly VFixedPoint chestDistance = VFixedPoint.Create(4);
+
     /// <summary>Fewest seconds left in the starting hall at which a hero stops trying other gates.</summary>
     static readonly VFixedPoint reGetTransTimeMin = VFixedPoint.Create(18);
 
@@ -61,11 +67,17 @@ public sealed class AISurvivalAgent : AIAgent
 
     public override AIAttackUnit CreateAttackUnit() => new AIAttackUnitSurvivalHero(this, Puppet);
 
-    /// <summary>Returns a random point inside the circle that will hold next.</summary>
+    /// <summary>Returns a point beside a chest that is near, or else a random point inside the circle that will hold next.</summary>
     public override VInt3 GetPatrolPos()
     {
         if (circle is null) return base.GetPatrolPos();
         var (centre, radius) = CircleToCome(circle);
+        foreach (Character monster in Engine.GetCharacters(CharacterType.Monster))
+        {
+            if (monster is { Alive: true, CharacterID: AIAttackUnitSurvivalHero.Chest } && FMath.IsPointInCircle(monster.Position, centre, radius)
+                && monster.Position.XZSqrDistance(Puppet.Position) < chestRange)
+                return BlockSmarter.GetWalkablePosNearby(monster.Position + (Puppet.Position - monster.Position).NormalizeXZ() * chestDistance);
+        }
         VInt3 point = FMath.GetRandomPointInCircle(Engine, centre, radius);
         return MapRange.Contains(new Vec2(point.x.ToFloat, point.z.ToFloat)) ? BlockSmarter.GetWalkablePosNearby(point) : base.GetPatrolPos();
     }

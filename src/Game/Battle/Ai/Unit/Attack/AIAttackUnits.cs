@@ -21,8 +21,17 @@ public sealed class AIAttackUnitSurvivalHero(AIAgent owner, Character puppet) : 
     /// <summary>IDs of devices that are never attacked.</summary>
     static readonly int[] IgnoreList = [10053, 10054, 10055, 10056];
 
+    /// <summary>Character id of chests that fall from the sky. A hero breaks them when nobody attacks it.</summary>
+    public const int Chest = 10069;
+
+    /// <summary>Added to the value of a chest, so that any opponent nearby is a better target.</summary>
+    static readonly VFixedPoint chestPenalty = VFixedPoint.Create(10);
+
     public override bool IsDareToOffence(Character? target) => target is not null && Array.IndexOf(IgnoreList, target.CharacterID) < 0
-        && Owner is not AISurvivalAgent { HaveTransfer: false } && base.IsDareToOffence(target);
+        && (target.CharacterID != Chest || IsNoAttacker()) && Owner is not AISurvivalAgent { HaveTransfer: false } && base.IsDareToOffence(target);
+
+    public override VFixedPoint EvaluteTarget(Character target) =>
+        base.EvaluteTarget(target) + (target.CharacterID == Chest ? chestPenalty : VFixedPoint.Zero);
 }
 
 public sealed class AIAttackUnitTutorialIo1(AIAgent owner, Character puppet) : AIAttackUnit(owner, puppet)
