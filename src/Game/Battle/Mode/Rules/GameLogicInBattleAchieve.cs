@@ -48,7 +48,11 @@ public sealed class GameLogicInBattleAchieve : GameLogicBase
     void UpdateAchievmentValue(InBattleAchieveType type, int value, int sender, object?[]? args)
     {
         achieveValues[(int)type] = value;
-        if (GetAchievementItem(type, value) is not { } row) return;
+        if (GetAchievementItem(type, value) is { } row) Announce(row, type, sender, args);
+    }
+
+    void Announce(TableBattleInfomation row, InBattleAchieveType type, int sender, object?[]? args)
+    {
         bool isFirst = achieveFlags.Add(row.ID);
         NoticeManager.Instance.CallSafely(static (notices, news) =>
         {
