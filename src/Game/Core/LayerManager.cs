@@ -1,6 +1,6 @@
 namespace DravGame;
 
-/// <summary>Layers of the battle scenes, and what each kind of ray asks for.</summary>
+/// <summary>Layers of the battle scenes, and the layer masks for each kind of ray.</summary>
 public static class LayerManager
 {
     public static class ID
@@ -19,10 +19,13 @@ public static class LayerManager
         public const int OnlyBlockMove = 17;
         public const int SkyLid = 18;
 
-        /// <summary>Things that only throw shadows, on the ground and on models.</summary>
-        public const int GroundShadowCaster = 26, ShadowCaster = 28;
+        /// <summary>Invisible objects that only cast shadows, on the ground.</summary>
+        public const int GroundShadowCaster = 26;
 
-        /// <summary>Effects that only distort the picture behind them.</summary>
+        /// <summary>Invisible objects that only cast shadows, on models.</summary>
+        public const int ShadowCaster = 28;
+
+        /// <summary>Effects that distort the picture behind them and draw nothing else.</summary>
         public const int Distortion = 30;
 
         public const int LightMask = 31;
@@ -41,7 +44,7 @@ public static class LayerManager
 
         public const int Distortion = 1 << ID.Distortion;
 
-        /// <summary>Models that are seen throw shadows too.</summary>
+        /// <summary>Layers that the shadow camera draws: the invisible shadow casters and the visible models.</summary>
         public const int ShadowCasters = 1 << ID.GroundShadowCaster | 1 << ID.ShadowCaster | 1 << ID.VisualLayerVisible;
 
         public const int AllBlockPhysics = OpaqueCollider | BlockPhysicsOnly;
@@ -50,10 +53,10 @@ public static class LayerManager
         public const int AllBlockMove = AllBlockPhysics | OnlyBlockMove | SkyLid;
         public const int AllBlockBlink = AllBlockPhysics | OnlyBlockMove;
 
-        /// <summary>What a character can enter and leave.</summary>
+        /// <summary>Areas that characters can enter and leave.</summary>
         public const int AllAreas = Area | SoftVisionBlock;
 
-        /// <summary>Whatever one can bump into.</summary>
+        /// <summary>Everything solid: all layers except the areas that characters can enter.</summary>
         public const int AllButAreas = ~AllAreas;
     }
 }

@@ -1,7 +1,7 @@
 namespace DravGame;
 
-// The rows of the constant table: what each is called, its number there, and its value while the table lacks it. What they
-// mean stands beside their values, in the table.
+// Rows of the constant table: name, id, and the default that is used while the table lacks the row. The table itself says what
+// each constant means.
 public static partial class GameConst
 {
     public static readonly Constant ConstIORefreshDelay = new(1);
@@ -117,7 +117,7 @@ public static partial class GameConst
     public static readonly Constant ConstKeySneakTriggerFxTime = new(128);
     public static readonly Constant ConstKeyCastFaildTipCd = new(129);
 
-    /// <summary>Low, middle and high.</summary>
+    /// <summary>Factors by which dragging a weapon stick counts, for the settings low, middle and high.</summary>
     public static readonly Constant[] DragSensibility = [new(141, 1), new(142, 1), new(143, 1)];
 
     public static readonly Constant StickInsensitivity = new(144);

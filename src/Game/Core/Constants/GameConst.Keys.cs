@@ -1,6 +1,6 @@
 namespace DravGame;
 
-// What cues are called.
+// Ids that the code uses of cues and of single rows in other tables.
 public static partial class GameConst
 {
     public const int ExpPopupId = 3;

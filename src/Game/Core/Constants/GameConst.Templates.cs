@@ -1,6 +1,6 @@
 namespace DravGame;
 
-// Templates of the battle scene and its interface.
+// Paths of the templates for the battle scene and its interface.
 public static partial class GameConst
 {
     public const string PrefabCharacterPhysics = "Prefabs/PhysicEntity.prefab";

@@ -2,7 +2,7 @@ using DravGame.Framework;
 
 namespace DravGame;
 
-/// <summary>The client's fixed numbers and names, and the few numbers that the constant table may change.</summary>
+/// <summary>Fixed numbers and names of the client, and the constants that the constant table can override.</summary>
 public static partial class GameConst
 {
     public const int BattleEngineTicksInSecond = 15;
@@ -55,14 +55,14 @@ public static partial class GameConst
     public const int MemoryCheckSum = 65536;
     public const string LogTab = "\t";
 
-    /// <summary>Below the content folder.</summary>
+    /// <summary>Folder of the behaviour trees, below the content folder.</summary>
     public const string BehaviourTreeWorkSpacePath = "ai";
 
     static int battleHUDInterval = -1;
 
     static GameConst() => StaticState.OnReset(static () => battleHUDInterval = -1);
 
-    /// <summary>In logic frames; asked of the constant table until that gives a positive number.</summary>
+    /// <summary>Logic frames between two damage numbers of a character. Read from the constant table until that has a positive value.</summary>
     public static int BattleHUDInterval
     {
         get
@@ -74,11 +74,11 @@ public static partial class GameConst
         set => battleHUDInterval = value;
     }
 
-    /// <summary>For rows that data names by number.</summary>
+    /// <summary>Returns the constant with this id, for ids that come from data.</summary>
     public static VFixedPoint GetConst(int key, VFixedPoint defaultValue) =>
         TableConstantScriptable.Get()?.GetData(key)?.Value ?? defaultValue;
 
-    /// <summary>The key of a hero's level in the growth table.</summary>
+    /// <summary>Returns the key of a hero's level in the growth table.</summary>
     public static int GetCharacterGrowthKey(int characterID, int level) => characterID * CharacterGrowthTableKeyOffset + level;
 
     public static bool isInNewPlayerMap(int mapID) => mapID is NewPlayerLevelGuideMapID or NewPlayerTeachLevelMapID;

@@ -1,13 +1,13 @@
 namespace DravGame;
 
-// What happens on the ground, the plane of x and z.
+// Directions and random points on the ground, the plane of x and z.
 public static partial class FMath
 {
     public static partial class Trig
     {
         /// <summary>
-        /// The direction turned about the upright by <paramref name="angle"/> degrees, of length one;
-        /// untouched where there is nothing to turn.
+        /// Returns the normalised direction, turned about the vertical axis by <paramref name="angle"/> degrees. For an angle of 0 the
+        /// vector is returned unchanged.
         /// </summary>
         public static VInt3 CalcAnotherVector(VInt3 srcVec, VFixedPoint angle)
         {
@@ -18,7 +18,7 @@ public static partial class FMath
             return new VInt3(v.x * cos + v.z * sin, v.y, v.z * cos - v.x * sin);
         }
 
-        /// <summary>In radians from 0 to <see cref="TwoPi"/>: 0 along x, growing toward z.</summary>
+        /// <summary>Angle of a direction on the ground, in radians from 0 to <see cref="TwoPi"/>: 0 along x, growing toward z.</summary>
         public static VFixedPoint CalcXzPlaneAngle(VInt3 vec)
         {
             VInt3 flat = vec.SetV3Y(VFixedPoint.Zero);
@@ -28,7 +28,7 @@ public static partial class FMath
             return direction.z < VFixedPoint.Zero ? TwoPi - angle : angle;
         }
 
-        /// <summary>Whole degrees; the upper bound is never drawn.</summary>
+        /// <summary>Returns a random angle in whole degrees, below <paramref name="maxAngle"/>.</summary>
         public static VFixedPoint GetRandomAngle(BattleEngine engine, int minAngle, int maxAngle) =>
             VFixedPoint.Create(engine.RandomGenerator.Range(minAngle, maxAngle));
     }
@@ -36,11 +36,11 @@ public static partial class FMath
     public static bool IsPointInCircle(VInt3 point, VInt3 centre, VFixedPoint radius) =>
         (centre - point).SetV3Y(VFixedPoint.Zero).sqrMagnitude <= radius * radius;
 
-    /// <summary>A direction of length one, turned from z toward x by an angle in radians.</summary>
+    /// <summary>Returns a random direction of length one. Its angle, in radians, counts from z toward x.</summary>
     public static VInt3 GetRandomDir(BattleEngine engine, VFixedPoint from, VFixedPoint to) =>
         Direction(engine.RandomGenerator.Range(from, to));
 
-    /// <summary>Points gather toward the centre. Draws twice, whatever the radius.</summary>
+    /// <summary>Returns a random point in a circle; points are denser toward the centre. Always draws two random numbers.</summary>
     public static VInt3 GetRandomPointInCircle(BattleEngine engine, VInt3 centre, VFixedPoint r)
     {
         VFixedPoint angle = engine.RandomGenerator.Range(VFixedPoint.Zero, TwoPi);
@@ -48,11 +48,11 @@ public static partial class FMath
         return centre + Direction(angle) * distance;
     }
 
-    /// <summary>In a circle as large as <paramref name="r1"/> is greater than <paramref name="r2"/>.</summary>
+    /// <summary>Returns a random point in a circle whose radius is <paramref name="r1"/> minus <paramref name="r2"/>.</summary>
     public static VInt3 GetRandomPoint(BattleEngine engine, VInt3 centre, VFixedPoint r1, VFixedPoint r2) =>
         GetRandomPointInCircle(engine, centre, r1 - r2);
 
-    /// <summary>On the ground: the rectangle's y is the world's z.</summary>
+    /// <summary>Returns a random point on the ground: the rectangle's y is the world's z.</summary>
     public static VInt3 GetRandomPointInRect(BattleEngine engine, Rect rect)
     {
         VFixedPoint x = engine.RandomGenerator.Range(VFixedPoint.Create(rect.X), VFixedPoint.Create(rect.MaxX));

@@ -2,7 +2,7 @@ namespace DravGame;
 
 public static partial class FMath
 {
-    /// <summary>Angles in radians, read from tables of whole ten-thousandths.</summary>
+    /// <summary>Trigonometry in radians, read from tables whose entries are whole ten-thousandths.</summary>
     public static partial class Trig
     {
         public static VFixedPoint Rag2Deg => new(3754943);
@@ -14,7 +14,7 @@ public static partial class FMath
         public static VFixedPoint Cos(VFixedPoint theta) => Sin(HalfPi - theta);
         public static VFixedPoint Tan(VFixedPoint theta) => Sin(theta) / Cos(theta);
 
-        /// <summary>From 0 to <see cref="Pi"/>; beyond -1 and 1 the ends hold.</summary>
+        /// <summary>Returns an angle from 0 to <see cref="Pi"/>. Values beyond -1 and 1 count as -1 and 1.</summary>
         public static VFixedPoint acos(VFixedPoint a)
         {
             int index = (int)a.ValueBar * AcosLookupTable.HALF_COUNT / (1 << VFixedPoint.SHIFT_AMOUNT) + AcosLookupTable.HALF_COUNT;
@@ -23,7 +23,7 @@ public static partial class FMath
 
         public static VFixedPoint asin(VFixedPoint a) => HalfPi - acos(a);
 
-        /// <summary>The angle of the point (x, y), from -<see cref="Pi"/> to <see cref="Pi"/>; of no point, zero.</summary>
+        /// <summary>Returns the angle of the point (x, y), from -<see cref="Pi"/> to <see cref="Pi"/>; for the origin, 0.</summary>
         public static VFixedPoint atan2(VFixedPoint y, VFixedPoint x)
         {
             const int straight = 31416;
@@ -34,13 +34,13 @@ public static partial class FMath
 
             long column = across * (Atan2LookupTable.DIM - 1) / larger;
             long row = up * (Atan2LookupTable.DIM - 1) / larger;
-            // The mask matters only to numbers so large that the products wrapped.
+            // The mask matters only for numbers so large that the products above have overflowed.
             int angle = Atan2LookupTable.table[(int)(column + Atan2LookupTable.DIM * row) & Atan2LookupTable.MASK];
             if (x.ValueBar < 0) angle = straight - angle;
             return FromTable(y.ValueBar < 0 ? -angle : angle);
         }
 
-        /// <summary>A sine that goes on rising: 0 to <see cref="Pi"/> become 0 to 2.</summary>
+        /// <summary>A sine that keeps rising: angles from 0 to <see cref="Pi"/> give 0 to 2.</summary>
         public static VFixedPoint SinSelfDefine(VFixedPoint a)
         {
             if (a >= Pi) return VFixedPoint.Two;

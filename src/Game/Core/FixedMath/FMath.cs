@@ -4,8 +4,8 @@ using System.Numerics;
 namespace DravGame;
 
 /// <summary>
-/// Functions on fixed-point numbers. The order of the operations decides the last bits, and these must be
-/// equal on every client: never simplify a formula here.
+/// Functions on fixed-point numbers. Never simplify a formula here: the order of operations decides the last bits, which must be
+/// equal on every client.
 /// </summary>
 public static partial class FMath
 {
@@ -17,14 +17,14 @@ public static partial class FMath
 
     static VFixedPoint HalfPi => new(102943);
 
-    /// <summary>Rounded down to 1/256.</summary>
+    /// <summary>Square root, rounded down to 1/256.</summary>
     public static VFixedPoint Sqrt(VFixedPoint f1)
     {
         if (f1.ValueBar < 0) FMathException.Throw(FMathException.REASON.SQRT_MINUS);
         return new VFixedPoint((long)WholeRoot((ulong)f1.ValueBar) << (VFixedPoint.SHIFT_AMOUNT / 2));
     }
 
-    /// <summary>Roots of the numbers whose first byte is 64 and more, as 16 bits.</summary>
+    /// <summary>First guesses for <see cref="WholeRoot"/>: 16-bit roots of the numbers whose first byte is 64 or more.</summary>
     static readonly ushort[] firstRoots = FirstRoots();
 
     static ushort[] FirstRoots()
@@ -35,8 +35,8 @@ public static partial class FMath
     }
 
     /// <summary>
-    /// The largest number whose square is not above <paramref name="square"/>, which has 63 bits. A guess
-    /// from the first byte and two steps of Newton come out right or one too high.
+    /// Returns the largest number whose square is not above <paramref name="square"/>, which has at most 63 bits. A guess from the
+    /// first byte and two Newton steps give the root, or one more.
     /// </summary>
     static ulong WholeRoot(ulong square)
     {
@@ -101,7 +101,7 @@ public static partial class FMath
     public static VFixedPoint Min(VFixedPoint f1, VFixedPoint f2) => f2 < f1 ? f2 : f1;
     public static VFixedPoint Max(VFixedPoint f1, VFixedPoint f2) => f1 < f2 ? f2 : f1;
 
-    /// <summary>The lower bound wins where the bounds are crossed.</summary>
+    /// <summary>Limits a number to a range. When the bounds are crossed, the lower one wins.</summary>
     public static VFixedPoint Clamp(VFixedPoint f1, VFixedPoint min, VFixedPoint max) =>
         f1 < min ? min : f1 > max ? max : f1;
 }

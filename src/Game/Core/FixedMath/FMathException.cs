@@ -3,7 +3,7 @@ using System.Diagnostics.CodeAnalysis;
 
 namespace DravGame;
 
-/// <summary>The one failure of fixed-point arithmetic. The simulation never catches it.</summary>
+/// <summary>Error of fixed-point arithmetic. The simulation never catches it.</summary>
 public sealed class FMathException(FMathException.REASON reason) : Exception
 {
     public enum REASON
@@ -15,7 +15,7 @@ public sealed class FMathException(FMathException.REASON reason) : Exception
 
     public readonly REASON reason = reason;
 
-    /// <summary>Apart from the operators, so that these stay small enough to be inlined.</summary>
+    /// <summary>Throws in a method of its own, so that the operators stay small enough to be inlined.</summary>
     [DoesNotReturn]
     internal static void Throw(REASON reason) => throw new FMathException(reason);
 }

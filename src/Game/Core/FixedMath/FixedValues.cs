@@ -4,7 +4,7 @@ using Engine.Content;
 
 namespace DravGame;
 
-/// <summary>How scenes and templates write the numbers of the simulation: like all others.</summary>
+/// <summary>Lets scenes and templates contain fixed-point numbers and vectors, written like floats.</summary>
 static class FixedValues
 {
 #pragma warning disable CA2255 // Content is read before any code of the game runs.

@@ -2,7 +2,7 @@ using System;
 
 namespace DravGame;
 
-/// <summary>A full turn in 4096 steps.</summary>
+/// <summary>Sines of a full turn in 4096 steps.</summary>
 public static class SinCosLookupTable
 {
     public const int BITS = 12;
@@ -11,17 +11,17 @@ public static class SinCosLookupTable
     public const int FACTOR = 10000;
     public const int NOM_MUL = COUNT * FACTOR;
 
-    // A full turn in units of 1 / FACTOR.
+    // A full turn, in ten-thousandths of a radian.
     const int Turn = 62832;
 
     public static readonly int[] sin_table =
         LookupTable.Fill(COUNT, i => ExactMath.Sin(2 * ExactMath.Pi * i / COUNT));
 
-    /// <summary>The step of an angle of <paramref name="nom"/> / <paramref name="den"/> radians.</summary>
+    /// <summary>Returns the index in the sine table for an angle of <paramref name="nom"/> / <paramref name="den"/> radians.</summary>
     public static int getIndex(long nom, long den) => (int)(NOM_MUL * nom / (Turn * den)) & MASK;
 }
 
-/// <summary>The cosines from -1 to 1 in 1024 steps.</summary>
+/// <summary>Arc cosines of the values from -1 to 1 in 1024 steps.</summary>
 public static class AcosLookupTable
 {
     public const int COUNT = 1024;
@@ -31,7 +31,7 @@ public static class AcosLookupTable
         LookupTable.Fill(COUNT + 1, i => ExactMath.Acos((double)(i - HALF_COUNT) / HALF_COUNT));
 }
 
-/// <summary>A quarter of the plane, 128 by 128, row after row.</summary>
+/// <summary>Angles of the points of one quadrant, a grid of 128 by 128, row after row.</summary>
 public static class Atan2LookupTable
 {
     public const int BITS = 7;

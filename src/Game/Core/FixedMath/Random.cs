@@ -1,8 +1,8 @@
 namespace DravGame;
 
 /// <summary>
-/// The chance of one match. All clients start from the same seed and draw in the same order, so a draw
-/// more or less drives them apart: nothing outside the tick may draw here.
+/// Random generator of a match. All clients start from the same seed and draw in the same order: one draw more or less makes
+/// them diverge, so nothing outside the tick may draw here.
 /// </summary>
 public sealed class Random
 {
@@ -14,7 +14,7 @@ public sealed class Random
 
     public Random(int seed) => SetRandomSeed(seed);
 
-    /// <summary>The state after the last draw.</summary>
+    /// <summary>State of the generator after the last draw.</summary>
     public ulong Seed => randomSeed;
 
     public void SetRandomSeed(int seed)
@@ -29,14 +29,14 @@ public sealed class Random
         for (int i = 0; i < DROP_SAMPLE_NUM; i++) GetNextRandom();
     }
 
-    /// <summary>From 0 to 0.999, in thousandths.</summary>
+    /// <summary>Returns a random number from 0 to 0.999, in thousandths.</summary>
     public VFixedPoint GetNextRandom()
     {
         randomSeed = multiplier * randomSeed % moder;
         return VFixedPoint.Create((long)(randomSeed * 1000 / moder)) / VFixedPoint.Create(1000);
     }
 
-    /// <summary>The upper bound is never drawn.</summary>
+    /// <summary>Returns a random whole number below <paramref name="max"/>.</summary>
     public int Range(int min, int max)
     {
         VFixedPoint share = GetNextRandom() * (VFixedPoint.Create(max) - VFixedPoint.Create(min));

@@ -5,8 +5,8 @@ using System.Runtime.CompilerServices;
 namespace DravGame;
 
 /// <summary>
-/// The only number of the simulation: 64 bits, 16 of them behind the point. Every client must come to the
-/// same raw value, so overflow wraps, products round down and quotients round toward zero, always.
+/// The number type of the simulation: 64 bits, 16 of them after the point. Every client must get the same raw value, so overflow
+/// wraps, products round down and quotients round toward zero.
 /// </summary>
 public readonly struct VFixedPoint : IEquatable<VFixedPoint>
 {
@@ -14,7 +14,7 @@ public readonly struct VFixedPoint : IEquatable<VFixedPoint>
 
     public readonly long ValueBar;
 
-    /// <summary>From a raw value; whole numbers go through <see cref="Create(long)"/>.</summary>
+    /// <summary>Takes a raw value; for whole numbers use <see cref="Create(long)"/>.</summary>
     public VFixedPoint(long value) => ValueBar = value;
 
     public static VFixedPoint Zero => default;
@@ -28,7 +28,7 @@ public readonly struct VFixedPoint : IEquatable<VFixedPoint>
 
     public static VFixedPoint Create(long value) => new(value << SHIFT_AMOUNT);
 
-    /// <summary>The one way by which floats enter the simulation.</summary>
+    /// <summary>Converts a float. The only way by which floats may enter the simulation.</summary>
     public static VFixedPoint Create(float value) => new((long)(65536f * value));
 
     public float Value => ValueBar / 65536f;
@@ -52,7 +52,7 @@ public readonly struct VFixedPoint : IEquatable<VFixedPoint>
     [MethodImpl(MethodImplOptions.AggressiveInlining)]
     static long Divide(long dividend, long divisor)
     {
-        // The processor stops the program at the smallest number divided by -1, so -1 goes its own way.
+        // The processor raises an error for the smallest number divided by -1, so -1 is handled apart.
         if ((ulong)(divisor + 1) <= 1) return DivideByZeroOrMinusOne(dividend, divisor);
         return dividend / divisor;
     }
@@ -79,14 +79,14 @@ public readonly struct VFixedPoint : IEquatable<VFixedPoint>
     public VFixedPoint Floor() => new(ValueBar >> SHIFT_AMOUNT << SHIFT_AMOUNT);
     public VFixedPoint Ceil() => new((ValueBar + 0xFFFF) >> SHIFT_AMOUNT << SHIFT_AMOUNT);
 
-    /// <summary>To the nearest whole number; an exact half goes down, also below zero.</summary>
+    /// <summary>Rounds to the nearest whole number; an exact half goes down, also below zero.</summary>
     public VFixedPoint Round() => new((ValueBar + 0x7FFF) >> SHIFT_AMOUNT << SHIFT_AMOUNT);
 
     public override string ToString() => ToFloat.ToString(CultureInfo.InvariantCulture);
 
     /// <summary>
-    /// Reads "12" or "-0.5" without ever forming a float. Exact for up to nine digits behind the point;
-    /// longer fractions wrap.
+    /// Reads a text like "12" or "-0.5" without going through a float. Exact for up to nine fraction digits; longer fractions
+    /// overflow.
     /// </summary>
     public static bool TryParse(string? s, out VFixedPoint result)
     {
@@ -104,7 +104,7 @@ public readonly struct VFixedPoint : IEquatable<VFixedPoint>
         long scale = 1;
         for (int i = 0; i < digits.Length; i++) scale *= 10;
         VFixedPoint divisor = Create(scale);
-        // So long a fraction that its scale has wrapped to nothing.
+        // The fraction is so long that its scale has overflowed to 0.
         if (divisor == Zero) return false;
 
         result = Create(whole < 0 ? -whole : whole) + Create(fraction) / divisor;

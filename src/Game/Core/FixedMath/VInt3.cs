@@ -2,7 +2,7 @@ using System;
 
 namespace DravGame;
 
-/// <summary>A point, way or direction of the simulation; y is up.</summary>
+/// <summary>A fixed-point vector of the simulation: point, offset or direction. The y axis points up.</summary>
 public readonly struct VInt3 : IEquatable<VInt3>
 {
     public readonly VFixedPoint x, y, z;
@@ -10,7 +10,7 @@ public readonly struct VInt3 : IEquatable<VInt3>
     public static VInt3 zero => default;
     public static VInt3 one => new(1, 1, 1);
 
-    /// <summary>Only far away: 10000 each way.</summary>
+    /// <summary>A point far away, used as "no point"; its coordinates are 10000.</summary>
     public static VInt3 infinity => new(10000, 10000, 10000);
 
     public static VInt3 forward => new(0, 0, 1);
@@ -52,7 +52,7 @@ public readonly struct VInt3 : IEquatable<VInt3>
     public Vec3 vec3 => new(x.ToFloat, y.ToFloat, z.ToFloat);
     public static explicit operator Vec3(VInt3 a) => a.vec3;
 
-    /// <summary>Means nothing for components of 46341 and more: their squares wrap.</summary>
+    /// <summary>Square of the length. Wrong for components of 46341 and more, whose squares overflow.</summary>
     public VFixedPoint sqrMagnitude => x * x + y * y + z * z;
 
     public VFixedPoint magnitude
@@ -64,14 +64,14 @@ public readonly struct VInt3 : IEquatable<VInt3>
         }
     }
 
-    /// <summary>Of length one, nearly; the zero vector stays zero.</summary>
+    /// <summary>Returns the direction with a length of about one; the zero vector stays zero.</summary>
     public VInt3 Normalize()
     {
         VFixedPoint length = magnitude;
         return length == VFixedPoint.Zero ? zero : this / length;
     }
 
-    /// <summary>The direction on the ground.</summary>
+    /// <summary>Returns the normalised direction on the ground, without the height.</summary>
     public VInt3 NormalizeXZ() => new VInt3(x, VFixedPoint.Zero, z).Normalize();
 
     public static VFixedPoint Dot(VInt3 lhs, VInt3 rhs) => lhs.x * rhs.x + lhs.y * rhs.y + lhs.z * rhs.z;
@@ -81,19 +81,22 @@ public readonly struct VInt3 : IEquatable<VInt3>
 
     public static VFixedPoint Distance(VInt3 a, VInt3 b) => (a - b).magnitude;
 
-    /// <summary>However high one stands above the other.</summary>
+    /// <summary>Distance on the ground, without the difference in height.</summary>
     public static VFixedPoint DistanceXZ(VInt3 a, VInt3 b) => new VInt3(a.x - b.x, VFixedPoint.Zero, a.z - b.z).magnitude;
 
-    /// <summary>In radians.</summary>
+    /// <summary>Angle between two directions, in radians.</summary>
     public static VFixedPoint Angle(VInt3 a, VInt3 b) => FMath.Trig.acos(Dot(a.Normalize(), b.Normalize()));
 
     /// <summary>The sine of the angle between two directions.</summary>
     public static VFixedPoint SinAngle(VInt3 from, VInt3 to) => Cross(from.Normalize(), to.Normalize()).magnitude;
 
-    /// <summary>Goes on beyond both ends.</summary>
+    /// <summary>Interpolates between two points. Not limited: factors below 0 and above 1 extrapolate.</summary>
     public static VInt3 Lerp(VInt3 a, VInt3 b, VFixedPoint f) => a * (VFixedPoint.One - f) + b * f;
 
-    /// <summary>Turns from one way to another; between opposite ones about the upright, with length one.</summary>
+    /// <summary>
+    /// Interpolates between two directions by their angle. Opposite directions are turned about the vertical axis, and the result is
+    /// then normalised.
+    /// </summary>
     public static VInt3 Slerp(VInt3 start, VInt3 end, VFixedPoint t)
     {
         if (t <= VFixedPoint.Zero) return start;
@@ -114,7 +117,7 @@ public readonly struct VInt3 : IEquatable<VInt3>
     public VInt3 SetV3Y(VFixedPoint value) => new(x, value, z);
     public VInt3 SetV3Z(VFixedPoint value) => new(x, y, value);
 
-    /// <summary>The square of the distance on the ground.</summary>
+    /// <summary>Square of the distance on the ground.</summary>
     public VFixedPoint XZSqrDistance(VInt3 rhs) => (x - rhs.x) * (x - rhs.x) + (z - rhs.z) * (z - rhs.z);
 
     public bool IsEqualXZ(in VInt3 rhs) => x == rhs.x && z == rhs.z;

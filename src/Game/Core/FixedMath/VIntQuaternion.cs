@@ -1,6 +1,6 @@
 namespace DravGame;
 
-/// <summary>A rotation of the simulation; angles in radians.</summary>
+/// <summary>A fixed-point rotation of the simulation; angles are in radians.</summary>
 public readonly struct VIntQuaternion
 {
     public readonly VFixedPoint x, y, z, w;
@@ -37,7 +37,7 @@ public readonly struct VIntQuaternion
         }
     }
 
-    /// <summary>Moving map objects were placed with exactly these signs.</summary>
+    /// <summary>Euler angles in radians. Keep these signs: the moving objects of the maps were placed with them.</summary>
     public VInt3 eulerAngles => new(
         FMath.Trig.atan2((w * x - y * z) * 2, VFixedPoint.One - (x * x + y * y) * 2),
         FMath.Trig.asin((w * y - x * z) * 2),
@@ -46,7 +46,7 @@ public readonly struct VIntQuaternion
     public static VIntQuaternion operator +(VIntQuaternion q, VIntQuaternion r) => new(q.x + r.x, q.y + r.y, q.z + r.z, q.w + r.w);
     public static VIntQuaternion operator *(VIntQuaternion q, VFixedPoint s) => new(q.x * s, q.y * s, q.z * s, q.w * s);
 
-    /// <summary>First <paramref name="r"/>, then <paramref name="q"/>.</summary>
+    /// <summary>Combines two rotations: first <paramref name="r"/>, then <paramref name="q"/>.</summary>
     public static VIntQuaternion operator *(VIntQuaternion q, VIntQuaternion r) => new(
         VInt3.Cross(q.Vector, r.Vector) + r.Vector * q.w + q.Vector * r.w,
         q.w * r.w - VInt3.Dot(q.Vector, r.Vector));
@@ -65,11 +65,11 @@ public readonly struct VIntQuaternion
         return new VIntQuaternion(axis.Normalize() * FMath.Trig.Sin(half), FMath.Trig.Cos(half));
     }
 
-    /// <summary>Both must be of length one.</summary>
+    /// <summary>Returns the rotation from one direction to another. Both must have length one.</summary>
     public static VIntQuaternion FromToRotation(VInt3 from, VInt3 to) =>
         AngleAxis(FMath.Trig.acos(VInt3.Dot(from, to)), VInt3.Cross(from, to));
 
-    /// <summary>Fails between equal and between opposite rotations.</summary>
+    /// <summary>Interpolates between two rotations. Throws for equal and for opposite ones, where it divides by zero.</summary>
     public static VIntQuaternion Slerp(VIntQuaternion from, VIntQuaternion to, VFixedPoint t)
     {
         if (t <= VFixedPoint.Zero) return from;

@@ -1,15 +1,13 @@
 namespace DravGame;
 
-/// <summary>
-/// A place in the simulation: where, how turned, how large. The axes follow whenever the rotation is set.
-/// </summary>
+/// <summary>Position, rotation and scale of an object in the simulation. Setting the rotation also sets the axes.</summary>
 public struct VIntTransform
 {
     public VInt3 position;
     VIntQuaternion turn;
     VInt3 ahead;
 
-    /// <summary>Takes the axes as the scene has them; they differ in the last bits from those of a set rotation.</summary>
+    /// <summary>Copies the axes from the scene; their last bits differ from those that setting the rotation would give.</summary>
     public VIntTransform(Placement placement)
     {
         position = new VInt3(placement.Position);
@@ -32,7 +30,7 @@ public struct VIntTransform
         }
     }
 
-    /// <summary>Set only to a direction of length one.</summary>
+    /// <summary>Direction of the z axis. A direction that is set must have length one.</summary>
     public VInt3 forward
     {
         readonly get => ahead;

@@ -5,7 +5,7 @@ using DravGame.Framework;
 
 namespace DravGame;
 
-/// <summary>Named values that one argument of the command line carries: -C:server=1,mode=2.</summary>
+/// <summary>Reads named values from one argument of the command line, such as -C:server=1,mode=2.</summary>
 public static class CommandLineReader
 {
     const string CUSTOM_ARGS_PREFIX = "-C:";

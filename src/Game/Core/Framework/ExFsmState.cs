@@ -3,9 +3,8 @@ using System.Collections.Generic;
 namespace DravGame;
 
 /// <summary>
-/// A state that holds further states, of which one at a time is current. A child counts as current only
-/// once its own entry is complete: a child that asks for a brother while it is being entered still ends
-/// up as the current one.
+/// A state of a hierarchical state machine; one of its child states at a time is current. A child becomes current only after its
+/// own entry is complete, so a child that requests a sibling while being entered still ends up as the current one.
 /// </summary>
 public class ExFsmState
 {
@@ -16,10 +15,10 @@ public class ExFsmState
 
     public DelegateExtraOperation? EnterStateOp, LeaveStateOp;
 
-    /// <summary>-1 until it is somebody's child.</summary>
+    /// <summary>Id of the state within its parent; -1 for a state without a parent.</summary>
     public int StateID { get; private set; } = -1;
 
-    /// <summary>-1 when there is none.</summary>
+    /// <summary>Returns the id of the current child state, or -1 when none is current.</summary>
     public int CurrentChildStateID() => curChildState?.StateID ?? -1;
 
     public void Update()
@@ -34,7 +33,7 @@ public class ExFsmState
         SwitchChildState(defaultChildState, null);
     }
 
-    /// <summary>The innermost state is left first.</summary>
+    /// <summary>Leaves this state and its current children, the innermost first.</summary>
     public virtual void LeaveState()
     {
         curChildState?.LeaveState();
@@ -55,7 +54,7 @@ public class ExFsmState
         childStateMap[stateID] = child;
     }
 
-    /// <summary>The default child is entered together with its parent.</summary>
+    /// <summary>Adds the child state that is entered together with its parent.</summary>
     public void AddAsDefaultChildState(int stateID, ExFsmState? child)
     {
         if (child is null) return;
@@ -63,7 +62,7 @@ public class ExFsmState
         defaultChildState = child;
     }
 
-    /// <summary>A current child is dropped without being left.</summary>
+    /// <summary>Removes a child state. If it is current, its leave callbacks do not run.</summary>
     public void RemoveChildState(int stateID)
     {
         if (childStateMap.Remove(stateID, out var child)) child.parentState = null;

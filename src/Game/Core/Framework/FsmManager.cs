@@ -5,8 +5,8 @@ using System.Runtime.CompilerServices;
 namespace DravGame;
 
 /// <summary>
-/// The machine of one skill or buff: events lead from state to state. Callbacks may send further
-/// events, so both states are set before the enter callback runs.
+/// State machine of a skill or buff; events lead from state to state. Callbacks may send further events, so both the current and
+/// the previous state are set before the enter callback runs.
 /// </summary>
 public sealed class FsmManager
 {
@@ -14,7 +14,7 @@ public sealed class FsmManager
     readonly string? logsName;
     FsmState? globalState, currentState, previousState;
 
-    /// <summary>The state whose exit callback runs.</summary>
+    /// <summary>The state whose exit callback is running; else null.</summary>
     FsmState? leaving;
 
     public FsmManager(FsmState? state, bool isLogged,
@@ -24,7 +24,7 @@ public sealed class FsmManager
         SetCurrentState(state);
     }
 
-    /// <summary>Runs beside the current state, before it.</summary>
+    /// <summary>Sets a state that is executed on every update, before the current one.</summary>
     public void SetGlobleState(FsmState? state) => globalState = state;
     public FsmState? GetGlobleState() => globalState;
     public FsmState? GetCurrentState() => currentState;
@@ -38,8 +38,8 @@ public sealed class FsmManager
     }
 
     /// <summary>
-    /// False when nothing leads on from the current state. An event sent by that state's own exit callback wins over the
-    /// event that made it exit, and does not run the callback once more.
+    /// Makes the transition for an event. Returns false when the current state has none. When the exit callback of the current state
+    /// sends another event, that event wins, and the callback does not run again.
     /// </summary>
     public bool OnEvent(FsmEvent fsmEvent)
     {
@@ -60,7 +60,7 @@ public sealed class FsmManager
         return true;
     }
 
-    /// <summary>Leaves nothing to go back to.</summary>
+    /// <summary>Changes the state without an event. <see cref="OnGoBack"/> does nothing after that.</summary>
     public void SetCurrentState(FsmState? state)
     {
         if (state is null)
@@ -90,7 +90,7 @@ public sealed class FsmManager
         currentState?.OnExecute(dt);
     }
 
-    /// <summary>The one added first wins.</summary>
+    /// <summary>Returns the transition from the current state, or null. When there are several, the first added wins.</summary>
     FsmTrans? TransitionFor(FsmEvent fsmEvent)
     {
         if (!transitions.TryGetValue(fsmEvent, out var ways)) return null;
@@ -124,7 +124,7 @@ public class FsmState(string name)
     public virtual void OnExecute(VFixedPoint dt) => Execute?.Invoke(dt);
 }
 
-/// <summary>A kind of event; its owner keeps one object for each.</summary>
+/// <summary>A kind of event for <see cref="FsmManager"/>; events are told apart by object, so keep one for each kind.</summary>
 public sealed class FsmEvent;
 
 public class FsmTrans(FsmState thisState, FsmState nextState, FsmTrans.FsmOperation? operation = null)

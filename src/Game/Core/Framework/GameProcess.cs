@@ -1,6 +1,6 @@
 namespace DravGame.Framework;
 
-/// <summary>Something that the client is busy with over many rendered frames.</summary>
+/// <summary>An activity of the client that lasts many rendered frames.</summary>
 public class GameProcess
 {
     public enum State { Uninitialized, Running, Paused, Succeed }
@@ -17,7 +17,7 @@ public class GameProcess
     /// <param name="deltaTime">Game time, in seconds.</param>
     public virtual void OnUpdate(float deltaTime) { }
 
-    /// <summary>Not called when all processes are aborted.</summary>
+    /// <summary>Called when the process has ended, but not when all processes are aborted.</summary>
     public virtual void OnExit() { }
 
     public virtual void OnPause() { }

@@ -3,13 +3,13 @@ using System.Linq;
 
 namespace DravGame.Framework;
 
-/// <summary>Runs the processes once per rendered frame, in the order in which they came.</summary>
+/// <summary>Updates the running processes once per rendered frame, in the order in which they were attached.</summary>
 public sealed class GameProcessManager : Singleton<GameProcessManager>
 {
-    /// <summary>A process that has taken its leave is nothing until the pass is over.</summary>
+    /// <summary>Attached processes. Entries of processes that ended in the current pass are null until its end.</summary>
     readonly List<GameProcess?> processList = [];
 
-    /// <summary>A process that runs already is left alone.</summary>
+    /// <summary>Starts a process, unless it is running already.</summary>
     public T AttachProcess<T>(T process) where T : GameProcess
     {
         if (process.IsAlive) return process;
@@ -20,7 +20,7 @@ public sealed class GameProcessManager : Singleton<GameProcessManager>
 
     public T? GetProcess<T>() where T : GameProcess => processList.OfType<T>().FirstOrDefault();
 
-    /// <summary>What is attached meanwhile has its first update in the next pass.</summary>
+    /// <summary>Updates all processes. Those attached during this pass are first updated in the next one.</summary>
     public void Update(float deltaTime)
     {
         int count = processList.Count;
@@ -28,7 +28,7 @@ public sealed class GameProcessManager : Singleton<GameProcessManager>
         {
             if (processList[i] is not { } process) continue;
             if (process.CurrentState == GameProcess.State.Running) process.OnUpdate(deltaTime);
-            // Its update may have aborted all processes, and the list is another one now.
+            // The update may have aborted all processes and so replaced the entries of the list.
             if (!process.IsDead || i >= processList.Count || processList[i] != process) continue;
             processList[i] = null;
             process.OnExit();
@@ -36,7 +36,7 @@ public sealed class GameProcessManager : Singleton<GameProcessManager>
         processList.RemoveAll(static process => process is null);
     }
 
-    /// <summary>Ends them without calling their exit callbacks.</summary>
+    /// <summary>Ends all processes without calling their exit callbacks.</summary>
     public void AbortAllProcesses()
     {
         foreach (GameProcess? process in processList)

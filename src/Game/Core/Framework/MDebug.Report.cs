@@ -14,10 +14,10 @@ public static partial class MDebug
 {
     static readonly Type[] kinds = [typeof(Texture), typeof(Mesh), typeof(Material), typeof(Clip), typeof(Wave)];
 
-    /// <summary>The number in the name of the next report.</summary>
+    /// <summary>Number in the file name of the next report.</summary>
     static int indexCount;
 
-    /// <summary>Writes what is loaded, and how big it is, to a new file among the saved data.</summary>
+    /// <summary>Writes a report of all loaded assets and their sizes to a new file in the folder for saved data.</summary>
     public static void PrintSceneResLog()
     {
         string folder = Loop.BackEnd.Facts.SavedFolder;
@@ -31,7 +31,7 @@ public static partial class MDebug
         output.WriteLine("Total Memeory:".PadRight(25) + Megabytes(Environment.WorkingSet));
     }
 
-    /// <summary>Writes one kind's list and returns the line for its sum.</summary>
+    /// <summary>Writes the list of loaded assets of one type and returns the line with their total size.</summary>
     public static string GetTypeInfo(Type type, TextWriter output)
     {
         var assets = Store.Loaded.Where(type.IsInstanceOfType).OrderByDescending(asset => asset.GetHashCode()).ToList();

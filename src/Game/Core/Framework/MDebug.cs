@@ -9,8 +9,8 @@ using EngineLog = Engine.Basics.Log;
 namespace DravGame;
 
 /// <summary>
-/// Where all game code reports. It never throws, save <see cref="Assert(bool)"/>: whoever reports a
-/// failure carries on. Tagged lines are written for errors only.
+/// Log of all game code. Its methods never throw, except <see cref="Assert(bool)"/>, so callers can report an error and go on.
+/// Lines with a page are written only when they are errors.
 /// </summary>
 public static partial class MDebug
 {
@@ -49,17 +49,17 @@ public static partial class MDebug
         Assert(condition);
     }
 
-    /// <summary>Both bounds are inside.</summary>
+    /// <summary>Logs an error when a value is outside a range; both bounds are allowed.</summary>
     public static void CheckRange(int value, int rangeMin, int rangeMax)
     {
         if (value < rangeMin || value > rangeMax)
             LogError($"range check failed, v: {value}, range: {rangeMin} - {rangeMax}");
     }
 
-    /// <summary>Watches nest: <see cref="EndWatch"/> closes the latest.</summary>
+    /// <summary>Starts a stopwatch. They can be nested: <see cref="EndWatch"/> ends the latest.</summary>
     public static void BeginWatch(string name) => stopwatches.Push(new WatchInfo(name, Stopwatch.StartNew()));
 
-    /// <summary>Reports times above <paramref name="limit"/> milliseconds; 0 reports them all.</summary>
+    /// <summary>Ends the latest stopwatch and logs times above <paramref name="limit"/> milliseconds; with 0, all times.</summary>
     public static void EndWatch(int limit = 0,
         [CallerFilePath] string file = "", [CallerMemberName] string method = "", [CallerLineNumber] int line = 0)
     {
@@ -73,7 +73,7 @@ public static partial class MDebug
         Log($"#LogWatch# {watch.Name} file[{Path.GetFileName(file)}] method[{method}] line[{line}] TotalMilliseconds[{elapsed}]");
     }
 
-    // Switches and marks for tracing tools; the client itself writes nothing for them.
+    // Switches and markers for tracing tools. The client itself writes nothing for them.
     public static bool ActivePoolLog, ActiveSphereLog;
     public static void PoolLog(string message) { }
     public static void SphereLog(string message) { }

@@ -2,7 +2,7 @@ using System.Threading;
 
 namespace DravGame.Framework;
 
-/// <summary>The one instance of a plain class, made on first use and kept for the whole run.</summary>
+/// <summary>Base of classes with a single instance, which is created on first use and never released.</summary>
 public abstract class Singleton<T> where T : Singleton<T>, new()
 {
     static T? instance;
@@ -13,7 +13,7 @@ public abstract class Singleton<T> where T : Singleton<T>, new()
 
     public static T Instance => Volatile.Read(ref instance) ?? Create();
 
-    // Other names that scripts use.
+    // Other names of Instance, which scripts use.
     public static T Ins => Instance;
     public static T GetInstance() => Instance;
     public static T GetInst() => Instance;
@@ -28,7 +28,7 @@ public abstract class Singleton<T> where T : Singleton<T>, new()
     }
 }
 
-/// <summary>One lock for all types: with one each, two singletons that need each other could block two threads.</summary>
+/// <summary>Lock shared by all singletons: with one lock each, two that create each other could deadlock two threads.</summary>
 static class SingletonGate
 {
     public static readonly object Lock = new();

@@ -1,6 +1,8 @@
 namespace DravGame.Framework;
 
-/// <summary>The latest component of a class that the scene holds. Looking it up never makes one.</summary>
+/// <summary>
+/// Base of components with a single instance: the one created last. <see cref="Instance"/> is null while the scene has none.
+/// </summary>
 public abstract class SingletonBehaviour<S> : SceneComponent where S : SingletonBehaviour<S>
 {
     static S? singleton;
@@ -9,7 +11,7 @@ public abstract class SingletonBehaviour<S> : SceneComponent where S : Singleton
 
     public static S? Instance => singleton.Live();
 
-    // Other names that scripts use.
+    // Other names of Instance, which scripts use.
     public static S? GetInstance() => Instance;
     public static S? GetInst() => Instance;
 

@@ -4,20 +4,19 @@ using System.Collections.Generic;
 namespace DravGame.Framework;
 
 /// <summary>
-/// Whoever keeps static state says here how to put it back to its start, so that a test never sees
-/// what an earlier one left behind.
+/// Resets static state between tests. Every class with static state registers a callback that restores its initial values.
 /// </summary>
 public static class StaticState
 {
     static readonly List<Action> resets = new();
 
-    /// <summary>Call it from the static constructor: until that has run, there is nothing to reset.</summary>
+    /// <summary>Registers a reset callback. Call this from the static constructor: before that has run, there is nothing to reset.</summary>
     public static void OnReset(Action reset)
     {
         lock (resets) resets.Add(reset);
     }
 
-    /// <summary>Latest first: what was built on others goes before them.</summary>
+    /// <summary>Runs all reset callbacks, the latest first, since later classes may depend on earlier ones.</summary>
     public static void Reset()
     {
         lock (resets)

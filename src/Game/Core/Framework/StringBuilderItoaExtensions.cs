@@ -3,7 +3,7 @@ using System.Text;
 
 namespace DravGame.Framework;
 
-/// <summary>Numbers for dumps and journals, written without a text of their own.</summary>
+/// <summary>Appends numbers to dumps and journals without allocating a string for each.</summary>
 public static class StringBuilderItoaExtensions
 {
     const int defauleDecimalPlaces = 8;
@@ -13,7 +13,7 @@ public static class StringBuilderItoaExtensions
     public static StringBuilder Concat(this StringBuilder builder, ulong value) => builder.Append(value);
     public static StringBuilder Concat(this StringBuilder builder, long value) => builder.Append(value);
 
-    /// <summary>At most eight fraction digits, and no point without one.</summary>
+    /// <summary>Appends a number with at most eight fraction digits; whole numbers get no decimal point.</summary>
     public static StringBuilder Concat(this StringBuilder builder, float value)
     {
         if (!(MathF.Abs(value) < int.MaxValue)) return builder.Append(value);
@@ -30,7 +30,7 @@ public static class StringBuilderItoaExtensions
 
     public static StringBuilder ConcatLine(this StringBuilder builder) => builder.Append('\n');
 
-    /// <summary>How many digits the number has.</summary>
+    /// <summary>Returns the number of decimal digits.</summary>
     public static uint ilog10(uint i) => lllog10(i);
 
     public static uint lllog10(ulong i)

@@ -3,12 +3,12 @@ using System.Collections;
 namespace DravGame.Framework;
 
 /// <summary>
-/// A routine that can be paused and stopped, and tells when it has ended. It outlives scenes. Stopping
-/// takes effect when the wait that the routine asked for is over.
+/// A coroutine that can be paused and stopped, reports its end, and survives changes of scene. Stopping takes effect only after
+/// the wait that the coroutine has requested.
 /// </summary>
 public sealed class Task
 {
-    /// <param name="manual">It was stopped; else it ran out.</param>
+    /// <param name="manual">True when the task was stopped, false when it ran to its end.</param>
     public delegate void FinishedHandler(bool manual);
 
     static TaskRunner? taskRunner;
@@ -18,7 +18,7 @@ public sealed class Task
     readonly IEnumerator? routine;
     bool running, paused, manualStopped;
 
-    /// <summary>Called once; dropped after that.</summary>
+    /// <summary>Called when the task has ended. The handlers are removed after one call.</summary>
     public event FinishedHandler? finishedHandler;
 
     public Task(IEnumerator? c, bool autoStart = true, FinishedHandler? finishedHandler = null)
@@ -63,5 +63,5 @@ public sealed class Task
     }
 }
 
-/// <summary>Runs the steps of all tasks.</summary>
+/// <summary>Component that runs the coroutines of all tasks.</summary>
 public sealed class TaskRunner : SceneComponent;

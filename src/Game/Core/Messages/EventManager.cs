@@ -5,14 +5,14 @@ using System.Runtime.CompilerServices;
 namespace DravGame;
 
 /// <summary>
-/// The events of one match. Handlers run at once, in the order in which they were registered; one that registers or
-/// removes handlers changes only later events. What one of them does wrong is logged and harms neither the sender nor the
-/// others: rules and panels, scripts among them, hear the same events. A destroyed receiver is dropped.
+/// Event bus of one match. Handlers run at once, in the order of their registration; handlers added or removed by a handler
+/// count only from the next event. An exception in a handler is logged and affects neither the sender nor the other handlers,
+/// since rules, panels and scripts listen to the same events. Handlers of destroyed components are removed.
 /// </summary>
 public sealed class EventManager
 {
-    /// <param name="Event">Null for a <see cref="MessageFunc"/>.</param>
-    /// <param name="Owner">The visible receiver.</param>
+    /// <param name="Event">Null for a handler that takes a <see cref="Message"/>.</param>
+    /// <param name="Owner">The component that the handler belongs to; null for handlers of the simulation.</param>
     readonly record struct Receiver(Delegate Handler, EventLine? Event, SceneComponent? Owner);
 
     readonly Dictionary<int, Receiver[]> eventJournal = new();
@@ -61,7 +61,7 @@ public sealed class EventManager
 
     internal void Register(EventLine line, Delegate handler, SceneComponent? owner) => Add((int)line.Id, new Receiver(handler, line, owner));
 
-    /// <summary>Takes away the last equal handler.</summary>
+    /// <summary>Removes the handler; if it was registered several times, only its last registration.</summary>
     internal void Remove(int eventId, Delegate handler)
     {
         if (!eventJournal.TryGetValue(eventId, out var receivers)) return;
@@ -71,7 +71,7 @@ public sealed class EventManager
         else eventJournal[eventId] = [.. receivers[..last], .. receivers[(last + 1)..]];
     }
 
-    /// <summary>Makes a message object only for handlers that read one.</summary>
+    /// <summary>Runs the handlers of an event. A <see cref="Message"/> is created only for handlers that take one.</summary>
     internal void Trigger<THandler, TContent>(EventLine<THandler, TContent> line, in TContent content)
         where THandler : Delegate where TContent : struct, ITuple
     {

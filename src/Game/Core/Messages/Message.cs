@@ -1,20 +1,18 @@
 namespace DravGame;
 
-/// <summary>Equal when target and method are.</summary>
+/// <summary>Handler of a message. Two handlers are equal when their target and method are equal.</summary>
 public delegate void MessageFunc(Message msg);
 
 public enum MessageType { Client, Num }
 
-/// <summary>
-/// The envelope of one event. It belongs to a pool: a handler reads it during its call and never keeps it.
-/// </summary>
+/// <summary>Id and arguments of one event. Messages are pooled: a handler must not keep one after its call.</summary>
 public sealed class Message
 {
     readonly object?[] arguments = new object?[5];
 
     public MessageType MsgType { get; private set; }
 
-    /// <summary>A <see cref="MessageLocal"/> on the message bus, a battle event inside a match.</summary>
+    /// <summary>A <see cref="MessageLocal"/> on the message bus of the client, a <see cref="BattleEvent"/> on that of a match.</summary>
     public int MsgId { get; private set; }
 
     public void SetData(MessageType msgType, int msgId,
@@ -33,6 +31,6 @@ public sealed class Message
 
     public object? GetParam(int index) => (uint)index < (uint)arguments.Length ? arguments[index] : null;
 
-    /// <summary>An absent value type or a parameter of another type fails.</summary>
+    /// <summary>Returns an argument. Throws when it has another type, or is null where <typeparamref name="T"/> is a value type.</summary>
     public T GetParam<T>(int index) => (uint)index < (uint)arguments.Length ? (T)arguments[index]! : default!;
 }

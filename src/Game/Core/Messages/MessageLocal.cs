@@ -1,6 +1,6 @@
 namespace DravGame;
 
-/// <summary>What <see cref="MessageManager"/> tells about. Scripts use the names, and numbers are their places.</summary>
+/// <summary>Messages of <see cref="MessageManager"/>. Scripts use the names; the order decides the numbers.</summary>
 public enum MessageLocal
 {
     BAG_UPDATE, BAG_USE, BAG_SELL, TREASURY_USE, ACHIEVEMENT_UPDATE, ACHIEVEMENT_HERO_UPDATE, TASK_UPDATE,

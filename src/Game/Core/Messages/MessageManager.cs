@@ -4,8 +4,8 @@ using DravGame.Framework;
 namespace DravGame;
 
 /// <summary>
-/// Tells the whole client that something happened. Handlers run at once, in the order in which they
-/// were registered; one that registers or removes handlers changes only later messages.
+/// Message bus of the whole client. Handlers run at once, in the order of their registration; handlers added or removed by a
+/// handler count only from the next message.
 /// </summary>
 public sealed class MessageManager : Singleton<MessageManager>
 {
@@ -20,7 +20,7 @@ public sealed class MessageManager : Singleton<MessageManager>
         messagePool = CommonPool.CreatePool<Message>(DefaultPoolSize);
     });
 
-    /// <summary>Drops every handler, the client's own too.</summary>
+    /// <summary>Removes all handlers, those of the client itself too.</summary>
     public void Init()
     {
         messageFuncMap.Clear();
@@ -51,7 +51,7 @@ public sealed class MessageManager : Singleton<MessageManager>
     {
         Message msg = messagePool.Spawn();
         msg.SetData(MessageType.Client, (int)msgClient, msgParam1, msgParam2, msgParam3, msgParam4, msgParam5);
-        // A handler that fails keeps its message: it may still hold what it was reading.
+        // After an exception in a handler the message is not recycled: the handler may still hold it.
         if (messageFuncMap.TryGetValue((int)msgClient, out var handlers)) handlers(msg);
         msg.ClearData();
         messagePool.Recycle(msg);

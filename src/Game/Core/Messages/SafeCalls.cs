@@ -3,9 +3,9 @@ using System;
 namespace DravGame;
 
 /// <summary>
-/// How the logic tick speaks to what is seen and heard. Whatever fails there is logged, and the tick goes on: it fails on
-/// this client alone, which must stay in step with the others. What is destroyed hears nothing. A call brings along what
-/// it needs, since a closure would be allocated in each tick.
+/// Calls from the logic tick to what the player sees and hears. Exceptions are logged and the tick goes on: they occur only on
+/// this client, which must stay in step with the others. Calls to destroyed objects are skipped. Arguments are passed apart from
+/// the callback, since a closure would be allocated in each tick.
 /// <code>
 /// Actor.CallSafely(static (actor, isCritical) => actor.DoDead(isCritical), damage is { IsCritical: true });
 /// </code>

@@ -4,8 +4,8 @@ using System.Collections.Generic;
 namespace DravGame;
 
 /// <summary>
-/// Idle objects, reused oldest first. Threads may share it. Whoever spawns an object owns it until it
-/// is recycled, once, into the same pool; nothing is reset on the way.
+/// Pool of idle objects, reused oldest first; safe for several threads. Recycle each spawned object once, into the same pool.
+/// Objects are not reset.
 /// </summary>
 public class CommonPool<T> where T : class
 {
@@ -23,7 +23,7 @@ public class CommonPool<T> where T : class
 
     public int IdleCount => idleQueue.Count;
 
-    /// <summary>Spawned and not back yet.</summary>
+    /// <summary>Number of spawned objects that have not been recycled yet.</summary>
     public int LentCount { get; private set; }
 
     public virtual T Spawn()
@@ -49,7 +49,7 @@ public class CommonPool<T> where T : class
         }
     }
 
-    /// <summary>Only while no other thread uses the pool.</summary>
+    /// <summary>Drops the idle objects. Not safe while other threads use the pool.</summary>
     public void Clear() => idleQueue.Clear();
 
     void CreatePooledObject() => idleQueue.Enqueue(generator());
@@ -61,7 +61,7 @@ public interface IRecyclable
     void OnSpawn();
 }
 
-/// <summary>Tells its objects when they come and go. For one thread.</summary>
+/// <summary>Pool that notifies its objects when they are spawned and recycled. Only for one thread.</summary>
 public class Pool<T> : CommonPool<T> where T : class, IRecyclable
 {
     public Pool(Func<T>? generator, int initialSize) : base(generator, initialSize) { }

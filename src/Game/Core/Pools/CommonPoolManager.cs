@@ -2,7 +2,7 @@ using DravGame.Framework;
 
 namespace DravGame;
 
-/// <summary>The pools of what every frame makes and drops.</summary>
+/// <summary>Pools of objects that are needed in every frame.</summary>
 public sealed class CommonPoolManager : Singleton<CommonPoolManager>
 {
     public CommonPool<PlayerOper> PlayerOperPool { get; private set; } = null!;
@@ -10,7 +10,7 @@ public sealed class CommonPoolManager : Singleton<CommonPoolManager>
 
     public CommonPoolManager() => Init();
 
-    /// <summary>Starts with new pools.</summary>
+    /// <summary>Replaces the pools with new ones.</summary>
     public void Init()
     {
         PlayerOperPool = CommonPool.CreatePool<PlayerOper>();

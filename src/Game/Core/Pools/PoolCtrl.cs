@@ -1,6 +1,6 @@
 namespace DravGame;
 
-/// <summary>On every pooled scene object: knows the way back to its pool.</summary>
+/// <summary>Component of every pooled scene object; returns the object to its pool.</summary>
 public class PoolCtrl : SceneComponent
 {
     public delegate bool ReleaseFunc(SceneObject spawned);
@@ -10,10 +10,10 @@ public class PoolCtrl : SceneComponent
 
     public void SetReleaseFunc(ReleaseFunc? release) => releaseFunc = release;
 
-    /// <summary>Called after the functions that are set already.</summary>
+    /// <summary>Adds a release function, called after those that are already set.</summary>
     public void AddReleaseFunc(ReleaseFunc? release) => releaseFunc += release;
 
-    /// <summary>In use: between <see cref="Initialize"/> and <see cref="Release"/>.</summary>
+    /// <summary>True while the object is in use, from <see cref="Initialize"/> to <see cref="Release"/>.</summary>
     public bool IsInitialized() => isInitialized;
 
     public virtual void Initialize() => isInitialized = true;

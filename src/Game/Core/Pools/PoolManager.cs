@@ -5,8 +5,8 @@ using Pellmar;
 namespace DravGame;
 
 /// <summary>
-/// What comes and goes in a match is switched off instead of destroyed, and waits in a pool for its next
-/// use. Pools that nobody asked for in a while are released.
+/// Pools of the scene objects that come and go in a match: unused objects are deactivated instead of destroyed. Pools that have
+/// not been used for a while are released.
 /// </summary>
 public sealed class PoolManager : Singleton<PoolManager>
 {
@@ -14,12 +14,15 @@ public sealed class PoolManager : Singleton<PoolManager>
     public static int GCThreshold, GCMostAtATime, GCObjectLimit;
     public static float GCInterval, GCLastUseTimeLimit, GCInitialCapcityK;
 
-    /// <summary>Only told in the report.</summary>
-    public static int PoolMaxCount, PoolObjectMaxCount;
+    /// <summary>Number of pools that counts as too many. Only shown in the report.</summary>
+    public static int PoolMaxCount;
+
+    /// <summary>Number of objects in one pool that counts as too many. Only shown in the report.</summary>
+    public static int PoolObjectMaxCount;
 
     public static bool PreLoadBaseDebug;
 
-    /// <summary>What is pooled before its first use; the battle scene loader sets these for each map.</summary>
+    // Kinds of objects that are pooled before their first use. The battle scene loader sets these switches for each map.
     public static bool PreLoadCharacterActor, PreLoadCharacterSkill, PreLoadItem, PreLoadSceneObj, PreLoadCeremony;
 
     readonly Dictionary<string, SceneObjectPool> pools = new();
@@ -33,7 +36,7 @@ public sealed class PoolManager : Singleton<PoolManager>
         StaticState.OnReset(UseDefaults);
     }
 
-    /// <summary>Reads the settings.</summary>
+    /// <summary>Reads the settings from the constant table.</summary>
     public void Init()
     {
         GCActive = GameConst.PoolTrims.IsOn;
@@ -49,8 +52,8 @@ public sealed class PoolManager : Singleton<PoolManager>
     }
 
     /// <summary>
-    /// An existing pool that holds no more than <paramref name="count"/> objects grows to one more.
-    /// Without a template, the name is that of the resource.
+    /// Returns the pool of that name, or creates it. An existing pool with at most <paramref name="count"/> objects grows to one
+    /// more. Without a template, the name is the path of the resource; null when that is missing.
     /// </summary>
     public SceneObjectPool? CreatePool(string name, SceneObject? template, int count = 1, int maxCount = 0,
         SceneObject? parent = null)
@@ -75,7 +78,7 @@ public sealed class PoolManager : Singleton<PoolManager>
         return pool;
     }
 
-    /// <summary>An object of the pool, switched on at that place, with its component ready for use.</summary>
+    /// <summary>Takes an object from the pool, activates it at that position and returns its initialised component.</summary>
     public T? Create<T>(string name, SceneObject? template, Vec3 position, Quat rotation, SceneObject? parent = null,
         int poolCount = 1, int maxCount = 0) where T : PoolCtrl, new()
     {
@@ -106,20 +109,20 @@ public sealed class PoolManager : Singleton<PoolManager>
         if (pools.Remove(name, out var pool)) pool.ClearAll(isImmediate);
     }
 
-    /// <summary>Takes back whatever is in use; the pools stay.</summary>
+    /// <summary>Returns all objects that are in use to their pools; the pools stay.</summary>
     public void Release()
     {
         foreach (var pool in pools.Values) pool.UnSpawnAll();
     }
 
-    /// <summary>Forgets pools that went with their scene, and whatever was in use or waited there.</summary>
+    /// <summary>Removes the pools whose parent object was destroyed with its scene, together with all their objects.</summary>
     public void ForgetLost()
     {
         foreach (var pool in pools.Values)
             if (pool.IsLost) Clear(true, pool.Name);
     }
 
-    /// <summary>Once a logic tick, yet by the clock of the frame.</summary>
+    /// <summary>Releases unused pools from time to time. Called once per logic tick, but measures the time of rendered frames.</summary>
     public void OnUpdate(float deltaTime)
     {
         if (!GCActive || pools.Count <= GCThreshold || Clock.GameTime - lastGCTime < GCInterval) return;
@@ -144,7 +147,7 @@ public sealed class PoolManager : Singleton<PoolManager>
         PoolObjectMaxCount[{PoolObjectMaxCount}]
         """;
 
-    /// <param name="gcTime">How long nobody asked for a pool that may go; 0 stands for "all, and now".</param>
+    /// <param name="gcTime">Seconds without use after which a pool may be released; 0 releases all unused pools at once.</param>
     void GCPool(float gcTime)
     {
         bool all = gcTime == 0;
@@ -153,7 +156,7 @@ public sealed class PoolManager : Singleton<PoolManager>
         releaseList.Clear();
         foreach (var pool in pools.Values)
         {
-            // One more than the bound may go.
+            // Releases one pool more than the limit.
             if (pools.Count - releaseList.Count > threshold && pool.GetActiveCount() == 0
                 && Clock.GameTime - pool.LastUseTime > gcTime && releaseList.Count <= most)
             {

@@ -4,8 +4,8 @@ using System.Collections.Generic;
 namespace DravGame;
 
 /// <summary>
-/// The copies of one template: idle ones are switched off and wait, oldest first, for their next use.
-/// It always grows; its maximum is only told.
+/// Pool for the copies of one template. Idle copies are deactivated and reused oldest first. The pool always grows on demand:
+/// its maximum is only shown in the report.
 /// </summary>
 public sealed class SceneObjectPool
 {
@@ -33,12 +33,12 @@ public sealed class SceneObjectPool
     public int MaxCount { get; }
     public int MaxActiveCount { get; private set; }
 
-    /// <summary>When the pool was last asked for.</summary>
+    /// <summary>Game time, in seconds, at which the pool was last requested.</summary>
     public float LastUseTime { get; set; }
 
     public PoolCtrl.ReleaseFunc ReleaseFunction { get; }
 
-    /// <summary>What its objects stand below is gone.</summary>
+    /// <summary>True when the parent of the pooled objects has been destroyed.</summary>
     public bool IsLost => parent.IsDestroyed;
 
     public int GetAllCount() => allObjects.Count;
@@ -82,7 +82,7 @@ public sealed class SceneObjectPool
     /// <summary>Trims the idle objects to a share of the initial capacity.</summary>
     public void GC(bool isImmediate)
     {
-        // What others destroyed would count as active for ever, and the pool would never be released.
+        // Objects destroyed elsewhere would count as active for ever, and the pool would never be released.
         if (allObjects.Exists(static o => o.IsDestroyed))
         {
             Report("Dequeue == null : ");
@@ -99,7 +99,7 @@ public sealed class SceneObjectPool
         }
     }
 
-    /// <summary>Ends all objects; the next request fills the pool anew.</summary>
+    /// <summary>Destroys all objects; the next request fills the pool again.</summary>
     public void ClearAll(bool isImmediate)
     {
         unspawnObjects.Clear();
@@ -118,7 +118,7 @@ public sealed class SceneObjectPool
         return made;
     }
 
-    /// <summary>The oldest idle object, unless somebody else has destroyed it.</summary>
+    /// <summary>Takes the oldest idle object. Null when there is none, or when that object has been destroyed elsewhere.</summary>
     SceneObject? TakeIdle()
     {
         if (!unspawnObjects.TryDequeue(out var idle) || !idle.IsDestroyed) return idle;

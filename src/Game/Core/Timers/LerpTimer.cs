@@ -2,7 +2,7 @@ using System;
 
 namespace DravGame;
 
-/// <summary>Hands its callback a progress from 0 to 1, again and again until the hold time is over.</summary>
+/// <summary>Timer that passes its callback a progress from 0 to 1, repeatedly until the hold time is over.</summary>
 public sealed class LerpTimer : Timer
 {
     readonly float changeTime;
@@ -17,7 +17,7 @@ public sealed class LerpTimer : Timer
 
     protected override void OnUpdate(float deltaTime)
     {
-        // The last firing does not start anew: it ends at 1.
+        // The last call does not start a new round, so that the progress ends at 1.
         if (curHoldTime < holdTime && curChangeTime > changeTime) curChangeTime -= changeTime;
         ParaObject = changeTime > 0 ? Math.Clamp(curChangeTime / changeTime, 0, 1) : 1f;
         curChangeTime += deltaTime;

@@ -4,7 +4,7 @@ using Kessbar;
 
 namespace Ombe;
 
-/// <summary>A timed call into the scripts, which get the event itself.</summary>
+/// <summary>A timed call of a script function, which gets this event as its argument.</summary>
 public sealed class LuaTimerEvent : TimerEvent
 {
     public LuaTimerEvent(string module, string function, float interval, int execTimes, float delay)
@@ -13,7 +13,7 @@ public sealed class LuaTimerEvent : TimerEvent
     public LuaTimerEvent(_D_Timer_Exten luaFunc, float interval, int execTimes, float delay)
         : base(luaFunc, interval, execTimes, delay) { }
 
-    /// <summary>A script's mistake ends only its own call.</summary>
+    /// <summary>Runs the call when it is due. Errors of the script are logged.</summary>
     public override void Tick()
     {
         try

@@ -5,7 +5,7 @@ using DravGame.Framework;
 
 namespace Ombe;
 
-/// <summary>Ticks the timed calls of the lobby, the panels and the scripts once a frame.</summary>
+/// <summary>Runs the timed calls of the lobby, the panels and the scripts, once per rendered frame.</summary>
 public sealed class TimerMgr : SingletonBehaviour<TimerMgr>
 {
     readonly List<TimerEvent> eventLists = new(), invalidEvents = new();
@@ -25,7 +25,7 @@ public sealed class TimerMgr : SingletonBehaviour<TimerMgr>
 
     public override void OnFrame() => Update();
 
-    /// <summary>What a handler throws goes on to the caller once all others have had their turn. Of several, the rest is logged.</summary>
+    /// <summary>Runs all timed calls. The first exception of a handler is thrown again after the others have run; further ones are logged.</summary>
     public void Update()
     {
         ExceptionDispatchInfo? failure = null;

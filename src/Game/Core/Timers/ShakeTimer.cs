@@ -2,7 +2,7 @@ using System;
 
 namespace DravGame;
 
-/// <summary>Hands its callback a swinging offset that dies away.</summary>
+/// <summary>Timer that passes its callback an oscillating offset that fades out.</summary>
 public sealed class ShakeTimer : Timer
 {
     public delegate void ShakeFunc(float offset);
@@ -12,8 +12,8 @@ public sealed class ShakeTimer : Timer
     readonly ShakeFunc? func;
     float curShakeTime, amplitude;
 
-    /// <param name="frequency">Swings a second.</param>
-    /// <param name="acceleration">Change of the amplitude a second; once it reaches 0 it stays there.</param>
+    /// <param name="frequency">Oscillations per second.</param>
+    /// <param name="acceleration">Change of the amplitude per second; an amplitude that has reached 0 stays there.</param>
     public ShakeTimer(float triggerTime, float shakeTime, float amplitude, float frequency, float acceleration,
         ShakeFunc? shake) : base(triggerTime, shakeTime)
     {

@@ -3,8 +3,8 @@ using System;
 namespace DravGame;
 
 /// <summary>
-/// Waits, then fires on every update or at an interval until its hold time is over, in seconds of the
-/// frame time that its owner hands in. The time counted before an update decides whether it fires in it.
+/// Timer that waits, then fires on every update or at an interval until its hold time is over. All times are seconds, advanced by
+/// the frame time that the owner passes in. An update fires by the time counted before it.
 /// </summary>
 public class Timer
 {
@@ -20,8 +20,8 @@ public class Timer
     public EventHandlerPara? EventUpdatePara;
     public object? ParaObject;
 
-    /// <param name="holdTime">0 fires once, a negative one never ends.</param>
-    /// <param name="intervalTime">0 or less fires on every update.</param>
+    /// <param name="holdTime">Seconds for which the timer keeps firing; 0 fires once, a negative value never ends.</param>
+    /// <param name="intervalTime">Seconds between two firings; 0 or less fires on every update.</param>
     public Timer(float triggerTime, float holdTime, float intervalTime = -1) =>
         Restart(triggerTime, holdTime, intervalTime);
 
@@ -35,12 +35,12 @@ public class Timer
         isInitialised = isEnded = false;
     }
 
-    /// <summary>One of its callbacks is running, so it cannot start another life yet.</summary>
+    /// <summary>True while a callback of the timer runs; the timer must not be reused during that.</summary>
     internal bool IsFiring { get; private set; }
 
     public bool IsFinish() => !isRunning;
 
-    /// <summary>Ends it without a notice, unless one of its own callbacks asks.</summary>
+    /// <summary>Ends the timer. Its end callback runs only if one of the timer's own callbacks calls this.</summary>
     public void Stop() => isRunning = false;
 
     public void Clear()
@@ -94,7 +94,7 @@ public class Timer
         curHoldTime += delta;
     }
 
-    /// <summary>False when a firing was the last one.</summary>
+    /// <summary>Fires once for each interval that has passed. Returns false when the timer has ended.</summary>
     bool FireIntervals(float delta)
     {
         while (curIntervalTime >= intervalTime)

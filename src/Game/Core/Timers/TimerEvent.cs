@@ -3,7 +3,7 @@ namespace Ombe;
 public delegate void _D_Void();
 public delegate void _D_Timer_Exten(TimerEvent timer);
 
-/// <summary>A call after a delay in game time, then at an interval, a number of times or without end.</summary>
+/// <summary>A call after a delay in game time, then repeated at an interval, for a number of times or without end.</summary>
 public class TimerEvent
 {
     const int Endless = -1;
@@ -26,7 +26,7 @@ public class TimerEvent
         InitConfig(interval, execTimes, delay);
     }
 
-    /// <param name="execTimes">-1: without end.</param>
+    /// <param name="execTimes">Number of calls; -1 repeats without end.</param>
     public void InitConfig(float interval, int execTimes, float delay)
     {
         this.interval = interval;
@@ -40,10 +40,10 @@ public class TimerEvent
 
     public bool isTrrigerTime() => nextTrrigerTime <= Clock.GameTime;
 
-    /// <summary>Its manager drops it in the next frame.</summary>
+    /// <summary>Ends the repetition; the manager removes the event in the next frame.</summary>
     public void Stop() => execTimes = 0;
 
-    /// <summary>The next call counts from this frame, so the stretch to whole frames adds up.</summary>
+    /// <summary>Runs the call when it is due. The next interval starts at the current frame, so delays of up to one frame add up.</summary>
     public virtual void Tick()
     {
         if (!isTrrigerTime()) return;
@@ -55,7 +55,7 @@ public class TimerEvent
         }
         finally
         {
-            // Also after a failure, or this event would fail again on every frame.
+            // Set also after an exception; else the event would fail again on every frame.
             nextTrrigerTime = Clock.GameTime + interval;
         }
     }

@@ -6,7 +6,7 @@ public static class TimerHelper
 {
     public delegate void TriggerHandler();
 
-    /// <summary>In game time, and only while the component's object stays in the scene.</summary>
+    /// <summary>Calls the handler after that many seconds of game time, unless the component's object is destroyed before.</summary>
     public static Routine CallAfter(SceneComponent behaviour, float time, TriggerHandler handler) =>
         behaviour.Run(triggerEnumerator(time, handler));
 

@@ -4,8 +4,8 @@ using DravGame.Framework;
 namespace DravGame;
 
 /// <summary>
-/// The timers that one owner advances together, in the order in which they were added. What
-/// <c>Wait</c> returns is reused once it has ended: drop the reference by then.
+/// Timers that are advanced together, in the order in which they were added. The timers that <c>Wait</c> returns are pooled: drop
+/// the reference when the timer ends.
 /// </summary>
 public sealed class TimerMgr
 {
@@ -50,10 +50,10 @@ public sealed class TimerMgr
 
     public int GetCount() => timers.Count;
 
-    /// <summary>What a callback adds is advanced in the same pass; what has ended goes in the next one.</summary>
+    /// <summary>Advances all timers, also those that a callback adds meanwhile. Ended timers are removed in the next pass.</summary>
     public void OnUpdate(float delta) => UpdateTimer(delta, timers);
 
-    /// <summary>True when no timer is left.</summary>
+    /// <summary>Advances the timers of a list. Returns true when the list is empty.</summary>
     public static bool UpdateTimer(float delta, List<Timer> timerList)
     {
         for (int i = 0; i < timerList.Count;)
@@ -69,7 +69,7 @@ public sealed class TimerMgr
         for (int i = timers.Count - 1; i >= 0; i--) InternalRemoveTimer(timers, i);
     }
 
-    /// <summary>Removes the timers that would start no earlier than in <paramref name="time"/> seconds.</summary>
+    /// <summary>Removes the timers that would first fire in <paramref name="time"/> seconds or later.</summary>
     public void Clear(float time)
     {
         for (int i = timers.Count - 1; i >= 0; i--)
@@ -88,7 +88,7 @@ public sealed class TimerMgr
         return timer;
     }
 
-    /// <summary>Ends it without a notice; those of <c>Wait</c> go back into their pool.</summary>
+    /// <summary>Removes a timer without calling its end callback. Timers made by <c>Wait</c> go back to the pool.</summary>
     public static void InternalRemoveTimer(List<Timer> timers, int index)
     {
         if (index < 0 || index >= timers.Count) return;

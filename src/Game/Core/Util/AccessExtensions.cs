@@ -2,7 +2,7 @@ using System.Reflection;
 
 namespace DravGame;
 
-/// <summary>Reads and writes members that data names. A member that is not there reads as nothing.</summary>
+/// <summary>Reads and writes members by name. A missing member reads as null, and writing it does nothing.</summary>
 public static class AccessExtensions
 {
     const BindingFlags Any = BindingFlags.Public | BindingFlags.NonPublic | BindingFlags.Instance | BindingFlags.Static;

@@ -6,8 +6,7 @@ namespace DravGame;
 public enum BlackboardUpdateType { Add, Remove, Modify }
 
 /// <summary>
-/// Values by name, which outlive the cue or skill that left them. A value asked for as another type than it was
-/// stored as fails.
+/// Named values that outlive the cue or skill that set them. Reading a value as another type than it was stored with throws.
 /// </summary>
 public sealed class Blackboard(string name)
 {
@@ -42,7 +41,7 @@ public sealed class Blackboard(string name)
         return removed;
     }
 
-    /// <summary>For a value that was changed in place.</summary>
+    /// <summary>Raises the update event for a value that was changed in place.</summary>
     public void UpdateData(string name)
     {
         if (store.ContainsKey(name)) UpdateEvent?.Invoke(this, BlackboardUpdateType.Modify);

@@ -1,4 +1,4 @@
 namespace Pellmar;
 
-/// <summary>A mark that stored scenes and templates carry.</summary>
+/// <summary>Marker component without behaviour, which stored scenes and templates contain.</summary>
 public sealed class EditAnimator : SceneComponent;

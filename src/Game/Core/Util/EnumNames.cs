@@ -3,7 +3,7 @@ using System.Collections.Generic;
 
 namespace DravGame;
 
-/// <summary>Members of enumerations as data writes them: by name alone, never by number, in any letter case.</summary>
+/// <summary>Parses enumeration members as data writes them: by name, in any letter case, never by number.</summary>
 public static class EnumNames
 {
     public static bool TryParse<T>(string name, out T value) where T : struct, Enum => Members<T>.ByName.TryGetValue(name, out value);

@@ -6,26 +6,28 @@ using System.Text;
 
 namespace DravGame;
 
-/// <summary>Lists, moves and deletes files, write-protected ones too. Failures reach the caller, save those of <see cref="DelDir"/>.</summary>
+/// <summary>
+/// Lists, moves and deletes files, write-protected ones too. Exceptions reach the caller, except those of <see cref="DelDir"/>.
+/// </summary>
 public static class FileUtils
 {
     const string Meta = ".meta", Manifest = ".manifest";
 
     /// <summary>
-    /// Every file below the folder with that extension, whatever its letter case; without one all files. Folders that were met go
-    /// into <paramref name="paths"/>.
+    /// Lists every file below the folder with that extension, in any letter case; an empty extension lists all files. The subfolders
+    /// are added to <paramref name="paths"/>.
     /// </summary>
     public static void FilesWithExt(string ext, string path, List<string> outList, List<string> paths) =>
         Collect(path, file => ext == "" || Path.GetExtension(file).Equals(ext, StringComparison.OrdinalIgnoreCase), outList, paths);
 
-    /// <summary>Here the letter case counts.</summary>
+    /// <summary>Lists every file below the folder with another extension than this. The letter case counts.</summary>
     public static void FilesWithoutExt(string ext, string path, List<string> outList, List<string> paths) =>
         FilesWithoutExt(ext == "" ? [] : [ext], path, outList, paths);
 
     public static void FilesWithoutExt(List<string> extList, string path, List<string> outList, List<string> paths) =>
         Collect(path, file => !extList.Contains(Path.GetExtension(file)), outList, paths);
 
-    /// <summary>Writes the text as one line, over an older file. An empty text is not written.</summary>
+    /// <summary>Writes a text and a line break to a file, replacing an older one. An empty text writes nothing.</summary>
     public static void SaveFile(string path, string name, string? content)
     {
         if (!string.IsNullOrEmpty(content)) File.WriteAllText($"{path}/{name}", content + "\n", new UTF8Encoding(false));
@@ -45,7 +47,7 @@ public static class FileUtils
         if (File.GetAttributes(path) != FileAttributes.Normal) File.SetAttributes(path, FileAttributes.Normal);
     }
 
-    /// <summary>Both must be there.</summary>
+    /// <summary>Deletes a file and its .meta file. Throws when either is missing.</summary>
     public static void DelFileWithMeta(string path)
     {
         foreach (string file in new[] { path, path + Meta })
@@ -55,7 +57,7 @@ public static class FileUtils
         }
     }
 
-    /// <summary>The folder with all that is in it. A failure is told, and what is left stays.</summary>
+    /// <summary>Deletes a folder with its content. An error is logged, and the rest stays.</summary>
     public static void DelDir(string path)
     {
         try
@@ -106,7 +108,7 @@ public static class FileUtils
         DelAssetBundle(inputFile);
     }
 
-    /// <summary>With the files that tools put beside it.</summary>
+    /// <summary>Deletes an asset bundle with its .meta and .manifest files.</summary>
     public static void DelAssetBundle(string name)
     {
         foreach (string file in new[] { name + Meta, name + Manifest + Meta, name, name + Manifest }) DelFile(file);
@@ -123,13 +125,13 @@ public static class FileUtils
         SetAttrNormal(directoryPath);
     }
 
-    /// <summary>Before the first point.</summary>
+    /// <summary>Returns the part of the path before its first dot.</summary>
     public static string RemoveFileExt(string ab) => ab.Split('.')[0];
 
-    /// <summary>After the last slash.</summary>
+    /// <summary>Returns the part of the path after its last slash.</summary>
     public static string GetFileName(string path) => path[(path.LastIndexOf('/') + 1)..];
 
-    /// <summary>After the last point.</summary>
+    /// <summary>Returns the extension without its dot; for a name without a dot, the whole name.</summary>
     public static string GetFileExt(string name) => name[(name.LastIndexOf('.') + 1)..];
 
     static void Collect(string path, Func<string, bool> isWanted, List<string> files, List<string> folders)

@@ -3,7 +3,7 @@ using System.Numerics;
 
 namespace DravGame;
 
-/// <summary>A number that changes when an element moves, turns or grows.</summary>
+/// <summary>Hashes of positions, rotations and sizes, to detect that an element has changed.</summary>
 public static class HashUtility
 {
     const int Turn = 17;

@@ -3,7 +3,7 @@ using System.Collections.Generic;
 
 namespace DravGame.Framework;
 
-/// <summary>A heap whose top is the least element by its comparer: the other way round than <see cref="HeapList{T}"/>.</summary>
+/// <summary>Binary heap with the smallest element by its comparer on top; <see cref="HeapList{T}"/> has the greatest there.</summary>
 public sealed class Heap<T, E>(E comparator) where E : IComparer<T>
 {
     public const int DEFAULT_CAPACITY = 16;

@@ -3,7 +3,7 @@ using System.Collections.Generic;
 
 namespace DravGame.Framework;
 
-/// <summary>A heap whose top is the greatest element by its comparer.</summary>
+/// <summary>Binary heap with the greatest element by its comparer on top.</summary>
 public sealed class HeapList<T>(IComparer<T> predicate, int capacity)
 {
     readonly List<T> items = new(capacity);
@@ -13,7 +13,7 @@ public sealed class HeapList<T>(IComparer<T> predicate, int capacity)
     public T Top() => items[0];
     public void Clear() => items.Clear();
 
-    /// <summary>Tells where the item came to stand.</summary>
+    /// <summary>Adds an item and returns its index in the heap.</summary>
     public int Push(T item)
     {
         items.Add(item);
@@ -35,7 +35,7 @@ public sealed class HeapList<T>(IComparer<T> predicate, int capacity)
         SiftUp(0, Math.Min(index, Count - 1));
     }
 
-    /// <summary>Restores the order after elements have changed from within.</summary>
+    /// <summary>Restores the order of the heap after elements have been changed in place.</summary>
     public void Heapify()
     {
         for (int i = GetParentIndex(Count - 1); i >= 0; i--) SiftDown(i, Count);

@@ -4,13 +4,13 @@ using Engine.Platform;
 
 namespace Pellmar;
 
-/// <summary>Blocks its caller until the transfer is over.</summary>
+/// <summary>HTTP requests that block the calling thread until the reply is there.</summary>
 public sealed class HttpUtil
 {
-    /// <summary>One for all: it keeps connections, and offers no credentials to anybody. Its answers are short texts.</summary>
+    /// <summary>Client shared by all requests, to reuse connections. It sends no credentials and refuses replies above 16 MB.</summary>
     static readonly HttpClient client = new() { MaxResponseContentBufferSize = 1 << 24 };
 
-    /// <summary>The text of the reply; absent after any failure.</summary>
+    /// <summary>Returns the text of the reply; null after any error.</summary>
     public string? HttpGet(string url)
     {
         try
@@ -23,7 +23,7 @@ public sealed class HttpUtil
         }
     }
 
-    /// <summary>The text of the reply; a refusal throws.</summary>
+    /// <summary>Returns the text of the reply. Throws when the server answers with an error.</summary>
     internal static string Send(HttpRequestMessage request)
     {
         using (request)

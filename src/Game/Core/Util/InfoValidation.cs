@@ -3,7 +3,7 @@ using System.Text.RegularExpressions;
 
 namespace Pellmar.InfoValidation;
 
-/// <summary>Asks only for the end: whatever stands before the last letter, digit or underscore passes.</summary>
+/// <summary>Checks that a text ends in a letter, digit or underscore. All characters before that are accepted.</summary>
 public static class AlphabeticUnderbar
 {
     static readonly Regex r = new("[a-zA-Z0-9_]+$");
@@ -18,7 +18,7 @@ public static class Email
     public static bool CheckAddressValid(string emailAddr) => r.IsMatch(emailAddr);
 }
 
-/// <summary>The check character of a Chinese identity number; region and birth date are not looked at.</summary>
+/// <summary>Checks the check character of a Chinese identity number, but not its region and birth date.</summary>
 public static class ChineseCivilizationID
 {
     static readonly int[] coefs = { 7, 9, 10, 5, 8, 4, 2, 1, 6, 3, 7, 9, 10, 5, 8, 4, 2 };

@@ -6,7 +6,7 @@ using System.Text.RegularExpressions;
 
 namespace DravGame;
 
-/// <summary>With which address, and of which kind, a server is to be reached. The newer kind goes first where the system knows it.</summary>
+/// <summary>Finds the address and address family with which to reach a server. IPv6 is preferred where the system supports it.</summary>
 public static partial class IpV6CompatibleUtils
 {
     public enum ADDRESSFAM { IPv4, IPv6 }
@@ -19,7 +19,7 @@ public static partial class IpV6CompatibleUtils
     public static AddressFamily GetCompatibleAddressFamily(string ipOrHostName) => AddressFamily.InterNetwork;
     public static string GetCompatibleAddress(string ipOrHostName) => ipOrHostName;
 
-    /// <summary>Waits for the answer of the name service. Whatever goes wrong, the address stays as it was given.</summary>
+    /// <summary>Resolves a host name; blocks until the name server has answered. After an error the address is returned as it was given.</summary>
     public static void GetCompatibleIpAndFamily(string ipOrHostName, out string convertedIp, out AddressFamily convertedFamily)
     {
         (convertedIp, convertedFamily) = (ipOrHostName, AddressFamily.InterNetwork);
@@ -31,7 +31,7 @@ public static partial class IpV6CompatibleUtils
         else MDebug.LogError("Can't get IP address");
     }
 
-    /// <summary>An address with its kind. Here it is always the older one.</summary>
+    /// <summary>Returns the address followed by its family, which is always IPv4 on this platform.</summary>
     public static string GetIPv6(string host) => host + Separator + OldKind;
 
     public static void GetIpType(string serverIp, out string newServerIp, out AddressFamily ipType)
@@ -40,7 +40,9 @@ public static partial class IpV6CompatibleUtils
         if (GetIPv6(serverIp).Split(Separator) is [var address, NewKind, ..]) (newServerIp, ipType) = (address, AddressFamily.InterNetworkV6);
     }
 
-    /// <summary>The first address of that kind. Empty if there is none, null if the system does not know the kind.</summary>
+    /// <summary>
+    /// Returns the first address of that family. Empty when the host has none, null when the system does not support the family.
+    /// </summary>
     public static string? ConvertHostNmaeToIPAddress(string hostName, ADDRESSFAM wanted)
     {
         if (wanted == ADDRESSFAM.IPv6 && !Socket.OSSupportsIPv6 || string.IsNullOrEmpty(hostName)) return null;

@@ -4,7 +4,7 @@ using System.Linq;
 
 namespace Pellmar;
 
-/// <summary>Sequence operations for callers that name the class; they are not extensions, to leave the standard ones alone.</summary>
+/// <summary>Sequence operations for callers that name this class. They are not extension methods, which would clash with the standard ones.</summary>
 public static class LinqExtension
 {
     public static IEnumerable<R> Select<T, R>(IEnumerable<T> source, Func<T, R> selector) => source.Select(selector);

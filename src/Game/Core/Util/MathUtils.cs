@@ -2,7 +2,7 @@ using System;
 
 namespace Pellmar;
 
-/// <summary>Angles of what is shown, in degrees. The simulation has functions of its own.</summary>
+/// <summary>Angles for presentation, in degrees. The simulation uses FMath instead.</summary>
 public static class MathUtils
 {
     const float Degrees = 57.29578f;
@@ -10,24 +10,27 @@ public static class MathUtils
     public static float RadianToDegree(float radian) => radian * Degrees;
     public static bool IsZero(float value) => MathF.Abs(value) < 0.000001f;
 
-    /// <summary>From one direction to another about <paramref name="up"/>; in one plane with it, below zero.</summary>
+    /// <summary>
+    /// Signed angle from one direction to another about the axis <paramref name="up"/>. Negative also when the axis lies in the plane
+    /// of the two directions.
+    /// </summary>
     public static float DeltaAngle(Vec3 from, Vec3 to, Vec3 up)
     {
         float angle = MathF.Acos(Math.Clamp(Vec3.Dot(Normalized(from), Normalized(to)), -1, 1)) * Degrees;
         return Vec3.Dot(Vec3.Cross(from, to), up) > 0 ? angle : -angle;
     }
 
-    /// <summary>How far a direction rises above the ground.</summary>
+    /// <summary>Angle between a direction and the ground; positive upward.</summary>
     public static float CalculateAngleWithPlaneXz(Vec3 dir)
     {
         if (IsZero(Flat(dir))) return dir.Y > 0 ? 90 : dir.Y < 0 ? -90 : 0;
         return MathF.Asin(dir.Y / dir.Length) * Degrees;
     }
 
-    /// <summary>False for a direction that hardly points anywhere on the ground.</summary>
+    /// <summary>Returns false for a direction that is almost vertical or zero.</summary>
     public static bool CheckDirValidYZero(Vec3 dir) => Flat(dir).SquareLength >= 0.00001f;
 
-    /// <summary>X: the turn from aiming to walking. Y: how far the aim rises.</summary>
+    /// <summary>Returns the angle from the aim to the walking direction as X, and that of the aim above the ground as Y.</summary>
     public static Vec2 CalMoveAngle(Vec3 aimDir, Vec3 walkDir)
     {
         Vec3 aim = Normalized(Flat(aimDir)), walk = Normalized(Flat(walkDir));
@@ -42,6 +45,6 @@ public static class MathUtils
 
 public static class MathConst
 {
-    /// <summary>From here count times in milliseconds.</summary>
+    /// <summary>Origin of timestamps in milliseconds.</summary>
     public static readonly DateTime JavaDateTimeOrigin = new(1970, 1, 1);
 }

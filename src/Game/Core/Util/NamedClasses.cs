@@ -5,8 +5,8 @@ using System.Linq;
 namespace DravGame;
 
 /// <summary>
-/// The classes of one family by the names that data gives them, letter case included. A class joins by deriving from
-/// the family's base; the assembly is looked through once.
+/// Finds the classes derived from <typeparamref name="TBase"/> by the names that data uses; the letter case counts. A new class
+/// needs no registration: the assembly is searched once.
 /// </summary>
 public static class NamedClasses<TBase> where TBase : class
 {

@@ -4,7 +4,7 @@ namespace Pellmar;
 
 public static class SpriteHelper
 {
-    /// <summary>Stretches the picture between two points.</summary>
+    /// <summary>Stretches a sprite from one point to another.</summary>
     public static void JoinTwoPoint(SpriteView? spriteRenderer, Vec3 startPoint, Vec3 endPoint)
     {
         if (spriteRenderer.Live()?.Sprite.Live() is null) return;

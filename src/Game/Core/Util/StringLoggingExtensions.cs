@@ -10,6 +10,6 @@ public static class StringLoggingExtensions
 {
     public static string Colored(this string message, Colors color) => message.Colored(color.ToString());
 
-    /// <param name="colorCode">A name, or #rrggbb.</param>
+    /// <param name="colorCode">A colour name, or #rrggbb.</param>
     public static string Colored(this string message, string colorCode) => $"<color={colorCode}>{message}</color>";
 }

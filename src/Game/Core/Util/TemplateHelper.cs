@@ -5,14 +5,14 @@ using DravGame.Framework;
 
 namespace Pellmar;
 
-/// <summary>Loads templates by name and places copies of them. What is missing is reported and absent.</summary>
+/// <summary>Loads templates by name and places copies of them. Missing templates are logged and give null.</summary>
 public static class TemplateHelper
 {
     const string Suffix = ".prefab";
 
     public static T? RMResourcesLoad<T>(string resourcePath) where T : class => RmResourcesLoadByFullPath<T>(resourcePath);
 
-    /// <summary>The object itself, or the component of a template.</summary>
+    /// <summary>Loads a resource of that type, or the component of that type from a template.</summary>
     public static T? RmResourcesLoadByFullPath<T>(string fullPath) where T : class
     {
         if (!fullPath.Contains('.')) fullPath += Suffix;
@@ -25,7 +25,7 @@ public static class TemplateHelper
         return null;
     }
 
-    /// <summary>A copy with the template's name and, if asked, its placement.</summary>
+    /// <summary>Places a copy of the template, with the template's own position, rotation and scale if <paramref name="handleTransform"/>.</summary>
     public static SceneObject? InstantiateAndReset(SceneObject? template, Placement? parent, bool handleTransform = true)
     {
         if (template.Live() is null)
@@ -44,14 +44,16 @@ public static class TemplateHelper
     public static T? InstantiateAndReset<T>(SceneObject? template, Placement? parent, bool handleTransform = true) where T : class =>
         InstantiateAndReset(template, parent, handleTransform)?.Get<T>();
 
-    /// <summary>One template of the list, by chance.</summary>
+    /// <summary>Places a copy of one template from the list, chosen at random.</summary>
     public static SceneObject? InstantiateAndReset(IReadOnlyList<SceneObject?>? templates, Placement? parent, bool handleTransform = true) =>
         templates is { Count: > 0 } ? InstantiateAndReset(Pick(templates), parent, handleTransform) : null;
 
     public static T? InstantiateAndReset<T>(IReadOnlyList<SceneObject?>? templates, Placement? parent, bool handleTransform = true)
         where T : class => InstantiateAndReset(templates, parent, handleTransform)?.Get<T>();
 
-    /// <summary>A routine for any component that stays switched on so long.</summary>
+    /// <summary>
+    /// Coroutine that activates or deactivates an object after a delay in seconds. Run it on a component that stays active for as long.
+    /// </summary>
     public static IEnumerator SetActiveDelay(SceneObject target, bool active, float time)
     {
         yield return time;

@@ -9,7 +9,7 @@ public static class TransformHelper
 {
     const int OrdersInLayer = 1000;
 
-    /// <summary>Later ones are drawn over earlier ones.</summary>
+    /// <summary>Names of the sorting layers; later ones are drawn over earlier ones.</summary>
     public static readonly List<string> SortingLayers = ["Default"];
 
     public static void ResetTransform(this Placement tra)
@@ -27,7 +27,7 @@ public static class TransformHelper
 
     public static void ResetAs(this Placement tra, Placement target) => tra.ResetAs(target, target.Parent, true);
 
-    /// <summary>Under the parent, it stands as the target does under its own.</summary>
+    /// <summary>Moves the node below another parent and gives it the target's local position, rotation and scale.</summary>
     public static void ResetAs(this Placement tra, Placement target, Placement? parent, bool handleTransform)
     {
         tra.SetParent(parent);
@@ -45,14 +45,14 @@ public static class TransformHelper
         tra.LocalScale = target.LocalScale;
     }
 
-    /// <summary>Of the object and of all below it.</summary>
+    /// <summary>Sets the layer of an object and of all its descendants.</summary>
     public static void SetLayer(this Placement tra, int layer)
     {
         tra.Object.Layer = layer;
         for (int i = 0; i < tra.Children.Count; i++) tra.Children[i].SetLayer(layer);
     }
 
-    /// <summary>The first of that name, from the node itself downward.</summary>
+    /// <summary>Returns the first node of that name, searching from this node downward; else null.</summary>
     public static Placement? FindChildRecursively(this Placement tra, string name)
     {
         if (tra.Name == name) return tra;
@@ -63,7 +63,7 @@ public static class TransformHelper
         return null;
     }
 
-    /// <summary>Of everything drawn by the object and those below it, switched off or not.</summary>
+    /// <summary>Sets the sorting layer of all drawables of an object and its descendants, inactive ones too.</summary>
     public static void SetSortingLayer(this Placement tra, string name)
     {
         int layer = Math.Max(SortingLayers.IndexOf(name), 0);
@@ -71,7 +71,7 @@ public static class TransformHelper
             drawable.Order = layer * OrdersInLayer + drawable.Order % OrdersInLayer;
     }
 
-    /// <summary>Stretches a node that is <paramref name="width"/> wide along x from point to point.</summary>
+    /// <summary>Stretches a node from one point to another; <paramref name="width"/> is its unscaled length along x.</summary>
     public static void JoinTwoPoint(this Placement? transform, Vec3 startPoint, Vec3 endPoint, float width)
     {
         if (width <= 0 || transform.Live() is null) return;

@@ -28,7 +28,7 @@ public static class Tuple
     }
 }
 
-/// <summary>Two values that can be changed; equal when both are.</summary>
+/// <summary>A pair of values that can be changed. Pairs are equal when both values are.</summary>
 public sealed record Tuple<T1, T2>(T1 Item1, T2 Item2)
 {
     public T1 Item1 { get; set; } = Item1;

@@ -2,7 +2,7 @@ using System;
 
 namespace Pellmar;
 
-/// <summary>One part of a vector or colour replaced or raised.</summary>
+/// <summary>Copies of vectors and colours with one component replaced or increased.</summary>
 public static class VectorExtension
 {
     public static Vec3 SetV3X(this Vec3 v, float x) => v with { X = x };

@@ -13,9 +13,9 @@ namespace DravGame;
 public static partial class ZolvUtils
 {
     /// <summary>
-    /// Asks until an answer comes, which may be an error; after the last try the caller gets nothing.
+    /// Coroutine that sends a web request until a reply comes, which may be an error. After the last try the callback gets null.
     /// </summary>
-    /// <param name="timeOut">Seconds for each try.</param>
+    /// <param name="timeOut">Seconds to wait in each try.</param>
     public static IEnumerator StartWebRequest(string url, IEnumerable<KeyValuePair<string, string>>? form, int tryCount,
         float timeOut, Action<WebRequest?>? onFinishAction)
     {
@@ -39,8 +39,8 @@ public static partial class ZolvUtils
     }
 
     /// <summary>
-    /// Sends a file as a form and blocks until it is answered. False when the server cannot be reached or
-    /// refuses it; a file that cannot be read is the caller's failure.
+    /// Uploads a file as a form and blocks until the server answers. Returns false when the server cannot be reached or refuses the
+    /// file; throws when the file cannot be read.
     /// </summary>
     public static bool HttpUploadFile(string url, string file, string paramName, string contentType)
     {
@@ -72,6 +72,6 @@ public static partial class ZolvUtils
         return form.ToArray();
     }
 
-    /// <summary>As browsers do it, so that no name ends its quotes or its line.</summary>
+    /// <summary>Escapes a name for a form header as browsers do, so that it cannot end its quotes or its line.</summary>
     static string Quoted(string name) => name.Replace("\"", "%22").Replace("\r", "%0D").Replace("\n", "%0A");
 }

@@ -10,19 +10,19 @@ using DravNet;
 
 namespace DravGame;
 
-/// <summary>Small operations that the whole client reaches for.</summary>
+/// <summary>General helpers of the client: scene objects, coroutines, log files, device data.</summary>
 public static partial class ZolvUtils
 {
-    /// <summary>Not allowed in a file name on one system or another.</summary>
+    /// <summary>Characters that at least one operating system forbids in file names.</summary>
     const string Forbidden = "<>:\"/\\|?*";
 
 
-    /// <summary>The parameters of a frame command that has none.</summary>
+    /// <summary>Parameters of frame commands that take none.</summary>
     public static readonly byte[] EmptyParams = [];
 
     public static string DeviceType => "android";
 
-    /// <summary>Finds a container by name, below the root or anywhere without one, or makes it.</summary>
+    /// <summary>Returns the object of that name below the root, or anywhere in the scene without a root. Creates it when it is missing.</summary>
     public static SceneObject GetRoot(string name, SceneObject? root = null)
     {
         if (root.Live() is null) return World.Find(name) ?? new SceneObject(name);
@@ -32,7 +32,7 @@ public static partial class ZolvUtils
         return made;
     }
 
-    /// <summary>From the ancestor named <paramref name="stopName"/>, or else the topmost one, down to the node.</summary>
+    /// <summary>Returns the path to a node from its ancestor named <paramref name="stopName"/>, or from the topmost one.</summary>
     public static string GetRootPath(Placement? tran, string stopName)
     {
         string path = "";
@@ -54,7 +54,7 @@ public static partial class ZolvUtils
 
     public static void SafeDestroy(SceneObject? obj) => obj?.Destroy();
 
-    /// <summary>The end of the routine, or what made it fail, reaches <paramref name="onFinish"/>.</summary>
+    /// <summary>Runs a coroutine and calls <paramref name="onFinish"/> at its end, with the exception that ended it or null.</summary>
     public static Routine SafeStartRoutine(SceneComponent host, IEnumerator enumerator, Action<Exception?>? onFinish) =>
         host.Run(CatchedRoutineRunner(enumerator, onFinish));
 
@@ -81,7 +81,7 @@ public static partial class ZolvUtils
     public static float SecondToMillisecond(float seconds) => seconds * 1000;
     public static float MillisecondToSecond(float millisend) => millisend / 1000;
 
-    /// <summary>The full path of a new record or log; <paramref name="filename"/> is its place in the saved data.</summary>
+    /// <summary>Returns the full path for a new log or replay; <paramref name="filename"/> is its path in the folder for saved data.</summary>
     public static string GetLogFileName(string logType, out string filename, string buildNo, int battleId, string playerName, long playerId)
     {
         string saved = Loop.BackEnd.Facts.SavedFolder;
@@ -133,7 +133,7 @@ public static partial class ZolvUtils
     public static object? GetProperty(Type type, string propertyName, object? obj) => type.GetProperty(propertyName)?.GetValue(obj);
     public static object? GetProperty(object obj, string propertyName) => GetProperty(obj.GetType(), propertyName, obj);
 
-    /// <summary>A value of another type is converted by way of its text; nothing and blanks give the empty value.</summary>
+    /// <summary>Returns a property of an object, converted by way of its text if it has another type. Null and blank texts give the default.</summary>
     public static T? GetProperty<T>(object obj, string propertyName)
     {
         object? value = GetProperty(obj, propertyName);
@@ -142,7 +142,7 @@ public static partial class ZolvUtils
         return text == "" ? default : (T)Convert.ChangeType(text, typeof(T), CultureInfo.InvariantCulture);
     }
 
-    /// <summary>Every element is a new one.</summary>
+    /// <summary>Returns an array with a new object in every element.</summary>
     public static T[] FillArray<T>(int len) where T : new() => FillArray(len, static () => new T());
 
     public static T[] FillArray<T>(int len, Func<T>? factoryMethod)
