@@ -45,7 +45,7 @@ public sealed class LobbyPanelTests : LobbyRun
     public void ADamagedRecordingSaysSoAndItsListLeavesNothingBehind()
     {
         const string List = "Canvas-Record-List/Canvas/Main/";
-        run.Expect("is no record of a match");
+        run.Expect("is not a valid recording");
         Directory.CreateDirectory(run.Facts.SavedFolder + "/Records");
         File.WriteAllBytes(run.Facts.SavedFolder + "/Records/5_1_Record_1231044611_Ada_7_..dump", new byte[20]);
         TemplateHelper.InstantiateAndReset(GameConst.UIRecordList, null);

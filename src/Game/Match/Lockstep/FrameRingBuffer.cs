@@ -1,21 +1,21 @@
 namespace DravGame;
 
-/// <summary>Frames that have arrived before their turn. The slot of a frame never changes while the window moves.</summary>
+/// <summary>Frames that have arrived out of order. A frame keeps its slot while the window moves.</summary>
 public sealed class FrameRingBuffer
 {
     readonly FrameOpers?[] buffer = new FrameOpers?[Lockstep.WindowSize];
 
-    /// <summary>The frame of the first slot: 1, 901, 1801 and so on.</summary>
+    /// <summary>Frame number of the first slot: 1, 901, 1801 and so on.</summary>
     int windowAddressFrameNO = Lockstep.FirstFrameNo;
 
-    /// <summary>The next frame of the sequence.</summary>
+    /// <summary>Number of the next frame that the match needs.</summary>
     public int DesireFrameNo { get; private set; } = Lockstep.FirstFrameNo;
 
     public int MaxReceivedFrameNO { get; private set; }
 
     public int GetPosition(int frameNO) => (frameNO - windowAddressFrameNO) % Lockstep.WindowSize;
 
-    /// <summary>Whatever lies in the frame's slot.</summary>
+    /// <summary>Returns the content of the frame's slot, which may be another frame or null.</summary>
     public FrameOpers? Peek(int frameNO) => buffer[GetPosition(frameNO)];
 
     public bool Holds(int frameNO) => Peek(frameNO)?.FrameNum == frameNO;
@@ -28,7 +28,7 @@ public sealed class FrameRingBuffer
         if (frame.FrameNum > MaxReceivedFrameNO) MaxReceivedFrameNO = frame.FrameNum;
     }
 
-    /// <summary>Takes the frame out, if it is there.</summary>
+    /// <summary>Removes a frame and returns it; null when it has not arrived.</summary>
     public FrameOpers? Get(int frameNO)
     {
         if (!Holds(frameNO)) return null;
@@ -38,7 +38,7 @@ public sealed class FrameRingBuffer
         return frame;
     }
 
-    /// <summary>Takes out the next frame of the sequence.</summary>
+    /// <summary>Removes the next frame of the sequence and returns it; null when it has not arrived.</summary>
     public FrameOpers? Pop()
     {
         if (Get(DesireFrameNo) is not { } frame) return null;
@@ -46,7 +46,7 @@ public sealed class FrameRingBuffer
         return frame;
     }
 
-    /// <summary>Moves the window to where the next frame lies.</summary>
+    /// <summary>Moves the window to the next frame of the sequence.</summary>
     public void Rebase()
     {
         int address = (DesireFrameNo - 1) / Lockstep.WindowSize * Lockstep.WindowSize + 1;
@@ -55,7 +55,7 @@ public sealed class FrameRingBuffer
         DropBefore(address);
     }
 
-    /// <summary>Goes on from another frame. What was skipped would be taken for later frames one day.</summary>
+    /// <summary>Continues from another frame. Skipped frames are dropped: they would later be taken for newer ones in the same slots.</summary>
     public void RebaseTo(int index)
     {
         DesireFrameNo = index;

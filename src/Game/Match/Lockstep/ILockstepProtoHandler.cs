@@ -2,7 +2,7 @@ using DravNet;
 
 namespace DravGame;
 
-/// <summary>Takes what the battle server says about frames.</summary>
+/// <summary>Handles the messages of the battle server about frames.</summary>
 public interface ILockstepProtoHandler
 {
     void OnReceiveStartBattle(MsgObject? msg);
@@ -11,7 +11,7 @@ public interface ILockstepProtoHandler
     void OnRecevedLockstepFrame(MsgObject msg);
 }
 
-/// <summary>Listens between matches and in those without a server.</summary>
+/// <summary>Ignores the messages of the battle server: used between matches and in matches without a server.</summary>
 public sealed class EmptyLockstepProtoHandler : ILockstepProtoHandler
 {
     public void OnReceiveStartBattle(MsgObject? msg) { }

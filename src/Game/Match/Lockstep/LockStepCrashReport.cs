@@ -12,16 +12,16 @@ using DravNet;
 
 namespace Assets.Scripts;
 
-/// <summary>Sends the journal of a match in which clients disagree to the server that collects them.</summary>
+/// <summary>Uploads the journal of a match whose clients have diverged to the crash report server.</summary>
 public static class LockStepCrashReport
 {
     const int ConnectTimeout = 5000, WriteTimeout = 10000;
 
-    /// <summary>What the two bytes of a message's length can tell, without the op code.</summary>
+    /// <summary>Longest message body in bytes: the two length bytes count the op code too.</summary>
     const int LongestBody = ushort.MaxValue - GameConst.OpCodeSize;
 
-    /// <summary>Returns at once; the upload has a thread of its own, and the texts are its own from now on.</summary>
-    /// <param name="size">Texts on a page.</param>
+    /// <summary>Starts the upload on a thread of its own and returns at once. The caller must not use the queue after that.</summary>
+    /// <param name="size">Journal entries per page.</param>
     public static void LogsReportTask(Queue<string> logs, int totalPages, int size, int frameNo, int battleId, battle_crash_toc toc) =>
         new Thread(() => Report(logs, totalPages, size, frameNo, battleId, toc)) { IsBackground = true, Name = "crash report" }.Start();
 

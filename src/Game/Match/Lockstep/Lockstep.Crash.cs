@@ -4,7 +4,7 @@ using DravNet;
 
 namespace DravGame;
 
-/// <summary>The servers have found that the clients of this match disagree.</summary>
+/// <summary>Handles the notice of the server that the clients of this match have diverged.</summary>
 public sealed partial class Lockstep
 {
     // For callers that hold the undecoded message.

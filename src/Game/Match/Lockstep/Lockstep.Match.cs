@@ -4,20 +4,17 @@ using DravNet;
 
 namespace DravGame;
 
-/// <summary>How a match comes to its frames, and how it lets go of them.</summary>
+/// <summary>Starts a match with its source of frames, and releases both at the end.</summary>
 public sealed partial class Lockstep
 {
     const int PlayerOperPoolSize = 600;
 
     CommonPool<FrameOpers>? pool;
 
-    /// <summary>Frames give their operations back to it.</summary>
+    /// <summary>Pool of the operations in frames; a recycled frame returns its operations to it.</summary>
     CommonPool<PlayerOper>? operPool;
 
-    /// <summary>
-    /// Starts a match on a battle server, one's own or one that is watched. Null when the message does not
-    /// give one.
-    /// </summary>
+    /// <summary>Starts a match on a battle server, played or watched. Returns null when the message describes no playable match.</summary>
     public pb_battle_params? CreateNetBattle(MsgObject message)
     {
         pb_battle_params? battleParams = null;
@@ -84,8 +81,8 @@ public sealed partial class Lockstep
         battleInfo.Init(@params, serverInfo, LevelType.Watching, LiveModule.Instance.CurrentLivePlayerId);
     }
 
-    /// <summary>False for a match that nobody can play: nothing has changed then.</summary>
-    /// <param name="reconnectLoading">The loading panel shows how the match catches up.</param>
+    /// <summary>Loads a match. Returns false, without any change, for a match that cannot be played.</summary>
+    /// <param name="reconnectLoading">Whether the loading panel shows the progress of catching up.</param>
     public bool LoadBattle(BattleSetupInfo? info, bool offline, bool reconnectLoading)
     {
         if (info is null)
@@ -102,7 +99,7 @@ public sealed partial class Lockstep
         LevelId = info.MapID;
         IsOffline = offline;
         IsShowProgress = reconnectLoading;
-        // That of a match on a server stands in its start message.
+        // Matches on a server got their debug flag from the start message.
         if (offline) IsDebugMode = info.Type == LevelType.Replay;
         MiscValues.Clear(MiscValueType.LiveAudienceCount);
         Looper = new LockstepLooper();
@@ -135,7 +132,7 @@ public sealed partial class Lockstep
         return new FrameOpers();
     }
 
-    /// <summary>A copy for a frame of this match, with which it goes back to the pool.</summary>
+    /// <summary>Returns a pooled copy of an operation for a frame of this match. Recycling the frame recycles the copy.</summary>
     public PlayerOper CopyOper(PlayerOper oper)
     {
         PlayerOper copy = operPool?.Spawn() ?? new PlayerOper();
@@ -146,7 +143,7 @@ public sealed partial class Lockstep
 
     public void RecycleFrame(FrameOpers? frame) => pool?.Recycle(frame);
 
-    /// <summary>May come in the middle of a frame, whose driver then still holds the source.</summary>
+    /// <summary>Ends the match. May be called during a frame, while the caller still uses the source of frames.</summary>
     public void Close()
     {
         if (Server is { } server)
@@ -156,7 +153,7 @@ public sealed partial class Lockstep
             if (IsOffline) MiscValues.ReportClientEvent(OfflineBattleEnded);
         }
         StopRecord();
-        // It may end before it has caught up.
+        // The match may end before the client has caught up, so the music may still be turned down.
         LockstepServer.RestoreMusic();
         ServerInfo = null;
         Looper?.TakeBackQuestion();

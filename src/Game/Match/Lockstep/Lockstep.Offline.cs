@@ -2,7 +2,7 @@ using System;
 
 namespace DravGame;
 
-/// <summary>The game server has a say in matches without it: it frees the player for them first.</summary>
+/// <summary>Starts offline matches. The game server is asked first, to mark the player as busy.</summary>
 public sealed partial class Lockstep
 {
     internal const int OfflineBattleAsked = 20001;
@@ -10,10 +10,10 @@ public sealed partial class Lockstep
 
     Action? pendingOfflineRequest;
 
-    /// <summary>Number of replaced requests, which the server answers too.</summary>
+    /// <summary>Number of replaced requests whose replies from the server are still to come.</summary>
     int replacedOfflineRequests;
 
-    /// <summary>Starts the match once the game server agrees. A later request replaces an earlier one.</summary>
+    /// <summary>Calls the request once the game server has agreed. A later request replaces an earlier one.</summary>
     public void RequestOfflineBattle(Action? request)
     {
         if (request is null)

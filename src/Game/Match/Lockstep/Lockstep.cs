@@ -4,76 +4,82 @@ using DravNet;
 
 namespace DravGame;
 
-/// <summary>What a match needs outside the simulation: where its frames come from, and how it is run.</summary>
+/// <summary>State of a match outside the simulation: its settings, its source of frames and its recorder.</summary>
 public sealed partial class Lockstep : Singleton<Lockstep>
 {
     public const int FirstFrameNo = 1;
 
-    /// <summary>Frames that may wait for an earlier one.</summary>
+    /// <summary>Number of frames that can be buffered while an earlier one is missing.</summary>
     public const int WindowSize = 900;
 
-    /// <summary>So many waiting frames make a client that kept up catch up again.</summary>
+    /// <summary>Number of waiting frames from which a client that kept up starts to catch up again.</summary>
     public const int MinStackedFrame = 5;
 
-    /// <summary>Two seconds. A slow machine never gets nearer to the newest frame, and its player is to see the match.</summary>
+    /// <summary>
+    /// Frames (2 s) by which a client may lag and still count as keeping up. A slow machine never gets nearer to the newest frame, but
+    /// its player must see the match.
+    /// </summary>
     public const int MostFramesBehind = 30;
 
     public const int InitialFramePoolSize = 200;
     public const int MaxFastForwardProgress = 100;
 
-    /// <summary>Numbers in one request for lost frames.</summary>
+    /// <summary>Most frame numbers in one request for lost frames.</summary>
     public const int MismatchRequestMax = 20;
 
-    /// <summary>For scripts. Requests are repeated at an even pace.</summary>
+    /// <summary>Only for scripts. The client does not use it: requests for lost frames are repeated at a constant interval.</summary>
     public const int MismatchRequestBoost = 2;
 
-    /// <summary>So many repeats without success, and the client enters the battle anew.</summary>
+    /// <summary>Number of unanswered requests for a lost frame after which the client enters the battle again.</summary>
     public const int MismatchMaxTimes = 5;
 
-    /// <summary>So many repeats count as a continuous loss in the statistics.</summary>
+    /// <summary>Number of unanswered requests for a lost frame that the statistics count as a continuous loss.</summary>
     public const int ContinuousLossTimeThreshold = 3;
 
-    /// <summary>So many time-outs while entering, and the match is given up.</summary>
+    /// <summary>Number of time-outs while entering a battle after which the player is asked whether to go on waiting.</summary>
     public const int ReconnectMaxTimes = 5;
 
-    /// <summary>Seconds.</summary>
-    public const float ReconnectTimeout = 5, DefaultFrameTimeout = 0.201f;
+    /// <summary>Seconds without new frames after which the client enters the battle again.</summary>
+    public const float ReconnectTimeout = 5;
+
+    /// <summary>Seconds between two requests for a missing frame.</summary>
+    public const float DefaultFrameTimeout = 0.201f;
 
     public static readonly ILockstepProtoHandler EmptyProtoHandler = new EmptyLockstepProtoHandler();
 
-    /// <summary>The loading panel shows how far the client has caught up.</summary>
+    /// <summary>Whether the loading panel shows how far the client has caught up.</summary>
     public bool IsShowProgress { get; set; }
 
-    /// <summary>The frames come from this client itself.</summary>
+    /// <summary>True for matches without a server, whose frames this client makes itself.</summary>
     public bool IsOffline { get; set; }
 
-    /// <summary>The match is recorded and keeps a journal.</summary>
+    /// <summary>Whether the match is recorded and keeps a journal.</summary>
     public bool IsDebugMode { get; set; }
 
     public int BattleId { get; set; }
 
-    /// <summary>The map.</summary>
+    /// <summary>Id of the map.</summary>
     public int LevelId { get; set; }
 
-    /// <summary>Frames between two reports of the verify key; 0 for none.</summary>
+    /// <summary>Number of frames between two reports of the verify key; 0 for no reports.</summary>
     public int VerifyInterval { get; set; }
 
-    /// <summary>Where the battle server is.</summary>
+    /// <summary>Address and session of the battle server; null in offline matches.</summary>
     public pb_battle? ServerInfo { get; set; }
 
     public LockstepLooper? Looper { get; private set; }
 
-    /// <summary>Nothing between matches.</summary>
+    /// <summary>Source of the frames; null between matches.</summary>
     public LockstepServer? Server { get; private set; }
 
     public Recorder? Recorder { get; private set; }
 
     public LockstepState State => Server?.LockstepState ?? LockstepState.Disable;
 
-    /// <summary>The client is catching up.</summary>
+    /// <summary>True while the client is catching up with its match.</summary>
     public static bool IsFastForward => Instance.State is LockstepState.Reconnect or LockstepState.Fastforward;
 
-    /// <summary>The player sees what happens, even if the client is always a little behind.</summary>
+    /// <summary>True when the client follows the match, even if it always lags a little.</summary>
     public static bool KeepsUp => Instance.State == LockstepState.Normal
         || Instance.State == LockstepState.Fastforward && Instance.Server!.GetRemainFrameNum() < MostFramesBehind;
 
@@ -89,6 +95,6 @@ public sealed partial class Lockstep : Singleton<Lockstep>
         if (frame is not null && IsOffline) Looper?.OnReceiveLocalFrame(frame);
     }
 
-    /// <summary>For tracing tools; the client itself writes nothing.</summary>
+    /// <summary>Hook for tracing tools; the client itself writes nothing.</summary>
     public void LogLockstep(string message) { }
 }

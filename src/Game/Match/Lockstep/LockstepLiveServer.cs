@@ -2,7 +2,7 @@ using System;
 
 namespace DravGame;
 
-/// <summary>The frames of a match that the player watches, always a second behind it.</summary>
+/// <summary>Source of frames for a match that the player watches, one second behind the match.</summary>
 public sealed class LockstepLiveServer : LockstepNetServer
 {
     public const int BufferSize = 15;

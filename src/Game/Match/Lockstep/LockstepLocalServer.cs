@@ -4,7 +4,7 @@ using DravNet;
 
 namespace DravGame;
 
-/// <summary>Makes the frames of a match without a server from what the player and the computer players do.</summary>
+/// <summary>Source of frames for offline matches: packs the operations of the player and the computer players.</summary>
 public sealed class LockstepLocalServer : LockstepServer
 {
     public const float FrameDeliverInterval = 0.066f;
@@ -18,7 +18,7 @@ public sealed class LockstepLocalServer : LockstepServer
     bool isFrameAvliable;
     bool isBattleStart;
 
-    /// <summary>Holds operations back for so many milliseconds, as a server far away would.</summary>
+    /// <summary>Milliseconds by which operations are delayed, to simulate a distant server.</summary>
     public int Delay { get; set; }
 
     public override void OnInit()
@@ -37,7 +37,7 @@ public sealed class LockstepLocalServer : LockstepServer
         MessageManager.UnRegistMessage(MessageLocal.BattleWillStart, OnBattleWillStart);
     }
 
-    /// <summary>One frame at most: a match without a server never runs faster than it is drawn, nor makes up for what was drawn too slowly.</summary>
+    /// <summary>Makes at most one frame per rendered frame. An offline match does not catch up after slow rendered frames.</summary>
     public override void OnUpdate(float deltaTime)
     {
         if (!isBattleStart) return;
@@ -79,7 +79,7 @@ public sealed class LockstepLocalServer : LockstepServer
         else delayTimer.Wait(ZolvUtils.MillisecondToSecond(Delay), oper, late => localOpers.Add((PlayerOper)late!));
     }
 
-    /// <summary>A log-out ends processes without asking them to leave.</summary>
+    /// <summary>Returns true when a log-out has aborted the process, which does not call <see cref="OnExit"/>, and calls that now.</summary>
     bool HasBeenAborted()
     {
         if (!IsDead) return false;

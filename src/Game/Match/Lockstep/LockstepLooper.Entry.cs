@@ -4,38 +4,40 @@ using DravNet;
 namespace DravGame;
 
 /// <summary>
-/// Entering a battle that may be running already: the client names its last frame, the server its current one,
-/// and what lies between comes in pages, in which empty frames are left out. Newer frames wait in the window.
+/// Enters a battle that may be running already. The client sends the number of its last frame, the server replies with the current
+/// one, and the frames between arrive in pages, which leave out empty frames. Newer frames wait in the window.
 /// </summary>
 public sealed partial class LockstepLooper
 {
-    /// <summary>More than three hours. No battle lasts so long.</summary>
+    /// <summary>Most frames that an entry may bring, more than three hours. No battle lasts so long.</summary>
     const int MostMissedFrames = 200_000;
 
-    /// <summary>Its number, once more, and that nobody did anything.</summary>
+    /// <summary>Bytes of the smallest frame record: the frame number and an operation count of 0.</summary>
     const int SmallestRecord = 6;
 
     bool isReconnecting;
 
-    /// <summary>The server has not yet answered the request to enter.</summary>
+    /// <summary>True while the request to enter waits for the reply of the server.</summary>
     bool isEntryAsked;
 
     int reconnectTimeoutTimes, damagedPages;
 
-    /// <summary>Frame and page that were due at the last time-out.</summary>
+    /// <summary>Frame and page that were expected at the last time-out.</summary>
     (int Frame, int Page) reachedAtTimeout;
 
-    /// <summary>The last frame that the client had when it asked.</summary>
+    /// <summary>Number of the last frame that the client had when it requested the entry.</summary>
     int reconnectClientFrameNo;
 
-    /// <summary>With which the last entry was answered; below zero before that.</summary>
+    /// <summary>The client's frame number in the last entry that the server answered; -1 before the first.</summary>
     int answeredClientFrameNo = -1;
 
-    /// <summary>The last frame that pages bring.</summary>
+    /// <summary>Number of the last frame that the pages of the entry contain.</summary>
     int reconnectServerFrameNo;
 
-    /// <summary>From 1 on.</summary>
-    int reconnectNextPage, reconnectTotalPage;
+    /// <summary>Number of the next page that is expected, from 1.</summary>
+    int reconnectNextPage;
+
+    int reconnectTotalPage;
 
     public void MarkReconnectStart()
     {
@@ -44,7 +46,7 @@ public sealed partial class LockstepLooper
         reconnectTimeoutTimes = 0;
     }
 
-    /// <summary>Called for the first entry.</summary>
+    /// <summary>Starts the first entry into a battle.</summary>
     public void OnReceiveStartBattle(MsgObject? msg)
     {
         MarkReconnectStart();
@@ -61,7 +63,7 @@ public sealed partial class LockstepLooper
     public void OnReceiveEnterBattle(MsgObject msg)
     {
         if (Read(msg) is not { } reply) return;
-        // A request that was repeated may be answered twice, and the second answer come when the next one has been asked.
+        // A repeated request may be answered twice, and the second reply may arrive after the next request has been sent.
         if (reply.client_frame == answeredClientFrameNo && (!isEntryAsked || answeredClientFrameNo != reconnectClientFrameNo)) return;
         int missed = reply.server_frame - nextHandledFrameNO;
         if (reply.client_frame != reconnectClientFrameNo || !isEntryAsked)
@@ -89,7 +91,7 @@ public sealed partial class LockstepLooper
         using var reader = RecyclableStreamReader.Create(msg.msgBody, 0, msg.getLen());
         if (!isReconnecting)
         {
-            // Those of the last entry come again when it was asked for twice.
+            // The pages of the last entry arrive twice when its request was repeated.
             if (reader.ReadInt32() != answeredClientFrameNo) MDebug.LogError("lockstep", "recv unknown rep_enter_battle_frames");
             return;
         }
@@ -118,7 +120,7 @@ public sealed partial class LockstepLooper
         SyncFrameWindow();
     }
 
-    /// <summary>Asks anew when nothing has come since the last time-out: the request, or what it brought, may be lost.</summary>
+    /// <summary>Repeats the request when nothing has arrived since the last time-out: the request or the reply may be lost.</summary>
     void RenewEntry()
     {
         (int, int) reached = (nextHandledFrameNO, reconnectNextPage);
@@ -126,7 +128,7 @@ public sealed partial class LockstepLooper
         reachedAtTimeout = reached;
     }
 
-    /// <param name="lastFrame">0 on the first entry.</param>
+    /// <param name="lastFrame">Number of the last frame that the client has; 0 on the first entry.</param>
     void AskToEnter(int lastFrame)
     {
         isEntryAsked = true;
@@ -151,8 +153,8 @@ public sealed partial class LockstepLooper
     }
 
     /// <summary>
-    /// Looks through the whole page first. A wrong number would make frames blank that are not, and no later page
-    /// could put that right.
+    /// Checks a whole page before it is used. A wrong frame number would turn frames with operations into blank ones, which later pages
+    /// could not correct.
     /// </summary>
     bool IsPageSound(RecyclableStreamReader reader)
     {
@@ -183,7 +185,7 @@ public sealed partial class LockstepLooper
                 continue;
             }
             if (ReadFrame(reader, frameNo) is not { } frame) return false;
-            // A record that ends elsewhere was misread, and what follows would be too.
+            // A record that does not end at its stated length was misread, so the rest of the page would be too.
             if (reader.Position != end)
             {
                 Lockstep.Instance.RecycleFrame(frame);
@@ -194,7 +196,7 @@ public sealed partial class LockstepLooper
         return true;
     }
 
-    /// <summary>No page can be asked for alone: the entry starts anew behind the last good frame.</summary>
+    /// <summary>Repeats the entry from the last good frame, since single pages cannot be requested.</summary>
     void HandleDamagedPage()
     {
         MDebug.LogError("lockstep", $"page {reconnectNextPage} of rep_enter_battle_frames is damaged");

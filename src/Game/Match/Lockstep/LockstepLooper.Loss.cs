@@ -2,41 +2,44 @@ using DravNet;
 
 namespace DravGame;
 
-/// <summary>Missing frames are asked for again; when that does not help, or nothing comes at all, the client enters the battle anew.</summary>
+/// <summary>Requests missing frames again. When that does not help, or nothing arrives at all, the client enters the battle again.</summary>
 public sealed partial class LockstepLooper
 {
     const int GiveUpTitle = 1101, GiveUpText = 15;
 
-    /// <summary>Of a question whose main key waits, so that Enter logs nobody out.</summary>
+    /// <summary>Type of the popup that asks whether to wait or leave. Its main button waits, so that Enter does not log the player out.</summary>
     const int WaitOrLeave = 4;
 
-    /// <summary>Seconds without frames, in which a match stands still for everybody to see.</summary>
+    /// <summary>Seconds without frames after which the match visibly stands still.</summary>
     const float Silence = 2;
 
-    /// <summary>The frame that is asked for, and how often it was asked for again.</summary>
-    int requestLossFrameNO, requestLossTimes;
+    /// <summary>Number of the missing frame that was last requested.</summary>
+    int requestLossFrameNO;
 
-    /// <summary>The rendered frame in which frames flowed last.</summary>
+    /// <summary>How often the missing frame was requested again.</summary>
+    int requestLossTimes;
+
+    /// <summary>Number of the rendered frame in which frames last arrived.</summary>
     int lastNetAliveFrame;
 
-    /// <summary>In real seconds; a match that has not begun is not silent.</summary>
+    /// <summary>Real time, in seconds, at which frames last arrived; infinity before the match begins, which then does not count as silent.</summary>
     double lastNetAliveTime = double.PositiveInfinity;
 
-    /// <summary>From this time on silence counts.</summary>
+    /// <summary>Real time, in seconds, at which the client enters the battle again if no frame arrives before.</summary>
     double nextReconnectionTimeout = Clock.RealSeconds + Lockstep.ReconnectTimeout;
 
-    /// <summary>Seconds until the missing frame is asked for again.</summary>
+    /// <summary>Seconds until the missing frame is requested again.</summary>
     float frameTimeout = Lockstep.DefaultFrameTimeout;
 
-    /// <summary>The question whether to wait; it stays set when it was answered.</summary>
+    /// <summary>The popup that asks whether to wait or leave. Stays set after its answer; null until it has been shown.</summary>
     PopupQuestion? givenUp;
 
-    /// <summary>The match has begun, and its frames do not come.</summary>
+    /// <summary>True when the match has begun and its frames have stopped arriving.</summary>
     public bool IsSilent => Clock.RealSeconds - lastNetAliveTime > Silence;
 
     public int GetCurrentContinuousLoss() => requestLossTimes;
 
-    /// <summary>Once per rendered frame.</summary>
+    /// <summary>Checks for missing frames and time-outs. Called once per rendered frame.</summary>
     public void Update()
     {
         if (Clock.RealSeconds > nextReconnectionTimeout)
@@ -54,22 +57,22 @@ public sealed partial class LockstepLooper
         if (frameTimeout <= 0) HandleFrameLoss();
     }
 
-    /// <summary>The player may wait, or log out.</summary>
+    /// <summary>Asks the player whether to wait or to log out.</summary>
     public static PopupQuestion HandleDisconnect() => DravUIManager.Instance.OpenPopupPanelBase(
         StringMgr.GetStrByID(eStringTypeEnum.UI, GiveUpTitle), StringMgr.GetStrByID(eStringTypeEnum.Error, GiveUpText),
         static () => MainLoop.Instance?.ChangeProcState(E_ProcType.PROC_LOGOUT), WaitOrLeave, leadsOut: true);
 
-    /// <summary>Frames flow again, or nobody waits for them any more.</summary>
+    /// <summary>Closes the popup that asks whether to wait: frames arrive again, or the match is over.</summary>
     public void TakeBackQuestion()
     {
         if (givenUp is not null) DravUIManager.Instance.TakeBack(givenUp);
         givenUp = null;
     }
 
-    /// <summary>Asks once, however often something fails.</summary>
+    /// <summary>Asks the player whether to wait, unless that was asked already.</summary>
     void GiveUp() => givenUp ??= HandleDisconnect();
 
-    /// <summary>Whoever has chosen to wait is asked again after a while: a match that never comes back has no other way out.</summary>
+    /// <summary>Asks a player who has chosen to wait again: there is no other way to leave a match that never comes back.</summary>
     void GiveUpAgain()
     {
         if (givenUp is not null && !DravUIManager.Instance.IsAsking(givenUp)) givenUp = null;
@@ -102,7 +105,7 @@ public sealed partial class LockstepLooper
         else RequestLostFrames();
     }
 
-    /// <summary>Always with the next frame, and with the one behind the newest: it should be here soon.</summary>
+    /// <summary>Requests all missing frames up to the one after the newest, which should have arrived soon after it.</summary>
     void RequestLostFrames()
     {
         var request = new request_frame_tos { frame_list = { windowBuffer.DesireFrameNo } };
@@ -116,8 +119,8 @@ public sealed partial class LockstepLooper
     }
 
     /// <summary>
-    /// The client has fallen so far behind that the window cannot help. While it still waits to be let in again,
-    /// the answer will move the window.
+    /// Enters the battle again when the client lags by more than the window holds. While an entry is waiting for its reply nothing is
+    /// done, since the reply will move the window.
     /// </summary>
     void InternalHandleFrameWindowFull()
     {

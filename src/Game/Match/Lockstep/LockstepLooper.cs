@@ -4,18 +4,18 @@ using DravNet;
 namespace DravGame;
 
 /// <summary>
-/// Makes one line without gaps of the frames that arrive early, late, twice or not at all. What the line holds is
-/// final: only a frame that the server has left out may become a blank one.
+/// Puts the frames of a match, which arrive early, late, twice or not at all, into a queue without gaps. Queued frames are final, so
+/// a frame is replaced by a blank one only when the server has left it out as empty.
 /// </summary>
 public sealed partial class LockstepLooper : ILockstepProtoHandler
 {
-    /// <summary>Before each frame record of a message stand its number and its length.</summary>
+    /// <summary>Bytes before each frame record in a message: the frame number (4) and the length of the record (2).</summary>
     const int EntryHeaderSize = 6;
 
     readonly FrameRingBuffer windowBuffer = new();
     readonly Queue<FrameOpers> frameQueue = new(64);
 
-    /// <summary>The next frame of the line.</summary>
+    /// <summary>Number of the next frame to put into the queue.</summary>
     int nextHandledFrameNO = Lockstep.FirstFrameNo;
 
     public LockstepStatistics Statistics { get; set; } = new();
@@ -25,10 +25,10 @@ public sealed partial class LockstepLooper : ILockstepProtoHandler
     public bool IsThereTooManyUnproceesedFrames() => frameQueue.Count > Lockstep.MinStackedFrame;
     public int GetMaxFrameNoInQueue() => nextHandledFrameNO - 1;
 
-    /// <summary>The newest frame that is here or on its way in pages.</summary>
+    /// <summary>Returns the number of the newest frame that has arrived or is still to come in the pages of an entry.</summary>
     public int GetMaxFrameNoEstimated() => System.Math.Max(GetMaxFrameNoInQueue(), reconnectServerFrameNo);
 
-    /// <summary>Null when the data ends before the frame.</summary>
+    /// <summary>Reads a frame; null when the data ends too early. Without a reader the frame is empty.</summary>
     public static FrameOpers? CreateFrame(RecyclableStreamReader? reader)
     {
         FrameOpers frame = Lockstep.Instance.CreateFrame();
@@ -37,7 +37,7 @@ public sealed partial class LockstepLooper : ILockstepProtoHandler
         return null;
     }
 
-    /// <summary>Called only in matches without a server, whose frames cannot get lost.</summary>
+    /// <summary>Queues a frame of an offline match, where frames cannot get lost.</summary>
     public void OnReceiveLocalFrame(FrameOpers frame)
     {
         if (frame.FrameNum - nextHandledFrameNO >= Lockstep.WindowSize)
@@ -50,7 +50,7 @@ public sealed partial class LockstepLooper : ILockstepProtoHandler
         EnqueenFrameCommand(frame);
     }
 
-    /// <summary>The newest frame comes first; behind it may follow those before it, in case they were lost.</summary>
+    /// <summary>Reads a message with the newest frame, followed by earlier frames in case they were lost.</summary>
     public void OnRecevedLockstepFrame(MsgObject msg)
     {
         using var reader = RecyclableStreamReader.Create(msg.msgBody, 0, msg.getLen());
@@ -75,7 +75,7 @@ public sealed partial class LockstepLooper : ILockstepProtoHandler
         if (taken > 1) Statistics.RedundantFrames += taken - 1;
     }
 
-    /// <summary>A damaged record is as good as none: its frame is still missing.</summary>
+    /// <summary>Reads a frame. Returns null for a damaged record, whose frame then still counts as missing.</summary>
     static FrameOpers? ReadFrame(RecyclableStreamReader reader, int frameNo)
     {
         FrameOpers? frame = CreateFrame(reader);
@@ -88,12 +88,12 @@ public sealed partial class LockstepLooper : ILockstepProtoHandler
     bool IsFrameReceived(int frameNo)
     {
         if (frameNo < windowBuffer.DesireFrameNo) return true;
-        // Pages bring those; how many is unknown until the server has answered.
+        // The pages of the entry contain these frames; up to which number is unknown until the server has replied.
         if (isReconnecting && (reconnectServerFrameNo < Lockstep.FirstFrameNo || frameNo <= reconnectServerFrameNo)) return true;
         return windowBuffer.Holds(frameNo);
     }
 
-    /// <summary>Moves on what continues the line.</summary>
+    /// <summary>Moves the frames that continue the sequence from the window into the queue.</summary>
     void SyncFrameWindow()
     {
         if (isReconnecting) return;

@@ -9,7 +9,7 @@ using Pellmar;
 
 namespace DravGame;
 
-/// <summary>The manager lives as long as the battle scene, and the match as long as the manager.</summary>
+/// <summary>Life cycle: the manager lives as long as the battle scene, and its match as long as the manager.</summary>
 public partial class LockstepManager
 {
     const int PreloadedBarrelCues = 10, PreloadedCharacter = 10002, PreloadedActors = 5;
@@ -40,7 +40,7 @@ public partial class LockstepManager
             MessageManager.UnRegistMessage(MessageLocal.BattleFinished, OnBattleFinished);
             MessageManager.UnRegistMessage(MessageLocal.RequestExitBattle, OnRequestExitBattle);
             BlockSmarter.ClearBlockSparseArray();
-            // A match that is over let go of its frames then. Those that come now belong to the next one.
+            // A match that has ended closed its source of frames then. A source that exists now belongs to the next match.
             bool isNextWaiting = battleEngine.State == BattleEngine.EState.End && Lockstep.Instance.Server is not null;
             if (!isNextWaiting) Lockstep.Instance.Close();
             if (BattleEngine.Current == battleEngine) BattleEngine.Destroy();
@@ -60,7 +60,7 @@ public partial class LockstepManager
 
     protected virtual BattleEngine CreateEngine() => BattleEngine.Create();
 
-    /// <summary>Works out what rows of skills and buffs mean, and reads how the match is to be paced.</summary>
+    /// <summary>Evaluates the rows of skills and buffs, and reads the constants for the pace of the match.</summary>
     public void InitTables()
     {
         GeniusMgr.Instance.LoadConfig();
@@ -73,7 +73,7 @@ public partial class LockstepManager
         AcceleratedMax = GameConst.CatchUpMostFrames.Whole;
     }
 
-    /// <summary>Fills the pools that the first seconds of a match would otherwise fill.</summary>
+    /// <summary>Fills the object pools before the match starts, to keep its first seconds smooth.</summary>
     public IEnumerator Preload(BattleSetupInfo setupInfo)
     {
         foreach (int hero in setupInfo.PlayerList.OfType<PlayerInfo>().Select(static player => player.CharacterID).Distinct())
@@ -93,7 +93,7 @@ public partial class LockstepManager
     {
         BlockSmarter.InitBlockSparseArray();
         logicInterval = info.FrameInterval / 1000f;
-        // Left over when the last match was abandoned without a server.
+        // The flag stays set when the previous match was left without a server.
         SettlementSystem.Instance.Renege = false;
         battleEngine.SetupBattle(info, true);
         if (Lockstep.Instance.IsDebugMode)
@@ -107,7 +107,7 @@ public partial class LockstepManager
     /// <summary>Ends the match without a result.</summary>
     public void EndBattleLogic() => battleEngine.Exit(true);
 
-    /// <summary>Clears away what nobody needs while the result is shown, a piece in each rendered frame.</summary>
+    /// <summary>Destroys the objects of the match that the result does not show, one group per rendered frame.</summary>
     public IEnumerator EarlyCleanUp()
     {
         if (FOWSystem.instance.Live() is { } fog) fog.ExploredColor = default;
@@ -119,7 +119,7 @@ public partial class LockstepManager
         }
     }
 
-    /// <summary>The members of a camp hear each other.</summary>
+    /// <summary>Joins the voice chat room of the player's camp.</summary>
     static void JoinVoiceRoom(VoiceManager voice, BattleSetupInfo info)
     {
         voice.Reset();
@@ -128,7 +128,7 @@ public partial class LockstepManager
         if (info.PlayerList.ElementAtOrDefault(info.MyPlayerIndex) is { } me) voice.JoinTeamRoom($"{info.BattleID}_{me.Camp}");
     }
 
-    /// <summary>A bad row fails alone.</summary>
+    /// <summary>Evaluates rows one by one, so that an error in one row does not affect the others.</summary>
     static void Reinit<T>(IEnumerable<T>? rows, Action<T> reinit)
     {
         foreach (T row in rows ?? [])
@@ -158,12 +158,12 @@ public partial class LockstepManager
         if (map.RootHUD.Live() is { } hud) hud.Active = true;
     }
 
-    /// <summary>Comes in the middle of a logic frame.</summary>
+    /// <summary>Ends the match. The message arrives in the middle of a logic frame.</summary>
     void OnBattleFinished(Message message)
     {
         Lockstep.Instance.Close();
         logger?.Close();
-        // Nobody sets it any more, and the result is not to race by.
+        // No later frame resets the time scale, and the result must not run faster.
         Clock.Scale = 1;
         SoundPlayer.StopAll(fades: true);
         if (!message.GetParam<bool>(0)) SettlementSystem.Instance.CurrentBattleEngineSettle(battleEngine);

@@ -5,21 +5,21 @@ using DravNet;
 namespace DravGame;
 
 /// <summary>
-/// Drives the match of the battle scene: asks the frame source in each rendered frame for what is due, and lets the
-/// match run as many logic frames as it takes to keep up.
+/// Drives the match of the battle scene: in each rendered frame, takes the frames that are due from their source and runs as many
+/// logic frames as it takes to keep up.
 /// </summary>
 [FrameOrder(-100)]
 public partial class LockstepManager : SceneComponent
 {
     public const int MaxExecutionInSingleFrame = 8;
 
-    /// <summary>Samples in the running average of the delay.</summary>
+    /// <summary>Number of samples in the running average of the delay.</summary>
     public const int AverageNum = 30;
 
-    /// <summary>Milliseconds of a logic frame, whatever the match says.</summary>
+    /// <summary>Length of a logic frame in milliseconds, used for all matches regardless of their own frame interval.</summary>
     public const int FrameTime = 66;
 
-    /// <summary>From so many logic frames in one rendered frame on, everything visible runs faster too.</summary>
+    /// <summary>Number of logic frames in one rendered frame from which the game time, and so everything visible, runs faster too.</summary>
     const int SpeedUpFrom = 6;
 
     static double startFrameTime;
@@ -45,51 +45,66 @@ public partial class LockstepManager : SceneComponent
     /// <summary>Null while no battle scene is loaded.</summary>
     public static LockstepManager? Instance { get; set; }
 
-    /// <summary>Frames that waited when the rendered frame began.</summary>
+    /// <summary>Number of frames that were waiting when the rendered frame began.</summary>
     public static int RemainFrameNum { get; private set; }
 
-    /// <summary>A logic frame may run in two halves, in two rendered frames.</summary>
+    /// <summary>Whether a logic frame may be split into two halves that run in two rendered frames.</summary>
     public static bool LoadBalancing { get; private set; } = true;
 
-    /// <summary>Matches on a server run at an even pace, a little behind the newest frame.</summary>
+    /// <summary>Whether matches on a server run at an even pace, a little behind the newest frame.</summary>
     public static bool DelayPlay { get; private set; } = true;
 
-    /// <summary>How catching up goes at an even pace: this part of the waiting frames at a time, within bounds.</summary>
+    /// <summary>Divisor for catching up at an even pace: a rendered frame runs the number of waiting frames divided by this.</summary>
     public static int AcceleratedPara { get; private set; } = 4;
+
+    /// <summary>Least number of logic frames in a rendered frame while catching up at an even pace.</summary>
     public static int AcceleratedMin { get; private set; } = 2;
+
+    /// <summary>Greatest number of logic frames in a rendered frame while catching up at an even pace.</summary>
     public static int AcceleratedMax { get; private set; } = 100;
 
-    /// <summary>The match's rendered frame rate: the sum of its samples, and their number.</summary>
-    public float accumFps, accumFpsNum;
+    /// <summary>Sum of the frame rates that were sampled during the match.</summary>
+    public float accumFps;
 
-    /// <summary>The player left the match.</summary>
+    /// <summary>Number of samples in <see cref="accumFps"/>.</summary>
+    public float accumFpsNum;
+
+    /// <summary>True when the player has left the match.</summary>
     public bool IsForceEnd { get; set; }
 
-    /// <summary>In milliseconds.</summary>
+    /// <summary>Milliseconds by which the newest received frame lags real time; at least 0.</summary>
     public long CurrentDelay => currentDelay;
+
+    /// <summary>Running average of <see cref="CurrentDelay"/>, in milliseconds.</summary>
     public long AverageDelay => averageDelay;
 
-    /// <summary>In logic frames.</summary>
+    /// <summary>Real time since the start of the match, in logic frames.</summary>
     public long NowTime => nowTime / FrameTime;
+
+    /// <summary>Match time of the newest received frame, in logic frames.</summary>
     public long ServerNowTime => serverNowTime / FrameTime;
+
+    /// <summary>Match time of the last frame that was run, in logic frames.</summary>
     public long RunTime => runTime / FrameTime;
+
+    /// <summary>Logic frames by which the newest received frame lags real time.</summary>
     public long Delay => delay / FrameTime;
 
     public int RunCount => runCount;
     public int UpdateCount => updateCount;
     public bool IsLoadBalancing => isLoadBalancing;
 
-    /// <summary>For scripts.</summary>
+    // Static methods for scripts.
     public static BattleEngine? GetBattleEngine() => BattleEngine.Current;
     public static LockstepState GetLockstepState() => Lockstep.Instance.State;
 
-    /// <summary>Kept in debug matches only.</summary>
+    /// <summary>Returns the journal of the match; null except in debug matches.</summary>
     public static BattleLogger? GetLogger() => Instance?.logger;
 
-    /// <summary>The first logic frame is due now.</summary>
+    /// <summary>Sets the time at which the first logic frame is due to now.</summary>
     public static void SetStartTime() => startFrameTime = Clock.RealSeconds;
 
-    /// <summary>Frames cannot be here before they were due: the start only ever moves to an earlier time.</summary>
+    /// <summary>Corrects the start time of the match by a frame that has arrived. It only moves back, since no frame arrives before it is due.</summary>
     public static void CalcStartTime(int serverFrame) =>
         startFrameTime = Math.Min(startFrameTime, Clock.RealSeconds - serverFrame * FrameTime / 1000d);
 
@@ -118,7 +133,7 @@ public partial class LockstepManager : SceneComponent
         }
     }
 
-    /// <summary>The match keeps behind real time by the average delay, so that late frames do not make it stumble.</summary>
+    /// <summary>Runs the frames that are due. The match lags real time by the average delay, so that late frames do not interrupt it.</summary>
     void RunAtEvenPace(LockstepServer server)
     {
         runCount = RemainFrameNum == 1 ? 1 : Math.Max(RemainFrameNum / AcceleratedPara, AcceleratedMin);
@@ -143,7 +158,7 @@ public partial class LockstepManager : SceneComponent
         averageDelay = (averageDelay * (AverageNum - 1) + currentDelay) / AverageNum;
     }
 
-    /// <summary>False when no frame is due.</summary>
+    /// <summary>Runs one logic frame. Returns false when none is due.</summary>
     bool UpdateFrame(LockstepServer server, bool split)
     {
         if (battleEngine.State == BattleEngine.EState.End) return false;
@@ -169,7 +184,7 @@ public partial class LockstepManager : SceneComponent
         logger?.LogFrame(battleEngine);
     }
 
-    /// <summary>Tells the server how the match stands here. It compares the clients.</summary>
+    /// <summary>Sends the verify key to the server, which compares those of all clients.</summary>
     void VerifyBattle()
     {
         int interval = Lockstep.Instance.VerifyInterval;

@@ -2,7 +2,7 @@ using System;
 
 namespace DravGame;
 
-/// <summary>The frames of a match on a battle server.</summary>
+/// <summary>Source of frames for a match on a battle server.</summary>
 public class LockstepNetServer : LockstepServer
 {
     public override void OnInit()

@@ -2,14 +2,14 @@ using DravGame.Record;
 
 namespace DravGame;
 
-/// <summary>The frames of a recorded match, at the speed that the viewer chose.</summary>
+/// <summary>Source of frames for a replay, at the speed that the viewer has set.</summary>
 public sealed class LockstepReplayServer : LockstepServer
 {
     public const float FrameDeliverInterval = 0.066f;
 
     readonly ReplayModule replayer = ReplayModule.Instance;
 
-    /// <summary>When the last frame was due, in real seconds.</summary>
+    /// <summary>Real time, in seconds, at which the last frame was due.</summary>
     double lastDispatchTime;
 
     int playedFrames;
@@ -59,7 +59,7 @@ public sealed class LockstepReplayServer : LockstepServer
         return FrameNoCheck(frame, currentFrameNo + 1);
     }
 
-    /// <summary>Behind a damaged record nothing can be trusted: the replay ends there.</summary>
+    /// <summary>Reads the next frame of the replay. A damaged frame ends the replay, since nothing after it can be trusted.</summary>
     void ReadNextFrame()
     {
         if (replayer.Stream is not { LeftSize: > 0 } stream) return;
@@ -70,7 +70,7 @@ public sealed class LockstepReplayServer : LockstepServer
             Lockstep.Instance.OnReceiveLocalFrame(frame);
             return;
         }
-        MDebug.LogError("lockstep", $"the record is damaged behind frame {looper.GetMaxFrameNoInQueue()}");
+        MDebug.LogError("lockstep", $"the recording is damaged after frame {looper.GetMaxFrameNoInQueue()}");
         Lockstep.Instance.RecycleFrame(frame);
         stream.Skip(stream.LeftSize);
     }

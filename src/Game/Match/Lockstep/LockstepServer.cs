@@ -4,16 +4,16 @@ using Kessbar;
 
 namespace DravGame;
 
-/// <summary>Hands the match its next frame when that is due.</summary>
+/// <summary>Base of the sources of frames: returns the next frame of a match when it is due.</summary>
 public abstract class LockstepServer : GameProcess
 {
     protected LockstepLooper looper = null!;
     protected LockstepState state;
 
-    /// <summary>One frame had a wrong number. From then on the numbers are not looked at.</summary>
+    /// <summary>Set after one frame with a wrong number. Frame numbers are no longer checked then.</summary>
     bool isFrameMismatch;
 
-    /// <summary>Percent; it never goes down.</summary>
+    /// <summary>Progress of catching up in percent; never decreases.</summary>
     int fastForwardProcess;
 
     public LockstepState LockstepState => state;
@@ -27,8 +27,8 @@ public abstract class LockstepServer : GameProcess
 
     public virtual int GetRemainFrameNum() => looper.GetRemainFrameNum();
 
-    /// <param name="currentFrameNo">The last frame that was run.</param>
-    /// <param name="delay">So many frames behind the newest one the match counts as caught up.</param>
+    /// <param name="currentFrameNo">Number of the last frame that was run.</param>
+    /// <param name="delay">Number of frames behind the newest one at which the match counts as caught up.</param>
     public abstract FrameOpers? GetFrame(int currentFrameNo, int delay);
 
     protected void UpdateFastforward(int currentFrameNo, int maxFrameNo)
@@ -54,13 +54,13 @@ public abstract class LockstepServer : GameProcess
         return null;
     }
 
-    /// <summary>Loading the match has turned it down.</summary>
+    /// <summary>Restores the volume of the music, which is turned down while a match loads.</summary>
     internal static void RestoreMusic() => LuaHelper.GetMusicManager().Live()?.Restore();
 
     void FinishFastforward()
     {
         fastForwardProcess = Lockstep.MaxFastForwardProgress;
-        // What catching up has left behind goes now, not in the middle of play.
+        // Collects the garbage of catching up now, not in the middle of play.
         GC.Collect(0);
         if (state == LockstepState.Reconnect) RestoreMusic();
         state = LockstepState.Normal;

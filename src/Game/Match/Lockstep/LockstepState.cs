@@ -1,6 +1,6 @@
 namespace DravGame;
 
-/// <summary>How far a client is behind its match.</summary>
+/// <summary>How far the client lags behind its match.</summary>
 public enum LockstepState
 {
     Disable,

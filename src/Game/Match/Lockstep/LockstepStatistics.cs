@@ -2,9 +2,9 @@ namespace DravGame;
 
 public sealed class LockstepStatistics
 {
-    /// <summary>Frames that came along with a newer one, for safety.</summary>
+    /// <summary>Number of frames that arrived as backup copies together with a newer frame.</summary>
     public int RedundantFrames;
 
-    /// <summary>Gaps that had to be asked for again and again.</summary>
+    /// <summary>Number of missing frames that had to be requested several times.</summary>
     public int TotalContinuousLossTimes;
 }

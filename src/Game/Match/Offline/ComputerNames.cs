@@ -6,8 +6,8 @@ namespace DravGame;
 
 static class ComputerNames
 {
-    /// <summary>All names for computer heroes, mixed; whoever needs more begins anew.</summary>
-    /// <param name="players">Their names stay theirs.</param>
+    /// <summary>Returns all names for computer heroes in random order. Callers that need more start again from the first.</summary>
+    /// <param name="players">Names of human players, which the computer heroes must not get.</param>
     public static string[] Without(params IEnumerable<string> players)
     {
         string[] names = [.. StringMgr.GetAllIDs(eStringTypeEnum.AIName)

@@ -3,7 +3,7 @@ using Pellmar;
 
 namespace DravGame;
 
-/// <summary>Shows a beginner how to walk and then how to aim, until both are done.</summary>
+/// <summary>Shows a new player first how to walk, then how to aim, until the player has done both.</summary>
 public sealed class ProcessBeginnerGuide : GameProcess
 {
     enum GuideStep { None, StepMove, StepAim }

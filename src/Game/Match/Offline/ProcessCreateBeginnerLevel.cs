@@ -6,7 +6,7 @@ using DravNet;
 
 namespace DravGame;
 
-/// <summary>A match for beginners without a server: all against all, among computer heroes whom the server has chosen.</summary>
+/// <summary>An offline match for new players: all against all, with computer heroes that the server has chosen.</summary>
 public sealed class ProcessCreateBeginnerLevel : GameProcess
 {
     const int GuidedMap = 9, MostRobots = 29, FaceLooks = 17;
@@ -16,10 +16,10 @@ public sealed class ProcessCreateBeginnerLevel : GameProcess
     PlayerInfo[] playerList = [];
     bool isInited;
 
-    /// <summary>Seconds that are left to choose a hero.</summary>
+    /// <summary>Seconds left to choose a hero.</summary>
     float characterChooseTimeLeft;
 
-    /// <summary>The next player whom the computer takes over.</summary>
+    /// <summary>Index of the next player that the computer takes control of.</summary>
     int indexAIenabled = 1;
 
     public ProcessCreateBeginnerLevel(stand_alone_toc proto)
@@ -28,7 +28,7 @@ public sealed class ProcessCreateBeginnerLevel : GameProcess
         listener = new ProcessListener(this);
     }
 
-    /// <summary>For scripts.</summary>
+    /// <summary>Starts the match; called by scripts.</summary>
     public static void Play(stand_alone_toc match) => GameProcessManager.Instance.AttachProcess(new ProcessCreateBeginnerLevel(match));
 
     static SocketPlayer? Me => DravNetworkManager.Instance.MainSocketPlayer;
@@ -60,7 +60,7 @@ public sealed class ProcessCreateBeginnerLevel : GameProcess
         int robots = proto.robots.Sum(static robot => Math.Clamp(robot.count, 0, MostRobots + 1));
         if (TableMapScriptable.Get()?.GetData(proto.map_id) is not { } map || robots > MostRobots)
         {
-            MDebug.LogError($"There can be no match for beginners on map {proto.map_id} with {robots} computer players");
+            MDebug.LogError($"Cannot start a beginner match on map {proto.map_id} with {robots} computer players");
             Exit();
             return;
         }
@@ -78,12 +78,12 @@ public sealed class ProcessCreateBeginnerLevel : GameProcess
             MaxPlayers = playerList.Length,
             RandomSeed = Guid.NewGuid().GetHashCode(),
         }, true, false)) Exit();
-        // The process ends with its match.
+        // The process ends together with its match.
         listener.Hear(MessageLocal.BattleFinished, _ => Exit());
         listener.Hear(MessageLocal.INTRO_UI_INIT, _ => Exit());
     }
 
-    /// <summary>Each for a camp of its own, the player first.</summary>
+    /// <summary>Returns the player, followed by the computer heroes, each in a camp of its own.</summary>
     static PlayerInfo[] GeneratePlayers(List<pb_character_robot> robots, int playerCharacterId, int skinId)
     {
         PlayerInfo player = GeneratePlayer(Me?.playerID ?? 0, 1, playerCharacterId, Me?.playerName ?? "");
@@ -106,7 +106,10 @@ public sealed class ProcessCreateBeginnerLevel : GameProcess
     static PlayerInfo GeneratePlayer(long playerId, int camp, int characterId, string name) =>
         new() { PlayerID = playerId, Camp = camp, CharacterID = characterId, PlayerName = name, FacelookID = Chance.Range(1, FaceLooks + 1) };
 
-    /// <summary>One a frame, then the player's guide. Ordered like anything else, or a record would lack it.</summary>
+    /// <summary>
+    /// Hands one computer hero per frame over to its AI, then starts the guide for the player. The AI is switched on by a frame command,
+    /// since recordings contain only those.
+    /// </summary>
     void WarmUpAiPlayers()
     {
         if (indexAIenabled < playerList.Length)

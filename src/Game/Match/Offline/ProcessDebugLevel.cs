@@ -6,31 +6,30 @@ using DravGame.Framework;
 namespace DravGame;
 
 /// <summary>
-/// A match without a server. Computer players take the seats that the player leaves; set what it shall be like before
-/// it is attached.
+/// An offline match, in which computer players can take the other seats. Set the public fields before the process is attached.
 /// </summary>
 public sealed class ProcessDebugLevel : GameProcess
 {
-    /// <summary>Players who have no name yet take one of so many.</summary>
+    /// <summary>Number of random names in the text table for players who have not signed in.</summary>
     const int KnownNames = 300;
 
     const int MostCamps = 30, FaceLooks = 17;
 
-    /// <summary>Computer players get heroes and play; else their seats stay empty.</summary>
+    /// <summary>Whether computer players take the other seats and play; else the seats stay empty.</summary>
     public bool IsStartAiWhenInit;
 
-    /// <summary>Other heroes come too, but only stand there.</summary>
+    /// <summary>Whether the other seats get heroes that only stand still.</summary>
     public bool IsOpponentStill;
 
-    /// <summary>Played to its end, it is settled.</summary>
+    /// <summary>Whether the result is shown after the match.</summary>
     public bool HasResult;
 
-    /// <summary>Everybody has a talent of each group.</summary>
+    /// <summary>Whether every hero gets a random talent of each group.</summary>
     public bool IsFullGenius;
 
     public int MapId;
 
-    /// <summary>Until somebody has signed in.</summary>
+    /// <summary>Name of the player; replaced by the account's name when the player has signed in.</summary>
     public string MainPlayeName = GameConst.DebugPlayerName;
 
     public long MainPlayerId = 1;
@@ -39,30 +38,30 @@ public sealed class ProcessDebugLevel : GameProcess
     public int MainPlayerCamp = 1;
     public LevelMode Mode = LevelMode.IO;
 
-    /// <summary>All play the player's hero.</summary>
+    /// <summary>Whether all computer players get the player's hero.</summary>
     public bool IsAiSameWithMain;
 
     public bool IsDebugUiEnabled;
 
-    /// <summary>Survival in pairs.</summary>
+    /// <summary>Whether a survival match is played in pairs.</summary>
     public bool IsTeamMode;
 
-    /// <summary>The map and the hero of the last <see cref="Play"/>.</summary>
+    /// <summary>Map and hero of the last <see cref="Play"/>, for <see cref="PlayAgain"/>.</summary>
     static (int Map, int Hero) last = (15, 1);
 
     readonly ProcessListener listener;
 
-    /// <summary>The match has begun and is not yet over.</summary>
+    /// <summary>True from the start of the match to its end.</summary>
     bool isPlaying;
 
     static ProcessDebugLevel() => StaticState.OnReset(static () => last = (15, 1));
 
     public ProcessDebugLevel() => listener = new ProcessListener(this);
 
-    /// <summary>Set when the process is attached.</summary>
+    /// <summary>Settings of the match; null until the process is attached.</summary>
     public BattleSetupInfo prepareBattle { get; private set; } = null!;
 
-    /// <summary>At once, without signing in, under any name. A map on which a lesson is held brings that lesson.</summary>
+    /// <summary>Starts a match at once; no sign-in is needed. On the map of a lesson, that lesson is started instead.</summary>
     public static void Play(int mapId, int heroId)
     {
         last = (mapId, heroId);
@@ -80,7 +79,7 @@ public sealed class ProcessDebugLevel : GameProcess
         });
     }
 
-    /// <summary>How a map is played. Lessons and ranges are fights between teams too.</summary>
+    /// <summary>Returns the mode in which a map is played. Lessons and training ranges count as team matches.</summary>
     public static LevelMode ModeOf(int mapId) => (LevelMode)(TableMapScriptable.Get()?.GetData(mapId)?.Type ?? 0) switch
     {
         var mode and (LevelMode.IO or LevelMode.OverThrowBattle or LevelMode.Survival) => mode,
@@ -89,7 +88,7 @@ public sealed class ProcessDebugLevel : GameProcess
 
     public static void PlayAgain() => Play(last.Map, last.Hero);
 
-    /// <summary>On the same map. For scripts.</summary>
+    /// <summary>Starts a match with another hero on the last map; called by scripts.</summary>
     public static void PlayAs(int heroId) => Play(last.Map, heroId);
 
     public override void OnInit()
@@ -134,9 +133,9 @@ public sealed class ProcessDebugLevel : GameProcess
         listener.Hear(MessageLocal.BattleWillStart, _ =>
         {
             if (IsStartAiWhenInit) BattleEvents.BattleStarted.Register(OnBattleStarted);
-            // A recording would lack it.
+            // Not in recorded matches: a recording would lack the turn, which is no frame command.
             if (!Lockstep.Instance.IsDebugMode) BattleEvents.InBattlePlayerAdd.Register(OnPlayerAdd);
-            // Only now: the manager of the match hears of its end first.
+            // Registered late, so that the manager of the match handles the end first.
             listener.Hear(MessageLocal.BattleFinished, _ => OnBattleFinished());
         });
         listener.Hear(MessageLocal.INTRO_UI_INIT, _ => Exit());
@@ -149,7 +148,9 @@ public sealed class ProcessDebugLevel : GameProcess
         if (isPlaying) MessageManager.ExecuteMessage(MessageLocal.RequestExitBattle);
     }
 
-    /// <summary>Training levels end without a result; a match that was played to its end, or left, has one all the same.</summary>
+    /// <summary>
+    /// Shows the result of a match that was decided or left by the player, if <see cref="HasResult"/>. Other levels end without one.
+    /// </summary>
     void OnBattleFinished()
     {
         isPlaying = false;
@@ -164,7 +165,7 @@ public sealed class ProcessDebugLevel : GameProcess
     {
         PlayerInfo main = GeneratePlayer(MainPlayerId, MainPlayerCamp, MainPlayerCharacterId, MainPlayeName, 0);
         main.skinID = MainPlayerCharacterSkinId;
-        // In the growth mode talents are chosen while it lasts.
+        // In the growth mode, talents are chosen during the match.
         if (!IsFullGenius && Mode != LevelMode.IO && DravNetworkManager.Instance.MainSocketPlayer?.Growth(MainPlayerCharacterId) is { } own)
             main.GeniusList = own.ChosenTalents;
         List<PlayerInfo> players = [main];
@@ -186,7 +187,7 @@ public sealed class ProcessDebugLevel : GameProcess
         return players;
     }
 
-    /// <summary>Nobody of the player's camp shares the player's hero.</summary>
+    /// <summary>Returns the heroes that a camp may get; in the player's camp, the player's own hero is excluded.</summary>
     IEnumerable<int> HeroesFor(int camp) => TableCharacterScriptable.Heroes
         .Where(row => camp != MainPlayerCamp || row.ID != MainPlayerCharacterId).Select(row => row.ID);
 
@@ -230,7 +231,7 @@ public sealed class ProcessDebugLevel : GameProcess
 
     static int? Next(IEnumerator<int> ids) => ids.MoveNext() ? ids.Current : null;
 
-    /// <summary>Down the training range.</summary>
+    /// <summary>Turns the player's hero to face down the training range.</summary>
     static void OnPlayerAdd(Character hero)
     {
         if (hero.IsMainChar) hero.SetFaceDirection(-VInt3.forward);
@@ -241,7 +242,7 @@ public sealed class ProcessDebugLevel : GameProcess
         BattleEngine engine = BattleEngine.Current!;
         foreach (Character hero in engine.GetCharacters(CharacterType.Player))
         {
-            // Sent as a command, or recordings would lack it.
+            // Sent as a frame command, since recordings contain only those.
             if (engine.GetPlayerInfo(hero.PlayerIndex)?.Type == PlayerType.AI)
                 MainUI.SendOutboundFrame(FrameCommands.HandOver(ComputerLevels.Novice), hero.PlayerIndex);
         }

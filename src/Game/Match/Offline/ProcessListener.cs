@@ -4,8 +4,8 @@ using DravGame.Framework;
 namespace DravGame;
 
 /// <summary>
-/// What a process hears while it lives. A log-out ends processes without asking them to leave: such a one lets go with the
-/// next message, and does nothing about it.
+/// Message handlers of a process. A log-out aborts processes without calling their exit callbacks; the handlers of an aborted process
+/// are removed at the next message, which is ignored.
 /// </summary>
 public sealed class ProcessListener(GameProcess owner)
 {

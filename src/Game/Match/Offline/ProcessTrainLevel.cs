@@ -3,7 +3,7 @@ using Kessbar;
 
 namespace DravGame;
 
-/// <summary>The player chooses a hero, or lets the time run out, and tries it alone on the training range.</summary>
+/// <summary>Lets the player choose a hero for a limited time, then starts the training range with that hero.</summary>
 public sealed class ProcessTrainLevel : GameProcess
 {
     const int TrainMapId = 15;
@@ -42,7 +42,7 @@ public sealed class ProcessTrainLevel : GameProcess
         if (characterChooseTimeLeft <= 0) CreateLevel(Player?.heroID ?? 0);
     }
 
-    /// <summary>The player's hero is as before: the choice held for the range alone.</summary>
+    /// <summary>Restores the player's hero, since the choice is only for the training range.</summary>
     public override void OnExit()
     {
         base.OnExit();
@@ -51,7 +51,7 @@ public sealed class ProcessTrainLevel : GameProcess
         listener.LetGo();
     }
 
-    /// <summary>Whoever shows the choice makes it the player's hero, too.</summary>
+    /// <summary>Starts the training range. The selection panel has already stored its choice as the player's hero.</summary>
     void CreateLevel(int chosen)
     {
         if (isInited) return;

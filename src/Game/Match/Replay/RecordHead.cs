@@ -6,23 +6,23 @@ using DravNet;
 
 namespace DravGame.Record;
 
-/// <summary>What a record begins with: how many frames it has, and the message that started the match.</summary>
-/// <param name="Size">In bytes: there the first frame begins.</param>
+/// <summary>Header of a recording: the number of frames and the message that started the match.</summary>
+/// <param name="Size">Length of the header in bytes; the first frame follows it.</param>
 public sealed record RecordHead(int Frames, start_battle_toc Start, int Size)
 {
-    /// <summary>Throws where the file is no record.</summary>
+    /// <summary>Reads the header. Throws when the file is not a recording.</summary>
     public static RecordHead Read(Stream file)
     {
         using var reader = new BinaryReader(file, Encoding.UTF8, true);
         int frames = ReadNumber(reader), length = ReadNumber(reader);
-        if (length < 0 || length > file.Length - file.Position) throw new InvalidDataException("its start message is cut off");
+        if (length < 0 || length > file.Length - file.Position) throw new InvalidDataException("the start message is cut off");
         var start = ProtoUtil.DeserializeProto<start_battle_toc>(reader.ReadBytes(length));
-        if (start.@params is null || start.battle_info is null) throw new InvalidDataException("its start message tells of no battle");
+        if (start.@params is null || start.battle_info is null) throw new InvalidDataException("the start message contains no battle");
         int size = (int)file.Position;
         return new RecordHead(frames > 0 ? frames : CountFrames(reader), start, size);
     }
 
-    /// <summary>Null for a file that cannot be read, or that the program has not come to fill.</summary>
+    /// <summary>Reads the header; null for a file that cannot be read or is incomplete.</summary>
     public static RecordHead? TryRead(string path)
     {
         try
@@ -36,10 +36,13 @@ public sealed record RecordHead(int Frames, start_battle_toc Start, int Size)
         }
     }
 
-    /// <summary>Of the same match, and not longer. Other servers may give the same number to another battle.</summary>
+    /// <summary>
+    /// Returns true when both recordings are of the same match and this one is not longer. Matches are compared by random seed, since
+    /// several servers may use the same battle number.
+    /// </summary>
     public bool IsPartOf(RecordHead? whole) => Start.@params!.random_seed == whole?.Start.@params!.random_seed && Frames <= whole.Frames;
 
-    /// <summary>Nobody has noted them when the program ended in the middle of the match.</summary>
+    /// <summary>Counts the frames of a recording whose header lacks their number, because the program ended during the match.</summary>
     static int CountFrames(BinaryReader reader)
     {
         Stream file = reader.BaseStream;

@@ -7,13 +7,15 @@ using Engine.Platform;
 namespace DravGame.Record;
 
 /// <summary>
-/// Writes a match to a file while it runs: how many frames it had, the message that started it, then frame after frame. Each
-/// reaches the file at once, so that a crash loses nothing. How it ended for the player stands in the preferences.
+/// Records a match to a file while it runs: the number of frames, the message that started the match, then each frame. Every frame is
+/// written at once, so that a crash loses nothing. The player's place is stored in the preferences, by file name.
 /// </summary>
 public sealed class Recorder
 {
-    /// <summary>In the name of a file: behind it stand the time, of so many digits, and the player.</summary>
+    /// <summary>Part of a recording's file name; the time and the player's name follow it.</summary>
     const string Kind = "_Record_";
+
+    /// <summary>Number of digits of the time in a recording's file name.</summary>
     const int TimeLength = 10;
 
     BigEndianBinaryWriter? binaryWriter;
@@ -21,7 +23,7 @@ public sealed class Recorder
 
     public bool IsRecording { get; set; }
 
-    /// <summary>A match whose file cannot be made is played without one.</summary>
+    /// <summary>Starts the recording. When the file cannot be created, the match goes on without one.</summary>
     public void Start(int battleID, string playerName, int playerID, byte[] msgBody)
     {
         if (IsRecording)
@@ -83,7 +85,7 @@ public sealed class Recorder
                 if (!isEmpty) Preferences.SetInt(Path.GetFileName(file.Name), PlaceIn(engine));
             }
             binaryWriter.Close();
-            // Nobody wants to see a match that never began.
+            // A recording without frames is of no use to the player.
             if (isEmpty) File.Delete(file.Name);
             else DeletePartsOf(file.Name);
         }
@@ -93,11 +95,12 @@ public sealed class Recorder
         }
     }
 
-    /// <summary>For scripts. Recordings have one form only.</summary>
+    /// <summary>Not supported; kept for scripts.</summary>
     public void WriteReadable(byte[] bytes, string filepath) => throw new NotSupportedException();
 
     /// <summary>
-    /// Whoever comes back after a crash gets the match from its first frame on: its record holds all that the crash has cut short.
+    /// Deletes shorter recordings of the same match. A player who returns after a crash gets the match from its first frame on, so the
+    /// new recording contains the old one.
     /// </summary>
     static void DeletePartsOf(string path)
     {
@@ -111,7 +114,7 @@ public sealed class Recorder
         }
     }
 
-    /// <summary>The player's, from 1; 0 for whoever left before it was decided.</summary>
+    /// <summary>Returns the player's place, from 1; 0 when the player left before the match was decided.</summary>
     static int PlaceIn(BattleEngine match)
     {
         int own = match.Info.MyPlayerIndex;
@@ -121,7 +124,7 @@ public sealed class Recorder
 
     void Abandon(Exception failure)
     {
-        MDebug.LogError("The record of this match ends here: " + failure.Message);
+        MDebug.LogError("Recording of the match has stopped: " + failure.Message);
         IsRecording = false;
         try
         {
@@ -129,7 +132,7 @@ public sealed class Recorder
         }
         catch (IOException)
         {
-            // It writes what is left first, which fails again on a full disk. The file is closed all the same.
+            // Closing writes the buffered rest first, which fails again on a full disk. The file is closed all the same.
         }
         binaryWriter = null;
     }

@@ -5,7 +5,7 @@ using Kessbar;
 
 namespace DravGame.Record;
 
-/// <summary>The record that is being watched, and what its viewer set: speed, pause, single steps.</summary>
+/// <summary>The recording that is being watched, and the viewer's settings: speed, pause, single steps.</summary>
 public sealed class ReplayModule : Singleton<ReplayModule>
 {
     public const float MaxSpeed = 16, MinSpeed = 0.25f;
@@ -14,10 +14,10 @@ public sealed class ReplayModule : Singleton<ReplayModule>
 
     public bool IsPause;
 
-    /// <summary>Single frames still to play during a pause.</summary>
+    /// <summary>Number of single frames still to play during a pause.</summary>
     public int NumTriggerFrame;
 
-    /// <summary>Stands at the next frame of the open record.</summary>
+    /// <summary>Reader of the open recording, positioned at the next frame; null when none is open.</summary>
     public RecyclableStreamReader? Stream { get; set; }
 
     public int TotalFrames { get; set; }
@@ -28,10 +28,10 @@ public sealed class ReplayModule : Singleton<ReplayModule>
         set => Clock.Scale = replaySpeed = Math.Clamp(value, MinSpeed, MaxSpeed);
     }
 
-    /// <summary>Null when there is no such file or it is no record.</summary>
+    /// <summary>Opens a recording and returns the settings of its match; null when the file is missing or invalid.</summary>
     public BattleSetupInfo? OpenRecord(string filename, long viewerId)
     {
-        // The last viewer may have left in the middle of a pause.
+        // The last replay may have been left while it was paused.
         (IsPause, ReplaySpeed) = (false, 1);
         CloseStream();
         if (!File.Exists(filename)) return null;
@@ -41,13 +41,13 @@ public sealed class ReplayModule : Singleton<ReplayModule>
         }
         catch (Exception failure)
         {
-            MDebug.LogError($"{filename} is no record of a match: {failure.Message}");
+            MDebug.LogError($"{filename} is not a valid recording: {failure.Message}");
             CloseStream();
             return null;
         }
     }
 
-    /// <summary>Called by scripts.</summary>
+    /// <summary>Ends the replay; called by scripts.</summary>
     public void QuitReplay()
     {
         TransToIntoScene();
@@ -60,7 +60,7 @@ public sealed class ReplayModule : Singleton<ReplayModule>
         DravNetworkManager.Instance.ReleaseBattleInfo();
     }
 
-    /// <summary>Back to the lobby.</summary>
+    /// <summary>Returns to the lobby.</summary>
     public void TransToIntoScene() => SceneLoader.Instance.Live()?.LoadSceneTransitLoading(static () =>
     {
         GameStateRoot.Instance.GotoState(GameStateRoot.LobbyState);

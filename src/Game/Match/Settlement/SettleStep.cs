@@ -4,13 +4,13 @@ using Kessbar;
 namespace DravGame;
 
 /// <summary>
-/// A step in which the player is shown the result. It goes on by itself after a time, or when the script of its panel says so.
+/// Base of the steps that show the result of a match. The next step follows after a time, or when the script of the panel asks for it.
 /// </summary>
 public abstract class SettleStep : ExFsmState
 {
     public const int ResultAnimation = 1, RankAnimation = 2, Reward = 3, BestPlayer = 4, FinishPanel = 5;
 
-    /// <summary>For steps that have nothing to show.</summary>
+    /// <summary>Seconds that a step without anything to show lasts.</summary>
     protected const float AtOnce = 0.1f;
 
     float stateTime, time;
@@ -41,13 +41,13 @@ public abstract class SettleStep : ExFsmState
     protected static void Call(string module, string function, params object?[] args) => Util.CallMethod(module, function, args);
 }
 
-/// <summary>Still in the arena: who has won.</summary>
+/// <summary>First step, still in the arena: shows who has won.</summary>
 public sealed class SettleResultAnimState : SettleStep
 {
-    /// <summary>Also for the panel that tells of what the player died, when it is closed.</summary>
+    /// <summary>Leaves the arena for the result scene. Also called when the panel with the cause of the player's death is closed.</summary>
     public static void LoadSettlementSceneAndNextState() => LoadScene(static () =>
     {
-        // The steps between tell of what a server grants.
+        // The steps between show what a server has granted.
         if (SettlementSystem.IsOffline && Mode != LevelMode.Teaching) Result.ShowResult();
         else Result.SwitchNextState();
     });
@@ -60,7 +60,7 @@ public sealed class SettleResultAnimState : SettleStep
         if (Mode == LevelMode.Teaching) GoOnAfter(SettlementTimeSettings.settleResultAnimTeachingStateDuration);
         else if (Mode == LevelMode.Survival)
         {
-            // The panel that tells of what the player died has a key for it.
+            // The panel with the cause of the player's death has a button that goes on.
             if (!SurvivalDeathTeaching.shouldShowTeaching) GoOnAfter(SettlementTimeSettings.settleResultAnimStateDuration);
             hud?.ShowIOFinishPanel(Result.BattleIOFocusPlayerRank);
         }
@@ -76,7 +76,7 @@ public sealed class SettleResultAnimState : SettleStep
     protected override void GoOn() => LoadSettlementSceneAndNextState();
 }
 
-/// <summary>What the match has changed of the player's rank.</summary>
+/// <summary>Shows how the match has changed the player's rank.</summary>
 public sealed class SettleRankAnimState : SettleStep
 {
     protected override void OnEnterState(object? param)
@@ -103,7 +103,7 @@ public sealed class SettleRankAnimState : SettleStep
     }
 }
 
-/// <summary>Experience and gold.</summary>
+/// <summary>Shows the experience and gold for the match.</summary>
 public sealed class SettleRewardState : SettleStep
 {
     protected override void OnEnterState(object? param)
@@ -115,7 +115,7 @@ public sealed class SettleRewardState : SettleStep
     }
 }
 
-/// <summary>The best player of the match.</summary>
+/// <summary>Shows the best player of the match.</summary>
 public sealed class SettleShowMVPState : SettleStep
 {
     protected override void OnEnterState(object? param)
@@ -125,7 +125,7 @@ public sealed class SettleShowMVPState : SettleStep
     }
 }
 
-/// <summary>The table of all players, and the way out.</summary>
+/// <summary>Last step: shows the table of all players, with the buttons to leave.</summary>
 public sealed class SettleFinishPanelState : SettleStep
 {
     protected override void OnEnterState(object? param) => Call("FinishCtrl", Mode == LevelMode.Survival ? "OnReturn" : "Awake");

@@ -1,6 +1,6 @@
 namespace DravGame;
 
-/// <summary>Stands in the scene of the result, and goes with it.</summary>
+/// <summary>Component of the result scene: updates the result, and releases the players' figures with the scene.</summary>
 public sealed class SettlementMgr : SceneComponent
 {
     DravBattleInfo? shown;
@@ -8,7 +8,7 @@ public sealed class SettlementMgr : SceneComponent
     public override void OnCreated() => shown = DravNetworkManager.Instance.BattleInfomation;
     public override void OnFrame() => SettlementSystem.Instance.Update();
 
-    /// <summary>The players of the next match may have come already.</summary>
+    /// <summary>Releases the players of this match, unless those of the next one have replaced them.</summary>
     public override void OnDestroyed()
     {
         if (DravNetworkManager.Instance.BattleInfomation == shown) DravNetworkManager.Instance.ReleaseBattleInfo();

@@ -3,7 +3,7 @@ using Kessbar;
 
 namespace DravGame;
 
-// The way back to where matches begin.
+// Returns the player to the lobby, room or team after a match.
 public sealed partial class SettlementSystem
 {
     const string Lobby = "Intro";
@@ -12,7 +12,7 @@ public sealed partial class SettlementSystem
     // For callers that hold the undecoded message.
     public void OnLeaveBattle(MsgObject msg) => OnLeaveBattle(ProtoUtil.DeserializeProto<leave_battle_toc>(msg));
 
-    /// <summary>The server has let the player out of the battle.</summary>
+    /// <summary>Called when the server has released the player from the battle.</summary>
     internal void OnLeaveBattle(leave_battle_toc reply)
     {
         bool again = reply.again;
@@ -31,7 +31,7 @@ public sealed partial class SettlementSystem
         else ReturnToIntro(false);
     }
 
-    /// <param name="tapic">Asks a new player whether shots shall be felt, where the device can do that.</param>
+    /// <param name="tapic">Whether to ask a new player about vibration for shots, on devices that support it.</param>
     public void ReturnToIntro(bool tapic) => LoadLobby(() =>
     {
         Util.CallMethod("IntroUICtrl", "Awake", []);

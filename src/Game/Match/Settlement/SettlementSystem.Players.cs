@@ -5,7 +5,7 @@ using System.Linq;
 
 namespace DravGame;
 
-// What the result says about the match and about everybody in it.
+// Figures of the match and of all its players, for the result panels.
 public sealed partial class SettlementSystem
 {
     const int Unknown = -1, OverthrowScore = 105, OverthrowStep = 35;
@@ -19,13 +19,13 @@ public sealed partial class SettlementSystem
         [LevelMode.Survival] = 2616,
     };
 
-    /// <summary>Empty for a mode that has no name: lessons.</summary>
+    /// <summary>Returns the name of a mode; empty for lessons, which have none.</summary>
     public static string NameOf(int mode) => modeNames.TryGetValue((LevelMode)mode, out int name) ? StringMgr.GetStrByID(eStringTypeEnum.UI, name) : "";
 
     public string ModeName { get; private set; } = "";
     public string MapName { get; private set; } = "";
 
-    /// <summary>For the table of players, in every mode that has scores: our camp's and, each behind an ampersand, those of the others.</summary>
+    /// <summary>Scores of the camps for the table of players, separated by ampersands, the player's own camp first. Empty in modes without scores.</summary>
     internal string CampScores { get; private set; } = "";
 
     public void SetAllSocketCharactersBattleStats(BattleEngine engine)
@@ -58,7 +58,7 @@ public sealed partial class SettlementSystem
         }
     }
 
-    /// <summary>The scores that begin with those of a camp, as another camp has them: its own first, then the others in their order.</summary>
+    /// <summary>Reorders a list of scores that begins with the camp <paramref name="first"/>, so that it begins with <paramref name="camp"/>.</summary>
     internal static string ScoresSeenBy(int camp, string scores, int first)
     {
         List<string> all = [.. scores.Split('&')];
@@ -75,7 +75,7 @@ public sealed partial class SettlementSystem
         }
     }
 
-    /// <summary>Empty while nothing is decided.</summary>
+    /// <summary>Returns the text that says why the match was won; empty while it is undecided.</summary>
     internal static string ReasonOf(BaseMapScript rules) => rules.Reason == ResultReason.None ? ""
         : string.Format(CultureInfo.InvariantCulture, StringMgr.GetStrByID(eStringTypeEnum.UI, (int)rules.Reason), rules.KillTotalCount,
             rules.Victor is { } victor ? GuideModule.NameOf(victor) : "");
@@ -93,11 +93,11 @@ public sealed partial class SettlementSystem
         return false;
     }
 
-    /// <summary>By this the table of players is sorted. Without a server it also says who was best.</summary>
+    /// <summary>Returns the number by which the table of players is sorted. In offline matches it also decides who was the best player.</summary>
     internal static long WorthOf(DravBattlePlayer player) => IsGrowth ? player.MapScore * 100L - player.Place
         : (2L * player.KillCount + player.AssistCount - player.DeathCount) * 100_000 + player.Damage + player.Cure;
 
-    /// <summary>The score of the map is the experience that a player has gathered, and all that counts.</summary>
+    /// <summary>True for the growth mode, where only a player's map score counts: the experience gathered.</summary>
     internal static bool IsGrowth => Instance.m_LevelMode == (int)LevelMode.IO;
 
     static DravBattlePlayer RecordOf(BattleEngine engine, PlayerInfo player, Character hero)
@@ -130,7 +130,7 @@ public sealed partial class SettlementSystem
         if (engine.Mode is not (LevelMode.Team or LevelMode.Rank or LevelMode.OverThrowBattle)) return;
         int place = engine.MapScript.PlaceOf(player.Camp);
         if (engine.Mode == LevelMode.OverThrowBattle && place >= 0) player.MapScore = OverthrowScore - OverthrowStep * place;
-        // Whoever leads when the player leaves has not won yet.
+        // The camp that leads when the player leaves has not won yet.
         if (place == 0 && BattleResultWinCamp == 0) return;
         if (place >= 0 && place < CampRankList.Count && !CampRankList.Contains(player.Camp)) CampRankList[place] = player.Camp;
     }

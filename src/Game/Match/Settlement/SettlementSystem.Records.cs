@@ -5,13 +5,13 @@ using DravNet;
 
 namespace DravGame;
 
-// The records in which the server gets the figures of a match.
+// Fills the messages that report the figures of a match to the server.
 public sealed partial class SettlementSystem
 {
     public List<pb_battle_player_result> GetPlayerResults() =>
         [.. Enumerable.Range(0, BattleEngine.Current?.MaxPlayerCount ?? 0).Select(GetPlayerResult).OfType<pb_battle_player_result>()];
 
-    /// <summary>Null for an empty seat.</summary>
+    /// <summary>Returns the figures of the player with that index; null for an empty seat.</summary>
     public pb_battle_player_result? GetPlayerResult(int index)
     {
         if (BattleEngine.Current is not { } engine || engine.GetPlayerInfo(index) is not { } player) return null;
@@ -28,7 +28,7 @@ public sealed partial class SettlementSystem
         return result;
     }
 
-    /// <summary>How the player of this client did, in detail.</summary>
+    /// <summary>Returns the detailed figures of this client's player.</summary>
     public pb_character_log GetCharacterLog(BattleEngine engine)
     {
         var log = new pb_character_log

@@ -4,16 +4,16 @@ using DravNet;
 
 namespace DravGame;
 
-// What the server hears of a match, and what it grants for it.
+// Reports a match to the server and takes its rewards.
 public sealed partial class SettlementSystem
 {
-    /// <summary>Seconds. Without an answer the player goes back to the lobby.</summary>
+    /// <summary>Seconds to wait for a reply of the server before the player returns to the lobby.</summary>
     const float LongestWait = 15;
 
-    /// <summary>Real seconds at which the wait is over; 0 while nothing was asked.</summary>
+    /// <summary>Real time, in seconds, until which to wait for a reply of the server; 0 when none is expected.</summary>
     double replyDue;
 
-    /// <summary>In the middle of a match: the server compares the clients when somebody has left.</summary>
+    /// <summary>Reports the current figures during a match. The server compares those of all clients when a player has left.</summary>
     public void SendCrowdVerifyStats(BattleEngine? engine, long id)
     {
         if (engine is null)
@@ -95,7 +95,7 @@ public sealed partial class SettlementSystem
         UpdateBattleInfomation(reply.add_exp, reply.add_gold, reply.characters);
     }
 
-    /// <summary>An answer that comes twice, or when the player no longer waits for it, leads nowhere.</summary>
+    /// <summary>Takes the rewards of the server and starts the result. Ignored when no reply is expected, such as a second one.</summary>
     public void UpdateBattleInfomation(int exp, int gold, List<pb_character_result> characters)
     {
         if (replyDue <= 0) return;
@@ -107,7 +107,7 @@ public sealed partial class SettlementSystem
         Begin();
     }
 
-    /// <summary>The player has not left before the end.</summary>
+    /// <summary>True when the match was played to its end.</summary>
     static bool IsFinished => BattleEngine.Current is { IsDecided: true };
 
     void Report(BattleEngine engine)
@@ -133,11 +133,11 @@ public sealed partial class SettlementSystem
         replyDue = Clock.RealSeconds + LongestWait;
     }
 
-    /// <summary>The server lets the player out.</summary>
-    /// <param name="again">Into the next match at once.</param>
+    /// <summary>Asks the server to release the player from the battle.</summary>
+    /// <param name="again">Whether to start the next match at once.</param>
     internal void AskToLeave(bool again = false) => Send(OpCode.REQ_LEAVE_BATTLE_TOS, new leave_battle_tos { again = again });
 
-    /// <summary>The server's answer to a finished lesson opens the reward. Without a player nobody has asked.</summary>
+    /// <summary>Waits for the server to reward a finished lesson. A player who has not signed in returns to the lobby at once.</summary>
     void AwaitReward()
     {
         if (DravNetworkManager.Instance.MainSocketPlayer is null) DravUIManager.Instance.SwitchToIntroScene();
@@ -148,7 +148,7 @@ public sealed partial class SettlementSystem
     {
         if (replyDue <= 0 || Clock.RealSeconds < replyDue) return;
         replyDue = 0;
-        MDebug.LogError("The server does not answer about the match");
+        MDebug.LogError("No reply from the server to the match report");
         ReturnToIntro(false);
     }
 }

@@ -6,49 +6,52 @@ using Kessbar;
 namespace DravGame;
 
 /// <summary>
-/// Turns the end of a match into its result: notes what every player did, reports it to the server, and leads the player
-/// from panel to panel. Scripts read from here what they show.
+/// Shows the result of a match: collects the figures of all players, reports them to the server, and opens one panel after another.
+/// Scripts read the data of their panels from here.
 /// </summary>
 public sealed partial class SettlementSystem : Singleton<SettlementSystem>
 {
-    /// <summary>The map on which new players learn.</summary>
+    /// <summary>Id of the map on which new players have their first lesson.</summary>
     const int NoviceMap = 10;
 
     const int LostLesson = 10604;
 
-    /// <summary>The first medal.</summary>
+    /// <summary>Index of the medal for the best player.</summary>
     internal const int BestMedal = 0;
 
     readonly ExFsmState settleFsmState = new();
 
-    /// <summary>0 when nobody has won.</summary>
+    /// <summary>The camp that has won; 0 for none.</summary>
     public int BattleResultWinCamp;
 
-    /// <summary>The camps from the first to the last; -1 where that is unknown.</summary>
+    /// <summary>Camps in the order of their places, the winner first; -1 where the camp is unknown.</summary>
     public List<int> CampRankList = [];
 
-    /// <summary>Mode, map, day and time.</summary>
+    /// <summary>Text with the mode, map, day and time of the match.</summary>
     public string BattleResultTimeStamp = "";
 
-    /// <summary>What the server hears of cargo or control: our camp's and, behind an ampersand, the other's. Empty in other modes.</summary>
+    /// <summary>Scores of a cargo or control match for the server: the player's camp, an ampersand, the other camp. Empty in other modes.</summary>
     public string BattleResultMapScore = "";
 
-    /// <summary>Why the winners have won.</summary>
+    /// <summary>Text that says why the winners have won.</summary>
     public string BattleResultReason = "";
 
-    /// <summary>What the server granted.</summary>
-    public int BattleResultAddExp, BattleResultAddGold;
+    /// <summary>Experience that the server has granted for the match.</summary>
+    public int BattleResultAddExp;
 
-    /// <summary>The player's place in matches of all against all.</summary>
+    /// <summary>Gold that the server has granted for the match.</summary>
+    public int BattleResultAddGold;
+
+    /// <summary>The player's place in a match of all against all.</summary>
     public int BattleIOFocusPlayerRank;
 
-    /// <summary>A <see cref="LevelMode"/>.</summary>
+    /// <summary>Mode of the match, a <see cref="LevelMode"/>.</summary>
     public int m_LevelMode;
 
-    /// <summary>The player left before the match was decided.</summary>
+    /// <summary>True when the player left before the match was decided.</summary>
     public bool Renege;
 
-    /// <summary>The account has reached a new level.</summary>
+    /// <summary>True when the match has brought the account to a new level.</summary>
     public bool PlayerLevelChange
     {
         get;
@@ -61,28 +64,28 @@ public sealed partial class SettlementSystem : Singleton<SettlementSystem>
         }
     }
 
-    /// <summary>Talent points that the server granted.</summary>
+    /// <summary>Talent points that the server has granted for the match.</summary>
     public int PlayerGeniusValue { get; set; }
 
-    /// <summary>The <see cref="LevelType"/> of the match.</summary>
+    /// <summary>Type of the match, a <see cref="LevelType"/>.</summary>
     public int SettleType { get; set; }
 
-    /// <summary>Whose result it is: the player's, or that of the player who was watched.</summary>
+    /// <summary>The player whose result is shown: the watched player, or else the player of this client.</summary>
     public SocketPlayer? SettlePlayer => LiveModule.Instance.LivePlayer ?? DravNetworkManager.Instance.MainSocketPlayer;
 
-    /// <summary>No server rewards the match: the result is all that there is to show.</summary>
+    /// <summary>True for offline matches: no server rewards them, so only the result is shown.</summary>
     internal static bool IsOffline => Lockstep.Instance.IsOffline;
 
-    /// <summary>How long the match was.</summary>
+    /// <summary>Length of the match in seconds.</summary>
     public int MatchSeconds { get; private set; }
 
-    /// <summary>Day of a match from the history; empty for the one that was just played.</summary>
+    /// <summary>Day of a match opened from the history; empty for the match that has just ended.</summary>
     public string MatchDay { get; private set; } = "";
 
-    /// <summary>A record was left, or ends, before the match was decided.</summary>
+    /// <summary>True when a replay was left, or ended, before the match was decided.</summary>
     internal bool IsUndecided { get; private set; }
 
-    /// <summary>The result was opened from the history, which keeps less than a match that has just ended.</summary>
+    /// <summary>True when the result was opened from the history, which stores fewer figures.</summary>
     internal bool IsOld => MatchDay != "";
 
     public void CurrentBattleEngineSettle(BattleEngine? engine)
@@ -101,7 +104,7 @@ public sealed partial class SettlementSystem : Singleton<SettlementSystem>
         }
     }
 
-    /// <summary>False, and back to the lobby, when there is nobody whose result it could be.</summary>
+    /// <summary>Collects the figures of the match. Returns false, and opens the lobby, when the player or the hero is missing.</summary>
     public bool PrepareSettle(BattleEngine engine)
     {
         InitSettleState();
@@ -125,7 +128,7 @@ public sealed partial class SettlementSystem : Singleton<SettlementSystem>
 
     public void InitSettleState()
     {
-        // Before the scene is cleared away, which does not ask the pools.
+        // Must run before the scene is destroyed, which does not notify the pools.
         PoolManager.Instance.GCNow();
         settleFsmState.AddChildState(SettleStep.ResultAnimation, new SettleResultAnimState());
         settleFsmState.AddChildState(SettleStep.RankAnimation, new SettleRankAnimState());
@@ -144,11 +147,11 @@ public sealed partial class SettlementSystem : Singleton<SettlementSystem>
         else Report(engine);
     }
 
-    /// <summary>A lesson is rewarded once, and only whoever has come to its end.</summary>
+    /// <summary>Shows the reward of a lesson, which is given only once and only for a finished lesson.</summary>
     public void PerformSettleTeachingType(BattleEngine engine)
     {
         PlayerLevelChange = false;
-        // Whoever leaves is led to the lobby already.
+        // A player who left the lesson is already on the way to the lobby.
         if (!engine.IsDecided) return;
         GameStateRoot.Instance.GotoState(GameStateRoot.SettleState);
         int lesson = GuideModule.LessonOf(engine.Info);
@@ -195,45 +198,47 @@ public sealed partial class SettlementSystem : Singleton<SettlementSystem>
         });
     }
 
-    /// <summary>The result speaks of this hero's camp as ours.</summary>
+    /// <summary>Makes this hero's camp the player's own in the result.</summary>
     static void SeeAs(BattleEngine engine, Character hero)
     {
         DravNetworkManager network = DravNetworkManager.Instance;
         network.MainSocketPlayer!.faction = hero.Camp;
         if (network.BattleInfomation is not { } battle) return;
         (battle.CharacterShowId, battle.CharacterMainCharIndex) = (hero.Info.SkinInfo?.ID ?? 0, hero.PlayerIndex);
-        // Places count the phantoms of a survival match too.
+        // The places in a survival match count its phantom players too.
         battle.MaxPlayerCount = engine.MaxPlayerCount + (engine.MapScript.GetLogicComponent<GameLogicSurvivalCheat>()?.CurCheatCount ?? 0);
     }
 
-    /// <summary>Shows the result of an offline match.</summary>
+    /// <summary>Shows the result of an offline match or replay.</summary>
     void ShowAlone()
     {
         NameBest();
         Begin();
     }
 
-    /// <summary>For matches whose best player no server names.</summary>
+    /// <summary>Chooses the best player, in matches for which no server does that.</summary>
     internal static void NameBest()
     {
         if (DravNetworkManager.Instance.BattleInfomation?.BattleMemInfoList.MaxBy(WorthOf) is { } best && WorthOf(best) > 0)
             best.ExpressMedal[BestMedal] = true;
     }
 
-    /// <summary>Leads straight to the table of results.</summary>
+    /// <summary>Goes straight to the table of results.</summary>
     internal void ShowResult() => settleFsmState.SwitchChildState(SettleStep.FinishPanel);
 
-    /// <summary>Called by the open panel when it has done its part.</summary>
+    /// <summary>Goes on to the next step; called by the open panel when it is finished.</summary>
     public void SwitchNextState() => settleFsmState.SwitchChildState(settleFsmState.CurrentChildStateID() + 1);
 
-    /// <summary>Once a rendered frame: by the manager of the match that is over, then by the scene of the result.</summary>
+    /// <summary>
+    /// Updates the result once per rendered frame: called by the manager of the ended match, then by the result scene.
+    /// </summary>
     public void Update()
     {
         AwaitReply();
         settleFsmState.Update();
     }
 
-    /// <summary>For the HUD, when it has shown the result itself.</summary>
+    /// <summary>Opens the table of results; called by the HUD when it has shown the winner itself.</summary>
     public void ShowFinishPanel()
     {
         SettleStep.HideHud();
@@ -242,7 +247,7 @@ public sealed partial class SettlementSystem : Singleton<SettlementSystem>
         else DravUIManager.Instance.OpenFinishPanel();
     }
 
-    /// <summary>Scripts call it; there is no more to tell than the log has.</summary>
+    /// <summary>Does nothing; kept for scripts.</summary>
     public void DebugDump() { }
 
     void Begin()

@@ -1,6 +1,6 @@
 namespace DravGame;
 
-/// <summary>How long, in seconds, the steps of a result take.</summary>
+/// <summary>Durations, in seconds, of the steps that show a result.</summary>
 public static class SettlementTimeSettings
 {
     public const float survivalResultRankDuration = 2;

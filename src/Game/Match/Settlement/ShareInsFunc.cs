@@ -6,7 +6,7 @@ using Engine.Visuals;
 
 namespace DravGame;
 
-/// <summary>Pictures the screen with all that is on it, and hands the picture to the account service.</summary>
+/// <summary>Takes a screenshot with everything on it and passes it to the account service.</summary>
 public sealed class ShareInsFunc : SceneComponent
 {
     const int SmallHeight = 375;
@@ -27,8 +27,8 @@ public sealed class ShareInsFunc : SceneComponent
         }
     }
 
-    /// <summary>Smoothed between the pixels of the source.</summary>
-    /// <param name="start">The first row and column that are drawn.</param>
+    /// <summary>Returns a scaled copy of a picture, with bilinear filtering.</summary>
+    /// <param name="start">First row and column that are drawn; those before stay empty.</param>
     public static Texture ScaleTexture(Texture source, int targetWidth, int targetHeight, int start)
     {
         var pixels = new uint[targetWidth * targetHeight];
@@ -56,7 +56,7 @@ public sealed class ShareInsFunc : SceneComponent
         }
         catch (Exception failure) when (failure is IOException or UnauthorizedAccessException)
         {
-            MDebug.LogError("The picture to share could not be written: " + failure.Message);
+            MDebug.LogError("Cannot write the screenshot to share: " + failure.Message);
             yield break;
         }
         OnShootEnd();
@@ -68,7 +68,7 @@ public sealed class ShareInsFunc : SceneComponent
         File.WriteAllBytes(file, Png.Encode(picture.Width, picture.Height, picture.Pixels));
     }
 
-    /// <summary>Mixes the four pixels around a place, the nearer ones more.</summary>
+    /// <summary>Interpolates between the four pixels around a position.</summary>
     static uint Between(Texture source, float x, float y)
     {
         int left = (int)x, low = (int)y, right = Math.Min(left + 1, source.Width - 1), high = Math.Min(low + 1, source.Height - 1);

@@ -8,13 +8,16 @@ public enum ShareType { TeamBattle, SurvivalBattle, IOBattle, ShareHero, Newskin
 
 public enum PlatformType { WeChat, QQ, WeChatZone, QQZone }
 
-/// <summary>What the player shares, and where: a card is shown, pictured, and handed to the account service.</summary>
+/// <summary>Shares results, heroes and skins: shows a card, takes a screenshot and passes it to the account service.</summary>
 public sealed class ShareSystem : Singleton<ShareSystem>
 {
     const string Panel = "ShareCtrl", Template = "Prefabs/UI/ShareSDKManager";
 
-    /// <summary>Seconds from the key to the picture, and to the end.</summary>
-    const float PictureDelay = 1.5f, EndDelay = 3;
+    /// <summary>Seconds from the click on the share button to the screenshot.</summary>
+    const float PictureDelay = 1.5f;
+
+    /// <summary>Seconds from the click on the share button until the choice of platforms is shown again.</summary>
+    const float EndDelay = 3;
 
     public int currentShareType;
     public PlatformType currentSharePlatform;
@@ -68,7 +71,7 @@ public sealed class ShareSystem : Singleton<ShareSystem>
     public void OnSaveScreenShoot() => ShareInsFunc.SaveScreen();
     public void ScreenShot() => ScreenShotHandler.GetShareScreenShotPath();
 
-    /// <summary>Made for the first share.</summary>
+    /// <summary>Component that takes the screenshots; created for the first share.</summary>
     ShareInsFunc? Sharer
     {
         get

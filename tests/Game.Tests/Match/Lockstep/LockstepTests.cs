@@ -56,7 +56,7 @@ public sealed class LockstepTests : IDisposable
     [Fact]
     public void AMatchIsPlayedWhenItsRecordCannotBeWritten()
     {
-        match.Run.Expect("The record of this match ends here");
+        match.Run.Expect("Recording of the match has stopped");
         Directory.CreateDirectory(match.Run.Facts.SavedFolder);
         File.WriteAllText(match.Run.Facts.SavedFolder + "/Records", "");
         match.Announce(DrivenMatch.Announcement(debug: true));

@@ -108,7 +108,7 @@ public sealed class MatchRecordTests : IDisposable
         else file[8 + file[7] + file[6] * 256 + 3] = 200;
         File.WriteAllBytes(record, file);
         using var replay = new DrivenMatch();
-        replay.Run.Expect("the record is damaged behind frame");
+        replay.Run.Expect("the recording is damaged after frame");
         Watch(replay);
         replay.Run.Frames(600, 0.033f);
         Assert.Equal("Settlement", SceneChange.Active);
@@ -121,7 +121,7 @@ public sealed class MatchRecordTests : IDisposable
         Record(out _, out _);
         byte[] file = File.ReadAllBytes(record);
         using var ground = new DrivenMatch();
-        ground.Run.Expect("is no record of a match");
+        ground.Run.Expect("is not a valid recording");
         byte[][] wrong = [[], file[..7], file[..20], [0, 0, 0, 0, 127, 255, 255, 255, 1], [0, 0, 0, 0, 0, 0, 0, 0], [0, 0, 0, 0, 0, 0, 0, 1, 7]];
         foreach (byte[] bytes in wrong)
         {
