@@ -8,14 +8,14 @@ using Engine.Running;
 namespace DravGame;
 
 /// <summary>
-/// Keeps what a developer needs to know when something went wrong, beside the recorded matches: "Error.txt" of the latest run with an
-/// error, "Crash.txt" of the latest one that ended by itself.
+/// Writes error reports for developers, next to the recorded matches: "Error.txt" for the first error of the latest run with errors,
+/// "Crash.txt" for the latest unhandled exception, which ends the program.
 /// </summary>
 public static class CrashReporter
 {
     const int MostLines = 60;
 
-    /// <summary>The latest warnings and errors. Plain information stays out: it tells keys of rooms and tokens.</summary>
+    /// <summary>The latest warnings and errors. Information lines are left out, since they contain tokens and the keys of rooms.</summary>
     static readonly Queue<string> lines = new();
 
     static bool hasToldError;
@@ -28,7 +28,7 @@ public static class CrashReporter
         (hasToldError, UserId) = (false, "");
     });
 
-    /// <summary>Who plays: id and name.</summary>
+    /// <summary>Id and name of the player; empty before the sign-in.</summary>
     public static string UserId { get; set; } = "";
 
     public static void Start()
@@ -57,7 +57,7 @@ public static class CrashReporter
         }
     }
 
-    /// <summary>Whoever is in trouble gets no more of it from here.</summary>
+    /// <summary>Writes a report. Exceptions are ignored, since the program is in trouble already.</summary>
     static void Write(string name, string cause)
     {
         try
@@ -66,7 +66,7 @@ public static class CrashReporter
             if (facts.SavedFolder == "") return;
             string version = $"{AssetsMgtConst.CurrentVersion} Build:{AssetsMgtConst.BuildNum}", all;
             lock (lines) all = string.Join('\n', [$"{DateTime.Now:yyyy-MM-dd HH:mm:ss}", version, UserId, .. lines, cause]);
-            // The folder of whoever uses the machine bears a name that is nobody's business.
+            // The user's home folder contains a name, which does not belong in a report.
             string home = Environment.GetFolderPath(Environment.SpecialFolder.UserProfile);
             string folder = facts.SavedFolder + GameConst.LogFolder;
             Directory.CreateDirectory(folder);

@@ -9,8 +9,8 @@ using DravGame.Framework;
 namespace DravGame;
 
 /// <summary>
-/// What differs from one release to another: hosts, names of distribution channels, ids at services. It stands in "settings.json",
-/// in the folder of <see cref="TableContent"/>, since the servers of a machine load no other content.
+/// Settings that differ from release to release: hosts, names of distribution channels, ids at services. Read from "settings.json" in
+/// the folder of <see cref="TableContent"/>, since the servers load no other content.
 /// </summary>
 public sealed record Deployment
 {
@@ -26,68 +26,80 @@ public sealed record Deployment
     /// <summary>Game servers that are offered when the version record names none.</summary>
     public string[] ServerHosts { get; init; } = [];
 
-    /// <summary>Servers on the player's own machine are reached without a network.</summary>
+    /// <summary>False when all servers are on the player's own machine.</summary>
     public bool NeedsNetwork => !Array.TrueForAll(ServerHosts, static host => IPAddress.TryParse(host, out var address) && IPAddress.IsLoopback(address));
 
-    /// <summary>For those who work on the game: they are offered last.</summary>
+    /// <summary>Test server, offered to developers at the end of the list of servers.</summary>
     public string TestHost { get; init; } = "";
+
+    /// <summary>Public server, offered to developers at the end of the list of servers.</summary>
     public string LiveHost { get; init; } = "";
 
-    /// <summary>Behind so many taps, this word leads to the updates that are being tested. Without one nothing does.</summary>
+    /// <summary>Password that leads testers to the updates under test; empty to switch that off.</summary>
     public string TestPatchWord { get; init; } = "";
+
+    /// <summary>Number of taps after which the field for <see cref="TestPatchWord"/> appears.</summary>
     public int TestPatchTaps { get; init; } = 10;
 
-    /// <summary>The player is signed in already when the client starts.</summary>
+    /// <summary>Distribution channel that has already signed the player in when the client starts.</summary>
     public string ChannelThatSignsIn { get; init; } = "";
 
-    /// <summary>Hears of a signed-in player three seconds late.</summary>
+    /// <summary>Distribution channel that gets the log-in report of a new player with a delay of three seconds.</summary>
     public string ChannelWithLateReport { get; init; } = "";
 
-    /// <summary>Players may enter without a list of servers.</summary>
+    /// <summary>Distribution channels whose players may enter before the list of servers has arrived.</summary>
     public string[] ChannelsAlwaysOpen { get; init; } = [];
 
-    /// <summary>Their logos open the client.</summary>
+    /// <summary>Distribution channels whose logo is shown when the client starts.</summary>
     public string[] ChannelsWithLogo { get; init; } = [];
 
-    /// <summary>They have no dialog of their own to quit with.</summary>
+    /// <summary>Distribution channels without a quit dialog of their own; the client shows its own there.</summary>
     public string[] ChannelsWithOurQuitDialog { get; init; } = [];
 
-    /// <summary>They do not tell whether their dialog is open.</summary>
+    /// <summary>Distribution channels that do not report whether their quit dialog is open.</summary>
     public string[] ChannelsWithSilentQuitDialog { get; init; } = [];
 
-    /// <summary>"OrbixSDK" for releases through many channels, "IOSSDK" for those without an account service; else the maker's own.</summary>
+    /// <summary>Class of the account service: "OrbixSDK" for releases through many channels, "IOSSDK" for none; else ZendraSDK.</summary>
     public string AccountService { get; init; } = "";
 
     public string OrbixAppId { get; init; } = "";
 
-    /// <summary>There the service is told of one server, whichever the player is on.</summary>
+    /// <summary>Distribution channel whose reports always name the same server, whichever the player is on.</summary>
     public string OrbixChannel { get; init; } = "";
+
+    /// <summary>Id of the server in all reports for <see cref="OrbixChannel"/>.</summary>
     public int OrbixServerId { get; init; }
+
+    /// <summary>Name of the server in all reports for <see cref="OrbixChannel"/>.</summary>
     public string OrbixServerName { get; init; } = "";
 
     /// <summary>Id of the game at the account service.</summary>
     public string AppId { get; init; } = "";
 
-    /// <summary>The same, at the game servers.</summary>
+    /// <summary>Id of the game at the game servers.</summary>
     public string GameId { get; init; } = "";
 
-    /// <summary>Prefix of the figures that clients send to the developers.</summary>
+    /// <summary>Tag that marks the device statistics which clients send to the developers.</summary>
     public string MachineTag { get; init; } = "";
 
     public string PackageName { get; init; } = "";
 
-    /// <summary>Where the members of a team hear each other, and as whom the game is known there.</summary>
+    /// <summary>Address of the voice chat service.</summary>
     public string VoiceServer { get; init; } = "";
+
+    /// <summary>Id of the game at the voice chat service.</summary>
     public string VoiceAppId { get; init; } = "";
+
+    /// <summary>Key of the game at the voice chat service.</summary>
     public string VoiceAppKey { get; init; } = "";
 
-    /// <summary>Takes recorded matches from players who send them. Without one nobody can.</summary>
+    /// <summary>Address to which players can upload recorded matches; empty to switch uploads off.</summary>
     public string RecordServer { get; init; } = "";
 
-    /// <summary>Address that goes with a shared picture.</summary>
+    /// <summary>Web address that is added to shared pictures.</summary>
     public string ShareAddress { get; init; } = "";
 
-    /// <summary>Tokens by which the account service knows the events that it is told of.</summary>
+    /// <summary>Tokens by which the account service identifies reported events, by event name.</summary>
     public Dictionary<string, string> EventTokens { get; init; } = [];
 
     public string TokenOf(string reported) => EventTokens.GetValueOrDefault(reported, "");

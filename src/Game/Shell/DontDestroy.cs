@@ -1,6 +1,6 @@
 namespace DravGame;
 
-/// <summary>Its object stays from scene to scene.</summary>
+/// <summary>Component that keeps its object when the scene changes.</summary>
 public sealed class DontDestroy : SceneComponent
 {
     public override void OnCreated() => Object.KeptAcrossScenes = true;

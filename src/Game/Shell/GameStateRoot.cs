@@ -4,8 +4,8 @@ using DravGame.Framework;
 namespace DravGame;
 
 /// <summary>
-/// Whether the player is signing in, in the lobby, choosing a hero, in a battle or reading its result. States only ever
-/// begin: what a state leaves behind, the next one finds.
+/// State of the game: log-in, lobby, choice of heroes, battle or result. States have no exit code: the next state deals with what the
+/// last one has left open.
 /// </summary>
 public sealed class GameStateRoot : Singleton<GameStateRoot>
 {
@@ -21,7 +21,7 @@ public sealed class GameStateRoot : Singleton<GameStateRoot>
         [SettleState] = new SettleState(),
     };
 
-    /// <summary>Nothing before the start.</summary>
+    /// <summary>Name of the current state; null before the first.</summary>
     public string? CurrentState { get; private set; }
 
     public void GotoState(string name)

@@ -3,7 +3,7 @@ using Engine.Content;
 
 namespace DravGame;
 
-/// <summary>Brings the content's own entrance, once in a run, where it has one.</summary>
+/// <summary>Places the template "Entrance" of the content, if there is one, once per run.</summary>
 public sealed class InitEntrance : SceneComponent
 {
     static bool isHaveEntrance;

@@ -8,7 +8,7 @@ using Kessbar;
 
 namespace DravGame;
 
-/// <summary>Lives for the whole run and ticks what does.</summary>
+/// <summary>Root of the client: lives for the whole run and updates everything that does.</summary>
 [FrameOrder(-100)]
 public sealed partial class MainLoop : SingletonBehaviour<MainLoop>
 {
@@ -18,29 +18,29 @@ public sealed partial class MainLoop : SingletonBehaviour<MainLoop>
     int frames;
     volatile bool switchesAccount, hasCancelledAccount, needsRefreshBind;
 
-    /// <summary>When the account service hears of the signed-in player; null if it has.</summary>
+    /// <summary>Time, in seconds, at which to report the log-in to the account service; null when no report is due.</summary>
     float? TimeCallForQuor;
 
-    /// <summary>The first procedure; without one nothing leads the client.</summary>
+    /// <summary>Procedure with which the client starts; null for none.</summary>
     [NotSaved] public E_ProcType? FirstProcedure;
 
-    /// <summary>Figures for those who work on the game.</summary>
+    /// <summary>Whether to show figures for developers.</summary>
     [NotSaved] public bool ShowDebugInfo = true;
 
-    /// <summary>The scripts have started.</summary>
+    /// <summary>True when the scripts have started.</summary>
     [NotSaved] public bool IsInitialized;
 
-    /// <summary>The service is closed: nobody can sign in.</summary>
+    /// <summary>True when the service is closed and players cannot sign in.</summary>
     [NotSaved] public bool IsServerStop;
 
-    /// <summary>What the patch server has said.</summary>
+    /// <summary>Version record of the patch server; null until it has arrived.</summary>
     [NotSaved] public AssetVersion? AssetVersion;
 
     public VersionConfig VersionConfig { get; } = new();
     public Ctrl ctrl { get; } = new();
     public TimerMgr Timer { get; set; } = new();
 
-    /// <summary>Rendered frames a second, measured twice a second.</summary>
+    /// <summary>Rendered frames per second, measured twice a second.</summary>
     public float FPS { get; private set; }
 
     public override void OnFirstFrame()
@@ -67,7 +67,7 @@ public sealed partial class MainLoop : SingletonBehaviour<MainLoop>
 
     public void ChangeProcState(E_ProcType type) => ctrl.changeProc(type);
 
-    /// <summary>Whatever wants to sign in anew leaves the rest of the frame out.</summary>
+    /// <summary>Updates the client. A frame in which the player changes the account does nothing else.</summary>
     public override void OnFrame()
     {
         if (TimeCallForQuor < Clock.RealTime)
@@ -98,7 +98,7 @@ public sealed partial class MainLoop : SingletonBehaviour<MainLoop>
         SampleFrameRate(Clock.RealTime);
     }
 
-    /// <summary>Lets go of everything that belongs to the account, and tells the game server, or the gateway before there is one.</summary>
+    /// <summary>Ends everything that belongs to the account, and logs out at the game server, or at the gateway before that is reached.</summary>
     public void Logout()
     {
         MiscValues.ClearAll();
@@ -111,7 +111,7 @@ public sealed partial class MainLoop : SingletonBehaviour<MainLoop>
 
     public void ReportLoginAfter(float seconds) => TimeCallForQuor = Clock.RealTime + seconds;
 
-    /// <summary>Ends the match at once, with one side or the other as the winner.</summary>
+    /// <summary>Ends the match at once, with camp 1 or 2 as the winner, at random.</summary>
     public void ForceSettlement()
     {
         if (BattleEngine.Current?.MapScript is { } rules) rules.WinnerCamp = Chance.Range(1, 3);
@@ -121,7 +121,7 @@ public sealed partial class MainLoop : SingletonBehaviour<MainLoop>
     public void OnSwitchAccount(Message message) => switchesAccount = true;
     public void OnUserCancelAccount(Message message) => hasCancelledAccount = true;
 
-    /// <summary>The account has been bound: the settings show it with the next frame.</summary>
+    /// <summary>Called when the account has been bound. The settings panel shows that from the next frame on.</summary>
     public void OnRefreshBind(Message message) => needsRefreshBind = true;
 
     void OnBindFinished(bool success)
@@ -136,7 +136,7 @@ public sealed partial class MainLoop : SingletonBehaviour<MainLoop>
         if (success) TaskModule.Instance.SendTrueNameTask();
     }
 
-    /// <summary>Real time: a slowed down match is drawn no slower.</summary>
+    /// <summary>Measures the frame rate in real time, since a slowed down match is drawn no slower.</summary>
     void SampleFrameRate(float now)
     {
         frames++;

@@ -9,22 +9,22 @@ using Kessbar;
 
 namespace DravGame;
 
-// The way into a match: the map's scene, then the scene "Battle", whose lockstep manager runs the match.
+// Loads a match: the scene of the map, then the scene "Battle", whose lockstep manager runs the match.
 public sealed partial class SceneLoader
 {
     const string BattleScene = "Battle", BattleMusic = "event:/BGM/Battle_BGM";
     const int mapModeSurvival = 7, MapWithMusic = 10, NoBeginning = 10094;
 
-    /// <summary>Seconds in which a panel can be seen to move on.</summary>
+    /// <summary>Seconds to pause between two steps of loading, so that the player sees the progress.</summary>
     [NotSaved] public float loadingInterval = 0.25f;
 
-    /// <summary>The server waits for all players, and wants to hear how far this one is.</summary>
+    /// <summary>True when the server waits for all players to load and wants reports of their progress.</summary>
     public static bool hasRecvStartLoading;
 
-    /// <summary>Null while no battle is being loaded.</summary>
+    /// <summary>The routine that loads a battle; null when none is being loaded.</summary>
     public Routine? CurrentBattleLoadingCoroutine { get; set; }
 
-    /// <summary>Does nothing during a battle.</summary>
+    /// <summary>Loads a match. Does nothing during a battle.</summary>
     public void EnterBattle(BattleSetupInfo battleInfo)
     {
         if (GameStateRoot.Instance.CurrentState == GameStateRoot.BattleState) return;
@@ -35,7 +35,10 @@ public sealed partial class SceneLoader
         });
     }
 
-    /// <summary>The data of a map or a hero can be damaged. The way out leads to the lobby; from a server's match, by way of its answer.</summary>
+    /// <summary>
+    /// Returns to the lobby when a match cannot be loaded, for example because the data of a map or hero is damaged. From a match on a
+    /// server, the player leaves by asking that server.
+    /// </summary>
     static void GiveUp(Exception failure)
     {
         MDebug.LogError(failure);
@@ -46,8 +49,8 @@ public sealed partial class SceneLoader
             DravUIManager.Instance.OpenPopupPanelBase("", StringMgr.GetStrByID(eStringTypeEnum.UI, NoBeginning)));
     }
 
-    /// <summary>Server and match both ask for it: the second finds it under way.</summary>
-    /// <param name="data">The server's message, if it has sent one.</param>
+    /// <summary>Loads the battle scene. Called for the server and for the match: the second call does nothing.</summary>
+    /// <param name="data">The server's message that starts the loading; null without one.</param>
     public IEnumerator DoLoadScene(int mapId, start_battle_loading_toc? data)
     {
         if (CurrentBattleLoadingCoroutine is not null || LockstepManager.Instance.Live() is not null) yield break;
@@ -73,7 +76,7 @@ public sealed partial class SceneLoader
         }
         else if (Lockstep.Instance.IsShowProgress) DravUIManager.Instance.SetLoadingPanelActive(true);
 
-        // The scene comes with the frame after its loading, unless that has failed.
+        // The scene appears in the frame after its loading, unless that has failed.
         for (int patience = 3; LockstepManager.Instance.Live() is null;)
         {
             if (CurrentBattleLoadingCoroutine is null && patience-- == 0) throw new InvalidOperationException("The scene of the match has not come");
@@ -110,7 +113,7 @@ public sealed partial class SceneLoader
         UpdateLoading(55);
         yield return Pause(map);
 
-        // In survival the match itself begins the music, by how the circle stands.
+        // In survival, the match itself starts the music, depending on the state of the circle.
         if (!string.IsNullOrEmpty(map?.BGM)) LuaHelper.GetMusicManager()?.PlayMusic(map.BGM, true);
         else if (map?.MapMode != mapModeSurvival) LuaHelper.GetMusicManager()?.PlayMusic(BattleMusic, true);
         if (!string.IsNullOrEmpty(map?.sceneSound)) SoundPlayer.Once(map.sceneSound);
@@ -127,7 +130,7 @@ public sealed partial class SceneLoader
         yield return Pause(map);
     }
 
-    /// <summary>Without a panel nobody has to see the progress, and whoever winds a record back wants to be there.</summary>
+    /// <summary>Returns how long to pause between two steps: not at all without a loading panel, in survival and when a replay is rewound.</summary>
     object? Pause(TableMap? map) =>
         DravUIManager.Instance.LoadingPanel.Live() is null || map?.MapMode == mapModeSurvival
             || Lockstep.Instance.Server is LockstepReplayServer ? null : loadingInterval;
@@ -138,7 +141,7 @@ public sealed partial class SceneLoader
         if (hasRecvStartLoading) NetManager.SendTeamLoadingProgress(progress);
     }
 
-    /// <summary>The players in the form in which a server tells them.</summary>
+    /// <summary>Returns the players of a match in the form of the server's message.</summary>
     static start_battle_loading_toc PlayersOf(BattleSetupInfo setup)
     {
         var start = new start_battle_loading_toc { map_id = setup.MapID, mode = (int)setup.Mode };

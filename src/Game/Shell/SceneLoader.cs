@@ -7,8 +7,8 @@ using Kessbar;
 namespace DravGame;
 
 /// <summary>
-/// Leads the client from scene to scene, always by way of the scene "Loading", which frees what the last one held. A panel
-/// covers the screen meanwhile and is told the progress.
+/// Changes the scene, always by way of the scene "Loading", which frees the memory of the last one. Meanwhile a panel covers the screen
+/// and shows the progress.
 /// </summary>
 public sealed partial class SceneLoader : SceneComponent
 {
@@ -25,7 +25,7 @@ public sealed partial class SceneLoader : SceneComponent
 
     const string SceneFile = ".scene", LoadingScene = "Loading", LoadingPanel = "LoadingPanel", LobbyScene = "Intro", LoadingMusic = "event:/BGM/audio_Loading";
 
-    /// <summary>Seconds that the panel stays once the match runs.</summary>
+    /// <summary>Seconds for which the loading panel stays after the match has started.</summary>
     const float LaterHide = 0.3f;
 
     bool isLoadComplete;
@@ -35,18 +35,18 @@ public sealed partial class SceneLoader : SceneComponent
 
     public static SceneLoader? Instance { get; private set; }
 
-    /// <summary>Called once, after the next change that is not to a battle.</summary>
+    /// <summary>Called once, after the next change of scene that does not lead to a battle.</summary>
     public event LoadCompletedDelegate? LoadCompleteEvent;
 
     public override void OnCreated() => Instance = this;
     public override void OnEnabled() => SceneChange.Loaded += OnSceneLoaded;
     public override void OnDisabled() => SceneChange.Loaded -= OnSceneLoaded;
 
-    /// <param name="finishDelegate">Takes the place of earlier ones that still wait.</param>
-    /// <param name="sceneName">Empty to stay in "Loading".</param>
+    /// <param name="finishDelegate">Called when the scene is loaded. Replaces an earlier callback that is still waiting.</param>
+    /// <param name="sceneName">Name of the scene; empty to stay in "Loading".</param>
     public void LoadSceneTransitLoading(LoadCompletedDelegate finishDelegate, string sceneName)
     {
-        // A guest comes to the lobby through the entrance.
+        // A player without an account gets to the lobby only through the entrance screen.
         if (sceneName == LobbyScene && DravNetworkManager.Instance.MainSocketPlayer is { IsGuest: true })
         {
             MainLoop.Instance?.ChangeProcState(E_ProcType.PROC_LOGOUT);
@@ -74,8 +74,8 @@ public sealed partial class SceneLoader : SceneComponent
         if (sceneLoadType == enSceneLoadType.Battle && BattleEngine.Current is { } engine) AwaitMatch(engine);
     }
 
-    /// <summary>An update may have brought the scene in a bundle, which must be open by then.</summary>
-    /// <returns>The same name.</returns>
+    /// <summary>Opens the bundle that contains the scene, if an update has brought one.</summary>
+    /// <returns>The name of the scene, unchanged.</returns>
     public static string CheckSceneBundleLoad(string sceneName)
     {
         if (AssetDataManager.Instance.GetAssetData(sceneName + SceneFile) is not null) RM.Instance.GetResource(sceneName + SceneFile);
@@ -97,7 +97,7 @@ public sealed partial class SceneLoader : SceneComponent
         DravUIManager.Instance.SetLoadingPanelActive(false);
     }
 
-    /// <summary>Closes the loading panel when there is something to play.</summary>
+    /// <summary>Closes the loading panel when the match is running.</summary>
     void AwaitMatch(BattleEngine engine)
     {
         if (LockstepManager.GetLockstepState() < LockstepState.Normal)
@@ -116,7 +116,7 @@ public sealed partial class SceneLoader : SceneComponent
         }
     }
 
-    /// <summary>What has been loaded stays for the whole match: else the collector would carry it on twice in the middle of play.</summary>
+    /// <summary>Moves the loaded objects to the oldest generation now; else the garbage collector would do that twice during the match.</summary>
     static void SettleMemory()
     {
         for (int i = 0; i < GC.MaxGeneration; i++) GC.Collect(GC.MaxGeneration - 1);
@@ -139,11 +139,11 @@ public sealed partial class SceneLoader : SceneComponent
         isLoadComplete = true;
     }
 
-    /// <summary>What runs here goes on from scene to scene.</summary>
+    /// <summary>Component that runs the routines of loading; it must survive changes of scene.</summary>
     SceneComponent Host => MainLoop.Instance ?? (SceneComponent)this;
 
     static void CallLoadingPanel(string function, params object?[] args) => Util.CallMethod("LoadingCtrl", function, args);
 
-    /// <summary>A change is too quick to be measured: the panel shows something between these.</summary>
+    /// <summary>Shows a random progress within a range, since a change of scene is too quick to be measured.</summary>
     static void ShowProgress(int from, int to) => CallLoadingPanel("UpdateScenePregress", Chance.Range(from, to) / 100f);
 }

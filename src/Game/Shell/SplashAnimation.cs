@@ -4,7 +4,7 @@ using Engine.Ui;
 
 namespace DravGame;
 
-/// <summary>Fades in the logo of the channel through which the client came, once in each run.</summary>
+/// <summary>Fades in the logo of the distribution channel, once in each run.</summary>
 public sealed class SplashAnimation : SceneComponent
 {
     static bool isInitialised;
@@ -12,15 +12,18 @@ public sealed class SplashAnimation : SceneComponent
     public Image? FirstChannelLogoImage, SecondChannelLogoImage, ThirdChannelLogoImage;
     public float StartScale = 1, EndScale = 1;
 
-    /// <summary>Seconds until the logo is solid, and until it goes.</summary>
-    public float TweenSec = 2, TotalSec = 10;
+    /// <summary>Seconds until the logo has faded in.</summary>
+    public float TweenSec = 2;
+
+    /// <summary>Seconds until the logo disappears.</summary>
+    public float TotalSec = 10;
 
     Image? LogoImage;
     float startTime = -1;
 
     static SplashAnimation() => StaticState.OnReset(static () => isInitialised = IsOver = false);
 
-    /// <summary>True when the client may go on.</summary>
+    /// <summary>True when the logo has been shown, or there is none, and the start can go on.</summary>
     public static bool IsOver { get; private set; }
 
     public override void OnCreated()

@@ -8,23 +8,23 @@ using Engine.Platform;
 
 namespace DravGame;
 
-/// <summary>Stands in the first scene and makes what lives for the whole run. After a log-out it finds that in place.</summary>
+/// <summary>Component of the first scene: creates the objects that live for the whole run, unless they exist from before a log-out.</summary>
 public sealed partial class StartEntrance : SceneComponent
 {
     const string FirstStart = "FirstStartGameTime";
 
-    /// <summary>Goes away at the start; for measuring by hand.</summary>
+    /// <summary>Object for manual profiling, deactivated at the start.</summary>
     public SceneObject? ProfilerObject;
 
     static bool m_bCrashReporterInit;
 
     static StartEntrance() => StaticState.OnReset(static () => (FirstProcedure, m_bCrashReporterInit) = (E_ProcType.PROC_START, false));
 
-    /// <summary>Whoever wants to go straight into a match leaves the entrance out.</summary>
+    /// <summary>Procedure with which the client starts. Set another one to skip the entrance screen.</summary>
     public static E_ProcType FirstProcedure { get; set; }
 
-    /// <summary>Opens the client as if somebody had signed in, without entrance and lobby: for single matches, tests and measurements.</summary>
-    /// <param name="frame">Runs a frame, in which the first scene is loaded.</param>
+    /// <summary>Starts the client without sign-in, entrance screen and lobby: for single matches, tests and benchmarks.</summary>
+    /// <param name="frame">Runs one frame, in which the first scene is loaded.</param>
     public static void OpenWithoutSignIn(Action frame)
     {
         FirstProcedure = E_ProcType.PROC_INITIALIZE;
@@ -47,7 +47,7 @@ public sealed partial class StartEntrance : SceneComponent
         GameStateRoot.Instance.GotoState(GameStateRoot.LoginState);
     }
 
-    /// <summary>Once a run: a log-out leads here again.</summary>
+    /// <summary>Starts the crash reporter once per run, since this scene is loaded again after a log-out.</summary>
     public static void CrashReporterInit()
     {
         if (m_bCrashReporterInit) return;

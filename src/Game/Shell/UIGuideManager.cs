@@ -9,14 +9,14 @@ public enum enUIGUIDE
     GENIUS_FLAMETHROWER, MASK_NEWPLAYER_IO, MASK_NEWPLAYER_TEAM, MASK_NEWPLAYER_SURVIVAL, MASK_NEWPLAYER_LEVEL = 14, GENIUS = 100, GENIUSITEM = 10000,
 }
 
-/// <summary>Which hints this installation still has to show.</summary>
+/// <summary>Stores which hints this installation still has to show.</summary>
 public sealed class UIGuideManager : Singleton<UIGuideManager>
 {
     public bool GetFirstClickIO => GetUIGuide((int)enUIGUIDE.MASK_NEWPLAYER_IO);
     public bool GetFirstClickTeam => GetUIGuide((int)enUIGUIDE.MASK_NEWPLAYER_TEAM);
     public bool GetFirstClickSurival => GetUIGuide((int)enUIGUIDE.MASK_NEWPLAYER_SURVIVAL);
 
-    /// <summary>The hint about the player's page follows the one about the picture.</summary>
+    /// <summary>Returns whether to show a hint. The one about the player's page depends on the setting for the one about the picture.</summary>
     public bool GetUIGuide(int enIndex) => enIndex switch
     {
         >= 6 and <= 9 or 100 => false,
@@ -25,7 +25,7 @@ public sealed class UIGuideManager : Singleton<UIGuideManager>
         _ => Read(enIndex, 0),
     };
 
-    /// <param name="key">1: it is to be shown.</param>
+    /// <param name="key">1 to show the hint, 0 to hide it.</param>
     public void SetUIGuide(int enIndex, int key)
     {
         if (enIndex is 4 or >= 6 and <= 9 or 100) return;
@@ -37,7 +37,7 @@ public sealed class UIGuideManager : Singleton<UIGuideManager>
     static string KeyOf(int index) => ((enUIGUIDE)index).ToString();
 }
 
-/// <summary>What scripts tell each other.</summary>
+/// <summary>Name and argument of an event that scripts send to each other.</summary>
 public sealed class NotiData(string name, object? param)
 {
     public string evName = name;

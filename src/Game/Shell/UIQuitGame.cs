@@ -5,12 +5,12 @@ using Kessbar;
 
 namespace DravGame;
 
-/// <summary>The back key closes what lies over the lobby. Where nothing does, it asks whether to quit, and takes the question back.</summary>
+/// <summary>Handles the back key in the lobby: closes the topmost panel, or else opens and closes the quit dialog.</summary>
 public sealed class UIQuitGame : SceneComponent
 {
     const string Controller = "QuitGameCtrl";
 
-    /// <summary>There the HUD hears the key, also while it shows the result.</summary>
+    /// <summary>True during a match and while the HUD shows its result. The HUD then handles the back key.</summary>
     static bool IsInBattle => GameStateRoot.Instance.CurrentState == GameStateRoot.BattleState
         || DravUIManager.Instance.m_BattleMainUI.Live() is { Object.ActiveInScene: true };
 
@@ -20,7 +20,7 @@ public sealed class UIQuitGame : SceneComponent
         Loop.BackEnd.Ask(new HostRequest(HostWish.Quit));
     }
 
-    /// <summary>The channel brings a dialog of its own.</summary>
+    /// <summary>True when the distribution channel has a quit dialog of its own.</summary>
     public static bool UseChannelQuitDialog() =>
         !SDK.Instance.IsAnyChannelOf(Deployment.Current.ChannelsWithOurQuitDialog)
             && !SDK.Instance.CheckChannel("zendra") && !SDK.Instance.CheckChannel("zolv");

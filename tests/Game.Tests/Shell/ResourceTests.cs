@@ -126,7 +126,7 @@ public sealed class ResourceTests : IDisposable
         run.Expect("is not a bundle");
         run.Expect("cannot be opened");
         run.Expect("Please initialize");
-        run.Expect("which no list names");
+        run.Expect("which is in no asset list");
         Assert.Null(RM.Instance.GetResource("A"));
         AssetDataManager.Instance.Remove("MAIN.bundle");
         Assert.Null(RM.Instance.GetResource("B"));

@@ -2,12 +2,12 @@ using Engine.Content;
 
 namespace DravGame;
 
-/// <summary>Opens and closes the entrance screen. One that was closed is not used again.</summary>
+/// <summary>Opens and closes the entrance screen. A closed screen is not opened again but replaced by a new one.</summary>
 public static class LoginController
 {
     const string Splash = "Camera_Splash", Entrance = "Entrance", MemoryWarning = "MemoryCheckPanel";
 
-    /// <summary>The entrance screen while it is shown.</summary>
+    /// <summary>The entrance screen; null while it is not shown.</summary>
     public static UIEntrance? Screen => Find()?.Get<UIEntrance>();
 
     public static void OpenLoginUI(bool isShowProgressBar)

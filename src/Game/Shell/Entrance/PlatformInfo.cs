@@ -4,7 +4,7 @@ using Engine.Running;
 
 namespace DravGame;
 
-/// <summary>Whether a part of the screen is cut out.</summary>
+/// <summary>Detects devices whose screen has a notch.</summary>
 public static class PlatformInfo
 {
     public enum PlatformType { Undifine, IphoneX }

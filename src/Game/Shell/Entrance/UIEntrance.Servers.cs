@@ -5,7 +5,7 @@ using Kessbar;
 
 namespace DravGame;
 
-// The choice of the game server, and what those who work on the game need: any address, and the updates that are being tested.
+// Choice of the game server, and tools for developers: a choice of server addresses, and updates that are still being tested.
 public sealed partial class UIEntrance
 {
     const string Chooser = "ChooseServerCtrl";
@@ -13,7 +13,7 @@ public sealed partial class UIEntrance
     public Button SwitchServerBtn = null!, SwitchServerRootBtn = null!;
     public Text ServerName = null!;
 
-    /// <summary>By the server's load: full, free, closed for repairs.</summary>
+    /// <summary>Signs for the load of the server, indexed by <see cref="ServerInfo.Payload"/>: full, free, closed for maintenance.</summary>
     public SceneObject?[] States = [];
 
     public DropDown DpdServerList = null!;

@@ -8,15 +8,18 @@ using Engine.Ui;
 namespace DravGame;
 
 /// <summary>
-/// The first screen: how far the start is, then the way into the game. It also tells what keeps the player out: an update that cannot
-/// be reached, a closed service, a client that is too old.
+/// The entrance screen: shows the progress of the start, then the button to enter the game. It also shows why the player cannot enter:
+/// the update server is unreachable, the service is closed, the client is too old.
 /// </summary>
 public sealed partial class UIEntrance : SceneComponent
 {
     const int Enter = 1001, Update = 1002, Entering = 10016, Advice = 17, Updating = 207;
 
-    /// <summary>Seconds in which a second press does nothing, and in which a server lets the player in.</summary>
-    const float LockTime = 5, Patience = 15;
+    /// <summary>Seconds for which the button to enter is locked after a press.</summary>
+    const float LockTime = 5;
+
+    /// <summary>Seconds to wait for the server's answer to the log-in.</summary>
+    const float Patience = 15;
 
     public Text TxtVersion = null!, Text_Notice = null!, Text_EnterGame = null!, Text_UpdateGame = null!, BottomText = null!;
     public SceneObject ObjProgressBar = null!, Version_Obj = null!, DisconnectTip = null!, ServerNotOpenRoot = null!;
@@ -98,15 +101,15 @@ public sealed partial class UIEntrance : SceneComponent
         notice = null;
     }
 
-    /// <summary>Players of some channels may enter before anything is known of the servers.</summary>
+    /// <summary>True for distribution channels whose players may enter before the list of servers has arrived.</summary>
     public static bool AlwaysShowEnterUi() => SDK.Instance.IsAnyChannelOf(Deployment.Current.ChannelsAlwaysOpen);
 
     public void RefreshTxtVersion() => TxtVersion.Content = $"{AssetsMgtConst.CurrentVersion} Build:{AssetsMgtConst.BuildNum}";
 
-    /// <summary>Seen in the next frame.</summary>
+    /// <summary>Shows a notice, from the next frame on.</summary>
     public void ShowNotice(string content) => notice = content;
 
-    /// <summary>This client is too old to enter.</summary>
+    /// <summary>Replaces the button to enter by one that opens the download page, for a client that is too old.</summary>
     public void ShowForceUpdate(string url)
     {
         updateURL = url;
@@ -137,10 +140,10 @@ public sealed partial class UIEntrance : SceneComponent
         client.VersionConfig.AppUid = account;
     }
 
-    /// <summary>The key can be pressed again, whatever it says.</summary>
+    /// <summary>Makes the button to enter work again, without changing its text.</summary>
     public void FreeEnter() => BtnEnterGame.IsLocked = false;
 
-    /// <summary>Called when the press has led nowhere.</summary>
+    /// <summary>Resets the button to enter after a failed attempt.</summary>
     public void UnlockEnter()
     {
         OnLetIn();
@@ -148,14 +151,17 @@ public sealed partial class UIEntrance : SceneComponent
         Text_EnterGame.Content = StringMgr.GetStrByID(eStringTypeEnum.UI, Enter);
     }
 
-    /// <summary>The server knows the player; what is left is loading.</summary>
+    /// <summary>Stops the time limit for the log-in: the server has accepted the player.</summary>
     public void OnLetIn()
     {
         patience?.Cancel();
         patience = null;
     }
 
-    /// <summary>Servers that answer nothing at all are found out by their link. Others talk, and never of the log-in.</summary>
+    /// <summary>
+    /// Gives up the log-in after the time limit. A dead server is detected by its connection; this is for one that responds but never
+    /// answers the log-in.
+    /// </summary>
     void OnNotLetIn()
     {
         UnlockEnter();
@@ -191,7 +197,7 @@ public sealed partial class UIEntrance : SceneComponent
         patience ??= Later(Patience, OnNotLetIn);
     }
 
-    /// <summary>Nobody knows how long the start takes: it goes on by itself, and waits before its end.</summary>
+    /// <summary>Moves the progress bar. The length of the start is unknown, so the bar moves by itself and stops at 95 % until the end.</summary>
     void StepProgress()
     {
         sliderPercent = MathF.Min(sliderPercent + 0.2f + 0.125f * Chance.Range(0f, 1f), 1);

@@ -2,7 +2,7 @@ using Engine.Ui;
 
 namespace DravGame;
 
-/// <summary>Says that the device has too little memory, and ends the client.</summary>
+/// <summary>Warns that the device has too little memory; its button quits the client.</summary>
 public sealed class UIMemoryCheck : SceneComponent
 {
     const int TooLittle = 21;

@@ -1,7 +1,7 @@
 namespace DravGame;
 
-/// <summary>Where no account service can be asked: everybody is signed in at once.</summary>
+/// <summary>Account service for releases without one: players are signed in at once.</summary>
 public sealed class IOSSDK : SDK;
 
-/// <summary>Where an account service would call back.</summary>
+/// <summary>Component that would receive the callbacks of an account service.</summary>
 public sealed class iOSMessageHandler : SceneComponent;

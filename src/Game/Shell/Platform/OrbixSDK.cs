@@ -6,7 +6,7 @@ using Engine.Running;
 
 namespace DravGame;
 
-/// <summary>One account service in front of those of many distribution channels. The settings say which releases use it.</summary>
+/// <summary>Account service that stands in front of those of many distribution channels. Deployment settings say which releases use it.</summary>
 public sealed class OrbixSDK : PhoneSDK
 {
     const string Package = "com.zendra.orbix.sdk.", Observer = "com.zolv.DRAV3.DravObserver", Device = Package + "Utils", Background = "bg.jpg";
@@ -31,7 +31,7 @@ public sealed class OrbixSDK : PhoneSDK
 
     static Deployment Settings => Deployment.Current;
 
-    /// <summary>One channel has ways of its own.</summary>
+    /// <summary>True for the distribution channel with special rules: a fixed server in reports, no background at the log-in, a QR code.</summary>
     bool IsSpecial => Settings.OrbixChannel != "" && CheckChannel(Settings.OrbixChannel);
 
     public override void StartLogin()
@@ -116,7 +116,7 @@ public sealed class OrbixSDK : PhoneSDK
         ResetUser();
     }
 
-    /// <summary>The channel's dialog is gone, and the player stays.</summary>
+    /// <summary>Called when the player has closed the channel's quit dialog without quitting.</summary>
     internal void OnExitFailed() => IsShowQuitDialog = false;
 
     object? LoginLook()
@@ -137,7 +137,7 @@ public sealed class OrbixSDK : PhoneSDK
     static object? Built(object builder) => NativeClasses.Call<object>(builder, "build");
 }
 
-/// <summary>What the service calls back, by the names of its own side.</summary>
+/// <summary>Callbacks of the account service. It finds these methods by name.</summary>
 public sealed class OrbixSDKCallback(OrbixSDK sdk)
 {
     public void onLoginSuccess(object user)

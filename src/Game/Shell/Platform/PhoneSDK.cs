@@ -3,7 +3,7 @@ using Engine.Platform;
 
 namespace DravGame;
 
-/// <summary>An account service that lives on the phone's own side.</summary>
+/// <summary>Base of the account services that are called through classes of the phone's native side.</summary>
 public abstract class PhoneSDK : SDK
 {
     const string Player = "com.drav.Player", Helper = "com.zolv.HelperFunc";
@@ -38,7 +38,7 @@ public abstract class PhoneSDK : SDK
 
     protected static string Static(string name, string method, params object?[] arguments) => NativeClasses.CallStatic<string>(name, method, arguments) ?? "";
 
-    /// <param name="told">Begins the line about a failure; without it nobody hears of one.</param>
+    /// <param name="told">Beginning of the log line about an exception; null to log nothing.</param>
     protected static T? Try<T>(Func<T?> ask, T? fallback, string? told = null)
     {
         try

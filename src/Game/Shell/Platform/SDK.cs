@@ -6,7 +6,7 @@ using Engine.Running;
 
 namespace DravGame;
 
-/// <summary>The account service with which players sign in. Here is what holds where no service can be asked.</summary>
+/// <summary>The account service with which players sign in. This base class holds the behaviour without such a service.</summary>
 public class SDK
 {
     public enum LoginType
@@ -43,10 +43,10 @@ public class SDK
 
     public static SDK Instance => instance ??= Create();
 
-    /// <summary>For scripts.</summary>
+    /// <summary>Another name of Instance, for scripts.</summary>
     public static SDK Ins => Instance;
 
-    /// <summary>They come on the thread of the service.</summary>
+    // These events are raised on the thread of the account service.
     public event onLoginFinishDelegate? onLoginFinishEvent;
     public event onLoginFailedDelegate? onLoginFailedEvent;
     public event onBindFinishDelegate? onBindFinishEvent;
@@ -59,7 +59,7 @@ public class SDK
     public bool IsShowQuitDialog { get; protected set; }
     public bool CanLogin { get; set; }
 
-    /// <summary>True makes the settings wait for the entrance screen.</summary>
+    /// <summary>True when the settings are applied only after the log-in on the entrance screen.</summary>
     public bool SpecialHaneleChannelHdMode() => true;
 
     public void ResetUser() => (user.AppUID, user.APPToken, user.Name) = ("", "", "");
@@ -83,7 +83,7 @@ public class SDK
     public virtual void BindLogin(LoginType type) { }
     public virtual void OpenUrl(string url, string title) => Loop.BackEnd.Ask(new HostRequest(HostWish.WebPage, url));
 
-    /// <summary>Tells the service what the player has come to.</summary>
+    /// <summary>Reports an event of the player to the account service.</summary>
     public virtual void Report(string name, string token, string[] parameters)
     {
         if (name is null) MDebug.LogError("Name is null");
@@ -125,7 +125,7 @@ public class SDK
     public virtual bool IsQuitLoginValid() => false;
     public virtual bool IsExitValid() => false;
 
-    /// <summary>The client came through that distribution channel.</summary>
+    /// <summary>Returns true when the client came through that distribution channel.</summary>
     public virtual bool CheckChannel(string channelName) => string.Equals(Instance.GetPlatformId(), channelName, StringComparison.OrdinalIgnoreCase);
 
     public virtual void OnLogout() { }

@@ -6,13 +6,13 @@ using Engine.Platform;
 
 namespace ZendraSdk;
 
-/// <summary>How the services of the phone write lists and answers into one text.</summary>
+/// <summary>Converts lists and dictionaries to the text format of the phone's services, and back.</summary>
 public static class SDKUtil
 {
     public const string ANYSDK_PLATFORM = "PluginProtocol";
     public const int MAX_CAPACITY_NUM = 1024;
 
-    /// <summary>"code=…&amp;msg=…" and perhaps "&amp;info=…"; nothing of a text that is no answer.</summary>
+    /// <summary>Parses a reply: "code=…&amp;msg=…" with an optional "&amp;info=…". Returns an empty dictionary for any other text.</summary>
     public static Dictionary<string, string> stringToDictionary(string? message)
     {
         string[] names = message?.Contains("&info=") == true ? ["code", "msg", "info"] : ["code", "msg"];
@@ -26,7 +26,7 @@ public static class SDKUtil
     public static string ListToString(List<string> list) => string.Join('&', list);
     public static List<string> StringToList(string value) => [.. value.Split('&', StringSplitOptions.None)];
 
-    /// <summary>Converts to the type of the phone's own side.</summary>
+    /// <summary>Converts a dictionary to the map type of the phone's native side.</summary>
     public static object? dictionaryToMap(Dictionary<string, string>? maps)
     {
         if (maps is null) return null;

@@ -6,7 +6,7 @@ using Engine.Running;
 
 namespace DravGame;
 
-/// <summary>The maker's account service, which lives on the phone's own side.</summary>
+/// <summary>The publisher's own account service, called through classes of the phone's native side.</summary>
 public sealed class ZendraSDK : PhoneSDK
 {
     const string Service = "com.zendra.sdk.ZendraSDK", Observer = "com.zolv.DRAV3.DravObserver",
@@ -27,7 +27,7 @@ public sealed class ZendraSDK : PhoneSDK
         Loop.Ending += () => Try(() => Ask<object>("removeSDKObserver", SDKCallbackObject), null);
     }
 
-    /// <summary>The service may answer at once.</summary>
+    /// <summary>Starts the log-in. The flag is reset first, since the service may reply during the call.</summary>
     public override void StartLogin()
     {
         SDKLoginFinish = false;
@@ -60,7 +60,7 @@ public sealed class ZendraSDK : PhoneSDK
         this.user.Name = Try(() => NativeClasses.Call<string>(user, "getName"), null, "QueryCurrentUser exception:") ?? "";
     }
 
-    /// <summary>Who cannot be asked counts as bound.</summary>
+    /// <summary>Returns whether the account is bound to a log-in type; true also when the service cannot be asked.</summary>
     public override bool HasBindChannel(LoginType type) =>
         Try(() => NativeClasses.Call<bool>(Ask<object>("queryCurrentUserInfo")!, "containsLoginType", Native(type)), true, "HasBindChannel exception:");
 
@@ -82,7 +82,7 @@ public sealed class ZendraSDK : PhoneSDK
         Ask<object>("report", name, token, parameters);
     }
 
-    /// <summary>Customer service hears who is asking.</summary>
+    /// <summary>Opens the help pages of customer service, which get the player's data.</summary>
     public override void ShowFAQs(bool isEnterGame)
     {
         SocketPlayer? player = isEnterGame ? DravNetworkManager.Instance.MainSocketPlayer : null;
@@ -160,7 +160,7 @@ public sealed class ZendraSDK : PhoneSDK
     static object? Native(LoginType type) => NativeClasses.CallStatic<object>(Types, "valueOf", type.ToString());
 }
 
-/// <summary>What the service calls back, by the names of its own side.</summary>
+/// <summary>Callbacks of the account service. It finds these methods by name.</summary>
 public sealed class ZendraSDKCallback(ZendraSDK sdk)
 {
     public void onLoginFinish(long appUID, string appToken, object loginType)

@@ -2,9 +2,9 @@ using System;
 
 namespace DravGame;
 
-// For scripts that ask the account service to tell them more. Methods bear the names of the phone's own side.
+// Listeners that scripts can register with the account service. Methods have the names that the phone's native side calls.
 
-/// <summary>Hears how many answers of customer service wait for the player.</summary>
+/// <summary>Notified of the number of unread replies from customer service.</summary>
 public sealed class ZendraSDKCustimerServiceListener
 {
     public event Action<int>? onReceiveNotificationEvent;
@@ -12,7 +12,7 @@ public sealed class ZendraSDKCustimerServiceListener
     public void onReceiveNotification(int messageCount) => onReceiveNotificationEvent?.Invoke(messageCount);
 }
 
-/// <summary>Hears what the player did when he was asked to rate the game.</summary>
+/// <summary>Notified of the player's choice in the dialog that asks to rate the game.</summary>
 public sealed class ZendraSDKRateActionListener
 {
     public event Action<int>? onRateActionEvent;

@@ -2,7 +2,7 @@ using System.Collections.Generic;
 
 namespace DravGame.Framework;
 
-/// <summary>Leads the client from its start to the lobby and back. One procedure is the current one.</summary>
+/// <summary>Runs the procedures that lead the client from its start to the lobby and back, one at a time.</summary>
 public sealed class Ctrl
 {
     readonly Dictionary<E_ProcType, Proc> procDict = [];
@@ -20,7 +20,7 @@ public sealed class Ctrl
     public void insertProc(Proc proc) => procDict[proc.Type] = proc;
     public Proc? findProc(E_ProcType type) => procDict.GetValueOrDefault(type);
 
-    /// <summary>A procedure may hand on to another one while it begins.</summary>
+    /// <summary>Ends the current procedure and begins another, which may itself change the procedure while it begins.</summary>
     public void changeProc(E_ProcType type)
     {
         if (type == CurrProcType) return;

@@ -1,11 +1,11 @@
 namespace DravGame;
 
-/// <summary>One thing that the client is at: a step from its start to the lobby, or a state of the game.</summary>
+/// <summary>Base of the procedures between start and lobby, and of the states of the game.</summary>
 public abstract class Proc(E_ProcType type)
 {
     public E_ProcType Type => type;
 
-    /// <summary>Once a rendered frame.</summary>
+    /// <summary>Called once per rendered frame while the procedure is the current one.</summary>
     public virtual void Process() { }
 
     public virtual void Begin() { }

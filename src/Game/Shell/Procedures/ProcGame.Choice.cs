@@ -4,10 +4,10 @@ using Kessbar;
 
 namespace DravGame;
 
-// Everybody in a match chooses a hero before it.
+// Choice of heroes before a match.
 public sealed partial class ProcGame
 {
-    /// <summary>What a pick says about the skin does not count.</summary>
+    /// <summary>Skin id that every player gets during the choice; the skin in the message is ignored.</summary>
     const int ChosenSkin = 100;
 
     static void StartChooseCharacter(start_choose_character_toc choice)
@@ -35,13 +35,13 @@ public sealed partial class ProcGame
         int time = choice.surplus_time;
         if (GameProcessManager.Instance.GetProcess<ProcessTrainLevel>() is { } training)
         {
-            // The team goes first: this choice takes the place of the one for the training range.
+            // A team match has priority: its choice of heroes replaces the one for the training range.
             training.Exit();
             network.IsTrainLevel = false;
             OpenChoice(time);
             return;
         }
-        // After a lost link the server tells anew.
+        // The server repeats this message after a lost connection.
         if (GameStateRoot.Instance.CurrentState == GameStateRoot.HeroSelectState)
         {
             Util.CallMethod("SelectHeroCtrl", "StartTime", [time]);
@@ -59,8 +59,8 @@ public sealed partial class ProcGame
         }, "Intro");
     }
 
-    /// <summary>After the lobby's scene was loaded.</summary>
-    /// <param name="seconds">Seconds that are left.</param>
+    /// <summary>Opens the choice of heroes after the lobby scene has been loaded, for a player who has reconnected.</summary>
+    /// <param name="seconds">Seconds left to choose.</param>
     public static void OnReconnectSelectHero(int seconds)
     {
         if (DravUIManager.Instance.IExistPanel("MatchConfirmPanel")) DravUIManager.Instance.ClosePanel("MatchConfirmPanel");
@@ -69,7 +69,7 @@ public sealed partial class ProcGame
         OpenChoice(seconds);
     }
 
-    /// <summary>Somebody has picked a hero, or sticks to it.</summary>
+    /// <summary>Called when a player has picked a hero or confirmed the choice.</summary>
     static void ChooseCharacter(choose_character_toc pick)
     {
         DravNetworkManager network = DravNetworkManager.Instance;

@@ -7,7 +7,7 @@ using Kessbar;
 
 namespace DravGame;
 
-// What the game server tells the lobby beside the answers that its modules take.
+// Handlers for messages of the game server that belong to no module of the lobby.
 public sealed partial class ProcGame
 {
     const int SystemBroadcast = 4, HeroMark = 100, TalentMark = 10001, ChestBonus = 1;
@@ -116,7 +116,7 @@ public sealed partial class ProcGame
         MessageManager.DispatchMessage(MessageLocal.CHAT_MESSAGE, said);
     }
 
-    /// <summary>By kind of match, and all of them together under 0. A kind that comes twice counts once.</summary>
+    /// <summary>Fills the battle statistics by kind of match, with the total as kind 0. When a kind comes twice, only the first counts.</summary>
     static void CountBattles(Dictionary<byte, BattleLog> logs, List<pb_battle_statistics> kinds)
     {
         logs.Clear();
@@ -155,14 +155,14 @@ public sealed partial class ProcGame
         score = kind.score,
     };
 
-    /// <summary>Without falls the worth is in tenths, with falls a whole number.</summary>
+    /// <summary>Returns the ratio of kills and assists to deaths: in tenths when there are no deaths, else as a whole number.</summary>
     static int Worth(pb_battle_statistics kind)
     {
         int tenths = kind.k * 10 + kind.a * 8;
         return kind.d == 0 ? tenths : tenths * 2 / kind.d / 10;
     }
 
-    /// <summary>Sums and records; a score belongs to its kind.</summary>
+    /// <summary>Adds a kind of match to the total: sums and maxima, but not the score, which is kept per kind.</summary>
     static void Add(BattleLog total, BattleLog kind)
     {
         total.totalCount += kind.totalCount;

@@ -5,10 +5,10 @@ using Kessbar;
 
 namespace DravGame;
 
-/// <summary>The lobby and the matches: the player is signed in. What the servers say meanwhile goes to whom it concerns.</summary>
+/// <summary>Lobby and matches: the player is signed in, and messages of the servers are passed to the modules.</summary>
 public sealed partial class ProcGame() : Proc(E_ProcType.PROC_GAME)
 {
-    /// <summary>Added in this order, and removed in the same. Who answers a message adds a line.</summary>
+    /// <summary>Handlers of server messages, registered and removed in this order. A new handler needs a line here.</summary>
     static readonly Route[] routes =
     [
         Route.OnBattle(OpCode.REP_ENTER_BATTLE_TOC, static message => Lockstep.Instance.OnReceiveEnterBattle(message)),
@@ -93,7 +93,7 @@ public sealed partial class ProcGame() : Proc(E_ProcType.PROC_GAME)
         Route.On<client_event_toc>(OnTriggerClientEvent),
     ];
 
-    /// <summary>Scripts come first: one that binds a message there hears it before the client does.</summary>
+    /// <summary>Starts the lobby. Scripts register their message handlers first, so that they run before those of the client.</summary>
     public override void Begin()
     {
         LoginController.CloseLoginUI();
@@ -124,25 +124,25 @@ public sealed partial class ProcGame() : Proc(E_ProcType.PROC_GAME)
         foreach (Route route in routes) route.Open();
     }
 
-    /// <summary>Handles a message as if it had just come.</summary>
+    /// <summary>Handles a message as if it had just arrived.</summary>
     internal static void Hear(MsgObject message)
     {
         foreach (Route route in routes) route.Hear(message);
     }
 
-    /// <summary>Routes a message that concerns the player alone.</summary>
+    /// <summary>Creates a route for messages about the player of this client. They are ignored when no player is signed in.</summary>
     static Route OnOwn<T>(Action<SocketPlayer, T> handler) => Route.On<T>(news =>
     {
         if (Network.MainSocketPlayer is { } me) handler(me, news);
     });
 
-    /// <summary>The server agrees to a match without it.</summary>
+    /// <summary>Starts the requested offline match when the server has agreed to it.</summary>
     static void OnTriggerClientEvent(client_event_toc news)
     {
         if (news.event_id == Lockstep.OfflineBattleAsked) Lockstep.Instance.OnOfflineRequestPromoted();
     }
 
-    /// <summary>In a match and in front of its result the player stays until that is over.</summary>
+    /// <summary>Leaves the room. The lobby screen opens only when the player is in the lobby, not during a match or its result.</summary>
     internal static void LeaveRoom()
     {
         DravNetworkManager.Instance.ReleaseRoomInfo();

@@ -3,13 +3,13 @@ using Kessbar;
 
 namespace DravGame;
 
-/// <summary>Takes over the server that was chosen on the entrance screen.</summary>
+/// <summary>Stores the server that was chosen on the entrance screen, and goes on to the log-in.</summary>
 public sealed class ProcGateway() : Proc(E_ProcType.PROC_GATEWAY)
 {
-    /// <summary>Asks the game server for a session that can be traced.</summary>
+    /// <summary>Whether to ask the game server for a session in debug mode.</summary>
     public static bool sDebugFlag;
 
-    /// <summary>For scripts; the client fetches nothing through it.</summary>
+    /// <summary>Only for scripts; the client does not use it.</summary>
     public readonly WWWRequest wwwRequest = new();
 
     public override void Begin()

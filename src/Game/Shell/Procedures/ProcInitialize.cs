@@ -9,8 +9,7 @@ using Ostra.CSV;
 namespace DravGame;
 
 /// <summary>
-/// Reads what has to be there first, the tables and the scripts, all of it anew after an update. The scripts lead on when they have
-/// started.
+/// Loads the tables and the scripts, again after each update. The scripts start the next procedure when they are ready.
 /// </summary>
 public sealed class ProcInitialize() : Proc(E_ProcType.PROC_INITIALIZE)
 {
@@ -36,7 +35,7 @@ public sealed class ProcInitialize() : Proc(E_ProcType.PROC_INITIALIZE)
 
     public override void End() => CSVExtension.DoMapped();
 
-    /// <summary>Called when everything that has to come first is loaded.</summary>
+    /// <summary>Called when all assets that must be loaded first are there.</summary>
     public void OnLoadFinish(bool success, string name)
     {
         if (success) PreloadTables();

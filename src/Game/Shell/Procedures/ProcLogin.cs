@@ -7,12 +7,12 @@ using Kessbar;
 
 namespace DravGame;
 
-/// <summary>Signs in at the game server, creates the player's role if there is none, and enters the lobby.</summary>
+/// <summary>Signs in at the game server, creates a role for a new player, and enters the lobby.</summary>
 public sealed class ProcLogin() : Proc(E_ProcType.PROC_LOGIN)
 {
     const float LateReport = 3;
 
-    /// <summary>Beginnings of the preferences that name their player.</summary>
+    /// <summary>Prefixes of the preferences whose keys contain a player.</summary>
     static readonly string[] namedPreferences = ["Hero_", "TalentSheet_", "Mode_"];
 
     bool needRepot;
@@ -40,14 +40,14 @@ public sealed class ProcLogin() : Proc(E_ProcType.PROC_LOGIN)
         foreach (Route route in Routes) route.CloseForAll();
     }
 
-    /// <summary>Connects to the chosen server, whose answer leads on.</summary>
+    /// <summary>Connects to the chosen server, whose reply continues the log-in.</summary>
     public static void Connect()
     {
         ServerInfo server = ServerListModule.Instance.GetSelectServerInfo();
         NetManager.TcpConnect(server.Ip, server.Port);
     }
 
-    /// <summary>Asks for a role with a random name.</summary>
+    /// <summary>Requests a role with a random name.</summary>
     public void OnCreateNewSocketPlayer() => NetManager.Instance.sendCreateRole(StringMgr.GetStrByID(eStringTypeEnum.PlayerName, Chance.Range(1, 301)), 1);
 
     public void onMsg(MsgObject message)
@@ -68,7 +68,10 @@ public sealed class ProcLogin() : Proc(E_ProcType.PROC_LOGIN)
         NetManager.Instance.sendEnterGame();
     }
 
-    /// <summary>Another player's settings and marks are not the new one's. What those have chosen stays theirs, and the results of recordings too.</summary>
+    /// <summary>
+    /// Signs in a player whose role has just been created. Deletes the settings of the previous player, but keeps choices stored by player
+    /// and the results of recordings.
+    /// </summary>
     void OnRoleCreated(pb_player role)
     {
         namePanel.Live()?.Destroy();
@@ -90,7 +93,7 @@ public sealed class ProcLogin() : Proc(E_ProcType.PROC_LOGIN)
     static SocketPlayer SignIn(pb_player role)
     {
         LoginController.Screen?.OnLetIn();
-        // What the player has chosen in another window counts here, too.
+        // Reads again what the player has chosen in another window.
         Preferences.Refresh(NamesPlayer);
         CrashReporter.UserId = $"{role.player_id} {role.name}";
         return Session.SignIn(role);

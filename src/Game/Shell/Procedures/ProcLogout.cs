@@ -5,7 +5,7 @@ using Kessbar;
 
 namespace DravGame;
 
-/// <summary>Lets go of everything that belongs to the account, and goes back to the first scene.</summary>
+/// <summary>Releases everything that belongs to the account, and returns to the first scene.</summary>
 public sealed class ProcLogout() : Proc(E_ProcType.PROC_LOGOUT)
 {
     const string FirstScene = "Update";

@@ -1,18 +1,18 @@
 namespace DravGame;
 
-/// <summary>The player signs in with the account service. The entrance screen leads on.</summary>
+/// <summary>Signs the player in with the account service. The entrance screen starts the next procedure.</summary>
 public sealed class ProcSDK() : Proc(E_ProcType.PROC_SDK)
 {
     const int Cancelled = -10;
 
-    /// <summary>In the lobby it is another account that has signed in, or was about to.</summary>
+    /// <summary>True when the account service reports a log-in while the player is in the lobby, which means a change of account.</summary>
     static bool IsSwitching => SDK.Instance.GetPlatformId() != "zolv" && SDK.Instance.IsLogin() && MainLoop.Instance?.ctrl.CurrProcType == E_ProcType.PROC_GAME;
 
     static bool SignsInByItself => SDK.Instance.CheckChannel(Deployment.Current.ChannelThatSignsIn);
 
     public override void Begin()
     {
-        // They stay: the service tells of an account that was switched in the lobby, too.
+        // The handlers are never removed: the account service also reports a change of account in the lobby.
         SDK.Instance.onLoginFinishEvent -= OnFinish;
         SDK.Instance.onLoginFinishEvent += OnFinish;
         SDK.Instance.onLoginFailedEvent -= OnLoginFail;

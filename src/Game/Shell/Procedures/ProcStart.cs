@@ -1,6 +1,6 @@
 namespace DravGame;
 
-/// <summary>Shows the entrance screen, and first the logo of the channel through which the client came.</summary>
+/// <summary>Opens the entrance screen, and waits until the logo of the distribution channel has been shown.</summary>
 public sealed class ProcStart() : Proc(E_ProcType.PROC_START)
 {
     public override void Begin()
@@ -16,7 +16,7 @@ public sealed class ProcStart() : Proc(E_ProcType.PROC_START)
     }
 }
 
-/// <summary>In the place of an update, for clients that have none.</summary>
+/// <summary>Replaces the update in clients that are not updated.</summary>
 public sealed class ProcNoUpdate() : Proc(E_ProcType.PROC_NOUPDATE)
 {
     public override void Begin()

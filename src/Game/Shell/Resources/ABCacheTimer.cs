@@ -3,25 +3,25 @@ using Engine.Content;
 
 namespace DravGame.Framework;
 
-/// <summary>An open bundle, and for how long nobody has asked for it.</summary>
+/// <summary>An open bundle with the time since its last use.</summary>
 public sealed class ABCache(string name, float time, Bundle ab)
 {
     public string name { get; } = name;
 
-    /// <summary>Idle seconds until it is closed; 0 keeps it open.</summary>
+    /// <summary>Seconds without use after which the bundle is closed; 0 keeps it open.</summary>
     public float time { get; } = time;
 
     public Bundle ab { get; } = ab;
     public float passTime { get; set; }
 }
 
-/// <summary>Closes bundles that nobody has asked for in a while. What was loaded from them stays.</summary>
+/// <summary>Closes bundles that have not been used for a while. Assets loaded from them stay loaded.</summary>
 public sealed class ABCacheTimer : Singleton<ABCacheTimer>
 {
     readonly Dictionary<string, ABCache> abs = [];
     readonly List<string> dels = [];
 
-    /// <summary>Of two with one name the later one is closed.</summary>
+    /// <summary>Adds an open bundle. If one of that name is already open, the new one is closed.</summary>
     public void AddABCache(ABCache cache)
     {
         if (abs.TryAdd(cache.name, cache)) return;
@@ -35,7 +35,7 @@ public sealed class ABCacheTimer : Singleton<ABCacheTimer>
         else MDebug.Log("This ABTimer is null:" + name);
     }
 
-    /// <summary>Once a frame in the lobby and in matches. A slowed down match counts no slower.</summary>
+    /// <summary>Advances the timers in real time, once per frame in the lobby and in matches.</summary>
     public void Process()
     {
         foreach (ABCache cache in abs.Values)
@@ -54,6 +54,6 @@ public sealed class ABCacheTimer : Singleton<ABCacheTimer>
         ResManager.Instance.RemoveResource(name);
     }
 
-    /// <summary>Forgets them without closing them.</summary>
+    /// <summary>Removes all bundles from the list without closing them.</summary>
     public void Clear() => abs.Clear();
 }

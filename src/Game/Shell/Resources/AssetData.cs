@@ -1,17 +1,17 @@
 namespace DravGame;
 
-/// <summary>Where an asset lives and how it is loaded.</summary>
+/// <summary>Record of an asset: where it is stored and how it is loaded.</summary>
 public sealed class AssetData
 {
-    /// <summary>What callers ask for; for a bundle its file name.</summary>
+    /// <summary>Name by which the asset is requested; for a bundle, its file name.</summary>
     public string name = null!;
 
-    /// <summary>0: shipped with the program; else downloaded.</summary>
+    /// <summary>Version of the asset; 0 for assets that ship with the program, others are downloaded.</summary>
     public int version;
 
     public int size;
 
-    /// <summary>The place in the built-in store, the bundle that holds the asset, or the file in the package.</summary>
+    /// <summary>Depending on the load type: path in the built-in store, name of the bundle, file in the package, or download address.</summary>
     public string path = null!;
 
     public EResType type;

@@ -4,16 +4,16 @@ using System.Linq;
 
 namespace DravGame.Framework;
 
-/// <summary>The records of all assets that a list names, whatever the letter case of their names.</summary>
+/// <summary>Records of all assets in the asset lists, by name. The letter case is ignored.</summary>
 public sealed class AssetDataManager : Singleton<AssetDataManager>
 {
     readonly Dictionary<string, AssetData> assetsDataDict = new(StringComparer.OrdinalIgnoreCase);
 
-    /// <summary>The letter case counts here.</summary>
+    /// <summary>The records grouped by when they are loaded. Here the letter case of names counts.</summary>
     readonly Dictionary<EResWhenLoad, Dictionary<string, AssetData>> filterDict = Enum.GetValues<EResWhenLoad>()
         .ToDictionary(when => when, _ => new Dictionary<string, AssetData>());
 
-    /// <summary>Replaces the one of that name.</summary>
+    /// <summary>Adds a record, replacing an older one of that name.</summary>
     public void AddAssetData(AssetData data)
     {
         assetsDataDict[data.name] = data;

@@ -2,12 +2,12 @@ using Engine.Content;
 
 namespace DravGame.Framework;
 
-// Bundles, which may need others. They stay open as long as somebody asks for them now and then.
+// Loading of bundles and their dependencies. Bundles stay open while they are used from time to time.
 public sealed partial class RM
 {
     BundleManifest? manifest;
 
-    /// <summary>Opened once, until it has been idle for too long.</summary>
+    /// <summary>Returns a bundle, opening it if needed; null when its file is missing or damaged. Unused bundles are closed after a while.</summary>
     public Bundle? LoadAssetBundle(AssetData data)
     {
         if (ResManager.Instance.GetResource<Bundle>(data.name) is { } open)
@@ -29,7 +29,7 @@ public sealed partial class RM
         return bundle;
     }
 
-    /// <summary>The bundle that holds the asset, with all that it needs.</summary>
+    /// <summary>Opens the bundle that contains an asset, and all bundles that it depends on.</summary>
     public Bundle? InteralLoadBundle(AssetData data)
     {
         if (BundleOf(data) is not { } record) return null;
@@ -52,7 +52,7 @@ public sealed partial class RM
         foreach (string needed in manifest.NeededBy(bundle))
         {
             if (AssetDataManager.Instance.GetAssetData(needed) is { } record) LoadAssetBundle(record);
-            else MDebug.LogError($"{bundle} needs the bundle {needed}, which no list names");
+            else MDebug.LogError($"{bundle} depends on the bundle {needed}, which is in no asset list");
         }
     }
 
@@ -61,7 +61,7 @@ public sealed partial class RM
     static AssetData? BundleOf(AssetData data)
     {
         if (AssetDataManager.Instance.GetAssetData(data.path) is { } record) return record;
-        MDebug.LogError($"{data.name} lies in the bundle {data.path}, which no list names");
+        MDebug.LogError($"{data.name} belongs to the bundle {data.path}, which is in no asset list");
         return null;
     }
 }

@@ -6,21 +6,21 @@ using Engine.Running;
 namespace DravGame.Framework;
 
 /// <summary>
-/// Every asset that the client loads by name comes through here: from the cache, from where its record says that it is, or
-/// from the built-in store.
+/// Loads all assets that the client requests by name: from the cache, from the place that the asset's record names, or else from the
+/// built-in store.
 /// </summary>
 public sealed partial class RM : Singleton<RM>
 {
-    /// <summary>Of files that an update has brought, below the saved data, and of bundles that ship with the program.</summary>
+    /// <summary>Folder of downloaded files, in the folder for saved data, and of bundles that ship with the program.</summary>
     const string Folder = "/res/";
 
     /// <summary>Folder of the files that ship with the program.</summary>
     public static string StreamingAssetsDir => Loop.BackEnd.Facts.DataFolder + "!assets";
 
-    /// <summary>Folder of the files that updates bring.</summary>
+    /// <summary>Folder of the files that updates download.</summary>
     public static string DownloadDir => Loop.BackEnd.Facts.SavedFolder + Folder;
 
-    /// <param name="nameAsPath">Makes no difference.</param>
+    /// <param name="nameAsPath">Ignored; kept for scripts.</param>
     public T? GetResource<T>(string name, bool nameAsPath = false) where T : class
     {
         if (ResManager.Instance.GetResource<T>(name) is { } cached) return cached;
@@ -51,12 +51,14 @@ public sealed partial class RM : Singleton<RM>
         }
     }
 
-    /// <summary>Names come from lists that a server sends: one that leads out of the folder has no place.</summary>
+    /// <summary>
+    /// Returns the full path of an asset file; null for a name that leads out of the folder. Names come from a server and are not trusted.
+    /// </summary>
     public static string? PlaceIn(string folder, string name)
     {
         string root = Path.GetFullPath(folder), place = Path.GetFullPath(Path.Combine(root, name));
         if (place.StartsWith(Path.TrimEndingDirectorySeparator(root) + Path.DirectorySeparatorChar, StringComparison.Ordinal)) return place;
-        MDebug.LogError($"An asset cannot lie outside of its folder: {name}");
+        MDebug.LogError($"The path of an asset leads out of its folder: {name}");
         return null;
     }
 
@@ -64,17 +66,17 @@ public sealed partial class RM : Singleton<RM>
     public void Clear(string name) => ResManager.Instance.Clear(name);
     public void Clear(EResType type) => ResManager.Instance.Clear(type);
 
-    /// <summary>Forgets everything that was loaded, and the manifest.</summary>
+    /// <summary>Drops all loaded assets and the manifest of the bundles.</summary>
     public void Clear()
     {
         manifest = null;
         ResManager.Instance.Clear();
     }
 
-    /// <summary>Before the last point.</summary>
+    /// <summary>Returns the part of the path before its last dot.</summary>
     public static string RemoveExt(string path) => path.LastIndexOf('.') is var end and >= 0 ? path[..end] : path;
 
-    /// <summary>After the last slash.</summary>
+    /// <summary>Returns the part of the path after its last slash.</summary>
     public static string GetFileName(string path) => path[(path.LastIndexOf('/') + 1)..];
 
     static object? ReadFile(AssetData data, string folder, string name)

@@ -5,12 +5,12 @@ using Engine.Content;
 
 namespace DravGame.Framework;
 
-/// <summary>The loaded objects by name, whatever its letter case.</summary>
+/// <summary>Cache of loaded objects by name. The letter case is ignored.</summary>
 public sealed class ResManager : Singleton<ResManager>
 {
     readonly Dictionary<string, (EResType Type, object? Object)> loaded = new(StringComparer.OrdinalIgnoreCase);
 
-    /// <summary>The first object of a name stays.</summary>
+    /// <summary>Adds an object, unless the cache already has one of that name.</summary>
     public void AddResource(string name, EResType type, object? asset)
     {
         if (!loaded.TryAdd(name, (type, asset))) MDebug.LogWarning("Don`t add a existed resource:" + name);
@@ -26,7 +26,7 @@ public sealed class ResManager : Singleton<ResManager>
 
     public bool isContains(string name) => loaded.ContainsKey(name);
 
-    /// <summary>Forgets the object without destroying it.</summary>
+    /// <summary>Removes an object from the cache without destroying it.</summary>
     public void RemoveResource(string name) => loaded.Remove(name);
 
     public void RemoveResource(string name, EResType type)
@@ -34,7 +34,7 @@ public sealed class ResManager : Singleton<ResManager>
         if (loaded.TryGetValue(name, out var entry) && entry.Type == type) loaded.Remove(name);
     }
 
-    /// <summary>Forgets and destroys it.</summary>
+    /// <summary>Removes an object from the cache and destroys it.</summary>
     public void Clear(string name)
     {
         if (loaded.Remove(name, out var entry)) Destroy(entry.Object);
@@ -54,7 +54,7 @@ public sealed class ResManager : Singleton<ResManager>
         GC.Collect();
     }
 
-    /// <summary>What was loaded from a bundle has a name of its own here, and outlives it.</summary>
+    /// <summary>Destroys an object. A bundle is only closed: assets loaded from it have their own entries in the cache.</summary>
     static void Destroy(object? thing)
     {
         if (thing is Bundle bundle) bundle.Unload(false);

@@ -3,7 +3,7 @@ using Engine.Running;
 
 namespace Kessbar;
 
-/// <summary>Fixed values of the script framework, and the few that scripts and the entrance screen set.</summary>
+/// <summary>Constants of the script framework, and some settings that scripts and the entrance screen change.</summary>
 public static class AppConst
 {
     public const bool UpdateMode = false, AutoWrapMode = true;
@@ -21,14 +21,14 @@ public static class AppConst
     public static bool ExampleMode { get; set; }
     public static bool LuaByteMode { get; set; }
 
-    /// <summary>Bundles that the client has go before the loose scripts of its content.</summary>
+    /// <summary>Whether scripts in bundles have priority over the script files of the content.</summary>
     public static bool LuaBundleMode { get; set; }
 
     public static string UserId { get; set; } = "";
     public static int SocketPort { get; set; }
     public static string SocketAddress { get; set; } = "";
 
-    /// <summary>The chosen game server, as host:port.</summary>
+    /// <summary>Address of the chosen game server, as host:port.</summary>
     public static string SocketIP { get; set; } = "";
 
     public static bool DebugMode => true;
@@ -36,8 +36,9 @@ public static class AppConst
     public static string AppPrefix => AppName + "_";
     public static string FrameworkRoot => Loop.BackEnd.Facts.DataFolder + "/Kessbar";
 
-    /// <summary>Where those who work on the scripts' host keep its sources.</summary>
+    /// <summary>Source folder of the script host, for its developers.</summary>
     public static string LuaBasePath => FrameworkRoot + "/Source/";
+
     public static string LuaWrapPath => LuaBasePath + "LuaWrap/";
 
     static void Reset() => (ExampleMode, LuaByteMode, LuaBundleMode, UserId, SocketPort, SocketAddress, SocketIP) = (false, false, true, "", 0, "", "Error!");

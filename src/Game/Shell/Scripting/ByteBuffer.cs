@@ -2,7 +2,7 @@ using System.IO;
 
 namespace DravGame;
 
-/// <summary>Raw bytes in a script's hands: built from bytes it reads, built from nothing it writes.</summary>
+/// <summary>Byte buffer for scripts: created from bytes it reads, created empty it writes.</summary>
 public sealed class ByteBuffer
 {
     public MemoryStream stream { get; }

@@ -9,14 +9,14 @@ using Engine.Ui;
 namespace Kessbar;
 
 /// <summary>
-/// Ties a panel to its two script modules: one named like the panel, which finds what is in it, and a controller, which fills
-/// it. "MailPanel" has "MailPanel" and "MailCtrl".
+/// Connects a panel to its two script modules. "MailPanel" has the modules "MailPanel", which finds the elements, and "MailCtrl", which
+/// fills them.
 /// </summary>
 public sealed class LuaBehaviour : View
 {
     const string Suffix = "Panel", ControllerSuffix = "Ctrl", ClickSound = "event:/UI/audio_Button_Click01";
 
-    // Taken from the panel's row.
+    // Values from the panel's row in the table of panels.
     [NotSaved] public bool m_isSingleton, m_usePreload;
     [NotSaved] public int m_group;
     [NotSaved] public string? m_modelUI;
@@ -27,7 +27,7 @@ public sealed class LuaBehaviour : View
 
     public Canvas? m_canvas => c_canvas = c_canvas.Live() ?? Placement.Find("Canvas")?.Object.Get<Canvas>();
 
-    /// <summary>Its scripts have failed, so nothing on it can be counted on.</summary>
+    /// <summary>True when the panel's scripts have failed, so that its content may be incomplete.</summary>
     public bool IsBroken { get; private set; }
 
     public override void OnCreated()
@@ -44,19 +44,21 @@ public sealed class LuaBehaviour : View
     public override void OnEnabled() => Util.CallMethodWithoutLogMiss(ctrlName, "OnEnable", []);
     public override void OnDisabled() => Util.CallMethodWithoutLogMiss(ctrlName, "OnDisable", []);
 
-    /// <summary>Whose name goes on after "Panel" says farewell to another controller than it greeted: scripts count on it.</summary>
+    /// <summary>
+    /// Closes the controller. Scripts rely on its name: "Panel" is replaced within the panel's name, while the other calls drop what follows it.
+    /// </summary>
     public override void OnDestroyed()
     {
         ClearClick();
         Util.ClearMemory();
-        // The scripts may by now serve a new panel of that name, which is to stay.
+        // The scripts may already serve a new panel of the same name, which must stay open.
         if (!DravUIManager.Instance.HasAnother(this)) Util.CallMethod(Name.Replace(Suffix, ControllerSuffix), "Close", []);
     }
 
     public void OnClick() => Util.CallMethod(Name, "OnClick", []);
     public void OnClickEvent(SceneObject go) => Util.CallMethod(Name, "OnClick", [go]);
 
-    /// <summary>A panel without a row keeps to itself.</summary>
+    /// <summary>Reads the panel's row in the table of panels. A panel without a row keeps its defaults.</summary>
     public void InitCsvData(string name)
     {
         if (TablePanelScriptable.Get()?.GetData(name) is not { } row)
@@ -68,7 +70,7 @@ public sealed class LuaBehaviour : View
         Object.Get<BackKey>()!.Layer = m_group;
     }
 
-    /// <summary>The first function of a button stays.</summary>
+    /// <summary>Adds a click handler to a button. Throws when the button has one already.</summary>
     public void AddClick(SceneObject? go, Action<SceneObject>? luafunc)
     {
         if (go.Live() is null || luafunc is null) return;
@@ -85,7 +87,7 @@ public sealed class LuaBehaviour : View
 
     public void ClearClick() => buttons.Clear();
 
-    /// <summary>Points at the next button of the guide, if it is on this panel.</summary>
+    /// <summary>Highlights the next button of the guide for new players, if it is on this panel.</summary>
     public void TryTriggerGuide()
     {
         DravNetworkManager network = DravNetworkManager.Instance;
@@ -96,7 +98,7 @@ public sealed class LuaBehaviour : View
         else if (target.Get<GuideButtonNode>() is null) target.Add<GuideButtonNode>().AttachNode(step);
     }
 
-    /// <summary>Whoever does not want to be shown around goes on without.</summary>
+    /// <summary>Skips the current step of the guide when the player presses the back key. Returns false when no step is shown here.</summary>
     bool SkipGuide()
     {
         if (Object.Below<GuideButtonNode>() is not { } guide) return false;

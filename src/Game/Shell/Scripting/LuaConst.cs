@@ -3,7 +3,7 @@ using Kessbar;
 
 namespace DravGame;
 
-/// <summary>For those who work on scripts: where these lie, and whether the scripts may open lines of their own.</summary>
+/// <summary>Script folders and socket permission, for tools of script developers.</summary>
 public static class LuaConst
 {
     public const string osDir = "Android";

@@ -6,7 +6,7 @@ using DravGame.Framework;
 
 namespace Kessbar;
 
-/// <summary>The services that scripts reach by name, and a few steps of the game that they may take.</summary>
+/// <summary>Gives scripts the services of the client, and some actions of the game.</summary>
 public static partial class LuaHelper
 {
     const int NotForSale = -1, Expired = -2;
@@ -19,7 +19,7 @@ public static partial class LuaHelper
 
     public static NetworkManager? GetNetManager() => AppFacade.Instance.GetManager<NetworkManager>("NetworkManager");
 
-    /// <summary>Nothing, unless a script has brought one.</summary>
+    /// <summary>Returns the sound service; null unless a script has added one.</summary>
     public static SoundManager? GetSoundManager() => AppFacade.Instance.GetManager<SoundManager>("SoundManager");
 
     public static void OnCallLuaFunc(byte[] data, Action<byte[]>? func)
@@ -34,10 +34,10 @@ public static partial class LuaHelper
         func?.Invoke(data);
     }
 
-    /// <summary>For the events of a <see cref="UiEventListener"/>.</summary>
+    /// <summary>Converts a script function to a handler for the events of a <see cref="UiEventListener"/>.</summary>
     public static UiEventListener.VoidDelegate VoidDelegate(Action<SceneObject> func) => go => func(go);
 
-    /// <summary>The hero is chosen next, then tried on the training range.</summary>
+    /// <summary>Opens the choice of a hero for the training range.</summary>
     public static void ShowTrainSelectHeroScene() =>
         Lockstep.Instance.RequestOfflineBattle(static () => GameProcessManager.Instance.AttachProcess(new ProcessTrainLevel()));
 
@@ -45,7 +45,7 @@ public static partial class LuaHelper
     public static void StartNoviceTeachingMode() => GuideModule.Instance.EnterNoviceLevel();
     public static void NotifyNoviceTeachingPanelClose() => MessageManager.DispatchMessage(MessageLocal.NoviceTeachingPanelClose);
 
-    /// <summary>Whom the player may choose now: on the training range all heroes that can be had.</summary>
+    /// <summary>Returns the heroes that the player can choose now: those owned, or on the training range all that are for sale.</summary>
     public static List<int> GetCharacterInfos()
     {
         bool isTraining = DravNetworkManager.Instance.IsTrainLevel;

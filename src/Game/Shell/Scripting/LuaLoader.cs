@@ -8,19 +8,19 @@ using Engine.Content;
 namespace Kessbar;
 
 /// <summary>
-/// Finds scripts by their path. Each folder has a bundle of its own, which an update may have brought; where there is none, the
-/// client's content has the script as a file.
+/// Finds scripts by path. Each script folder can have a bundle, which an update may have downloaded; without one, the script is read from
+/// the client's content.
 /// </summary>
 public sealed class LuaLoader
 {
     const string RootBundle = "lua";
 
-    /// <summary>By their keys. Those that nobody has are remembered too.</summary>
+    /// <summary>Script bundles by key. Missing bundles are stored as null, so that they are searched only once.</summary>
     readonly Dictionary<string, Bundle?> zipMap = [];
 
     public bool beZip = AppConst.LuaBundleMode;
 
-    /// <summary>Registers each, also those that nobody has.</summary>
+    /// <summary>Registers script bundles by name; missing ones too.</summary>
     public void AddBundleFromRM(List<string> bundleNames)
     {
         foreach (string bundleName in bundleNames)
@@ -30,7 +30,7 @@ public sealed class LuaLoader
         }
     }
 
-    /// <summary>Opens a bundle that no list names.</summary>
+    /// <summary>Opens a script bundle that is in no asset list.</summary>
     public void AddBundle(string bundleName)
     {
         string path = Util.DataPath + bundleName.ToLowerInvariant();
@@ -38,7 +38,7 @@ public sealed class LuaLoader
         else MDebug.LogError("AddBundle failed:" + path);
     }
 
-    /// <param name="fileName">With or without ".lua".</param>
+    /// <param name="fileName">Path of the script, with or without ".lua".</param>
     public byte[]? ReadFile(string fileName)
     {
         string path = fileName.EndsWith(".lua", StringComparison.Ordinal) ? fileName[..^4] : fileName;

@@ -4,12 +4,12 @@ using DravGame;
 
 namespace Kessbar;
 
-/// <summary>Owns the scripts' state and keeps it going from frame to frame.</summary>
+/// <summary>Owns the script host and updates it in each frame.</summary>
 public sealed class LuaManager : Manager
 {
     LuaState? lua;
 
-    /// <summary>Starts the scripts from the beginning. What ran before ends.</summary>
+    /// <summary>Starts the scripts. Scripts that are running are closed first.</summary>
     public void InitStart()
     {
         Close();
@@ -47,7 +47,7 @@ public sealed class LuaManager : Manager
     public override void OnLateFrame() => lua?.Frame(isLate: true);
     public override void OnDestroyed() => Close();
 
-    /// <summary>Lets a script wait as the client's routines do: for seconds, a frame, another routine.</summary>
+    /// <summary>Calls a script back after a wait, given as for the engine's routines: seconds, a frame, another routine.</summary>
     public static Routine Wake(object? what, Action go) => AppFacade.Instance.GetManager<LuaManager>("LuaManager")!.Run(Steps(what, go));
 
     static IEnumerator Steps(object? what, Action go)

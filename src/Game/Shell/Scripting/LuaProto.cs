@@ -4,7 +4,7 @@ using ProtoBuf;
 
 namespace DravGame;
 
-/// <summary>The protocol's records in the scripts' hands: they fill and read them like other objects.</summary>
+/// <summary>Encodes and decodes protocol messages for scripts, which use them like other objects.</summary>
 public static class LuaProto
 {
     public static byte[] Encode(object record)
@@ -14,10 +14,10 @@ public static class LuaProto
         return stream.ToArray();
     }
 
-    /// <summary>As a script gets it that has registered for messages.</summary>
+    /// <summary>Decodes a message as received by a script that has registered for it.</summary>
     public static object Decode(string name, MsgObject message) => Decode(name, message.msgBody[..message.getLen()]);
 
-    /// <param name="name">Of the record's class.</param>
+    /// <param name="name">Class name of the message.</param>
     public static object Decode(string name, byte[] body)
     {
         if (LuaMembers.FindClass(name) is not { } type || !type.IsDefined(typeof(ProtoContractAttribute), false))

@@ -4,17 +4,17 @@ using Pellmar;
 
 namespace Kessbar;
 
-// Heroes that stand on dialogs and on the panel of the best player, before a camera of their own.
+// Hero models on dialogs and on the panel of the best player, drawn by a separate camera.
 public sealed partial class PanelManager
 {
     const string DialogCamera = "Prefabs/Singleton/Camera_Dialog", Shadow = "Prefabs/Shadow Projector_Intro";
 
     SceneObject? modelCamera;
 
-    /// <summary>The hero who came last.</summary>
+    /// <summary>The hero model that was added last; null for none.</summary>
     SceneObject? Last => modelCamera.Live()?.Placement.Children is [.., var last] ? last.Object : null;
 
-    /// <summary>Shows the models before the panels or behind them.</summary>
+    /// <summary>Draws the models in front of the panels or behind them.</summary>
     public void ToggleModelShow(bool isShow)
     {
         if (modelCamera.Live()?.Get<CameraView>() is not { } camera) return;
@@ -23,7 +23,7 @@ public sealed partial class PanelManager
 
     public void PlayModelAnimOnUI() => Last?.Get<ShowAnimation>()?.SetUp(false);
 
-    /// <param name="skinID">Or a hero's id, for the skin that the hero comes with.</param>
+    /// <param name="skinID">Id of a skin, or of a hero to show in the default skin.</param>
     public void CreateModelOnDialogUI(int skinID, Vec3 camPosition, Vec3 camRotation, bool isFrontUI)
     {
         if (PrepareCamera() is not { } camera) return;
@@ -31,7 +31,7 @@ public sealed partial class PanelManager
         SceneObject? projector = TemplateHelper.InstantiateAndReset(Shadow, null);
         camera.Placement.Position = camPosition;
         camera.Placement.Angles = camRotation;
-        // It stays above the hero, and goes with it.
+        // The shadow projector belongs to the camera, so that it stays above the hero and is destroyed with the models.
         projector?.Placement.SetParent(camera.Placement);
         int hero = SetUpCharacterSkinID(ref skinID);
         Place(CharacterActor.CreateActorShow(hero, true, skinID), Vec3.Zero, camera);
@@ -50,7 +50,7 @@ public sealed partial class PanelManager
         PlayModelAnimOnUI();
     }
 
-    /// <param name="isOurs">In blue, else in red.</param>
+    /// <param name="isOurs">True for the blue of the player's own camp, false for the red of others.</param>
     public void DressModelOnUI(bool isOurs) => Last?.Get<SideColours>()?.Dress(isOurs ? 0 : 1, false);
 
     public void ClearModelOnDialogUI()
@@ -66,7 +66,7 @@ public sealed partial class PanelManager
 
     public void DestroyDialogModelOnUI() => modelCamera?.Destroy();
 
-    /// <summary>The hero of a skin. A hero's id stays, and becomes the id of the skin that the hero comes with.</summary>
+    /// <summary>Returns the hero of a skin. If <paramref name="skinID"/> is a hero's id, it is replaced by that hero's default skin.</summary>
     public static int SetUpCharacterSkinID(ref int skinID)
     {
         if (TableSkinScriptable.Get()?.GetData(skinID) is { } skin) return skin.CharID;
@@ -76,7 +76,7 @@ public sealed partial class PanelManager
         return hero;
     }
 
-    /// <summary>Face to face with the camera, which sees nothing but such heroes.</summary>
+    /// <summary>Places a model so that it faces the camera, on the layer that only this camera draws.</summary>
     static void Place(SceneObject? model, Vec3 position, SceneObject camera)
     {
         if (model is null) return;
@@ -86,7 +86,7 @@ public sealed partial class PanelManager
         model.Placement.SetParent(camera.Placement);
     }
 
-    /// <summary>The match's own heroes are out of its sight.</summary>
+    /// <summary>Returns the camera for models, creating it if needed, and hides the heroes of the match.</summary>
     SceneObject? PrepareCamera()
     {
         GameObjectHelper.SetVisibleRecursivelyOpt(MapDataPresentation.Instance.RootActor.Live()?.Placement, false);

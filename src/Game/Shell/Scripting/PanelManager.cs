@@ -8,14 +8,14 @@ using Pellmar;
 namespace Kessbar;
 
 /// <summary>
-/// What panels made by scripts need beside the client's own panel manager: questions with answers, the room, and heroes on
-/// dialogs. It knows panels by their short names ("RoomMatch").
+/// Panel services for scripts that the client's own panel manager lacks: popups with callbacks, the room, and heroes on dialogs. Panels are
+/// identified by short names such as "RoomMatch".
 /// </summary>
 public sealed partial class PanelManager : Manager
 {
     const string RoomMatch = "RoomMatch", Popup = "Prefabs/UI/PopupPanel";
 
-    /// <summary>What the answers to open questions do, in the order in which these were asked.</summary>
+    /// <summary>Callbacks for the answers to open popups, in the order in which these were opened.</summary>
     [NotSaved] public List<Action?> onAction = [];
 
     [NotSaved] public Action? onCallBack;
@@ -32,7 +32,7 @@ public sealed partial class PanelManager : Manager
         onAction.Clear();
     }
 
-    /// <summary>An answer counts once. It may ask the next question.</summary>
+    /// <summary>Runs the callback of an answer once. It is removed first, since it may open the next popup.</summary>
     public void ExeCuteCallBack(int index)
     {
         if (index < 0 || index >= onAction.Count) return;
@@ -57,7 +57,7 @@ public sealed partial class PanelManager : Manager
     public void CloseRoomPanel() => panelList.Clear();
     public bool IExistPanel(string name) => panelList.Contains(name);
 
-    /// <summary>The HUD is there while nobody hides it, unless it is forced.</summary>
+    /// <summary>Shows or hides the HUD. Calls are counted, so it reappears only after as many calls to show; forced calls are not counted.</summary>
     public void SetMainUIVisible(bool isVisible, bool isForced)
     {
         if (isForced) SetMainUIShow(isVisible);
@@ -67,7 +67,7 @@ public sealed partial class PanelManager : Manager
 
     public void ResetHideCount() => hidCount = 0;
 
-    /// <summary>Whether the HUD takes hits; it is seen all the same.</summary>
+    /// <summary>Sets whether the HUD reacts to the pointer. It stays visible.</summary>
     public void SetMainUIShow(bool isShown)
     {
         if (DravUIManager.Instance.m_BattleMainUI.Live() is not { } hud) return;
@@ -75,7 +75,7 @@ public sealed partial class PanelManager : Manager
         hud.Placement.SetLayer(isShown ? LayerManager.ID.UI : LayerManager.ID.Default);
     }
 
-    /// <summary>The players' room, in the place of all other screens. Its own component fills it.</summary>
+    /// <summary>Opens the players' room and closes all other screens.</summary>
     public void CreateRoomMatchPanel()
     {
         DravUIManager.Instance.CloseScreens();
@@ -84,7 +84,7 @@ public sealed partial class PanelManager : Manager
         room.Below<UIRoomMatchPanel>()?.OnEnterRoom();
     }
 
-    /// <summary>A text with a key to put it away.</summary>
+    /// <summary>Opens a popup with a text and a button that closes it.</summary>
     public void CreatePopupPanel(string content)
     {
         if (Create(Popup, Popup) is not { } popup)

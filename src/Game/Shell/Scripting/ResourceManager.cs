@@ -16,7 +16,7 @@ public sealed class ResourceManager : Manager
     public object? LoadAsset(string name) => TemplateHelper.RMResourcesLoad<object>(name);
     public object? LoadAsset(string abname, string assetname) => LoadAssetBundle(abname.ToLowerInvariant())?.Load<object>(assetname);
 
-    /// <summary>Calls back when everything of this frame has been drawn.</summary>
+    /// <summary>Loads an asset from a bundle at the end of the frame, and passes it to the callback; null when it is missing.</summary>
     public void LoadAsset(string abname, string assetname, Action<object?>? func) => Run(LoadLater(abname, assetname, func));
 
     public Sprite? LoadSpriteAsset(string name) => null;
@@ -34,7 +34,7 @@ public sealed class ResourceManager : Manager
         return null;
     }
 
-    /// <summary>There is never a manifest here: bundles with dependencies are loaded by <see cref="DravGame.Framework.RM"/>.</summary>
+    /// <summary>Always logs an error, since there is no manifest here. Load bundles with dependencies by <see cref="DravGame.Framework.RM"/>.</summary>
     public void LoadDependencies(string name) => MDebug.LogError("Please initialize AssetBundleManifest by calling AssetBundleManager.Initialize()");
 
     IEnumerator LoadLater(string abname, string assetname, Action<object?>? func)

@@ -4,20 +4,23 @@ using Engine.Ui;
 
 namespace Kessbar;
 
-/// <summary>Scripts can be damaged or missing. The player is told, and finds a way on where they show no panel at all.</summary>
+/// <summary>Tells the player about script errors. When scripts are so damaged that no panel opens, offers a match or to quit.</summary>
 public sealed class ScriptTrouble : SceneComponent
 {
     const string Template = "Prefabs/UI/ScriptTrouble";
     const int Damaged = 10092, NoLibrary = 10095, FirstMap = 1;
 
-    /// <summary>Seconds in which the next panel opens when all is well, and for which a line can be read.</summary>
-    const float Patience = 1.5f, NoticeTime = 5;
+    /// <summary>Seconds without any panel after which the scripts count as broken.</summary>
+    const float Patience = 1.5f;
+
+    /// <summary>Seconds for which the notice of a script error is shown.</summary>
+    const float NoticeTime = 5;
 
     string why = "";
     float emptyFor;
     SceneObject? notice;
 
-    /// <summary>The player is signed in, and nothing is there or on its way.</summary>
+    /// <summary>True when the player is signed in, but no panel is shown and nothing is being loaded.</summary>
     bool IsNothingShown => MainLoop.Instance?.ctrl.CurrProcType == E_ProcType.PROC_GAME && !DravUIManager.Instance.IsLoading
         && LockstepManager.Instance.Live() is null && GameStateRoot.Instance.CurrentState != GameStateRoot.BattleState
         && DravUIManager.Instance.UIRoot?.Children.Any(panel => panel.Object.Active
@@ -30,7 +33,7 @@ public sealed class ScriptTrouble : SceneComponent
         if (emptyFor > Patience) OfferWayOut();
     }
 
-    /// <summary>In one line, which goes by itself. The log has the rest.</summary>
+    /// <summary>Shows the first line of an error for some seconds. The log contains the rest.</summary>
     void ShowNotice(string failure)
     {
         why = failure.Split('\n')[0];
@@ -40,7 +43,7 @@ public sealed class ScriptTrouble : SceneComponent
         Later(NoticeTime, notice.Destroy);
     }
 
-    /// <summary>Offers a match, which needs no scripts.</summary>
+    /// <summary>Offers a match, which needs no scripts, or to quit.</summary>
     void OfferWayOut()
     {
         notice.Live()?.Destroy();

@@ -4,12 +4,12 @@ using Engine.Sounds;
 
 namespace Kessbar;
 
-/// <summary>Sounds by names of the scripts' own, and whether the player wants to hear them. A script that wants it adds it to an object.</summary>
+/// <summary>Plays sounds under names that scripts define, and respects the player's sound settings. Created only when a script adds it.</summary>
 public sealed class SoundManager : Manager
 {
     readonly Dictionary<string, string> sounds = [];
 
-    /// <summary>The first sound of a name stays.</summary>
+    /// <summary>Defines the name of a sound, unless the name is taken.</summary>
     public void Add(string key, string? clip)
     {
         if (clip is not null) sounds.TryAdd(key, clip);
@@ -17,7 +17,7 @@ public sealed class SoundManager : Manager
 
     public string? Get(string key) => sounds.GetValueOrDefault(key);
 
-    /// <summary>One that has no other name is called by the path of its event.</summary>
+    /// <summary>Returns the sound of that name. An unknown name is taken as the path of a sound event.</summary>
     public string LoadAudioClip(string path)
     {
         sounds.TryAdd(path, path);

@@ -8,7 +8,7 @@ using Engine.Running;
 
 namespace Kessbar;
 
-// Files, hashes and the net, as scripts ask for them.
+// Files, hashes and network state for scripts.
 public static partial class Util
 {
     static DeviceFacts Facts => Loop.BackEnd.Facts;
@@ -21,7 +21,7 @@ public static partial class Util
     public static string AppContentPath() => $"{Facts.DataFolder}/{AppConst.AssetDir}/";
     public static string GetRelativePath() => "file://" + DataPath;
 
-    /// <summary>0: all that the scripts need is there.</summary>
+    /// <summary>Returns 0, which means that no file of the scripts is missing.</summary>
     public static int CheckRuntimeFile() => 0;
 
     public static string GetFileText(string path) => File.ReadAllText(path);
@@ -49,7 +49,7 @@ public static partial class Util
         if (File.Exists(path)) File.SetAttributes(path, File.GetAttributes(path) & ~(FileAttributes.ReadOnly | FileAttributes.Hidden | FileAttributes.Archive));
     }
 
-    /// <summary>The folder with all that is in it, write-protected or not.</summary>
+    /// <summary>Deletes a folder with its content, write-protected files too.</summary>
     public static void DeleteFileByDirectory(string path)
     {
         if (!Directory.Exists(path)) return;

@@ -9,7 +9,7 @@ using Pellmar;
 
 namespace Kessbar;
 
-// Numbers, texts, scene objects and stored values, as scripts ask for them.
+// Numbers, texts, scene objects and preferences for scripts.
 public static partial class Util
 {
     const float AboveAll = 100, ToTheGround = 200;
@@ -21,13 +21,13 @@ public static partial class Util
     public static int Random(int min, int max) => Chance.Range(min, max);
     public static float Random(float min, float max) => Chance.Range(min, max);
 
-    /// <summary>What follows the last underscore.</summary>
+    /// <summary>Returns the part of the text after its last underscore.</summary>
     public static string Uid(string uid) => uid[(uid.LastIndexOf('_') + 1)..];
 
-    /// <summary>Milliseconds since 1970.</summary>
+    /// <summary>Milliseconds since 1970, in UTC.</summary>
     public static long GetTime() => DateTimeOffset.UtcNow.ToUnixTimeMilliseconds();
 
-    /// <summary>True for digits alone, and for the empty text.</summary>
+    /// <summary>Returns true when the text contains only digits, or is empty.</summary>
     public static bool IsNumber(string number) => number.All(char.IsAsciiDigit);
     public static bool IsNumeric(string? str) => !string.IsNullOrEmpty(str) && str.All(char.IsNumber);
 
@@ -42,17 +42,17 @@ public static partial class Util
         for (int i = go.Live()?.Children.Count - 1 ?? -1; i >= 0; i--) go!.Children[i].Object.Destroy();
     }
 
-    /// <summary>From the top of the scene down to the object.</summary>
+    /// <summary>Returns the path of an object from the top of the scene, separated by slashes.</summary>
     public static string GetFullName(Placement obj) => obj.Parent is { } parent ? $"{GetFullName(parent)}/{obj.Name}" : obj.Name;
 
     public static Sprite? GetSprite(string resPath) => TemplateHelper.RMResourcesLoad<Sprite>(resPath + ".png");
 
-    /// <summary>On the ground, if there is some below.</summary>
+    /// <summary>Moves a position vertically onto the ground; unchanged where there is none.</summary>
     public static Vec3 GetVerCollidePos(Vec3 pos) =>
         Rays.Nearest(pos with { Y = AboveAll }, -Vec3.Up, ToTheGround, LayerManager.Mask.AllBlockPhysics, out RayHit ground)
             ? pos with { Y = ground.Point.Y } : pos;
 
-    /// <summary>Preferences are kept for each user.</summary>
+    /// <summary>Returns the full key of a preference, which contains the user id, so that users do not share preferences.</summary>
     public static string GetKey(string key) => $"{AppConst.AppPrefix}{AppConst.UserId}_{key}";
 
     public static int GetInt(string key) => Preferences.GetInt(GetKey(key));

@@ -5,7 +5,7 @@ using Engine.Visuals;
 
 namespace DravGame;
 
-/// <summary>Most have a row among the device settings, which count from 1.</summary>
+/// <summary>Settings of the player. The table of device settings has a row for most of them, with the value here plus 1 as id.</summary>
 public enum eSettingType
 {
     ST_BGM,
@@ -23,17 +23,27 @@ public enum eSettingType
 }
 
 /// <summary>
-/// What the player has set. It takes effect at once, and stays once it is saved. A new setting needs a line in <see cref="eSettingType"/> and in
-/// settingInfos, and a row with a <see cref="SettingRow"/> in the template of a menu, such as BattleSettingPanel.xml.
+/// The player's settings. Changes take effect at once, but are stored only by <see cref="SaveConfig"/>. A new setting needs a line in
+/// <see cref="eSettingType"/> and in settingInfos, and a row with a <see cref="SettingRow"/> in the template of a menu, such as
+/// BattleSettingPanel.xml.
 /// </summary>
 public sealed partial class GameSetting : Singleton<GameSetting>
 {
     const int EnoughMegabytes = 2048;
 
-    // Seconds over which the frame rate is looked at, and the rates that call for coarser and for finer models.
-    const float LOW_TIME = 5, LOW_FPS = 20, HEIGH_TIME = 15, HIGHT_FPS = 25;
+    /// <summary>Seconds over which the frame rate is averaged while the finest models are in use.</summary>
+    const float LOW_TIME = 5;
 
-    /// <summary>By <see cref="eSettingType"/>.</summary>
+    /// <summary>Average frame rate below which coarser models are used.</summary>
+    const float LOW_FPS = 20;
+
+    /// <summary>Seconds over which the frame rate is averaged while coarser models are in use.</summary>
+    const float HEIGH_TIME = 15;
+
+    /// <summary>Average frame rate above which the finest models are used again.</summary>
+    const float HIGHT_FPS = 25;
+
+    /// <summary>The settings, indexed by <see cref="eSettingType"/>.</summary>
     readonly SettingInfo[] settingInfos =
     [
         new BGMSettingInfo(),
@@ -54,42 +64,44 @@ public sealed partial class GameSetting : Singleton<GameSetting>
 
     public bool IsDeviceTooLow { get; set; }
 
-    /// <summary>Cameras keep how far away everything is.</summary>
+    /// <summary>Whether cameras keep a depth texture.</summary>
     public bool RenderDepth;
 
-    /// <summary>Volumes: 0 hardly anything, 3 full.</summary>
+    /// <summary>Volume of the music, from 0, almost silent, to 3.</summary>
     public int IBGM { get => Get(eSettingType.ST_BGM); set => Set(eSettingType.ST_BGM, value); }
+
+    /// <summary>Volume of the sound effects, from 0, almost silent, to 3.</summary>
     public int ISE { get => Get(eSettingType.ST_SE); set => Set(eSettingType.ST_SE, value); }
 
-    /// <summary>0 to 2, on top of what the device can do.</summary>
+    /// <summary>Render quality that the player has chosen, 0 to 2; added to the level of the device.</summary>
     public int IRenderLevel { get => Get(eSettingType.ST_RENDER); set => Set(eSettingType.ST_RENDER, value); }
 
-    /// <summary>1: half the frames.</summary>
+    /// <summary>Frame rate: 1 for 30 frames per second, else 60.</summary>
     public int IFPSRate { get => Get(eSettingType.ST_FPS_RATE); set => Set(eSettingType.ST_FPS_RATE, value); }
 
-    /// <summary>0: fewer pixels.</summary>
+    /// <summary>Resolution: 0 limits the width in which the world is drawn, other values do not.</summary>
     public int IHDMode { get => Get(eSettingType.ST_HDMODE); set => Set(eSettingType.ST_HDMODE, value); }
 
-    /// <summary>Fewer would be drawn with <see cref="IHDMode"/> at 0.</summary>
+    /// <summary>True when setting <see cref="IHDMode"/> to 0 would lower the resolution.</summary>
     public bool HasSparePixels => IHDMode != 0 && Screen.Width > HDSettingInfo.LimitScreenWidth;
 
     public int IVibrate { get => Get(eSettingType.ST_VIBRATE); set => Set(eSettingType.ST_VIBRATE, value); }
     public int ITapic { get => Get(eSettingType.ST_TAPIC); set => Set(eSettingType.ST_TAPIC, value); }
 
-    /// <summary>By what a tap chooses its target: 1 nearest, 2 lowest health, 4 most nearly ahead.</summary>
+    /// <summary>How a tap chooses its target: 1 the nearest, 2 the one with the lowest health, 4 the one most nearly ahead.</summary>
     public int IShoot { get => Get(eSettingType.ST_SHOOT); set => Set(eSettingType.ST_SHOOT, value); }
 
     public int IAssistAimOpen { get => Get(eSettingType.ST_ASSIST_AIM_OPEN); set => Set(eSettingType.ST_ASSIST_AIM_OPEN, value); }
 
-    /// <summary>0: the weapon's stick comes to the finger. 1: it stays.</summary>
+    /// <summary>Position of the weapon stick: 0 appears under the finger, 1 is fixed.</summary>
     public int IJoystickPos { get => Get(eSettingType.ST_JOYSTICK_POS); set => Set(eSettingType.ST_JOYSTICK_POS, value); }
 
-    /// <summary>1: a tap aims at players alone.</summary>
+    /// <summary>Targets of a tap: 1 for players only.</summary>
     public int IIsAimNoHero { get => Get(eSettingType.ST_ISAIM_NOHERO); set => Set(eSettingType.ST_ISAIM_NOHERO, value); }
 
     public int IDragSensibility { get => Get(eSettingType.ST_DRAG_SENSIBILITY); set => Set(eSettingType.ST_DRAG_SENSIBILITY, value); }
 
-    /// <summary>What is drawn now, 0 to 4. Set here, it leaves the player's choice as it is.</summary>
+    /// <summary>Render quality in use, 0 to 4. Setting it does not change the player's choice in <see cref="IRenderLevel"/>.</summary>
     public int IRealRenderLevel { get => Render.GetRealRenderLevel(); set => Render.SetRealRenderLevel(value); }
 
     public float IScreenScale => ((HDSettingInfo)settingInfos[(int)eSettingType.ST_HDMODE]).GetScale();
@@ -97,13 +109,13 @@ public sealed partial class GameSetting : Singleton<GameSetting>
 
     RenderSettingInfo Render => (RenderSettingInfo)settingInfos[(int)eSettingType.ST_RENDER];
 
-    /// <summary>Called once in each run of the client.</summary>
+    /// <summary>Loads and applies the settings when the client starts.</summary>
     public void ApplicationSettings()
     {
         IsDeviceTooLow = Loop.BackEnd.Facts.MemoryMegabytes < EnoughMegabytes;
         LoadConfig();
         Clock.Scale = 1;
-        // Of a panel that is still open then.
+        // Saves the changes of a settings panel that is still open when the client quits.
         Loop.Ending -= SaveConfig;
         Loop.Ending += SaveConfig;
     }
@@ -125,16 +137,16 @@ public sealed partial class GameSetting : Singleton<GameSetting>
         Preferences.Flush();
     }
 
-    /// <summary>Coarser models while the device cannot keep up, finer ones when it can again.</summary>
+    /// <summary>Switches to coarser models when the frame rate is low, and back when it has recovered.</summary>
     /// <param name="deltaTime">Real seconds since the last call.</param>
-    /// <param name="framesPerSecond">Over these.</param>
+    /// <param name="framesPerSecond">Average frame rate since the last call.</param>
     public void Update(float deltaTime, float framesPerSecond)
     {
         if (Quality.FinestModel == 0 && low.Add(deltaTime, framesPerSecond, LOW_TIME) < LOW_FPS) UseFinestModel(1);
         if (Quality.FinestModel == 1 && high.Add(deltaTime, framesPerSecond, HEIGH_TIME) > HIGHT_FPS) UseFinestModel(0);
     }
 
-    /// <summary>Where everything is drawn, hair and cloth of the plainer models stand still as well.</summary>
+    /// <summary>Sets the finest model detail in use. At the highest quality, this also switches the cloth of the simpler models.</summary>
     void UseFinestModel(int finest)
     {
         Quality.FinestModel = finest;
@@ -149,7 +161,7 @@ public sealed partial class GameSetting : Singleton<GameSetting>
         float time, sum;
         int count;
 
-        /// <summary>The average once the window is full, which begins a new one. Null before that.</summary>
+        /// <summary>Adds a sample. Returns the average when the window is full, and starts a new window; else null.</summary>
         public float? Add(float seconds, float rate, float length)
         {
             time += seconds;

@@ -4,16 +4,16 @@ using Engine.Visuals;
 
 namespace DravGame;
 
-/// <summary>How much is drawn: the player's wish on top of what the device can do.</summary>
+/// <summary>Render quality: the player's choice added to the level of the device.</summary>
 public sealed class RenderSettingInfo() : SettingInfo(eSettingType.ST_RENDER)
 {
     public const int Highest = 4;
 
     const int MostWished = 2, Middle = 2;
 
-    /// <param name="Glow">And what bends the picture.</param>
-    /// <param name="SunShadows">Their resolution; 0 for none.</param>
-    /// <param name="FinestModel">0 is the finest.</param>
+    /// <param name="Glow">Whether bloom and distortion effects are drawn.</param>
+    /// <param name="SunShadows">Resolution level of the sun's shadows; 0 for no shadows.</param>
+    /// <param name="FinestModel">Finest model detail in use; 0 is the finest there is.</param>
     readonly record struct Level(
         bool Glow, bool Grading, int Preset, int ShaderDetail, bool Decorations, int SunShadows, int FinestModel, bool SwayingFinely,
         bool SwayingCoarsely, bool Texts);
@@ -57,7 +57,7 @@ public sealed class RenderSettingInfo() : SettingInfo(eSettingType.ST_RENDER)
         Quality.ShaderDetail = level.ShaderDetail;
         Quality.FinestModel = level.FinestModel;
         MapDataPresentation.ShowDecorations = level.Decorations;
-        // Switched on, they ask for it.
+        // Set before Enable, which reads the resolution.
         sync_SunDir.Resolution = level.SunShadows;
         sync_SunDir.Enable = level.SunShadows > 0;
         ClothManager.HighPolyActorEnabled = level.SwayingFinely;

@@ -4,7 +4,7 @@ using Engine.Running;
 
 namespace DravGame;
 
-/// <summary>One number of the player's settings. Its row tells the first value, by how strong the device is.</summary>
+/// <summary>A numeric setting of the player. Its row in the table of device settings has the default for each level of device.</summary>
 public class SettingInfo
 {
     const int Strongest = 2;
@@ -12,7 +12,7 @@ public class SettingInfo
     protected int defaultValue, supportValue = 1, value;
     int deviceLevel = -1;
 
-    /// <param name="first">The first value of a setting without a row.</param>
+    /// <param name="first">Default of a setting without a row in the table.</param>
     public SettingInfo(eSettingType type, int first = 0)
     {
         DeviceFacts facts = Loop.BackEnd.Facts;
@@ -21,18 +21,18 @@ public class SettingInfo
         defaultValue = row is null ? first : FirstValue(row, facts.Kind == "Android", GetDeviceLevel());
     }
 
-    /// <summary>The key under which it is stored.</summary>
+    /// <summary>Key of the preference that stores the setting.</summary>
     public string Key { get; }
 
     public virtual int GetValue() => value;
     public virtual void SetValue(int value) => this.value = value;
 
-    /// <summary>0 for what the device does not have.</summary>
+    /// <summary>Returns 0 when the device does not support the setting, else 1.</summary>
     public int GetSupportValue() => supportValue;
 
     public void Load() => SetValue(Preferences.GetInt(Key, defaultValue));
 
-    /// <summary>Leaves alone what was not changed here: another window may have stored a newer value.</summary>
+    /// <summary>Stores the value if it differs from the stored one.</summary>
     public void Save()
     {
         if (Preferences.GetInt(Key, defaultValue) != value) Preferences.SetInt(Key, value);
@@ -44,7 +44,7 @@ public class SettingInfo
         Save();
     }
 
-    /// <summary>0 to 2, unless the table of known devices says otherwise.</summary>
+    /// <summary>Returns how powerful the device is, from 0 to 2. The table of known devices may contain other levels.</summary>
     public int GetDeviceLevel()
     {
         if (deviceLevel == -1) deviceLevel = MeasureDevice(Loop.BackEnd.Facts);

@@ -6,7 +6,7 @@ using Kessbar;
 
 namespace DravGame;
 
-/// <summary>A volume, of the music unless it says otherwise.</summary>
+/// <summary>Volume of the music, or of another kind of sound.</summary>
 public class BGMSettingInfo(eSettingType type = eSettingType.ST_BGM, MusicManager.eAudioType audio = MusicManager.eAudioType.AT_BGM)
     : SettingInfo(type)
 {
@@ -19,7 +19,7 @@ public class BGMSettingInfo(eSettingType type = eSettingType.ST_BGM, MusicManage
 
 public sealed class SESettingInfo() : BGMSettingInfo(eSettingType.ST_SE, MusicManager.eAudioType.AT_SE);
 
-/// <summary>Half the frames leave a phone cool.</summary>
+/// <summary>Frame rate: 60 or 30 frames per second. The lower one keeps a phone cool.</summary>
 public sealed class FPSRateSettingInfo() : SettingInfo(eSettingType.ST_FPS_RATE)
 {
     public override void SetValue(int value)
@@ -29,12 +29,12 @@ public sealed class FPSRateSettingInfo() : SettingInfo(eSettingType.ST_FPS_RATE)
     }
 }
 
-/// <summary>The world has fewer pixels where the window has more than the device can fill.</summary>
+/// <summary>Resolution of the world: can be limited for windows with more pixels than the device can draw quickly.</summary>
 public sealed class HDSettingInfo() : SettingInfo(eSettingType.ST_HDMODE)
 {
     internal const int LimitScreenWidth = 1280;
 
-    /// <summary>Devices with this in their model's name always draw all pixels.</summary>
+    /// <summary>Part of the model name of devices that always draw in full resolution; empty for none.</summary>
     public static string IgnoredModel = "";
 
     public float GetScale() => Math.Min(1, (float)Quality.WidestWorld / Screen.Width);
@@ -48,7 +48,7 @@ public sealed class HDSettingInfo() : SettingInfo(eSettingType.ST_HDMODE)
     public static bool IsHDIgnoreDevice(string deviceModel) => IgnoredModel != "" && deviceModel.Contains(IgnoredModel);
 }
 
-/// <summary>No device that the client runs on has it.</summary>
+/// <summary>Vibration for shots. No device that the client runs on supports it.</summary>
 public sealed class TapicSettingInfo : SettingInfo
 {
     public TapicSettingInfo() : base(eSettingType.ST_TAPIC) => defaultValue = supportValue = 0;

@@ -5,9 +5,7 @@ using DravGame;
 
 namespace ClientDataBase;
 
-/// <summary>
-/// Lets whoever knows the rules of a table check its rows: once a table is loaded, <see cref="TableRules"/>.
-/// </summary>
+/// <summary>Checks the rows of each loaded table by the rules in <see cref="TableRules"/>.</summary>
 public sealed class ClientDataChecker : Singleton<ClientDataChecker>
 {
     const string Chunk = "ClientDatachecker";
@@ -16,7 +14,7 @@ public sealed class ClientDataChecker : Singleton<ClientDataChecker>
     LuaState? luaState;
     string chunk = "";
 
-    /// <summary>A state of its own: the client's scripts are not at home here.</summary>
+    /// <summary>Lua state for rules written in Lua, separate from the client's scripts.</summary>
     public LuaState LuaState
     {
         get
@@ -28,13 +26,13 @@ public sealed class ClientDataChecker : Singleton<ClientDataChecker>
         }
     }
 
-    /// <summary>The first who claims the table checks it.</summary>
+    /// <summary>Checks a table by the first strategy that has rules for it.</summary>
     public void Check<T>(ScriptableObjectBase table, ICollection<T> values, string keyFieldName)
     {
         if (values.Count > 0) strategies.Find(strategy => strategy.Contains(table.GetTableName()))?.Check(table, values, keyFieldName);
     }
 
-    /// <param name="code">The body of a function that is given "fieldVal" and answers true or false.</param>
+    /// <param name="code">Body of a Lua function that gets "fieldVal" and returns true or false.</param>
     public bool LuaCall(string code, string fieldVal)
     {
         chunk = ConcatLuaCode(code);
@@ -58,14 +56,14 @@ public sealed class ClientDataChecker : Singleton<ClientDataChecker>
     }
 }
 
-/// <summary>Knows the rules of some tables.</summary>
+/// <summary>Rules for one or more tables.</summary>
 public interface ITableCheckStrategyBase
 {
     bool Check<T>(ScriptableObjectBase table, ICollection<T> values, string keyFieldName);
     bool Contains(string tableName);
 }
 
-/// <summary>Hands each table to the one who has registered for it.</summary>
+/// <summary>Checks each table by the rules that are registered for its name.</summary>
 public sealed class TableCheckCustomStrategy : ITableCheckStrategyBase
 {
     readonly Dictionary<string, ITableCheckStrategyBase> customCheckers = [];
@@ -81,7 +79,7 @@ public sealed class TableCheckCustomStrategy : ITableCheckStrategyBase
     }
 }
 
-/// <summary>For all other tables there are no rules.</summary>
+/// <summary>Fallback for tables without registered rules; it checks nothing.</summary>
 public sealed class TableCheckCommonStrategy : ITableCheckStrategyBase
 {
     public bool Contains(string tableName) => false;

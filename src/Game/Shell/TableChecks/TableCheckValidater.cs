@@ -4,19 +4,19 @@ using System.Collections.Generic;
 
 namespace ClientDataBase;
 
-/// <summary>One rule for the cells of a column.</summary>
+/// <summary>A rule for the cells of a column.</summary>
 public interface ITableCheckValidateNodeBase
 {
-    /// <summary>Whether it says anything of columns of that type.</summary>
+    /// <summary>Returns whether the rule applies to columns of that type.</summary>
     bool Constraint(Type type);
 
     bool Validate(Type fieldType, string fieldVaule);
 
-    /// <summary>Description for the authors of tables.</summary>
+    /// <summary>Returns a description of the rule for the authors of tables.</summary>
     string GetDesc();
 }
 
-/// <summary>The rules of a table by column.</summary>
+/// <summary>The rules of a table, by column name.</summary>
 public sealed class TableCheckValidater : IEnumerable<KeyValuePair<string, List<ITableCheckValidateNodeBase>>>
 {
     readonly List<KeyValuePair<string, List<ITableCheckValidateNodeBase>>> fieldValidates = [];

@@ -5,7 +5,7 @@ using DravGame;
 
 namespace ClientDataBase;
 
-/// <summary>What a match divides by, table by table. It could not go on with a row that breaks a rule.</summary>
+/// <summary>Rules for values by which a match divides. A row that breaks one would stop the match.</summary>
 static class TableRules
 {
     const int Throw = 3;
@@ -20,7 +20,7 @@ static class TableRules
         return tables;
     }
 
-    /// <summary>The stick of a throw or a leap needs a way to go between the shortest and the farthest.</summary>
+    /// <summary>Checks that the shortest and farthest aim of a throw or leap differ, since the stick divides by the difference.</summary>
     static string? FindFault(TableSkillTargetSelect aim)
     {
         if (TableSkillScriptable.Get()?.GetData(aim.ID) is not { } skill) return null;
@@ -30,8 +30,8 @@ static class TableRules
     }
 }
 
-/// <summary>Leaves out the rows with a fault, and tells the author of the table.</summary>
-/// <param name="findFault">A few words; null for a sound row.</param>
+/// <summary>Removes the rows that break a rule from the table, and logs an error for each.</summary>
+/// <param name="findFault">Returns what is wrong with a row in a few words; null for a valid row.</param>
 public sealed class RowRules<TRow>(Func<TRow, string?> findFault) : ITableCheckStrategyBase where TRow : TableClassBase
 {
     public bool Contains(string tableName) => true;
@@ -48,7 +48,7 @@ public sealed class RowRules<TRow>(Func<TRow, string?> findFault) : ITableCheckS
     }
 }
 
-/// <summary>The same for rules that look at one cell.</summary>
+/// <summary>Removes the rows in which a cell breaks a rule of its column, and logs an error for each.</summary>
 public sealed class ColumnRules(TableCheckValidater rules) : ITableCheckStrategyBase
 {
     public bool Contains(string tableName) => true;

@@ -6,7 +6,7 @@ using DravGame;
 
 namespace ClientDataBase;
 
-/// <summary>A rule that holds for columns of every type, unless it says otherwise.</summary>
+/// <summary>Base of the rules for cells. Applies to columns of all types unless a derived class restricts that.</summary>
 public abstract class CellRule : ITableCheckValidateNodeBase
 {
     public virtual bool Constraint(Type type) => true;
@@ -14,7 +14,7 @@ public abstract class CellRule : ITableCheckValidateNodeBase
     public abstract string GetDesc();
 }
 
-/// <summary>A rule for texts.</summary>
+/// <summary>Base of the rules that apply only to text columns.</summary>
 public abstract class TextRule : CellRule
 {
     public override bool Constraint(Type type) => type == typeof(string);
@@ -38,7 +38,7 @@ public sealed class NoEmptyValidate : CellRule
     public override string GetDesc() => "验证字段非空(non empty requested)";
 }
 
-/// <summary>Whole numbers are compared with the whole part of the bounds.</summary>
+/// <summary>Checks that a number is in a range. For whole numbers, the fractions of the bounds are cut off.</summary>
 public sealed class RangeValidate(double min, double max) : CellRule
 {
     public override bool Constraint(Type type) =>
@@ -56,14 +56,14 @@ public sealed class RangeValidate(double min, double max) : CellRule
     public override string GetDesc() => string.Create(CultureInfo.InvariantCulture, $"数值范围验证({min}, {max})");
 }
 
-/// <summary>Some row of another table has that value.</summary>
+/// <summary>Checks that a row of another table has the cell's value in a given column.</summary>
 public sealed class FieldDependentValidate(string table, string field) : CellRule
 {
     public override bool Validate(Type fieldType, string fieldVaule) => ClientDataBaseManager.Get().LoadTable(table)?.CheckField(field, fieldVaule) == true;
     public override string GetDesc() => $"验证值是否存在于[{table}:{field}]";
 }
 
-/// <summary>The first child judges what passes the filter; the rest is fine.</summary>
+/// <summary>Applies the first child rule to cells that pass the filter; other cells are valid.</summary>
 public sealed class FilterValidate(ITableCheckValidateNodeBase? filter, params ITableCheckValidateNodeBase[] childCheckValidateNodes) : CellRule
 {
     public override bool Validate(Type fieldType, string fieldVaule) => filter is not null && childCheckValidateNodes.Length > 0
@@ -72,14 +72,14 @@ public sealed class FilterValidate(ITableCheckValidateNodeBase? filter, params I
     public override string GetDesc() => childCheckValidateNodes is [var first, ..] ? $"过滤的子结点:[{first.GetType().Name}]({first.GetDesc()})" : "过滤结点";
 }
 
-/// <summary>See <see cref="ClientDataChecker.LuaCall"/>.</summary>
+/// <summary>Checks cells by Lua code; see <see cref="ClientDataChecker.LuaCall"/>.</summary>
 public sealed class LuaValidate(string code) : CellRule
 {
     public override bool Validate(Type fieldType, string fieldVaule) => fieldVaule == "" || ClientDataChecker.Instance.LuaCall(code, fieldVaule);
     public override string GetDesc() => "用lua代码来验证";
 }
 
-/// <summary>The client has a class of that name.</summary>
+/// <summary>Checks that the client has a class of that name in the namespace <paramref name="root"/>.</summary>
 public sealed class ClassExist(string root) : TextRule
 {
     public override bool Validate(Type fieldType, string fieldVaule) =>

@@ -2,20 +2,20 @@ using System.Text.Json;
 
 namespace Assets.Scripts.AssetsExt;
 
-/// <summary>What the patch server says of the newest version, and where everything is.</summary>
+/// <summary>Version record of the patch server: the newest version, and the addresses of everything that an update needs.</summary>
 public sealed class AssetVersion
 {
     static readonly JsonSerializerOptions form = new() { IncludeFields = true };
 
-    /// <summary>Market, kind of application, application and assets: the version, most important first.</summary>
+    /// <summary>Part of the version number, which is AppMarket.AppType.AppVersion.AssetsVersion.</summary>
     public int AppMarket, AppType, AppVersion, AssetsVersion;
 
-    /// <summary>A bundle with the list of assets; empty where there is nothing to update.</summary>
+    /// <summary>Address of a bundle with the list of assets; empty when there is nothing to update.</summary>
     public string AssetsListPath = "";
 
     public int AppBuildNum;
 
-    /// <summary>Empty for none.</summary>
+    /// <summary>Address of a notice to show on the entrance screen; empty for none.</summary>
     public string NoticeUrl = "";
 
     public string AppUrl = "";
@@ -25,13 +25,13 @@ public sealed class AssetVersion
 
     (int, int, int, int) Version => (AppMarket, AppType, AppVersion, AssetsVersion);
 
-    /// <exception cref="JsonException">It is no version record.</exception>
+    /// <exception cref="JsonException">The text is not a version record.</exception>
     public static AssetVersion Parse(string text) => JsonSerializer.Deserialize<AssetVersion>(text, form) ?? throw new JsonException("it is empty");
 
     public string ToJson() => JsonSerializer.Serialize(this, form);
     public string ToVersionString() => $"{AppMarket}.{AppType}.{AppVersion}.{AssetsVersion}";
 
-    /// <summary>True when the versions differ in assets at most.</summary>
+    /// <summary>True when the versions are equal or differ only in their assets.</summary>
     public bool IsMajorVersionSame(AssetVersion? b) => b is not null && (AppMarket, AppType, AppVersion) == (b.AppMarket, b.AppType, b.AppVersion);
 
     public static bool operator ==(AssetVersion? a, AssetVersion? b) => a is null || b is null ? a is null && b is null : a.Version == b.Version;
@@ -43,7 +43,7 @@ public sealed class AssetVersion
     public override int GetHashCode() => ((AppMarket * 7 + AppType) * 7 + AppVersion) * 7 + AssetsVersion + 31213;
 }
 
-/// <summary>A game server to choose from.</summary>
+/// <summary>Address of a game server that the player can choose.</summary>
 public struct ServerInfoCdn
 {
     public string Ip;

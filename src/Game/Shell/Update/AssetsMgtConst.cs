@@ -7,15 +7,18 @@ using Engine.Running;
 
 namespace DravGame.Framework;
 
-/// <summary>Names and places of the update, and the version that runs.</summary>
+/// <summary>File names and addresses of the update, and the current version.</summary>
 public static class AssetsMgtConst
 {
-    /// <summary>The version record that ships with the program, and the one that the last update has left in the saved data.</summary>
-    public const string VersionName = "VersionBuild/version", Version = "version";
+    /// <summary>Path of the version record that ships with the program.</summary>
+    public const string VersionName = "VersionBuild/version";
+
+    /// <summary>File name of the version record that the last update has left in the folder for saved data.</summary>
+    public const string Version = "version";
 
     public const string Manifest = "AssetBundleManifest", LocalAssetsListName = "AssetsList", LastAssetsListName = "AssetsList_Last", PathFile = "Path.csv";
 
-    /// <summary>Idle seconds after which a bundle is closed.</summary>
+    /// <summary>Seconds without use after which a bundle is closed.</summary>
     public const int DeafultABCacheTime = 60;
 
     public const int GamePort = 9911;
@@ -47,7 +50,7 @@ public static class AssetsMgtConst
         }
     }
 
-    /// <summary>Address of the version record. One that is no address names a file of the content.</summary>
+    /// <summary>Address of the version record. In the table it may also be the path of a file in the content folder.</summary>
     public static string WWWVersionPath
     {
         get
@@ -60,7 +63,7 @@ public static class AssetsMgtConst
     public static ServerInfoCdn[] GetServerList() =>
         Array.ConvertAll(Deployment.Current.ServerHosts, static host => new ServerInfoCdn { Ip = host, Port = GamePort });
 
-    /// <summary>The record that ships with the program.</summary>
+    /// <summary>Reads the version record that ships with the program; null when it is missing.</summary>
     public static AssetVersion? ReadBuiltIn()
     {
         if (Store.Load<TextAsset>(VersionName) is { } text) return AssetVersion.Parse(text.Text);

@@ -6,18 +6,18 @@ using DravGame.Framework;
 namespace DravGame;
 
 /// <summary>
-/// The file of an asset that comes over the net. It counts only if it is what the list says: as long, and with the same hash where
-/// the address ends in "#sha256=…".
+/// Checks and stores downloaded asset files. A file is valid when it has the size in the asset list, and also the same hash if its
+/// address ends in "#sha256=…".
 /// </summary>
 static class DownloadedFile
 {
     const string HashMark = "#sha256=", Unfinished = ".part";
 
-    /// <summary>It is there and whole.</summary>
+    /// <summary>Returns true when the file of the asset is stored and valid.</summary>
     public static bool IsGood(AssetData data) =>
         RM.PlaceIn(RM.DownloadDir, data.name) is { } place && File.Exists(place) && WhyRefused(data, File.ReadAllBytes(place)) is null;
 
-    /// <summary>Null if the bytes are what the list says.</summary>
+    /// <summary>Returns why the bytes do not match the asset list; null when they do.</summary>
     public static string? WhyRefused(AssetData data, byte[] bytes)
     {
         if (data.size > 0 && bytes.Length != data.size) return $"{data.name} has {bytes.Length} bytes instead of {data.size}";
@@ -27,7 +27,7 @@ static class DownloadedFile
         return hash.Equals(data.path[(mark + HashMark.Length)..], StringComparison.OrdinalIgnoreCase) ? null : $"{data.name} is not what the list says";
     }
 
-    /// <summary>Whatever happens meanwhile, the place holds the old file or the new one.</summary>
+    /// <summary>Replaces a file atomically: after a crash, either the old or the new file is there, whole.</summary>
     public static void Write(string place, byte[] bytes)
     {
         Directory.CreateDirectory(Path.GetDirectoryName(place)!);

@@ -8,12 +8,12 @@ namespace DravGame.Framework;
 
 public enum ELoadTaskState { NONE, LOADING, SUCCESS, FAILED }
 
-/// <summary>Why an update does not come about: the number of the text that the player reads.</summary>
+/// <summary>Why an update has failed. Each value is the number of the text that the player reads.</summary>
 public enum UpdateTrouble { None, NoAnswer = 10010, Unusable = 10013, NotSaved = 10014 }
 
 public delegate void OnLoadFinish(bool success, string name);
 
-/// <summary>Downloads files, all at once, and tells when the last one has come or failed.</summary>
+/// <summary>Downloads files in parallel, and calls back when all have arrived or failed.</summary>
 public sealed class LoadModule : Singleton<LoadModule>
 {
     readonly List<LoadTask> webTasks = [];
@@ -22,15 +22,15 @@ public sealed class LoadModule : Singleton<LoadModule>
 
     public bool isLoading { get; private set; }
 
-    /// <summary>What went wrong in the last batch.</summary>
+    /// <summary>The worst failure in the last batch of downloads.</summary>
     public UpdateTrouble trouble { get; private set; }
 
     public int webTasksCount => webTasks.Count;
 
-    /// <summary>0 to 1, of all together.</summary>
+    /// <summary>Progress of all downloads together, from 0 to 1.</summary>
     public float progress => isLoading && webTasks.Count > 0 ? MathF.Min(webTasks.Average(task => task.progress), 1) : 1;
 
-    /// <param name="version">Makes no difference.</param>
+    /// <param name="version">Ignored; kept for scripts.</param>
     public void AddTask(string name, string path, EResType type, ELoadTaskType loadType, int version) =>
         AddTask(new AssetData { name = name, path = path, type = type, loadType = loadType });
 
@@ -63,7 +63,7 @@ public sealed class LoadModule : Singleton<LoadModule>
     }
 }
 
-/// <summary>One file on its way. It takes its place only when it is whole and what its record says.</summary>
+/// <summary>Download of one asset file. The file is stored only when it is complete and matches its record.</summary>
 public sealed class LoadTask(AssetData data, Action onEnded)
 {
     NetLoader? loader;

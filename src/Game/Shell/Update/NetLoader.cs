@@ -4,7 +4,7 @@ using Engine.Platform;
 
 namespace DravGame.Framework;
 
-/// <summary>One transfer, looked after once a frame.</summary>
+/// <summary>A download that is checked once per frame.</summary>
 public sealed class NetLoader(string? url)
 {
     public Action<WebRequest>? OnLoaderFinish;
@@ -16,11 +16,11 @@ public sealed class NetLoader(string? url)
     public bool error { get; private set; }
     public float progress => WebRequest?.Progress ?? 0;
 
-    /// <summary>Who looks after the transfers.</summary>
+    /// <summary>Returns the component that updates all downloads.</summary>
     public static NetLoaderRunner GetNetLoaderRunner() => NetLoaderRunner.Instance;
     public static void SetNetLoaderRunner(NetLoaderRunner runner) => NetLoaderRunner.Instance = runner;
 
-    /// <summary>Both arguments make no difference.</summary>
+    /// <summary>Starts the download. Both parameters are ignored.</summary>
     public void Load(bool useCache, int version)
     {
         if (string.IsNullOrEmpty(url))
@@ -58,7 +58,7 @@ public sealed class NetLoader(string? url)
     }
 }
 
-/// <summary>Goes round all transfers, for the whole run.</summary>
+/// <summary>Component that updates all downloads, for the whole run.</summary>
 public sealed class NetLoaderRunner : SceneComponent
 {
     static NetLoaderRunner? instance;
@@ -77,13 +77,13 @@ public sealed class NetLoaderRunner : SceneComponent
 
     public override void OnFrame()
     {
-        // A transfer that finishes may begin the next one.
+        // A callback may start another download, which is first updated in the next frame.
         for (int i = 0, count = list.Count; i < count; i++) if (!list[i].isDone) list[i].Update();
         list.RemoveAll(static loader => loader.isDone);
     }
 }
 
-/// <summary>A transfer as scripts may hold one.</summary>
+/// <summary>Holder of a web request, for scripts.</summary>
 public sealed class WWWRequest
 {
     public WebRequest? www;

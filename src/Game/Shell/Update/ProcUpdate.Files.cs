@@ -9,21 +9,24 @@ using Engine.Sounds;
 
 namespace DravGame;
 
-// What the last update has left in the saved data, and what this one adds to it.
+// Files that the last update has left in the folder for saved data, and those that this update adds.
 public sealed partial class ProcUpdate
 {
-    /// <summary>Versions that are written down when everything has come.</summary>
-    string version = "", assetsLast = "";
+    /// <summary>Text of the new version record, stored when all files have arrived.</summary>
+    string version = "";
 
-    /// <summary>Something is downloaded. Else nothing is lost if nothing can be written down.</summary>
+    /// <summary>Text of the new asset list, stored when all files have arrived.</summary>
+    string assetsLast = "";
+
+    /// <summary>True when files have to be downloaded. Without any, an error while saving the new version does no harm.</summary>
     bool hasNews;
 
-    /// <summary>Files with sounds, of this update and of earlier ones.</summary>
+    /// <summary>Sound files from this update and earlier ones.</summary>
     AssetData[] soundBanks = [];
 
     static string Saved => Loop.BackEnd.Facts.SavedFolder;
 
-    /// <summary>The version that was updated to, else the one that ships. A damaged one counts as none.</summary>
+    /// <summary>Returns the version of the last update, or else the one that ships; null when the record is damaged or missing.</summary>
     static AssetVersion? ReadLocalAssetVersion()
     {
         string file = $"{Saved}/{AssetsMgtConst.Version}";
@@ -38,7 +41,7 @@ public sealed partial class ProcUpdate
         }
     }
 
-    /// <summary>Deletes a patch that was made for another program than this one.</summary>
+    /// <summary>Deletes an update that was made for another version of the program.</summary>
     static void ClearPatch()
     {
         try
@@ -53,7 +56,7 @@ public sealed partial class ProcUpdate
         FileUtils.RemoveDir(RM.DownloadDir);
     }
 
-    /// <summary>What has grown newer since the last update, and what is missing or damaged.</summary>
+    /// <summary>Downloads the assets that are newer than those of the last update, missing or damaged.</summary>
     void UpdateVersion(TableAssetsListScriptable listed)
     {
         TableAssetsListScriptable? last = ReadLastList();
@@ -63,7 +66,7 @@ public sealed partial class ProcUpdate
         foreach (TableAssetsList row in listed.GetAllData().Values)
         {
             AssetData data = row.ToAssetData();
-            // Version 0 ships with the program.
+            // Assets of version 0 ship with the program.
             bool isHere = row.version <= 0 || last?.GetData(row.name)?.version >= row.version && DownloadedFile.IsGood(data);
             if (data.loadType != ELoadTaskType.WEB || isHere) continue;
             LoadModule.Instance.AddTask(data);
@@ -89,7 +92,7 @@ public sealed partial class ProcUpdate
         }
     }
 
-    /// <summary>Null for a text that is no table.</summary>
+    /// <summary>Parses an asset list; null when the text is not a table.</summary>
     static TableAssetsListScriptable? ReadTable(string text)
     {
         var table = new TableAssetsListScriptable();
@@ -100,7 +103,7 @@ public sealed partial class ProcUpdate
         }
         catch (Exception failure) when (failure is InvalidDataException or CsvHelper.CsvFormatException)
         {
-            MDebug.LogWarning($"That is no list of assets: {failure.Message}");
+            MDebug.LogWarning($"The asset list is invalid: {failure.Message}");
             return null;
         }
     }
@@ -119,7 +122,7 @@ public sealed partial class ProcUpdate
         else GiveUp("update Failed", success ? UpdateTrouble.NotSaved : LoadModule.Instance.trouble);
     }
 
-    /// <summary>Also after a failure: whatever has come is whole.</summary>
+    /// <summary>Loads the downloaded sounds. Done also after a failed update, since each downloaded file is complete.</summary>
     void LoadSounds()
     {
         string[] files = [.. soundBanks.Where(DownloadedFile.IsGood).Select(static data => RM.PlaceIn(RM.DownloadDir, data.name)!)];

@@ -12,15 +12,15 @@ using Engine.Platform;
 namespace DravGame;
 
 /// <summary>
-/// Brings the client's content up to date: the patch server's version record leads to its list of assets, and whatever is newer there
-/// is downloaded. Nothing of it counts before everything has come.
+/// Updates the client's content: reads the version record of the patch server, then its list of assets, and downloads those that are
+/// newer. The new version counts only when all files have arrived.
 /// </summary>
 public sealed partial class ProcUpdate() : Proc(E_ProcType.PROC_UPDATE)
 {
-    /// <summary>Seconds before another try.</summary>
+    /// <summary>Seconds to wait before another attempt.</summary>
     const float WaitRestNetworkSecs = 1.5f;
 
-    /// <summary>Of the list of assets: tens of thousands of them.</summary>
+    /// <summary>Greatest size of the asset list in bytes, enough for tens of thousands of assets.</summary>
     const int MostListBytes = 1 << 22;
 
     const string TestMark = "Major_", TestName = "DEBUG_";
@@ -44,10 +44,10 @@ public sealed partial class ProcUpdate() : Proc(E_ProcType.PROC_UPDATE)
         checking?.Stop();
     }
 
-    /// <summary>Called for clients that are too old.</summary>
+    /// <summary>Shows the player that this client is too old, with a button to the download page.</summary>
     public void UpdateMainVersion() => LoginController.Screen?.ShowForceUpdate(TablePathScriptable.Get()?.GetData("appUrl")?.path ?? "");
 
-    /// <summary>Shows how far the update is, with what was loaded for it.</summary>
+    /// <summary>Places a loaded template that shows the progress of the update.</summary>
     public void OnLoadedProgress(bool success, SceneObject? loaded, string name)
     {
         if (success && loaded is not null && World.Find("GuiCamera") is { } root) SceneObject.Copy(loaded, root.Placement);
@@ -65,7 +65,7 @@ public sealed partial class ProcUpdate() : Proc(E_ProcType.PROC_UPDATE)
         checking = Client.Run(FetchVersion(wait));
     }
 
-    /// <summary>What was downloaded before says nothing about what ships.</summary>
+    /// <summary>Loads the asset list and the addresses that ship with the program, in place of downloaded ones.</summary>
     static void ResetTables()
     {
         ClientDataBaseManager tables = ClientDataBaseManager.Get();
@@ -110,14 +110,16 @@ public sealed partial class ProcUpdate() : Proc(E_ProcType.PROC_UPDATE)
         if (newest.NoticeUrl != "") Client.Run(FetchNotice(newest.NoticeUrl));
     }
 
-    /// <summary>The player is told and can try again: without an answer nobody would know what runs.</summary>
+    /// <summary>Stops the update and asks the player to try again. The client does not go on with an unknown version.</summary>
     static void GiveUp(string why, UpdateTrouble trouble)
     {
         MDebug.LogWarning("No update: " + why);
         MessageManager.DispatchMessage(MessageLocal.CanntConnectPatchserver, string.Format(StringMgr.GetStrByID(eStringTypeEnum.UI, (int)trouble), Saved));
     }
 
-    /// <summary>Gives up where what comes from the net names files of this machine.</summary>
+    /// <summary>
+    /// Returns whether the addresses are allowed: a source on the network must not name files of this machine. Stops the update if it does.
+    /// </summary>
     static bool MayName(string source, IEnumerable<string> addresses)
     {
         if (WebRequest.IsFile(source) || addresses.FirstOrDefault(WebRequest.IsFile) is not { } file) return true;

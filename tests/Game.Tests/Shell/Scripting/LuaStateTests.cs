@@ -107,7 +107,7 @@ public sealed class LuaStateTests : IDisposable
         scripts["Loop"] = "Loop = { Go = function(s) s:Do(Loop.Go) s:Do(Loop.Go) end }";
         lua.Run("Loop");
         lua.Call("Loop.Go", [new Sample()]);
-        Assert.Contains("without end", Assert.Single(log));
+        Assert.Contains("endless recursion", Assert.Single(log));
         Assert.Equal(1, Run("return 1")![0]);
     }
 

@@ -4,25 +4,25 @@ using System.Runtime.InteropServices;
 namespace DravGame;
 
 /// <summary>
-/// The functions of the Lua library that the host uses. None of those called from C# may raise an error of Lua, save
-/// <see cref="lua_pcall"/>, which catches it: raised below a C# function, it would end the process.
+/// The functions of the Lua library that the host uses. Except <see cref="lua_pcall"/>, C# must not call one that can raise a Lua error:
+/// raised below a C# function, the error would end the process.
 /// </summary>
 static unsafe class Lua
 {
     public const int Registry = -10000, Globals = -10002, AllResults = -1;
     public const int TNone = -1, TNil = 0, TBoolean = 1, TNumber = 3, TString = 4, TTable = 5, TFunction = 6, TUserdata = 7;
 
-    /// <summary>Resolved at run time: the package's name differs from system to system.</summary>
+    /// <summary>Name of the library for the declarations below. The real file differs between systems and is found at run time.</summary>
     const string Library = "lua5.1";
 
     const int NowAndForAll = 0x102;
 
     static Lua() => NativeLibrary.SetDllImportResolver(typeof(Lua).Assembly, static (name, _, _) => name == Library ? Find() : 0);
 
-    /// <summary>The index of the function's own value with that number, from 1.</summary>
+    /// <summary>Returns the stack index of an upvalue of the running function; <paramref name="number"/> counts from 1.</summary>
     public static int UpValue(int number) => Globals - number;
 
-    // Those that neither allocate nor call back skip the switch to native code. The others may run a finaliser, which is C#.
+    // Functions that neither allocate nor call back skip the transition to native code. The others may run a finaliser, which is C#.
     [DllImport(Library), SuppressGCTransition] public static extern int lua_gettop(nint L);
     [DllImport(Library), SuppressGCTransition] public static extern void lua_settop(nint L, int top);
     [DllImport(Library), SuppressGCTransition] public static extern void lua_remove(nint L, int i);
@@ -57,12 +57,12 @@ static unsafe class Lua
 
     [DllImport("libc")] static extern nint dlopen([MarshalAs(UnmanagedType.LPUTF8Str)] string name, int how);
 
-    /// <summary>0 where there is none: the first call then throws <see cref="DllNotFoundException"/>.</summary>
+    /// <summary>Returns the handle of the Lua library; 0 when there is none, and the first call then throws <see cref="DllNotFoundException"/>.</summary>
     static nint Find()
     {
         if (OperatingSystem.IsLinux())
         {
-            // Opened so that other libraries see its functions: those of the scripts need them.
+            // Opened with global symbols, since the native libraries of the scripts use its functions.
             foreach (string name in new[] { "libluajit-5.1.so.2", "liblua5.1.so.0", AppContext.BaseDirectory + "libluajit-5.1.so.2" })
                 if (dlopen(name, NowAndForAll) is var opened and not 0) return opened;
             return 0;

@@ -6,8 +6,8 @@ using System.Reflection;
 namespace DravGame;
 
 /// <summary>
-/// A function of a script in the client's hands. What it does wrong is told and ends only that call; once its scripts have
-/// been closed it does nothing.
+/// A script function that the client can call. An error in it is logged and ends only that call. After the scripts have been closed the
+/// function does nothing.
 /// </summary>
 public sealed class LuaFunction
 {
@@ -21,7 +21,7 @@ public sealed class LuaFunction
 
     ~LuaFunction() => lua.Drop(reference, address);
 
-    /// <summary>Two delegates of one function are equal, so who has added one can remove it.</summary>
+    /// <summary>Returns the function as a delegate. Delegates of one function are equal, so a handler can be removed again.</summary>
     internal Delegate As(Type type)
     {
         if (!forms.TryGetValue(type, out MethodInfo? form)) forms[type] = form = FormOf(type);
@@ -30,7 +30,7 @@ public sealed class LuaFunction
 
     internal void Put() => lua.PutReference(reference);
 
-    // One for each number of arguments, without and with a result. A delegate is one of them with its own types.
+    // One method for each number of arguments, without and with a result. As() binds delegates to them.
     public void Act()
     {
         if (lua.Begin(reference, out int top)) lua.End(top);

@@ -7,25 +7,24 @@ using Engine.Content;
 
 namespace DravGame;
 
-/// <summary>Reads its arguments from the stack, puts its results there and tells their number.</summary>
+/// <summary>A function of the client for scripts: reads its arguments from the stack, pushes its results and returns their number.</summary>
 delegate int Member(LuaState lua);
 
-/// <summary>A class as scripts see it, or else its objects.</summary>
+/// <summary>What a script sees of a type: the class with its static members, or an object of it.</summary>
 readonly record struct Face(Type Type, bool IsClass)
 {
-    /// <summary>Numbers as keys name items.</summary>
+    /// <summary>True for objects whose items scripts can access by number.</summary>
     public bool HasItems => !IsClass && (typeof(IList).IsAssignableFrom(Type) || Type.GetDefaultMembers().Length > 0);
 }
 
 /// <summary>
-/// What scripts can do with the client: all public members of all public classes, under their own names. Each is looked up
-/// when a script first asks for it.
+/// Gives scripts access to all public members of all public classes, by name. A member is looked up when a script first uses it.
 /// </summary>
 static class LuaMembers
 {
     const BindingFlags Any = BindingFlags.Public | BindingFlags.FlattenHierarchy;
 
-    /// <summary>Kinds of members, for the prelude: a value stays as it is.</summary>
+    // Kinds of members, as the prelude distinguishes them. Values are constants, which the prelude caches.
     public const string Value = "value", Call = "call", Get = "get", Set = "set";
 
     public sealed record Found(string Kind, int Number, object? Constant = null);
@@ -60,7 +59,7 @@ static class LuaMembers
             ?? throw new ScriptError($"{faces[face].Type.Name} has no {name}{(isSet ? " that can be set" : "")}");
     }
 
-    /// <summary>Of two with the same name, the one that the game's own code sees first.</summary>
+    /// <summary>Finds all public classes by name. Of two with the same name, the one in the game's main namespace wins.</summary>
     static Dictionary<string, Type> NameClasses()
     {
         var named = new Dictionary<string, Type>();
@@ -73,7 +72,7 @@ static class LuaMembers
     static Found? Getter(Face face, string name)
     {
         if (name == "New" && face.IsClass) return CallOf(face.Type.Name, face.Type.GetConstructors());
-        // Scripts have the values of an enumeration as numbers.
+        // Returns the number as it is, since enumeration values are numbers in scripts.
         if (name == "IntToEnum" && face is { IsClass: true, Type.IsEnum: true }) return new Found(Call, Add(static lua => Give(lua, (int)lua.GetNumber(1))));
         MemberInfo[] named = face.Type.GetMember(name, Any | (face.IsClass ? BindingFlags.Static : BindingFlags.Instance));
         switch (named.FirstOrDefault())
@@ -135,7 +134,7 @@ static class LuaMembers
         return 1;
     }
 
-    /// <summary>The object before the point or colon.</summary>
+    /// <summary>Returns the object on which a member is called. Throws when it is missing or destroyed.</summary>
     public static object Self(LuaState lua, string name) => lua.GetThing(1) switch
     {
         null => throw new ScriptError($"{name} belongs to an object: write a colon before it"),
@@ -156,6 +155,6 @@ static class LuaMembers
     }
 
     public static string Described(Type type) =>
-        type == typeof(string) ? "a text" : type == typeof(bool) ? "a truth value" : type.IsPrimitive || type.IsEnum || type == typeof(VFixedPoint) ? "a number"
+        type == typeof(string) ? "a string" : type == typeof(bool) ? "a boolean" : type.IsPrimitive || type.IsEnum || type == typeof(VFixedPoint) ? "a number"
         : type.IsSubclassOf(typeof(Delegate)) ? "a function" : $"a {type.Name}";
 }

@@ -4,7 +4,7 @@ using System.Reflection;
 
 namespace DravGame;
 
-/// <summary>A method with all its overloads, or the constructors of a class, as scripts call them.</summary>
+/// <summary>A method with all its overloads, or the constructors of a class, callable from scripts.</summary>
 sealed class LuaMethod
 {
     readonly string name;
@@ -34,7 +34,7 @@ sealed class LuaMethod
 
     sealed class Overload
     {
-        /// <summary>With so many the arguments need no list.</summary>
+        /// <summary>Most arguments that are passed without allocating an array.</summary>
         const int Few = 4;
 
         readonly string name;
@@ -116,7 +116,7 @@ sealed class LuaMethod
             _ => constructor!.Invoke(a, b, c, d),
         };
 
-        /// <summary>The method's own result comes first, then what "ref" and "out" give.</summary>
+        /// <summary>Calls with an array of arguments. Returns the method's result first, then the values of its ref and out parameters.</summary>
         int CallWithList(LuaState lua, object? self)
         {
             var values = new object?[parameters.Length];
@@ -148,7 +148,7 @@ sealed class LuaMethod
             return LuaMembers.Read(lua, place, parameter.Type, name);
         }
 
-        /// <summary>What is left, one by one or as a single list.</summary>
+        /// <summary>Returns the arguments for a "params" parameter, which a script gives one by one or as a single table.</summary>
         object? Rest(LuaState lua, int at, Type type)
         {
             if (at == lua.Count && lua.TypeOf(at) == Lua.TTable) return LuaMembers.Read(lua, at, type, name);

@@ -4,12 +4,12 @@ using static DravGame.Lua;
 
 namespace DravGame;
 
-/// <summary>Makes of the value at a place of the stack what the client expects there, or throws <see cref="InvalidCastException"/>.</summary>
+/// <summary>Converts the value at a stack index to the type that the client expects, or throws <see cref="InvalidCastException"/>.</summary>
 delegate object? Reader(LuaState lua, int i);
 
 static class LuaReaders
 {
-    /// <summary>How badly a value fits; the overload with the smallest sum is called.</summary>
+    // Costs of converting a script value to a parameter type. The overload with the smallest sum is called.
     const int Perfect = 0, Near = 1, Far = 3, Farthest = 5;
 
     public const int Impossible = 1000;
@@ -91,7 +91,7 @@ static class LuaReaders
         return lua.GetThing(i) is { } thing && type.IsInstanceOfType(thing) ? thing : throw new InvalidCastException();
     }
 
-    /// <summary>Element type of the lists that a table can be given for; null for all other types.</summary>
+    /// <summary>Returns the element type of a list that can be filled from a table; null for all other types.</summary>
     static Type? ElementOf(Type type) =>
         type.IsArray ? type.GetElementType()
         : type.IsGenericType && type.IsAssignableFrom(typeof(List<>).MakeGenericType(type.GetGenericArguments()[0])) ? type.GetGenericArguments()[0]

@@ -5,13 +5,13 @@ using static DravGame.Lua;
 
 namespace DravGame;
 
-// Functions of scripts that the client holds.
+// Script functions that the client holds.
 public sealed unsafe partial class LuaState
 {
-    /// <summary>By where they lie, which stays the same while they are held.</summary>
+    /// <summary>Script functions by their address in Lua, which does not change while they are referenced.</summary>
     readonly Dictionary<nint, WeakReference<LuaFunction>> functions = [];
 
-    /// <summary>Those that nobody holds any more. The garbage collector tells it on a thread of its own.</summary>
+    /// <summary>Functions that the client no longer holds. Filled by the thread of the garbage collector, released on the main thread.</summary>
     readonly ConcurrentQueue<(int Reference, nint Address)> dropped = [];
 
     internal LuaFunction GetFunction(int i)
@@ -37,7 +37,7 @@ public sealed unsafe partial class LuaState
 
     internal void PutReference(int reference) => lua_rawgeti(L, Registry, reference);
 
-    /// <summary>Puts the function on the stack; its arguments follow. False once the scripts are closed.</summary>
+    /// <summary>Pushes the function; its arguments must follow. Returns false when the scripts have been closed.</summary>
     internal bool Begin(int function, out int top)
     {
         top = IsOpen ? lua_gettop(L) : 0;

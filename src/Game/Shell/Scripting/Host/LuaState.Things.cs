@@ -5,11 +5,11 @@ using static DravGame.Lua;
 
 namespace DravGame;
 
-// Objects of the client in the scripts' hands. A script holds a handle, the host holds the object for it until the handle is
-// collected; the same object has the same handle all the time.
+// Objects of the client that scripts hold. A script holds a handle, and the host keeps the object until the handle is collected.
+// An object always has the same handle.
 public sealed unsafe partial class LuaState
 {
-    /// <summary>What marks a handle as ours: libraries of the scripts have handles of their own.</summary>
+    /// <summary>Marks the handles of this host, since native libraries of the scripts have userdata of their own.</summary>
     const int Magic = 0x44726176;
 
     struct Handle
@@ -21,7 +21,7 @@ public sealed unsafe partial class LuaState
     readonly Stack<int> free = [];
     readonly Dictionary<object, int> numbers = new(new SameThing());
 
-    /// <summary>The metatables of classes and of their objects.</summary>
+    /// <summary>References to the metatables of classes and of their objects.</summary>
     readonly Dictionary<Face, int> faces = [];
 
     void PutThing(object thing)
@@ -32,10 +32,10 @@ public sealed unsafe partial class LuaState
             lua_rawgeti(L, -1, number);
             lua_remove(L, -2);
             if (lua_type(L, -1) != TNil) return;
-            // Collected, though not yet told so: it gets a new number.
+            // The handle has been collected but its finaliser has not run yet: the object gets a new number.
             lua_settop(L, -2);
         }
-        // This may collect, and so free numbers: only then one is taken.
+        // This call may run finalisers, which free numbers, so the number is taken after it.
         var handle = (Handle*)lua_newuserdata(L, (nuint)sizeof(Handle));
         number = Keep(thing);
         *handle = new Handle { Magic = Magic, Number = number };
@@ -55,7 +55,7 @@ public sealed unsafe partial class LuaState
             things.Add(null);
         }
         things[number] = thing;
-        // Values have no identity but large whole numbers, which are to be equal.
+        // Value types have no identity. Only large whole numbers are kept by value, so that equal ones get the same handle.
         if (thing is not ValueType or long or ulong) numbers[thing] = number;
         return number;
     }
@@ -73,7 +73,7 @@ public sealed unsafe partial class LuaState
         lua_rawgeti(L, Registry, reference);
     }
 
-    /// <summary>The object behind the handle, or null if there is no handle of ours.</summary>
+    /// <summary>Returns the object of a handle; null when the value is no handle, <see cref="Gone"/> when the object was destroyed.</summary>
     internal object? GetThing(int i)
     {
         if (lua_type(L, i) != TUserdata || lua_objlen(L, i) != (nuint)sizeof(Handle)) return null;
@@ -81,12 +81,12 @@ public sealed unsafe partial class LuaState
         return handle->Magic == Magic ? things[handle->Number] ?? Gone : null;
     }
 
-    /// <summary>Stands for what was destroyed and has been let go of.</summary>
+    /// <summary>Stands for an object that was destroyed and released.</summary>
     internal static readonly object Gone = new();
 
     /// <summary>
-    /// A panel holds its buttons, they hold their listeners, these the script's functions and those the panel: neither
-    /// collector sees that ring. It is cut here.
+    /// Releases destroyed objects. A panel holds its buttons, these hold script functions as listeners, and those hold the panel: neither
+    /// garbage collector can see that cycle, so it is broken here.
     /// </summary>
     void ForgetDestroyed()
     {
@@ -98,7 +98,7 @@ public sealed unsafe partial class LuaState
         }
     }
 
-    /// <summary>A handle has been collected.</summary>
+    /// <summary>Finaliser of a handle: releases its object and its number.</summary>
     static int Forget(LuaState lua)
     {
         int number = ((Handle*)lua_touserdata(lua.L, 1))->Number;

@@ -5,15 +5,15 @@ using static DravGame.Lua;
 
 namespace DravGame;
 
-// What a value of the client is in a script, and back.
+// Conversion of values between the client and scripts.
 public sealed unsafe partial class LuaState
 {
-    /// <summary>Beyond it not every whole number has a place among Lua's.</summary>
+    /// <summary>Greatest whole number up to which a Lua number, a double, is exact. Larger ones are passed as objects.</summary>
     const long Exact = 1L << 53;
 
     const int LightUserdata = 2, ShortText = 256;
 
-    /// <summary>Numbers and truth values of which the compiler knows the type are not boxed.</summary>
+    /// <summary>Pushes a value, without boxing the most frequent value types.</summary>
     internal void Put<T>(T value)
     {
         if (typeof(T) == typeof(int)) lua_pushnumber(L, (int)(object)value!);
@@ -55,12 +55,12 @@ public sealed unsafe partial class LuaState
         fixed (byte* start = bytes) lua_pushlstring(L, start, (nuint)bytes.Length);
     }
 
-    /// <summary>Number of arguments that a script has given.</summary>
+    /// <summary>Number of arguments that the script has passed.</summary>
     internal int Count => lua_gettop(L);
 
     internal int TypeOf(int i) => lua_type(L, i);
 
-    /// <summary>A whole number that an <see cref="int"/> can hold arrives as one.</summary>
+    /// <summary>Returns the value at a stack index. Whole numbers in the range of <see cref="int"/> are returned as such.</summary>
     internal object? Get(int i)
     {
         switch (lua_type(L, i))
@@ -97,7 +97,7 @@ public sealed unsafe partial class LuaState
         return true;
     }
 
-    /// <summary>A table that counts from 1.</summary>
+    /// <summary>Converts a table with the keys 1, 2, 3… to an array.</summary>
     internal Array GetList(int i, Type element)
     {
         var items = Array.CreateInstance(element, (int)lua_objlen(L, i));
@@ -111,13 +111,13 @@ public sealed unsafe partial class LuaState
         return items;
     }
 
-    /// <summary>For those who read what a script has done wrong.</summary>
+    /// <summary>Describes the type of a value in error messages.</summary>
     internal string KindOf(int i) => lua_type(L, i) switch
     {
         TNone or TNil => "nothing",
-        TBoolean => "a truth value",
+        TBoolean => "a boolean",
         TNumber => "a number",
-        TString => "a text",
+        TString => "a string",
         TTable => "a table",
         TFunction => "a function",
         _ => GetThing(i) switch
@@ -129,7 +129,7 @@ public sealed unsafe partial class LuaState
         },
     };
 
-    /// <summary>How many items a list has.</summary>
+    /// <summary>Implements the length operator for lists.</summary>
     static int CountItems(LuaState lua)
     {
         lua.Put(lua.GetThing(1) is ICollection items ? items.Count : throw new ScriptError($"{lua.KindOf(1)} has no length"));
@@ -144,7 +144,7 @@ public sealed unsafe partial class LuaState
         return 1;
     }
 
-    /// <summary>Two values can be equal without being one.</summary>
+    /// <summary>Implements the equality operator. Value types have several handles for equal values, so values are compared.</summary>
     static int AreSame(LuaState lua)
     {
         lua.Put(Equals(lua.GetThing(1), lua.GetThing(2)));

@@ -12,52 +12,52 @@ using static DravGame.Lua;
 namespace DravGame;
 
 /// <summary>
-/// Runs the scripts. What a script does wrong is told with its file and line and ends that one call. Main thread only.
+/// Runs the scripts. An error in a script is logged with its file and line and ends only that call. Only for the main thread.
 /// </summary>
 public sealed unsafe partial class LuaState : IScriptHost
 {
-    /// <summary>Deepest nesting of calls between scripts and client. The library gives up at 200 and the stack soon after.</summary>
+    /// <summary>Deepest nesting of calls between scripts and client. The Lua library fails at 200, and the stack overflows soon after.</summary>
     const int DeepestCalls = 150;
 
     const int MostArguments = 15, FullCollection = 2;
 
-    /// <summary>Comes first in the results of a C# function that has failed.</summary>
+    /// <summary>First result of a C# function that has failed, as light userdata.</summary>
     const nint Mark = 1;
 
-    /// <summary>The only result of a call whose function does not exist.</summary>
+    /// <summary>The only result of a call to a script function that does not exist.</summary>
     static readonly object NotThere = new();
 
-    /// <summary>All open states. Functions of scripts know their place here.</summary>
+    /// <summary>All open states. C# functions in Lua hold the index of their state in this list.</summary>
     static readonly List<LuaState?> states = [];
 
     static string? lastFailure;
 
-    /// <summary>What the prelude asks of the client, in the order in which it takes them.</summary>
+    /// <summary>Functions of the client that the prelude receives, in the order of its parameters.</summary>
     static readonly int[] services =
         [.. new Member[] { FindMember, FindClass, ReadScript, GetLive, Forget, CountItems, Describe, AreSame }.Select(LuaMembers.Add)];
 
-    /// <summary>Names of functions as the scripts have them, so that a call makes no texts.</summary>
+    /// <summary>References to module and function names as Lua strings, so that a call allocates none.</summary>
     readonly Dictionary<string, (int Module, int Function)> names = [];
 
     readonly Func<string, byte[]?> read;
 
-    /// <summary>The coroutine that runs, which has a stack of its own. 0 before the start and after the end.</summary>
+    /// <summary>Native state of the running coroutine, which has its own stack; 0 before the start and after the end.</summary>
     nint L;
 
     int depth, number;
     bool isUnwinding;
 
-    // References to the functions of the prelude.
+    // References to the functions and the table that the prelude returns.
     int trace, call, make, known, frame, lateFrame;
 
     static LuaState() => StaticState.OnReset(static () => lastFailure = null);
 
-    /// <param name="read">Gives a script's text by its path, without an extension; null if there is none.</param>
+    /// <param name="read">Returns the text of a script by its path without extension; null when there is none.</param>
     public LuaState(Func<string, byte[]?> read) => this.read = read;
 
     public bool IsOpen => L != 0;
 
-    /// <summary>What has gone wrong since somebody last asked.</summary>
+    /// <summary>Returns the last script error and clears it; null when there was none since the last call.</summary>
     internal static string? TakeFailure()
     {
         string? failure = lastFailure;
@@ -65,7 +65,7 @@ public sealed unsafe partial class LuaState : IScriptHost
         return failure;
     }
 
-    /// <exception cref="DllNotFoundException">There is no Lua library.</exception>
+    /// <exception cref="DllNotFoundException">The Lua library is not installed.</exception>
     public void Start()
     {
         L = luaL_newstate();
@@ -89,7 +89,7 @@ public sealed unsafe partial class LuaState : IScriptHost
         trace = luaL_ref(L, Registry);
     }
 
-    /// <summary>Runs a script file and gives its results; null if it is missing or has failed.</summary>
+    /// <summary>Runs a script file and returns its results; null when the file is missing or has failed.</summary>
     public object?[]? Run(string file) => FromOutside(file, static (lua, file) =>
     {
         byte[] text = lua.read(file) ?? throw new ScriptError($"There is no script {file}");
@@ -101,11 +101,11 @@ public sealed unsafe partial class LuaState : IScriptHost
     {
         object?[]? results = FromOutside((name, args), static (lua, asked) => lua.CallNamed(asked.name, asked.args));
         if (results is not [var only] || only != NotThere) return results;
-        if (reportMiss) MDebug.LogWarning($"No script has {name}");
+        if (reportMiss) MDebug.LogWarning($"There is no script function {name}");
         return null;
     }
 
-    /// <summary>Once a frame, first <paramref name="isLate"/> false, then true.</summary>
+    /// <summary>Runs the frame listeners of the scripts. Called twice per frame, the second time with <paramref name="isLate"/> true.</summary>
     public void Frame(bool isLate)
     {
         if (!IsOpen) return;
@@ -126,7 +126,7 @@ public sealed unsafe partial class LuaState : IScriptHost
         lua_gc(L, FullCollection, 0);
     }
 
-    /// <summary>Functions of its scripts that the client still holds do nothing from now on.</summary>
+    /// <summary>Closes the scripts. Script functions that the client still holds do nothing from then on.</summary>
     public void Close()
     {
         if (!IsOpen) return;
@@ -137,7 +137,7 @@ public sealed unsafe partial class LuaState : IScriptHost
 
     void CallNamed(string name, object?[] args)
     {
-        if (args.Length > MostArguments) throw new ScriptError($"{name} is given more than {MostArguments} values");
+        if (args.Length > MostArguments) throw new ScriptError($"{name} is called with more than {MostArguments} arguments");
         if (!names.TryGetValue(name, out var parts)) names[name] = parts = KeepName(name);
         lua_rawgeti(L, Registry, call);
         lua_rawgeti(L, Registry, parts.Module);
@@ -155,7 +155,7 @@ public sealed unsafe partial class LuaState : IScriptHost
         return (module, luaL_ref(L, Registry));
     }
 
-    /// <summary>Whatever happens, the stack is as before. Null after a failure, which has been told.</summary>
+    /// <summary>Calls scripts from the client and restores the stack afterwards. Returns null after an error, which has been logged.</summary>
     object?[]? FromOutside<T>(T about, Action<LuaState, T> act)
     {
         if (!IsOpen) return null;
@@ -182,7 +182,10 @@ public sealed unsafe partial class LuaState : IScriptHost
         lastFailure = failure.Message;
     }
 
-    /// <summary>Endless calls are given up as a whole: one by one, each could begin the next.</summary>
+    /// <summary>
+    /// True when a script error is logged and ends at this call. An endless recursion instead ends at the outermost call: ended one by one,
+    /// each call could start the next.
+    /// </summary>
     bool EndsHere
     {
         get
@@ -201,7 +204,7 @@ public sealed unsafe partial class LuaState : IScriptHost
         return results;
     }
 
-    /// <summary>Puts the script's function on the stack. Compiled scripts are refused: a damaged one would end the process.</summary>
+    /// <summary>Compiles a script and pushes it as a function. Compiled scripts are refused, since a damaged one could crash the process.</summary>
     void Load(string name, ReadOnlySpan<byte> text)
     {
         if (text is [27, ..]) throw new ScriptError($"{name} is not a text");
@@ -213,7 +216,7 @@ public sealed unsafe partial class LuaState : IScriptHost
         throw new ScriptError(why, hasPlace: true);
     }
 
-    /// <summary>Calls the function below its arguments, which lie on top of the stack. Whatever happens, they are gone afterwards.</summary>
+    /// <summary>Calls the function that lies below its arguments on the stack. Function and arguments are removed in any case.</summary>
     void Run(int args, int results)
     {
         int place = lua_gettop(L) - args;
@@ -221,12 +224,12 @@ public sealed unsafe partial class LuaState : IScriptHost
         {
             lua_settop(L, place - 1);
             isUnwinding = true;
-            throw new ScriptError("scripts and client call each other without end");
+            throw new ScriptError("endless recursion between scripts and client");
         }
         lua_rawgeti(L, Registry, trace);
         lua_insert(L, place);
         depth++;
-        // The prelude brings the function that tells where a script has failed.
+        // The error handler, which adds the stack trace, comes from the prelude and is missing while that itself runs.
         int status = lua_pcall(L, args, results, trace == 0 ? 0 : place);
         depth--;
         lua_remove(L, place);
@@ -237,8 +240,8 @@ public sealed unsafe partial class LuaState : IScriptHost
     }
 
     /// <summary>
-    /// All functions of the client are this one; which is meant, and for whom, stands in its upvalues. An exception must not leave
-    /// it, so a failure comes back as a result, and the prelude raises it.
+    /// Entry point for all calls from scripts; the upvalues hold the number of the called member and of the state. Exceptions must not
+    /// cross native code, so an error is returned as a result, and the prelude raises it.
     /// </summary>
     [UnmanagedCallersOnly(CallConvs = [typeof(CallConvCdecl)])]
     static int Enter(nint L)
@@ -266,12 +269,12 @@ public sealed unsafe partial class LuaState : IScriptHost
         lua_settop(L, 0);
         lua_pushlightuserdata(L, Mark);
         Put(failure is ScriptError ? failure.Message : $"{failure.GetType().Name}: {failure.Message}");
-        // The script's own line; 0 if the text has one.
+        // Level for the prelude's call of error(): 2 adds the script's line to the message, 0 adds none when it has one.
         lua_pushnumber(L, failure is ScriptError { HasPlace: true } ? 0 : 2);
         return 3;
     }
 
-    /// <summary>Returns the kind of a member, and the function or value itself.</summary>
+    /// <summary>Returns to the prelude the kind of a member, and its function or value.</summary>
     static int FindMember(LuaState lua)
     {
         LuaMembers.Found found = LuaMembers.Find((int)lua.GetNumber(1), lua.GetText(2) ?? "", lua.GetFlag(3));
@@ -311,9 +314,9 @@ public sealed unsafe partial class LuaState : IScriptHost
     }
 }
 
-/// <summary>A script has failed, or has asked the client for something that it cannot do.</summary>
+/// <summary>An error in a script, or a request of a script that the client cannot fulfil.</summary>
 public sealed class ScriptError(string message, bool hasPlace = false) : Exception(message)
 {
-    /// <summary>The text begins with a file and line already.</summary>
+    /// <summary>True when the message already begins with a file and line.</summary>
     public bool HasPlace => hasPlace;
 }

@@ -1,9 +1,9 @@
--- The scripts' side of the bridge to the client. What the client reports as failed is raised here.
+-- The scripts' side of the bridge to the client. Errors that the client returns are raised here.
 local mark, find, class, read, live, forget, count, describe, same, folder = ...
 
--- Finalisers of scripts could fail in the middle of the client's work.
+-- Without these, scripts cannot define finalisers, which could raise errors in the middle of the client's work.
 newproxy, package.loaded.ffi, package.preload.ffi = nil
--- The compiler needs memory that it often does not get, and then tries again and again.
+-- The just-in-time compiler needs memory near the program; where it gets none, it keeps trying and slows everything down.
 if jit then jit.off() end
 
 local function check(a, ...)
@@ -15,7 +15,7 @@ local function checked(f)
   return function(...) return check(f(...)) end
 end
 
--- The metatable of a class or of its objects. The client is asked once for each member.
+-- Makes the metatable for a class or for its objects. The client is asked only once for each member.
 local function make(face, hasItems)
   local methods, getters, setters = {}, {}, {}
   local meta = { __gc = forget, __len = checked(count), __tostring = checked(describe), __eq = checked(same) }
@@ -49,7 +49,7 @@ local function make(face, hasItems)
   return meta
 end
 
--- The modules MailPanel and MailCtrl are in the file Panels/Mail, which is read when somebody first asks for one of them.
+-- Loads a panel's script on first use: the modules MailPanel and MailCtrl are in the file Panels/Mail.
 local function panel(name)
   local file = "Panels/" .. (name:match("^(%w+)Panel$") or name:match("^(%w+)Ctrl$") or "")
   if package.loaded[file] or not check(read(file)) then return nil end
@@ -64,7 +64,7 @@ setmetatable(_G, { __index = function(_, name)
   return found or panel(name)
 end })
 
--- A module may inherit its functions.
+-- Calls a function of a module by name. The function may be inherited, hence no rawget on the module.
 local function call(module, name, ...)
   local f = rawget(_G, module) or panel(module)
   if name and f then f = f[name] end
@@ -83,10 +83,10 @@ function print(...)
   Log.Information(table.concat(words, "\t"))
 end
 
--- Gives nil for something that has been destroyed.
+-- Returns an object of the client, or nil when it has been destroyed.
 Live = checked(live)
 
--- Scripts come from where the client has them, native libraries from the system or the program's folder.
+-- "require" takes scripts from the client, and native libraries from the system or the program's folder.
 package.loaders[2] = function(name)
   local path = name:gsub("%.", "/")
   local text = check(read(path))
@@ -97,7 +97,7 @@ package.loaders[2] = function(name)
 end
 package.cpath = package.cpath:gsub("%./%?%.so;?", "") .. ";" .. folder .. "?.so;" .. folder .. "?.dll"
 
--- Messages of the client's protocol: records are the client's own.
+-- Encodes and decodes messages of the client's protocol. Records are objects of the client.
 package.preload.pb = function()
   return {
     encode = function(record) return LuaProto.Encode(record) end,
@@ -109,7 +109,7 @@ for _, library in ipairs { "pb", "sproto.core", "protobuf.c", "lpeg", "bit", "so
   pcall(require, library)
 end
 
--- What happens in each frame.
+-- Listeners that run in each frame.
 local time, realTime = 0, 0
 
 local function beat()
@@ -129,7 +129,7 @@ local function beat()
       end }
     end,
     Remove = function(_, f, self) listeners = without(f, self) end,
-    -- One that fails is told and stays; one that adds or removes others changes only the next frame.
+    -- An error in a listener is logged, and the listener stays. Listeners added or removed meanwhile count from the next frame.
     Run = function()
       for _, listener in ipairs(listeners) do
         local ok, why = xpcall(listener.run, trace)
@@ -147,7 +147,7 @@ local function frame(...)
   UpdateBeat.Run()
 end
 
--- Any coroutine can wait. The engine's own routine wakes it.
+-- Lets any coroutine wait. A routine of the engine resumes it.
 local waiting = setmetatable({}, { __mode = "k" })
 
 local function wait(what)

@@ -3,7 +3,7 @@ using DravGame.Framework;
 
 namespace Kessbar;
 
-/// <summary>The client's own services and commands.</summary>
+/// <summary>Registry of the client's own services and commands.</summary>
 public sealed class AppFacade : Facade
 {
     const string Start = "StartUp";
@@ -22,7 +22,7 @@ public sealed class AppFacade : Facade
         RegisterCommand(Start, typeof(StartUpCommand));
     }
 
-    /// <summary>Once in a run.</summary>
+    /// <summary>Starts the services. Only the first call in a run has an effect.</summary>
     public void StartUp()
     {
         SendMessageCommand(Start);
@@ -30,7 +30,7 @@ public sealed class AppFacade : Facade
     }
 }
 
-/// <summary>Brings the services, the one that starts the scripts last.</summary>
+/// <summary>Creates the services. The one that starts the scripts comes last, since scripts use the others.</summary>
 public sealed class StartUpCommand : Command
 {
     public override void Execute(object? body)
@@ -59,10 +59,10 @@ public sealed class StartUpCommand : Command
     }
 }
 
-/// <summary>Stands for the whole application among those who hear messages.</summary>
+/// <summary>View of the whole application, which receives messages as the views of panels do.</summary>
 public sealed class AppView : View;
 
-/// <summary>Starts the services from a scene.</summary>
+/// <summary>Component that starts the services from a scene.</summary>
 public sealed class Main : SceneComponent
 {
     public override void OnFirstFrame() => AppFacade.Instance.StartUp();

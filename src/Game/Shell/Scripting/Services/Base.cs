@@ -1,6 +1,6 @@
 namespace Kessbar;
 
-/// <summary>What services and panels of scripts have in common: each of them leads to all services.</summary>
+/// <summary>Base of the services and panels of scripts, with access to all services.</summary>
 public abstract class Base : SceneComponent
 {
     public AppFacade facade => AppFacade.Instance;
@@ -20,7 +20,7 @@ public abstract class View : Base
     public virtual void OnMessage(IMessage message) { }
 }
 
-/// <summary>What one part of the client tells the views of another.</summary>
+/// <summary>A message from one part of the client to the views of another.</summary>
 public interface IMessage
 {
     string Name { get; }

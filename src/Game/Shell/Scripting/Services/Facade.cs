@@ -3,7 +3,7 @@ using System.Collections.Generic;
 
 namespace Kessbar;
 
-/// <summary>Services by name, as components of one object, and commands by name.</summary>
+/// <summary>Registry of services and commands by name. The services are components of one object.</summary>
 public abstract class Facade
 {
     public const string ManagerObject = "GameManager";
@@ -13,7 +13,7 @@ public abstract class Facade
 
     public virtual void InitFramework() { }
 
-    /// <param name="commandType">A <see cref="Command"/>.</param>
+    /// <param name="commandType">A class derived from <see cref="Command"/>.</param>
     public virtual void RegisterCommand(string commandName, Type commandType) => controller[commandName] = commandType;
 
     public virtual void RemoveCommand(string commandName) => controller.Remove(commandName);
@@ -22,13 +22,13 @@ public abstract class Facade
     public void RegisterMultiCommand(Type commandType, params string[] names) => Array.ForEach(names, name => RegisterCommand(name, commandType));
     public void RemoveMultiCommand(params string[] names) => Array.ForEach(names, RemoveCommand);
 
-    /// <summary>Nothing happens for a name that nobody has registered.</summary>
+    /// <summary>Runs a command. Does nothing for a name that is not registered.</summary>
     public void SendMessageCommand(string message, object? body = null)
     {
         if (controller.TryGetValue(message, out Type? command)) ((Command)Activator.CreateInstance(command)!).Execute(body);
     }
 
-    /// <summary>A name that is known already keeps its service.</summary>
+    /// <summary>Returns the service of that name, or creates it.</summary>
     public T AddManager<T>(string typeName) where T : SceneComponent, new()
     {
         if (GetManager<T>(typeName) is { } known) return known;
@@ -38,7 +38,7 @@ public abstract class Facade
         return made;
     }
 
-    /// <summary>Nothing under a name that nobody has registered.</summary>
+    /// <summary>Returns a service; null for a name that is not registered.</summary>
     public T? GetManager<T>(string typeName) where T : SceneComponent => managers.GetValueOrDefault(typeName).Live() as T;
 
     public void RemoveManager(string typeName)

@@ -2,10 +2,10 @@ using DravGame;
 
 namespace Kessbar;
 
-/// <summary>Starts the scripts, and starts them anew after a log-out.</summary>
+/// <summary>Starts the scripts, and restarts them after a log-out.</summary>
 public sealed class GameManager : Manager
 {
-    /// <summary>The scripts have started at least once.</summary>
+    /// <summary>True when the scripts have started at least once in this run.</summary>
     public static bool initialize { get; private set; }
 
     public void Init()

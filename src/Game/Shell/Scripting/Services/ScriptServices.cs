@@ -7,12 +7,12 @@ using Engine.Platform;
 
 namespace Kessbar;
 
-// Services that only scripts ask for.
+// Services that only scripts use.
 
-/// <summary>Scripts call its <see cref="SceneComponent.Later"/>, which also repeats.</summary>
+/// <summary>Timer service: scripts call its <see cref="SceneComponent.Later"/>, for single and repeated calls.</summary>
 public sealed class TimeManager : Manager;
 
-/// <summary>A second line to a game server, for scripts alone. The first message is the one that logs in.</summary>
+/// <summary>A second connection to a game server, only for scripts. The first message that is sent must be the log-in.</summary>
 public sealed class NetworkManager : Manager
 {
     const float HeartbeatInterval = 5, LongestIdle = 15;
@@ -20,7 +20,7 @@ public sealed class NetworkManager : Manager
 
     readonly SocketConnection line = new(HeartbeatInterval, LongestIdle);
 
-    /// <summary>Raised with each message, within a frame. Nobody keeps the message.</summary>
+    /// <summary>Raised for each message, on the main thread. The message is released afterwards, so handlers must not keep it.</summary>
     public event Action<MsgObject>? Received;
 
     /// <summary>Connects to the address in <see cref="AppConst"/>.</summary>
@@ -38,10 +38,10 @@ public sealed class NetworkManager : Manager
     public override void OnDestroyed() => Close();
 }
 
-/// <summary>Downloads beside the game.</summary>
+/// <summary>Downloads files in the background.</summary>
 public sealed class ThreadManager : Manager
 {
-    /// <param name="func">Gets the bytes, or null if they could not be had.</param>
+    /// <param name="func">Gets the downloaded bytes; null after an error.</param>
     public void Download(string address, Action<byte[]?> func) => Run(Load(new WebRequest(address), func));
 
     static IEnumerator Load(WebRequest request, Action<byte[]?> func)
@@ -51,12 +51,12 @@ public sealed class ThreadManager : Manager
     }
 }
 
-/// <summary>Pools of scripts, by name.</summary>
+/// <summary>Object pools of scripts, by name.</summary>
 public sealed class ObjectPoolManager : Manager
 {
     readonly Dictionary<string, ObjectPool<object>> pools = [];
 
-    /// <summary>A name that is known already keeps its pool.</summary>
+    /// <summary>Returns the pool of that name, or creates it.</summary>
     public ObjectPool<object> CreatePool(string name, Action<object>? actionOnGet = null, Action<object>? actionOnRelease = null)
     {
         pools.TryAdd(name, new ObjectPool<object>(actionOnGet, actionOnRelease));
@@ -66,7 +66,7 @@ public sealed class ObjectPoolManager : Manager
     public ObjectPool<object>? GetPool(string name) => pools.GetValueOrDefault(name);
 }
 
-/// <summary>Things that wait for their next use. It makes none itself.</summary>
+/// <summary>Pool of objects for reuse. The pool itself creates none.</summary>
 public sealed class ObjectPool<T>(Action<T>? actionOnGet = null, Action<T>? actionOnRelease = null) where T : class
 {
     readonly Stack<T> stack = [];
@@ -75,7 +75,7 @@ public sealed class ObjectPool<T>(Action<T>? actionOnGet = null, Action<T>? acti
     public int countActive => countAll - countInactive;
     public int countInactive => stack.Count;
 
-    /// <summary>The pool must not be empty.</summary>
+    /// <summary>Takes the object that was released last. Throws when the pool is empty.</summary>
     public T Get()
     {
         T element = stack.Pop();
