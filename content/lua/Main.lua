@@ -1,4 +1,4 @@
--- Runs first. Each panel has a file of its own, which is read when somebody first asks for the panel.
+-- Runs first. The file of a panel is loaded only when the panel is first used.
 require "Common.PanelBase"
 require "Logic.Lobby"
 require "Logic.Answers"
@@ -6,5 +6,5 @@ require "Logic.Online"
 
 function Main() end
 
--- Runs a line of script for those who steer the program from outside.
+-- Runs a line of Lua for tools that control the client from outside.
 function Try(line) return assert(loadstring(line, "line"))() end

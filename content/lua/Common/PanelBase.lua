@@ -1,16 +1,16 @@
--- What all panels share. The file of a panel makes the two modules that the client knows, here PopupCtrl and PopupPanel:
+-- Base of all panels. The file of a panel defines the two modules that the client calls, here PopupCtrl and PopupPanel:
 --
 --   local panel, view = Panel("Popup", { title = "Canvas/Panel/Title", main = "Canvas/Panel/Main" })
 --   function panel.clicks.main() panel.Close() end
 --   function panel.Refresh(title) Say(view.title, title) end
 --   panel.hears.MAIL_UPDATE = function() … end          -- a message of the client, while the panel is shown
 --
--- The view holds the parts of the open panel by the names given, the panel itself as "object" and its component as "behaviour".
+-- "view" holds the parts of the open panel under the names given, the panel's object as "object" and its LuaBehaviour as "behaviour".
 
--- Seconds, and the size from which a panel grows.
+-- Seconds that a panel takes to appear, and the scale from which it grows meanwhile.
 local APPEARING, SMALL = 0.16, 0.94
 
--- Grows and becomes solid.
+-- Fades a panel in while it grows to its full size.
 local function appear(part)
   local group = part:Get(AlphaGroup) or part:Add("AlphaGroup")
   Tween.Start(part, 0, 1, APPEARING, Ease.Out, function(share)
@@ -28,7 +28,7 @@ function Panel(name, parts)
     for message, handler in pairs(panel.hears) do changes(MessageLocal[message], handler) end
   end
 
-  -- Only now the panel's file has been read to its end.
+  -- Wraps the panel's own OnEnable and OnDisable. Must run after the panel's file has been read to its end, which defines them.
   local function listen()
     local enable, disable = panel.OnEnable, panel.OnDisable
     function panel.OnEnable()
@@ -57,16 +57,16 @@ function Panel(name, parts)
   function panel.OnEnable() if view.panel then appear(view.panel) end end
   function panel.OnDisable() end
 
-  -- The client calls it too, when the panel has gone.
+  -- Closes the panel. The client calls this again when the panel has been destroyed.
   function panel.Close()
     if Live(view.object) then DravUIManager.Ins:ClosePanel(name .. "Panel") end
   end
 
-  -- Escape presses the panel's own way out, or its only way on. False when it has none.
+  -- Presses the panel's close, back or main button for the Escape key. Returns false when there is none to press.
   function panel.Back()
     local key = panel.clicks.close and "close" or panel.clicks.back and "back" or "main"
     if not panel.clicks[key] or not view[key].Active then return false end
-    -- Calls the button and not the function: components may listen to it too.
+    -- Presses the button instead of calling the function, since components may listen to the button too.
     view[key]:Get(Button).OnClick:Call()
     return true
   end
@@ -81,15 +81,16 @@ function Part(object, path)
   return part.Object
 end
 
--- A copy of the template for each item, in the place of what was there. "fill" gets the copy, the item and its number.
+-- Replaces the children of "parent" with a copy of the template for each item. "fill" gets the copy, the item and its number.
 function Fill(parent, template, items, fill)
   Util.ClearChild(parent.Placement)
   local source = Store.Load(SceneObject, template)
   for i, item in ipairs(items) do fill(SceneObject.Copy(source, parent.Placement), item, i) end
 end
 
--- Rows in a "Ui/LongList" for any number of items. Gives the function that shows a list of the client's or of scripts. "clicks" are told the
--- item of the row, by the path of the key in it, "" for the row itself. With "isBackward" the last item comes first.
+-- Fills a "Ui/LongList", which has rows only for the visible items. Returns a function that shows a list of the client or of scripts; with
+-- "isBackward" the last item comes first. "clicks" has a handler for each button by its path in the row, "" for the row itself. Each gets
+-- the item and the row.
 function Rows(view, place, template, fill, clicks)
   local source, list, shown, known = Store.Load(SceneObject, template), Part(view[place], "View/Rows"):Get(LongList), {}, {}
   local items, first, step
@@ -117,13 +118,13 @@ function ToTop(list) Part(list, "View/Rows").Placement.AnchoredPosition = Vec2.N
 function Say(part, text) DravUIUtility.SetText(part, text) end
 function Show(part, sprite) DravUIUtility.SetImage(part, sprite) end
 
--- A text of the client's tables, with values for its {0}, {1} …
+-- Returns a text of the client's tables, with the given values for its placeholders {0}, {1} …
 function Word(kind, id, ...)
   local text, values = StringMgr.GetStrByID(kind, id), { ... }
   return (text:gsub("{(%d)}", function(place) return tostring(values[place + 1]) end))
 end
 
--- Whoever presses a locked key reads the reason; without a reason the key is open.
+-- Locks a button; a press then shows the reason. A reason of nil unlocks the button.
 function Lock(key, reason)
   local button = key:Get(KeyButton)
   button.IsLocked = reason ~= nil
@@ -131,20 +132,20 @@ function Lock(key, reason)
   if reason then button.OnRefused:Add(function() SmallPopupCtrl.Show(reason) end) end
 end
 
--- See Panels/Question.
+-- Asks the player a question; see Panels/Question for its fields.
 function Ask(question) QuestionCtrl.Ask(question) end
 
--- Calls "act" when the player ends a text with Enter, but not when a press elsewhere ends it.
+-- Calls "act" when the player ends the input with Enter, but not when the field loses the focus.
 function Typed(field, act)
   field:Get(InputField).OnEnded:Add(function()
     if Controls.WasPressed(Key.Enter) then act() end
   end)
 end
 
--- What another player wrote, for the middle of a text that may have markup.
+-- Escapes a text written by another player, so that it can stand within a text with markup.
 function Plain(text) return DravUIUtility.Plain(text) end
 
--- All rows of a table, in its order.
+-- Returns all rows of a table, in the order of the table.
 function RowsOf(table)
   local rows, all = {}, table.Get():GetAllData().Values:GetEnumerator()
   while all:MoveNext() do rows[#rows + 1] = all.Current end

@@ -1,12 +1,12 @@
--- What the game server says, by the names of its messages: here of teams, rooms, the search for a match and the player's own figures. The
--- client's own modules hear the rest, and those that are empty here tell only that an answer has come.
+-- Handlers for the replies of the game server, by message name: teams, rooms, the search for a match and the player's own figures. Modules of
+-- the client handle the other messages. Empty handlers only end the wait for the reply.
 Answer = {}
 
 local pb = require "pb"
 
 local function nothing() end
 
--- The client's own modules hear a message after the scripts: this calls the function when they have.
+-- Calls a function after the client's own modules have handled the current message, which they do after the scripts.
 local function afterClient(act)
   coroutine.wrap(function()
     WaitForSeconds(0)
@@ -22,10 +22,10 @@ end
 Answer.FINISH_TASK, Answer.REFRESH_RANDOM_TASK, Answer.USE_ITEM = nothing, nothing, nothing
 Answer.SAVE_TALENT_SHEET, Answer.SELL_ITEM = nothing, nothing
 
--- The client tells the player why something is not done; nothing else is awaited then.
+-- The client itself shows the error to the player. The wait for all replies ends.
 Answer.ERROR_CODE = nothing
 
--- Rewards for purchases that the player has had. A server that sells nothing never tells.
+-- Rewards for purchases that the player has already taken. Servers that sell nothing never send them.
 ChargeRewardCtrl = { finished = {} }
 function ChargeRewardCtrl.RecvChargeInfo(message) ChargeRewardCtrl.finished = pb.decode("get_charge_reward_toc", message).finished_id_list end
 
@@ -79,7 +79,7 @@ function Answer.UPDATE_TEAM_MEMBER_STATE(reply)
   IntroUICtrl.OnRefreshLeftPanel()
 end
 
--- The client's own module shows an invitation on the first screen of the lobby. It is not to wait while the player is on another one.
+-- The client's own module shows invitations on the home screen of the lobby. This shows them at once on all other screens.
 function Answer.RECEIVE_FRIEND_JOIN_TEAM()
   afterClient(function()
     local isInLobby = GameStateRoot.Instance.CurrentState == GameStateRoot.LobbyState
@@ -126,7 +126,7 @@ function Answer.CANCEL_MATCH(reply)
   if player and reply.player_id ~= player.playerID then SmallPopupCtrl.Show(Word(eStringTypeEnum.UI, 10212, Plain(reply.player_name))) end
 end
 
--- The client itself tells the player when not all have confirmed.
+-- The client itself tells the player when somebody has not confirmed the match.
 function Answer.END_MATCH_VERIFY() searching(0) end
 
 function Answer.START_MATCH_VERIFY(match)
@@ -155,7 +155,7 @@ function Answer.CLAIM_SIGN_REWARD() TaskCtrl.OnGift() end
 
 function Answer.SEARCH_PLAYER(found) FriendCtrl.OnFound(found) end
 
--- The panels that are open hear it from the client.
+-- Keeps a chat message for the panels that are closed. Open panels get it from the client.
 function Answer.CHAT_MESSAGE(said)
   if not said.player then return end
   local item = ChatMessageItem.New(said)

@@ -1,14 +1,14 @@
 Game = {}
 
--- The client is ready for its panels. The entrance has the lobby's tune; after a log-out it begins anew.
+-- Called when the scripts have started. Plays the lobby's music on the entrance screen, again from the start after a log-out.
 function Game.OnInitOK()
   local music = LuaHelper.GetMusicManager()
   if not music then return end
-  -- Else it is loud until the log-in, also for whoever has switched music off.
+  -- Applies the saved volume; else the music would be loud until the log-in, even for players who have switched it off.
   GameSetting.Ins:LoadConfig()
   music:PlayMusic("Sounds/Menu_BGM", true)
 end
 
--- The entrance screen is there before the scripts are, and needs none.
+-- The entrance screen opens before the scripts start and does not use them, so its modules are empty.
 Entrance = { Awake = function() end, Close = function() end }
 EntranceCtrl = { OnFirstCreate = function() end }

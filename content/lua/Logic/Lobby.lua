@@ -1,4 +1,4 @@
--- What the panels of the lobby show in common.
+-- Functions that several panels of the lobby share.
 Lobby = {}
 
 local UNKNOWN, PLAYABLE, KEYS = "Avatar_Unknown", 1, { "", "Q", "E", "R" }
@@ -6,7 +6,7 @@ local hero = 1
 
 function Lobby.Player() return DravNetworkManager.Instance.MainSocketPlayer end
 
--- nil for a player without a team.
+-- Returns the player's team, or nil.
 function Lobby.Team() return DravNetworkManager.Instance.TeamInfomation end
 
 function Lobby.IsLeader(id)
@@ -14,30 +14,30 @@ function Lobby.IsLeader(id)
   return team ~= nil and team.TeamLeaderId == id
 end
 
--- A list of the client's as one of scripts.
+-- Converts a list of the client to a Lua table.
 function Lobby.List(items)
   local list = {}
   for i = 0, #items - 1 do list[i + 1] = items[i] end
   return list
 end
 
--- Groups the digits: 12 345.
+-- Formats a number with spaces between groups of digits: 12 345.
 function Lobby.Number(number)
   local text, count = tostring(number), 1
   while count > 0 do text, count = text:gsub("^(%d+)(%d%d%d)", "%1 %2") end
   return text
 end
 
--- Names can have many letters, and cards have little room.
+-- Shortens a long player name, so that it fits on a card.
 function Lobby.ShortName(name) return DravUIUtility.Shortened(name, 14) end
 
--- Seconds in which money counts up, on slow computers too, and in which the sum comes to rest.
+-- Seconds for which a sum of money counts up, and for which the final number then shrinks to its size.
 local COUNTING, LEAP = 0.75, 0.2
 
--- What the player has seen last of each kind of money, and the count that is under way.
+-- For each kind of money, the last amount that the player has seen, and the count that is running.
 local seen, counts = {}, {}
 
--- What has been earned counts up; what has been spent is gone at once. "kind" is the player's own name for it.
+-- Shows an amount of money: earned money counts up, spent money disappears at once. "kind" is a field of the player, such as "gold".
 function Lobby.ShowMoney(part, kind)
   local player, count = Lobby.Player(), counts[kind]
   local number = player and player[kind] or 0
@@ -53,7 +53,7 @@ function Lobby.ShowMoney(part, kind)
   end) }
 end
 
--- Fills a "Ui/Empty", which stands in place of an empty list: picture, text, and the text of its key (nil for no key).
+-- Fills a "Ui/Empty", which replaces an empty list: a picture, a text, and the text of its button (nil for no button).
 function Lobby.ShowEmpty(empty, picture, text, key)
   Show(Part(empty, "Picture"), picture)
   Say(Part(empty, "Text"), Word(eStringTypeEnum.UI, text))
@@ -61,10 +61,10 @@ function Lobby.ShowEmpty(empty, picture, text, key)
   if key then Say(Part(empty, "Play/Text"), Word(eStringTypeEnum.UI, key)) end
 end
 
--- A screen has one gold key at most: this one steps back while another leads on.
+-- Colours a button gold, as the main action, or white. A screen has at most one gold button.
 function Lobby.MakeMain(key, isMain) key:Get(KeyButton).Colour = Palette.Get(isMain and "gold" or "white") end
 
--- Writes a number of new things into a "Ui/Badge", which is hidden for 0.
+-- Shows the number of new things in a "Ui/Badge", which is hidden for 0.
 function Lobby.ShowBadge(badge, count)
   badge.Active = count > 0
   Say(Part(badge, "Text"), tostring(math.min(count, 99)))
@@ -74,7 +74,7 @@ function Lobby.ShowPlayerFace(part, facelook)
   DravUIUtility.SetImageFormAtlas(part, "Images/StarAvatars/Lobby_head_" .. facelook)
 end
 
--- For each state the sign in a "Ui/PlayerState", and the text.
+-- Icon in a "Ui/PlayerState" and text id for each state of a player.
 local STATES = { [PlayerState.Away] = { "Away", 10213 }, [PlayerState.InMatch] = { "Busy", 10214 }, [PlayerState.InLobby] = { "Free", 10215 } }
 
 function Lobby.ShowState(part, state)
@@ -83,16 +83,16 @@ function Lobby.ShowState(part, state)
   Say(Part(part, "Text"), Word(eStringTypeEnum.UI, shown[2]))
 end
 
--- Texts of the tags that players choose for themselves; the first tag is 0.
+-- Text ids of the tags that players choose for themselves. Tags count from 0.
 Lobby.TAGS = { 10353, 10354, 10355, 10356 }
 
--- The nickname that the player has given to a friend, or else the friend's name.
+-- Returns the nickname that the player has given to a friend, or else the friend's name.
 function Lobby.FriendName(friend) return friend.nickname ~= "" and friend.nickname or friend.name end
 
--- Seconds after which a friend who has not answered can be asked again.
+-- Seconds after which a friend who has not answered can be invited again.
 local INVITATION = 11
 
--- Invites a friend to the player's team or room. The key tells that it was done.
+-- Invites a friend to the player's team or room. The button is locked for a while and says that the invitation was sent.
 function Lobby.Invite(friend, key)
   local button = key:Get(KeyButton)
   NetManager.Ins:InviteFriendJoinTeam(friend.id)
@@ -112,7 +112,7 @@ function Lobby.AskToBeFriends(id, name)
   SmallPopupCtrl.Show(Word(eStringTypeEnum.UI, 10246, Plain(name)))
 end
 
--- Asks first when it is a friend: a blocked player is no friend any more.
+-- Blocks a player. For a friend the player is asked first, since blocking ends the friendship.
 function Lobby.Block(id, name)
   local function block() ProtoConst.SendAddBlacklist(id) end
   if not FriendModule.Instance:IsMyFriend(id) then return block() end
@@ -121,7 +121,7 @@ end
 
 function Lobby.HasReward(mail) return not mail.m_received and (mail.m_gold > 0 or mail.m_ticket > 0 or #mail.m_Reward > 0) end
 
--- A letter that was read counts on until its reward is taken.
+-- Returns whether a letter counts as new: it is unread, or its reward has not been taken.
 function Lobby.IsNewMail(mail) return not mail.m_read or Lobby.HasReward(mail) end
 
 function Lobby.NewMail()
@@ -134,7 +134,7 @@ function Lobby.NewMail()
   return new
 end
 
--- The hero whom the player has chosen for the next match.
+-- Returns the hero that the player has chosen for the next match.
 function Lobby.Hero()
   local player = Lobby.Player()
   return player and player.heroID or hero
@@ -146,22 +146,22 @@ function Lobby.Choose(id)
   if player then player:ChooseHero(id) end
 end
 
--- Skins and talents that the player has for a hero; nil before the player has signed in.
+-- Returns the player's skins and talents for a hero; nil before the player has signed in.
 function Lobby.Growth(id)
   local player = Lobby.Player()
   return player and player:Growth(id)
 end
 
--- The row of the skin that a hero has from the start.
+-- Returns the row of a hero's default skin.
 function Lobby.Skin(id)
   local row = TableCharacterScriptable.Get():GetData(id)
   return row and TableSkinScriptable.Get():GetData(row.OriginalSkinID)
 end
 
--- The file of a picture that tables name by its sheet.
+-- Returns the path of a picture that tables name as sheet_picture.
 function Lobby.PictureOf(name) return (name:gsub("_", "/", 1)) end
 
--- Without a skin the hero has the one from the start.
+-- Shows the face of a hero; without a skin id, in the default skin.
 function Lobby.ShowFace(part, id, skinId)
   local skin = skinId and TableSkinScriptable.Get():GetData(skinId) or Lobby.Skin(id)
   DravUIUtility.SetImageFormAtlas(part, skin and skin.Avatar or UNKNOWN)
@@ -169,7 +169,7 @@ end
 
 local looks
 
--- A look that was won, or that the player does not own: in the place of the player's hero, until that one comes back.
+-- Shows a skin that the player has won or does not own, in place of the player's hero.
 function Lobby.ShowLook(skin, isWon)
   Lobby.HideLook()
   DravUIManager.Ins:ControlModelOnUI(false)
@@ -182,7 +182,7 @@ function Lobby.HideLook()
   if Live(looks) then looks:DestroyNow() end
 end
 
--- Place and angles of a camera that has the hero in the middle.
+-- Position and angles of the camera that show the hero in the middle.
 Lobby.PLACE, Lobby.ANGLES = Vec3.New(0, 2.1, -9.1), Vec3.New(10, 0, 0)
 
 -- Shows a hero on the island, by default in the middle and in the skin that the player has chosen.
@@ -190,7 +190,7 @@ function Lobby.ShowHero(id, position, skin)
   local own, place = Lobby.Growth(id), position or Lobby.PLACE
   Lobby.HideLook()
   DravUIManager.Ins:CreateUIModel(id, place, Lobby.ANGLES, true, skin or own and own.UseSkinID or 0)
-  -- The first hero, and in a narrow window each new one, brings the camera back to the home screen's place.
+  -- The client moves the camera to its place for the home screen for the first hero, and in a narrow window for each new one.
   DravUIManager.Ins:SetUIModelCam(place, Lobby.ANGLES)
 end
 
@@ -199,18 +199,18 @@ function Lobby.NameOf(id)
   return row and Word(eStringTypeEnum.Hero, tonumber(row.FirstName)) or ""
 end
 
--- Presses one of several keys, which are given by number.
+-- Marks one of several buttons as chosen. "keys" has the buttons by id.
 function Lobby.Mark(keys, chosen)
   for id, key in pairs(keys) do key:Get(KeyButton).IsChosen = id == chosen end
 end
 
--- The key of the chosen hero is down, and the face comes forward.
+-- Marks the button of the chosen hero and moves the cursor to it.
 function Lobby.MarkHero(cursor, keys, hero)
   Lobby.Mark(keys, hero)
   cursor:Get(UISelectHeroCursor):SetSelectGameObj(Part(keys[hero], "Avatar"))
 end
 
--- Rows of all heroes that can be played.
+-- Returns the rows of all heroes that can be played.
 function Lobby.Playable()
   local heroes = {}
   for _, hero in ipairs(RowsOf(TableCharacterScriptable)) do
@@ -219,12 +219,12 @@ function Lobby.Playable()
   return heroes
 end
 
--- Sums and records over many matches: the text of each figure, and its field in the client's log.
+-- Sums and maxima over many matches: text id and field in the client's battle log.
 local SUMS = {
   { 10302, "mvpCount" }, { 10303, "k" }, { 10304, "d" }, { 10305, "a" }, { 10306, "k_max" }, { 10307, "max_damage" }, { 10308, "max_cure" },
 }
 
--- A log of nil counts as no match.
+-- Returns the figures of a battle log as pairs of text id and value. A log of nil counts as no match.
 function Lobby.SumsOf(log)
   local count = log and log.totalCount or 0
   local figures = { { 10300, Lobby.Number(count) }, { 10301, count > 0 and string.format("%d%%", log.winCount * 100 / count + 0.5) or "–" } }
@@ -232,7 +232,7 @@ function Lobby.SumsOf(log)
   return figures
 end
 
--- Fills a row for each figure, a pair of the text's number and the value.
+-- Shows a list of figures, which are pairs of text id and value.
 function Lobby.ShowFigures(rows, template, figures)
   Fill(rows, template, figures, function(row, figure)
     Say(Part(row, "Text"), Word(eStringTypeEnum.UI, figure[1]))
@@ -240,7 +240,7 @@ function Lobby.ShowFigures(rows, template, figures)
   end)
 end
 
--- Makes a key for each hero that can be played. Returns the keys by hero, and the rows of the heroes.
+-- Adds a button for each hero that can be played. Returns the buttons by hero id, and the rows of the heroes.
 function Lobby.AddHeroes(view, place, choose)
   local keys, heroes = {}, Lobby.Playable()
   Fill(view[place], "Ui/HeroKey", heroes, function(key, hero)
@@ -262,8 +262,7 @@ local function addSkill(row, skill, slot)
   if slot > 1 then Say(Part(row, "Cap/Text"), KEYS[slot]) end
 end
 
--- What a hero can do, by the keys that do it: with the skills that he begins with, not those that a talent puts in their place.
--- Gives the skills.
+-- Shows the skills of a hero with the keys that use them, and returns them. These are the initial skills, not those that talents replace.
 function Lobby.ShowSkills(rows, hero)
   local own, skills = TableCharacterBattleUIScriptable.Get():GetData(hero), {}
   for slot = 1, own and #KEYS or 0 do skills[slot] = TableSkillScriptable.Get():GetData(own["SkillID" .. slot - 1]) end
@@ -271,13 +270,13 @@ function Lobby.ShowSkills(rows, hero)
   return skills
 end
 
--- What a talent is called, and what it does: one text, the name in bold on its first line.
+-- Returns the name and description of a talent. Its text has the name in bold on the first line.
 function Lobby.TalentText(talent)
   local name, text = Word(eStringTypeEnum.Skill, talent.TalentInfo):match("^<b>(.-)</b>%s*(.*)$")
   return name or "", text or ""
 end
 
--- Money by its kind; everything else is an item of the bag.
+-- Icons of the kinds of money. Other kinds of rewards are ids of items in the bag.
 local MONEY = { "Icon/Coin", "Icon/Ticket", "Icon/Star" }
 
 function Lobby.IconOf(kind)
@@ -285,10 +284,10 @@ function Lobby.IconOf(kind)
   return MONEY[kind] or item and item.Icon or "Icon/Gift"
 end
 
--- Chests are opened on a page of their own.
+-- Returns whether an item is a chest, which is opened on the panel Treasury.
 function Lobby.IsChest(item) return item == 201 or item == 202 end
 
--- Fills a "Ui/RewardPlate"; a kind of nil hides it.
+-- Fills a "Ui/RewardPlate" with a reward. A kind of nil hides the plate.
 function Lobby.ShowReward(plate, kind, number)
   plate.Active = kind ~= nil
   if not kind then return end
@@ -296,7 +295,7 @@ function Lobby.ShowReward(plate, kind, number)
   Say(Part(plate, "Text"), Lobby.Number(number))
 end
 
--- The rewards of a group of the table, each with its kind and number.
+-- Returns the rewards of a group in the reward table, as pairs of kind and amount.
 function Lobby.RewardsOf(group)
   local rewards, key = {}, group * 100
   while true do
@@ -306,7 +305,7 @@ function Lobby.RewardsOf(group)
   end
 end
 
--- The number over a "Ui/Bar" that tells how far it is: green when it is done.
+-- Shows a progress as numbers and as a "Ui/Bar", which turns green when it is complete.
 function Lobby.ShowProgress(row, done, all)
   local isDone = done >= all
   Say(Part(row, "Count"), Lobby.Number(done) .. "/" .. Lobby.Number(all))
@@ -318,7 +317,7 @@ function Lobby.ShareAchievement(id) ShareSystem.Ins:ShowShareTips(ShareType.Achi
 
 local REWARDS = { "Rewards/First", "Rewards/Second", "Rewards/Third" }
 
--- Fills a "Ui/TaskRow".
+-- Fills a "Ui/TaskRow" with a task, its progress and its rewards.
 function Lobby.ShowTask(row, icon, title, text, done, all, rewards)
   Show(Part(row, "Icon"), icon)
   Say(Part(row, "Name"), title or "")
@@ -330,7 +329,7 @@ function Lobby.ShowTask(row, icon, title, text, done, all, rewards)
   end
 end
 
--- The screens behind the tabs of tasks and rewards.
+-- Functions that open the screens behind the tabs of tasks and rewards.
 local SCREENS = {
   function() TaskCtrl.Open(1) end, function() TaskCtrl.Open(2) end,
   function() AchievementCtrl.Awake() end, function() RecruitCtrl.Awake() end,
@@ -342,7 +341,7 @@ function Lobby.TaskTabs(tabs, own)
   group.OnChanged:Add(function(tab) SCREENS[tab + 1]() end)
 end
 
--- The player's tasks, of one page or of all: those that are done first.
+-- Returns the player's tasks of one page, or all without a page; finished tasks come first.
 function Lobby.Tasks(sheet)
   local tasks = Lobby.List(sheet and TaskModule.Instance:GetTaskBySheetType(sheet) or TaskModule.Instance.m_TaskList)
   local function rank(task) return (Lobby.IsDone(task) and 0 or 1000) + task.m_sheetType * 100 + task.m_order end

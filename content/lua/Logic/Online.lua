@@ -1,15 +1,15 @@
--- What the client asks of the game server, a function for each.
+-- Requests to the game server, one function for each.
 ProtoConst = {}
 
 local pb = require "pb"
 
--- Seconds after which the player is told that the server does not answer.
+-- Seconds after which the player is told that the server does not respond, and the id of that text.
 local PATIENCE, NO_ANSWER = 6, 10290
 
--- For each awaited answer the request that was sent last, and the time at which to stop waiting.
+-- Pending replies by name: the encoded request, and the time at which to stop waiting.
 local due = {}
 
--- Answers that can come instead of the awaited one: the key of a team may open a room.
+-- Replies that may come instead of the awaited one: a request to join a team may open a room, since both use codes.
 local ALSO = { JOIN_ROOM = "JOIN_TEAM" }
 
 local function record(name, fields)
@@ -18,7 +18,7 @@ local function record(name, fields)
   return new
 end
 
--- The record of a request bears its name: { map = 1 } fills in its fields. While its answer is awaited, a second press does not ask the same again.
+-- Sends a request, whose record has the same name; "fields" are its fields. While the reply is pending, the same request is not sent again.
 local function send(name, fields, answer)
   local wish = pb.encode(record(name:lower() .. "_tos", fields))
   if answer and due[answer] and due[answer].wish == wish then return end
@@ -40,7 +40,7 @@ function ProtoConst.SendFace(face) send("MODIFY_FACELOOK", { facelook = face }, 
 function ProtoConst.SendFaceList() send("GET_FACELOOK_LIST") end
 function ProtoConst.SendSocialTag(tag) send("SET_GAM_FLAG", { flag = tag }) end
 
--- Letters from friends, then those from the makers.
+-- Requests the letters from friends, then those from the publisher.
 function ProtoConst.SendMailList()
   send("GET_MAIL_LIST", { type = 1 })
   send("GET_MAIL_LIST", { type = 2 })
@@ -60,7 +60,7 @@ end
 function ProtoConst.SendAcceptRecruit(code) send("ACCEPT_RECRUIT", { recruit_code = code }, "ACCEPT_RECRUIT") end
 function ProtoConst.SendFinishRecruit(id) send("FINISH_RECRUIT", { recruit_reward_id = id }, "FINISH_RECRUIT") end
 function ProtoConst.SendExchangeTask(id) send("REFRESH_RANDOM_TASK", { task_id = id }, "REFRESH_RANDOM_TASK") end
--- A match for beginners, against heroes whom the server chooses.
+-- Requests a match for beginners, against computer heroes that the server chooses.
 function ProtoConst.SendStandAlone() send("STAND_ALONE", nil, "STAND_ALONE") end
 
 function ProtoConst.SendGetTeachingRecord() send("GET_NEWPLAYER_TEACHING_RECORD") end
@@ -72,51 +72,51 @@ function ProtoConst.SendGetBattleStatistics() send("GET_BATTLE_STATISTICS") end
 function ProtoConst.SendHeroStatistics(hero) send("GET_CHARACTER_STATISTICS", { character_id = hero }, "GET_CHARACTER_STATISTICS") end
 function ProtoConst.SendGetBattleLog() send("GET_BATTLE_LOG", nil, "GET_BATTLE_LOG") end
 
--- Places of a board from the first to the last; "what" tells of which hero or kind.
+-- Requests a range of places on a leaderboard. "what" has further fields, such as the hero.
 function ProtoConst.SendRank(board, first, last, what)
   local fields = { beg_rank = first, end_rank = last }
   for field, value in pairs(what) do fields[field] = value end
   send(board, fields, board)
 end
 
--- With whoever else looks for a match on this map, or else with computer heroes. The leader looks for the whole team.
+-- Searches a match on a map, for the player or the whole team. When no other players are found, computer heroes take part.
 function ProtoConst.SendStartMatch(map)
   send("START_MATCH", { type = Lobby.Team() and 2 or 1, flag = map }, "START_MATCH")
 end
 
--- Looks for a match on the map of the last one.
+-- Searches a match on the map of the last one.
 function ProtoConst.SendStartIOMatch() ProtoConst.SendStartMatch(DravNetworkManager.Instance.LevelID) end
 
 function ProtoConst.SendCancelMatch() send("CANCEL_MATCH", { type = Lobby.Team() and 2 or 1 }, "CANCEL_MATCH") end
 
--- Asks to return to a match that still runs.
+-- Requests to return to a match that is still running.
 function ProtoConst.SendStartBattle() send("START_BATTLE") end
 
 function ProtoConst.SendMatchVerify() send("MATCH_VERIFY") end
 
--- Until it is locked, the others see whom the player thinks of.
+-- Sends the chosen hero. Before the choice is locked, the other players see it as a suggestion.
 function ProtoConst.SendChooseCharacter(hero, isLocked)
   local own = Lobby.Growth(hero)
   send("CHOOSE_CHARACTER", { character_id = hero, character_talent_index = own and own.UseGeniusScheme or 1, is_lock = isLocked })
 end
 
--- Four talents, one of each line; 0 for none.
+-- Saves a talent sheet: four talents, one of each column; 0 for none.
 function ProtoConst.SendSaveTalentSheet(hero, sheet, talents)
   local places = {}
   for i = 1, 4 do places["talent" .. i] = talents[i] end
   send("SAVE_TALENT_SHEET", { character_id = hero, index = sheet, name = "", talent = record("pb_character_talent", places) }, "SAVE_TALENT_SHEET")
 end
 
--- The key opens a team or a room.
+-- Joins a team or a room by its code.
 function ProtoConst.SendJoinTeam(key) send("JOIN_TEAM", { teamkey = key }, "JOIN_TEAM") end
 function ProtoConst.SendLeaveTeam() send("LEAVE_TEAM", nil, "LEAVE_TEAM") end
 function ProtoConst.SendRemoveTeamMember(id) send("REMOVE_TEAM_MEMBER", { player_id = id }) end
 function ProtoConst.SendCreateRoom(map) send("CREATE_ROOM", { map_id = map }, "JOIN_ROOM") end
 
--- Called by the client when the player has signed in, in each frame from then on, and at the end.
+-- Functions that the client calls after the sign-in, in each frame after that, and at the log-out.
 ProcGame = {}
 
--- Decodes what the server says, for the functions of Answer.
+-- Decodes the replies of the server and passes them to the functions of Answer.
 Heard = {}
 
 local function code(answer) return OpCode["REP_" .. answer .. "_TOC"] end
@@ -140,5 +140,5 @@ function ProcGame.process()
   end
 end
 
--- The network manager ends with the session, and with it everything that is registered there.
+-- Forgets the pending replies. The registered handlers end with the network manager.
 function ProcGame.onEnd() due = {} end

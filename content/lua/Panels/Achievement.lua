@@ -1,4 +1,4 @@
--- What the player has reached over all matches. Up to three of these stand beside the player's name.
+-- Panel of the achievements over all matches. The player can choose up to three to show beside the name.
 local panel, view = Panel("Achievement", {
   back = "Canvas/Head/Back",
   panel = "Canvas/Panel",
@@ -28,7 +28,7 @@ local function fill(row, item)
   key:Get(KeyButton).IsChosen = isShown(item.m_achievementID)
 end
 
--- The one that has been shown the longest gives way.
+-- Shows an achievement beside the player's name, or hides it. When there are three already, the oldest is replaced.
 local function toggle(item)
   local ids = {}
   for _, shown in ipairs(Lobby.List(module.m_achievementShowList)) do
@@ -58,7 +58,7 @@ end
 
 function panel.clicks.back() IntroUICtrl.Awake() end
 
--- The server has confirmed what is shown; the update follows.
+-- Called when the server has confirmed the change. Nothing to do: an update follows.
 function panel.OnCloseShowAchievement() end
 
 panel.hears.ACHIEVEMENT_UPDATE = refresh

@@ -1,4 +1,4 @@
--- Tells of an achievement that has just been reached. The client says which, one after the other.
+-- Popup for an achievement that has just been reached. The client shows several one after the other.
 local panel, view = Panel("AchievementReward", {
   panel = "Canvas/Panel",
   icon = "Canvas/Panel/Icon",

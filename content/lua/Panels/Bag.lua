@@ -1,4 +1,4 @@
--- What the player owns, and what can be done with it.
+-- Panel of the player's items, to use or sell them.
 local panel, view = Panel("Bag", {
   back = "Canvas/Head/Back",
   panel = "Canvas/Things",
@@ -15,10 +15,10 @@ local panel, view = Panel("Bag", {
   use = "Canvas/About/Use",
 })
 
--- The parts of the bag behind the tabs: everything, gifts, and what is read for experience.
+-- Parts of the bag behind the three tabs (everything, gifts, books), and the item type of books, which give experience.
 local PARTS, BOOK = { 0, 3, 4 }, 6
 
--- Width of the list of things, beside the panel about the chosen one and without it.
+-- Width of the list of items beside the details of the chosen item, and its width without them.
 local HALF, WHOLE = 568, 880
 
 local tab, chosen, keys = 0, nil, {}
@@ -77,7 +77,7 @@ function panel.OnFirstCreate()
   refresh()
 end
 
--- Chests open on a page of their own, which tells what was in them.
+-- Uses the chosen item. Chests open on a panel of their own, which shows their content.
 function panel.clicks.use()
   opensChest = Lobby.IsChest(chosen.m_objID)
   if opensChest then TreasuryCtrl.Open(chosen.m_objID) else ProtoConst.SendUseItem(chosen.m_objID, 1) end
@@ -90,7 +90,7 @@ function panel.clicks.back() IntroUICtrl.Awake() end
 
 panel.hears.BAG_UPDATE = refresh
 
--- What came out of something that was used.
+-- Shows what a used item has given. For chests the panel Treasury does that.
 function panel.hears.TREASURY_USE(news)
   local row = TableItemScriptable.Get():GetData(news:GetParam(0))
   if row and not opensChest then SmallPopupCtrl.Show(Word(eStringTypeEnum.UI, 10738, Word(eStringTypeEnum.Item, row.ItemNameID), Lobby.Number(news:GetParam(1)))) end

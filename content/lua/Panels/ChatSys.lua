@@ -1,4 +1,4 @@
--- Talking with everybody who is here, or with one's team or room.
+-- Panel of the chat, with all players of the server or with the player's team or room.
 local panel, view = Panel("ChatSys", {
   window = "Canvas",
   back = "Canvas/Head/Back",
@@ -20,16 +20,16 @@ local panel, view = Panel("ChatSys", {
   hide = "Canvas/About/Hide",
 })
 
--- The channels of the tabs.
+-- Chat channels of the tabs; tabs count from 0.
 local TEAM = 2
 local CHANNELS = { [0] = 1, TEAM }
 local MOST_LINES, LONGEST_LINE = 50, 100
 
--- What was said since the player signed in.
+-- Messages since the player has signed in, by channel.
 local said = { {}, {} }
 local shown, chosen = 0, nil
 
--- Why a player cannot be asked to be a friend: is one already, or was asked and has not answered. nil if there is no reason.
+-- Returns why a player cannot get a friend request: is a friend already, or has not answered the last one. Returns nil when there is no reason.
 local function whyNotAsk(item)
   local text = FriendModule.Instance:IsMyFriend(item.player_id) and 10245 or FriendModule.Instance:IsRequestedPlayerID(item.player_id) and 10246
   return text and Word(eStringTypeEnum.UI, text, Plain(item.name)) or nil
@@ -51,7 +51,7 @@ local function addLine(row, item)
   end)
 end
 
--- Nobody would hear what is said to the team.
+-- Returns true on the team channel when the player has neither team nor room, so that nobody would read a message.
 local function isAlone() return CHANNELS[shown] == TEAM and not Lobby.Team() and not DravNetworkManager.Instance.RoomInfomation end
 
 local function refresh()
@@ -63,12 +63,12 @@ local function refresh()
   Fill(view.rows, "Ui/ChatLine", lines, addLine)
 end
 
--- Whoever opens a channel can write at once.
+-- Puts the cursor into the input field, so that the player can write at once.
 local function write()
   if not isAlone() then Pointers.Select(view.field) end
 end
 
--- The list follows what is said; whoever looks at other lines sees their end first.
+-- Scrolls the list to its end, one frame after it has been filled.
 local function showEnd()
   WaitForSeconds(0)
   if Live(view.object) then view.list:Get(UIListAutoBottom):OnListItemChange() end
@@ -87,7 +87,7 @@ local function hide()
   view.window:Get(ChatSys_WindowSwitch):CloseLeftPanel()
 end
 
--- Whoever is not in the panel reads it there later.
+-- Keeps a message while the panel is closed, to be read later.
 function panel.Keep(item)
   local lines = said[item.channel]
   if not lines then return end
@@ -99,12 +99,12 @@ function panel.RecvChatInfo(item)
   if Live(view.object) and item.channel == CHANNELS[shown] then refresh() end
 end
 
--- Who joins a team may talk to it at once.
+-- Updates the panel when the player joins or leaves a team, which enables or disables the team channel.
 function panel.OnTeamChanged()
   if Live(view.object) then refresh() end
 end
 
--- Notices have a panel of their own.
+-- Ignores announcements, which have a panel of their own.
 function panel.OnGetBoadCastByChatMessage(text) end
 
 function panel.OnFirstCreate()
@@ -124,7 +124,7 @@ end
 
 function panel.clicks.say() talk() end
 
--- The first word, or somebody to say it to.
+-- Button for an empty chat: sends a greeting, or opens a room for a player without a team.
 function panel.clicks.lead()
   if isAlone() then return IntroUICtrl.OpenRoom() end
   NetManager.Ins:SendChatInfo(CHANNELS[shown], Word(eStringTypeEnum.UI, 10266))

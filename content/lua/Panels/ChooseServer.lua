@@ -1,4 +1,4 @@
--- The game server that the player goes to. The client hands over each list that this panel asks for.
+-- Panel to choose the game server. The client delivers each list of servers that the panel requests.
 local panel, view = Panel("ChooseServer", {
   panel = "Canvas/Panel",
   yours = "Canvas/Panel/Tabs/Yours",
@@ -10,7 +10,7 @@ local panel, view = Panel("ChooseServer", {
   more = "Canvas/Panel/More",
 })
 
--- Titles: the player's servers and those that the makers recommend; the others are pages of all.
+-- Numbers of the lists: the player's servers, the recommended ones, and from 1 the pages of all servers. PAGE is the length of a page.
 local YOURS, BEST, PAGE = -1, 0, 10
 local LOADS, LAST_TIME, RECOMMENDED = { [0] = "Full", "Free", "Closed" }, 1, 2
 
@@ -43,7 +43,7 @@ function panel.UpdateServerContent(servers)
   if not Live(view.object) then return end
   local isFirst = isOpening
   isOpening = false
-  -- A new player has no servers yet, and would open an empty list.
+  -- A new player has no servers yet, so the recommended ones are shown instead of an empty list.
   if isFirst and #servers == 0 then return panel.ClickTitle(BEST) end
   local list = {}
   for i = 0, #servers - 1 do list[i + 1] = servers[i] end

@@ -1,4 +1,4 @@
--- Somebody speaks, line by line, and stands where the player's hero does in the lobby.
+-- Panel in which a hero speaks line by line, shown in place of the player's hero in the lobby.
 local panel, view = Panel("Dialog", {
   panel = "Canvas/Speech",
   name = "Canvas/Speech/Name",
@@ -17,7 +17,7 @@ function panel.OnRefreshData(name, text, hero)
   LuaHelper.GetPanelManager():CreateModelOnDialogUI(hero, Lobby.PLACE, Lobby.ANGLES, false)
 end
 
--- The callback may show the next line; otherwise the dialog is over.
+-- Goes on to the next line, which the callback shows. When it shows none, the dialog closes.
 function panel.GoOn()
   local line = lines
   LuaHelper.GetPanelManager():ExeCuteCallBack(0)

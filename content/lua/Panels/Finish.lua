@@ -1,20 +1,20 @@
--- The result of a match. Its component fills the table, and knows what the keys do.
+-- Panel with the result of a match. The component UIFinishPanel fills the table and handles the other buttons.
 local panel, view = Panel("Finish", {
   panel = "Canvas/Table",
   share = "Canvas/Share",
 })
 
--- Cards to share, by the kind of match; all others are fights of two teams.
+-- Kinds of cards to share, by mode. All other modes use the card for two teams, 0.
 local CARDS = { [LevelMode.IO] = 2, [LevelMode.Survival] = 1, [LevelMode.OverThrowBattle] = 8 }
 
--- For so many seconds Escape leaves the table open: it was meant for the last picture of the match.
+-- Seconds for which Escape is ignored after the panel opens: the press was probably meant for the panel before.
 local HASTE = 1
 local shownAt
 
 function panel.OnReturn() panel.Awake() end
 function panel.ShowLiveSettle() end
 
--- Without a place there is nothing to show off, nor after a match of others.
+-- Hides the button to share after matches that the player has watched, and where the mode has places but the player got none.
 function panel.OnFirstCreate()
   shownAt = Clock.RealTime
   local result = SettlementSystem.Ins
@@ -22,12 +22,12 @@ function panel.OnFirstCreate()
   view.share.Active = not LiveModule.Instance.IsWatching and (not isForPlaces or result.BattleIOFocusPlayerRank > 0)
 end
 
--- Whoever has asked for the next match still sees the table for a moment, but its match is gone.
+-- Opens the card to share. The figures may already be gone, when the player has requested the next match.
 function panel.clicks.share()
   if DravNetworkManager.Instance.BattleInfomation then ShareSystem.Ins:ShowShareTips(CARDS[SettlementSystem.Ins.m_LevelMode] or 0) end
 end
 
--- Escape leads to the lobby, or from an old result back to the history.
+-- Escape returns to the lobby, or from an old result to the history.
 function panel.Back()
   if Clock.RealTime - shownAt > HASTE then Part(view.object, "Canvas"):Get(UIFinishPanel):BackToRoom() end
   return true

@@ -1,4 +1,4 @@
--- Experience and gold for a match, or for a lesson.
+-- Panel with the experience and gold for a match or a lesson.
 local panel, view = Panel("FinishReward", {
   panel = "Canvas/Center",
   exp = "Canvas/Center/Grid_02/Text",
@@ -11,7 +11,7 @@ local isLesson = false
 
 function panel.NeedSetTapic() end
 
--- The player has taken the first steps.
+-- Called after the first lesson of a new player. Reports it to the server as finished.
 function panel.SetNewPlayerSettle()
   isLesson = true
   ProtoConst.SendFinishTeaching(LevelMode.Teaching)
@@ -19,7 +19,7 @@ end
 
 function panel.AddClickLevelUp() SoundPlayer.Once("event:/Sounds/LevelUp") end
 
--- After a lesson the panel itself leads back to the lobby.
+-- Shows the reward of a lesson. The panel then leads back to the lobby, with no further steps of a result.
 function panel.TeachingFinish()
   local lesson, result = Part(view.object, "Canvas"):Get(NewPlayerSettlement), SettlementSystem.Ins
   lesson.GainGold, lesson.PlayerStr = result.BattleResultAddGold, Word(eStringTypeEnum.UI, 10605)
@@ -33,7 +33,7 @@ local function needed(level)
   return row and row.UpgradeExp or math.huge
 end
 
--- How full the bar is now, and was before the match, whose experience the player has already.
+-- Returns how full the experience bar is now, and was before the match. The player's experience already includes that of the match.
 local function shares(player, gained)
   if not player then return 0, 0 end
   local level, exp = player.level, player.exp - gained
@@ -44,7 +44,7 @@ local function shares(player, gained)
   return player.exp / needed(player.level), math.max(exp, 0) / needed(level)
 end
 
--- As in the match that has just ended.
+-- Shows the player's hero in the skin from the match that has just ended.
 local function showOwn()
   local battle = DravNetworkManager.Instance.BattleInfomation
   for _, fighter in ipairs(battle and Lobby.List(battle.BattleMemInfoList) or {}) do

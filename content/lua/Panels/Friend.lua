@@ -1,4 +1,4 @@
--- Friends, requests, blocked and muted players, a list each.
+-- Panel with four lists: friends, friend requests, blocked and muted players.
 local panel, view = Panel("Friend", {
   back = "Canvas/Head/Back",
   panel = "Canvas/Panel",
@@ -14,7 +14,7 @@ local panel, view = Panel("Friend", {
 
 local LONGEST_NAME, LONGEST_NICKNAME = 32, 16
 
--- How high the picture of an empty list stands, from the middle.
+-- Vertical offset of the picture for an empty list, with a button below it and without one.
 local WITH_KEY, WITHOUT_KEY = 10, -30
 
 local module, shown = nil, 0
@@ -38,7 +38,8 @@ local function inviteOrWatch(friend, key)
   if friend.state == PlayerState.InMatch then LiveModule.Instance:OpenLive(friend.id) else Lobby.Invite(friend, key) end
 end
 
--- Each list with what Lobby.ShowEmpty shows in its place, and the keys of its rows: their texts and what they do. The fourth one is the bin.
+-- The four lists. "empty" has the arguments of Lobby.ShowEmpty; the rest are the buttons of a row, text id and handler. The fourth button is
+-- the bin.
 local lists = {
   [0] = { all = function() return module.FriendsInfos end, empty = { "Empty/Table", 10225, 10264 }, { 10207, inviteOrWatch }, { 10226, rename }, nil, { 0, remove } },
   { all = function() return module.FriendApplyInfos end, empty = { "Empty/Table", 10227 },
@@ -103,11 +104,11 @@ function panel.OnFirstCreate()
   Typed(view.field, panel.clicks.ask)
   ProtoConst.SendGetFriendList()
   refresh()
-  -- Whoever waits for an answer is met first.
+  -- Opens the friend requests first when there are any.
   if #module.FriendApplyInfos > 0 then view.tabs:Get(KeyGroup).Value = 1 end
 end
 
--- The player may be asked only when there is one.
+-- Searches a player by name. The friend request is sent when the server has found the player.
 function panel.clicks.ask()
   local name = view.field:Get(InputField).Content
   if name == "" then Pointers.Select(view.field) else ProtoConst.SendSearchPlayer(name) end

@@ -1,4 +1,4 @@
--- Invitations to teams. Its component shows one after another and sends the answers; the panel goes with the last one.
+-- Panel for team invitations. Its component shows them one by one and sends the answers; the panel closes after the last one.
 local panel, view = Panel("FriendInvite", {
   face = "Canvas/Invite/Face/Avatar",
 })
@@ -16,5 +16,5 @@ end
 
 function panel.OnFirstCreate() coroutine.wrap(watch)() end
 
--- Whoever goes back leaves the question open: it lies over other panels.
+-- Ignores the Escape key, which is for the panels below this one.
 function panel.Back() end

@@ -1,4 +1,4 @@
--- The talents of a hero, on sheets: one of each column comes along into a match.
+-- Panel of a hero's talents, kept on several sheets. A sheet has one talent of each column, to use in matches.
 local panel, view = Panel("Genius", {
   back = "Canvas/Head/Back",
   panel = "Canvas/Panel",
@@ -17,11 +17,11 @@ local hero, sheet, pointed = 1, 1, 1
 
 local function row(number) return TableTalentNewScriptable.Get():GetData(hero * 100 + number) end
 
--- The number of the column that a talent stands in, and whether the hero is far enough for it.
+-- "column" returns the column of a talent, "isOpen" whether the hero has the level for the talent.
 local function column(number) return math.floor((number - 1) / PLACES) + 1 end
 local function isOpen(number) return Lobby.Growth(hero) ~= nil and Lobby.Growth(hero).GeniusList[number - 1] > 0 end
 
--- The four talents of the shown sheet.
+-- Returns the four talents of the shown sheet; 0 for an empty place.
 local function talents()
   local own, list = Lobby.Growth(hero), {}
   local kept = own and own:GeniusSchemeDicContainKey(sheet) and own.GeniusSchemeDic:get_Item(sheet)
@@ -60,7 +60,7 @@ local function refresh()
   view.board:Get(UIGeniusPanel):SetPosition(hero)
 end
 
--- An open talent takes the place of the other one in its column.
+-- Chooses a talent. An open one replaces the talent of its column on the sheet.
 local function press(number)
   pointed = number
   local list, talent = talents(), row(number)
@@ -90,10 +90,10 @@ function panel.OnFirstCreate()
   Lobby.ShowHero(hero, Vec3.New(2, 2.05, -9))
 end
 
--- A line is blue when the hero has opened the talents at both of its ends.
+-- Returns whether the line between two talents is drawn in blue, which means that both are open.
 function panel.CheckCondition(_, from, to) return isOpen(from) and isOpen(to) end
 
--- The server has kept the sheet.
+-- Called when the server has saved a talent sheet.
 function panel.RefreshGeniusSheetPanel()
   if Live(view.object) then refresh() end
 end

@@ -1,4 +1,4 @@
--- How the game is played, in pictures.
+-- Panel that explains the game in pictures.
 local panel, view = Panel("Guide", { panel = "Canvas/Panel" })
 
 local PAGES = { { 10630, 10631 }, { 10632, 10633 }, { 10634, 10635 } }
@@ -7,7 +7,7 @@ function panel.OnFirstCreate()
   local guide, titles, texts = view.panel:Get(BattlePicGuide), {}, {}
   for i, page in ipairs(PAGES) do titles[i], texts[i] = Word(eStringTypeEnum.UI, page[1]), Word(eStringTypeEnum.UI, page[2]) end
   guide.titles, guide.deses, guide.OnGuidEnd = titles, texts, panel.Close
-  -- The first page is filled when the guide appears.
+  -- Activated again, since the guide fills its first page when it is enabled.
   view.panel.Active = false
   view.panel.Active = true
 end

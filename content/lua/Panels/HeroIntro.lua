@@ -1,4 +1,4 @@
--- The looks of a hero: the one in the middle of the row stands on the island.
+-- Panel of a hero's skins. The skin in the middle of the row is shown on the island.
 local panel, view = Panel("HeroIntro", {
   back = "Canvas/Head/Back",
   about = "Canvas/About/Tabs/Own",
@@ -12,15 +12,15 @@ local panel, view = Panel("HeroIntro", {
   frame = "Canvas/About/Skins/Chosen",
 })
 
--- The panel's height with the key to the chests, and without it.
+-- Height of the panel with the button to the chests, and without it.
 local HIGH, LOW = 476, 408
 
--- From the panel to the left, so that a long weapon is seen to its end.
+-- Camera position that shows the hero to the left of the panel, with room for a long weapon.
 local PLACE = Vec3.New(2, 2.1, -9.1)
 
 local hero = 1
 
--- The client fills the row with the looks of the chosen hero, so this chooses another one for that moment.
+-- Opens the panel for a hero. The client fills the row for the player's chosen hero, so that is changed for this moment.
 function panel.Show(id)
   local chosen = Lobby.Hero()
   hero = id
@@ -29,7 +29,8 @@ function panel.Show(id)
   Lobby.Choose(chosen)
 end
 
--- The client's row brings the chosen look to the middle. As long as all have room, they stay where they are instead, and the frame goes to the chosen one.
+-- Positions the row, which the client scrolls so that the chosen skin is in the middle. While all skins fit, the row stays in place instead and
+-- the frame moves to the chosen skin.
 local function keepInPlace()
   local list, cards = view.skins:Get(ScrollRectList), view.cards.Placement
   local count, room = #cards.Children, view.skins.Placement.Rect.Width
@@ -48,13 +49,13 @@ function panel.OnFirstCreate()
   view.skins:Get(ScrollRectList).OnChanged:Add(keepInPlace)
 end
 
--- The skin that stands in the middle at first.
+-- Returns the skin that is in the middle at first.
 function panel.GetCurSkinID()
   local own = Lobby.Growth(hero)
   return own and own.UseSkinID or 0
 end
 
--- Looks have no price: those that are not owned lie in chests, and are only to be looked at.
+-- Shows the skin that the player looks at. Skins have no price: those that the player does not own come from chests, and can only be viewed.
 function panel.TryInitSkinPrice(skin)
   if not Live(view.object) then return end
   local isMissing = Lobby.Player() ~= nil and not Lobby.Player():HaveSkinByID(skin, hero)

@@ -1,4 +1,4 @@
--- All heroes, and what the chosen one can do.
+-- Panel of all heroes, with the skills of the chosen one.
 local panel, view = Panel("HeroOverview", {
   back = "Canvas/Head/Back",
   cursor = "Canvas/Cursor",
@@ -16,12 +16,12 @@ local panel, view = Panel("HeroOverview", {
   chooseText = "Canvas/About/Choose/Text",
 })
 
--- What a full bar stands for.
+-- Values for which the bars of health, speed and range are full.
 local MOST_HEALTH, MOST_SPEED, MOST_REACH = 1600, 6, 16
 
 local keys, shown, next = {}, 1, nil
 
--- Opened from the result of a match, the choice begins the next one.
+-- True when the panel was opened from the result of a match. Choosing a hero then starts the next match.
 local isForMatch = false
 
 local function setValue(row, value, most)
@@ -51,14 +51,14 @@ function panel.OnFirstCreate()
   next = nil
 end
 
--- A hero whose key is held shows its looks.
+-- Opens the skins of the hero whose button is held down.
 function panel.Hold(place)
   for id, key in pairs(keys) do
     if key.Serial == place.Object.Serial then HeroIntroCtrl.Show(id) end
   end
 end
 
--- Whoever comes back from a hero's talents or looks sees the hero again.
+-- Opens the panel with a given hero, for a player who returns from the hero's talents or skins.
 function panel.Show(id)
   next = id
   panel.Awake()

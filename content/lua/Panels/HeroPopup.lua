@@ -1,4 +1,4 @@
--- In a match: what the player's hero can do. Viewers choose here whom they follow.
+-- Panel during a match with the skills of the player's hero. Viewers of a match also choose here which hero to follow.
 local panel, view = Panel("HeroPopup", {
   panel = "Canvas/Panel",
   name = "Canvas/Panel/Title",
@@ -13,10 +13,10 @@ local function show(hero)
   Lobby.ShowSkills(view.skills, hero.CharacterID)
 end
 
--- The panel of the faces: its frame, a row of them, and how many stand in it.
+-- Sizes for the panel of faces: height of its frame, height of a row, and number of faces in a row.
 local FRAME, ROW, ROW_LENGTH = 64, 94, 3
 
--- Of a match that is watched, each with the colour of its side.
+-- Offers the heroes of a watched match, each in the colour of its camp.
 local function offer(engine)
   local heroes, keys = {}, {}
   for i = 0, engine.MaxPlayerCount - 1 do heroes[#heroes + 1] = engine:GetPlayerCharacter(i) end
@@ -49,10 +49,10 @@ function panel.OnFirstCreate()
   MessageManager.DispatchMessage(MessageLocal.OpenInfoPanel)
 end
 
--- Lessons hide their signs while this panel is open.
+-- Lessons hide their signs while this panel is open, so they are told when it closes.
 function panel.OnDisable() MessageManager.DispatchMessage(MessageLocal.CloseInfoPanel) end
 
--- The key that opens it closes it too.
+-- Opens the panel, or closes it when it is open: both are on the same key.
 local open = panel.Awake
 function panel.Awake() if Live(view.object) then panel.Close() else open() end end
 

@@ -1,4 +1,4 @@
--- What the player has done as a hero, over all matches together.
+-- Panel with the player's statistics for a hero, over all matches.
 local panel, view = Panel("HeroStatistics", {
   back = "Canvas/Head/Back",
   about = "Canvas/About/Tabs/Own",
@@ -9,7 +9,7 @@ local panel, view = Panel("HeroStatistics", {
   medals = "Canvas/About/Medals",
 })
 
--- By their numbers: the sign of each, and what it is for.
+-- Icon and text id of each medal, in the order of their numbers.
 local MEDALS = {
   { "Crown", 10780 }, { "Aim", 10781 }, { "Shield", 10782 }, { "Sword", 10783 }, { "Friends", 10784 }, { "Flag", 10785 }, { "Heart", 10786 }, { "Star", 10787 },
 }

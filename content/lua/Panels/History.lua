@@ -1,4 +1,4 @@
--- The player's last matches, and what they come to.
+-- Panel of the player's last matches, with their statistics.
 local panel, view = Panel("History", {
   back = "Canvas/Head/Back",
   panel = "Canvas/Matches",
@@ -39,7 +39,7 @@ local function refresh()
   show(module.HistoryLogList)
 end
 
--- The result of the match, as it was.
+-- Opens the result of an old match.
 local function open(match)
   for i = 0, #module.HistoryLogList - 1 do
     if module.HistoryLogList[i] == match then module:SetSettleLog(i) end
@@ -51,7 +51,7 @@ function panel.OnFirstCreate()
   module = HistoryBattleLogModule.Instance
   show = Rows(view, "list", "Ui/MatchRow", fill, { Open = open })
   refresh()
-  -- Until the server has told of them.
+  -- Hidden until the server has sent the list, which may not be empty.
   view.none.Active = false
   showSums()
   ProtoConst.SendGetBattleLog()

@@ -1,4 +1,4 @@
--- The lobby's first screen.
+-- Home screen of the lobby.
 local panel, view = Panel("IntroUI", {
   me = "Canvas/Player/Face",
   face = "Canvas/Player/Face/Avatar",
@@ -36,44 +36,44 @@ local panel, view = Panel("IntroUI", {
   settings = "Canvas/Settings",
 })
 
--- By the kind of match: its sign, and the text that tells what it is about.
+-- Icon and text id of the description for each kind of match, by the map's MapMode.
 local KINDS = {
   { "Team", 10031 }, { "Growth", 10032 }, { "Three", 10033 }, { "Target", 10034 }, { "Clock", 10035 }, { "Target", 10036 }, { "Survival", 10037 },
   [16] = { "Target", 10036 }, [17] = { "Flag", 10038 },
 }
 
--- The map for whoever has chosen none yet, that to try heroes on, and that of a beginner's matches.
+-- Ids of special maps: the default choice, the training range, and the map of matches for beginners.
 local FIRST, RANGE, BEGINNERS = 1, 15, 9
 
--- The channel of those who fight side by side.
+-- Chat channel of the player's own camp in a match.
 local BATTLE = 3
 
--- Length of a room's code.
+-- Number of digits in a room's code.
 local DIGITS = 4
 
--- Letters of a chat line that are shown on this screen.
+-- Greatest length of a chat message on this screen; longer ones are cut off.
 local MOST_LETTERS = 48
 
--- How many friends and tasks their panels have room for, and the width of its lower key beside another one.
+-- Greatest number of friends and of tasks shown, and the width of the button "All" alone and beside the button "Leave".
 local MOST_FRIENDS, MOST_TASKS, WHOLE, HALF = 3, 3, 264, 152
 
--- The friends' panel is as high as what it holds: title and key, and each friend.
+-- Heights for the panel of friends: title and button, a friend, and the text that replaces an empty list.
 local FRAME, FRIEND, NOBODY = 110, 60, 70
 
--- Height of a mode in the list.
+-- Height of a map in the list.
 local MODE = 74
 
 local maps, chosen, keys = {}, FIRST, {}
 
--- The hero on the island.
+-- Id of the hero that is shown on the island.
 local hero
 
 local function isLooking() return Lobby.Player() and Lobby.Player().MatchStatus ~= 0 end
 
--- In a team only the leader looks for matches.
+-- Returns whether the player may search a match: in a team only the leader may.
 local function mayLook() return not Lobby.Team() or Lobby.IsLeader(Lobby.Player().playerID) end
 
--- In a team only maps on which all of it can play side by side can be chosen.
+-- Returns whether a map has too few places in a camp for the player's whole team.
 local function isTooSmall(map)
   local team = Lobby.Team()
   return team ~= nil and map.Type ~= LevelMode.Teaching and #team.TeamMemInfoList > map.MaxPlayerPerCamp
@@ -94,7 +94,7 @@ local function showPlace(map)
   Say(Part(view.place, "Note"), noteOf(map))
 end
 
--- Friends share the preferences of a machine.
+-- Returns the preference for the chosen map. The key contains the player, since several players may use the same machine.
 local function modePreference()
   local player = Lobby.Player()
   return "Mode_" .. (player and player.playerID or 0)
@@ -106,7 +106,7 @@ local function mark(map)
   showPlace(TableMapScriptable.Get():GetData(map))
 end
 
--- What the player has chosen, or while the team is too large for it the first map.
+-- Marks the map that the player has chosen, or the first one while the team is too large for that.
 local function showChoice()
   local former = Preferences.GetInt(modePreference(), FIRST)
   local row = keys[former] and TableMapScriptable.Get():GetData(former)
@@ -132,7 +132,7 @@ local function choose(map)
   mark(map)
 end
 
--- The chosen mode is in sight, below the one before it, also after the window has got another size.
+-- Scrolls the list to the map before the chosen one, at the start and whenever the window has changed its size.
 local listHeight
 local function scrollToChosen()
   local seen = view.modes.Placement.Parent.Size.Y
@@ -143,7 +143,7 @@ local function scrollToChosen()
   end
 end
 
--- By the kind of match: the hint that it is new to the player, until it is chosen for the first time.
+-- Hints that a kind of match is new to the player, by MapMode. A hint disappears when such a map is first chosen.
 local HINTS = { enUIGUIDE.MASK_NEWPLAYER_TEAM, enUIGUIDE.MASK_NEWPLAYER_IO, [7] = enUIGUIDE.MASK_NEWPLAYER_SURVIVAL }
 
 local function showHints()
@@ -180,7 +180,7 @@ local function showPlayer()
   local row = player and TablePlayerExpScriptable.Get():GetData(player.level)
   view.exp:Get(ProgressBar).Value = row and player.exp / row.UpgradeExp or 0
   if player then Lobby.ShowPlayerFace(view.face, player.facelook) end
-  -- Without a server there is nothing to measure.
+  -- Without a signed-in player there is no server, and so no ping to show.
   view.ping.Active = player ~= nil
   if player then view.ping:Get(UILuaTimer):StartTCPPingMode() end
 end
@@ -205,7 +205,7 @@ local function addMember(card, member)
   view.behaviour:AddClick(Part(card, "Out"), function() ProtoConst.SendRemoveTeamMember(player.PlayerID) end)
 end
 
--- The team, or else the friends who can play first.
+-- Shows the player's team, or else some friends; those who can play come first in the client's list.
 local function showFriends()
   local team, friends, first, online = Lobby.Team(), FriendModule.Instance.FriendsInfos, {}, 0
   for i = 0, #friends - 1 do
@@ -224,14 +224,14 @@ end
 
 local function showMail() Lobby.ShowBadge(Part(view.mail, "Badge"), Lobby.NewMail()) end
 
--- Until the server has told which are done, none is counted.
+-- False until the server has sent which lessons are finished. No number of open lessons is shown before that.
 local knowsLessons = false
 local function showLessons() Lobby.ShowBadge(Part(view.lessons, "Badge"), knowsLessons and LessonCtrl.CountOpen() or 0) end
 
--- Chests that wait to be opened.
+-- Shows the number of unopened chests.
 local function showBag() Lobby.ShowBadge(Part(view.bag, "Badge"), BagModule.Instance:GetTreasuryCount()) end
 
--- Achievements that the player is proud of.
+-- Shows the achievements that the player has chosen to show.
 local function showReached()
   local shown = Lobby.List(AchievementModule.Instance.m_achievementShowList)
   Fill(view.shown, "Ui/Reached", shown, function(sign, id) Show(sign, "Icon/" .. (AchievementModule.Instance:GetAchievementItem(id).m_icon or "Star")) end)
@@ -285,7 +285,7 @@ function panel.OnEnable()
   AchievementModule.Instance:PopupAchievementReward()
 end
 
--- Maps for trying things out bring no rewards, and need no server.
+-- Starts the chosen map. Maps for trying things out give no rewards and need no server.
 function panel.clicks.play()
   if TableMapScriptable.Get():GetData(chosen).Type == LevelMode.Teaching then
     if chosen == RANGE then LuaHelper.ShowTrainSelectHeroScene() else ProcessDebugLevel.Play(chosen, Lobby.Hero()) end
@@ -293,13 +293,13 @@ function panel.clicks.play()
   else ProtoConst.SendStartMatch(chosen) end
 end
 
--- Called by panels whose list is empty until a match was played.
+-- Starts a match. Called by panels whose list is empty until the player has played.
 function panel.Play()
   panel.Awake()
   if not view.play:Get(KeyButton).IsLocked then panel.clicks.play() end
 end
 
--- The room begins with the chosen map, where rooms can have it.
+-- Creates a room with the chosen map, if rooms allow that map.
 local function openRoom()
   local place = 0
   for _, map in ipairs(maps) do
@@ -309,13 +309,13 @@ local function openRoom()
   ProtoConst.SendCreateRoom(chosen)
 end
 
--- Called by panels that are empty until others join.
+-- Creates a room. Called by panels that are empty until others join.
 function panel.OpenRoom()
   local why = whyNoRoom()
   if why then SmallPopupCtrl.Show(why) else openRoom() end
 end
 
--- A room of the player's own, or that of whoever has told its code.
+-- Asks for the code of a room to join, or creates a new room.
 function panel.clicks.room()
   Ask {
     title = 10260, text = Word(eStringTypeEnum.UI, 10261), hint = 10262, digits = DIGITS,
@@ -339,7 +339,7 @@ function panel.clicks.chat() ChatSysCtrl.Awake() end
 function panel.clicks.me() ProfileCtrl.Awake() end
 function panel.clicks.settings() SettingCtrl.Awake() end
 
--- Something about the player, the team or the search has changed.
+-- Updates the screen after changes of the player, the team or the search for a match.
 function panel.OnRefreshPanel()
   if not Live(view.object) then return end
   showPlayer()
@@ -361,7 +361,7 @@ end
 panel.OnRefreshLeftPanel, panel.RefreshTimeLimitMode = panel.OnRefreshPanel, panel.OnRefreshPanel
 
 panel.hears.FriendListNotify, panel.hears.UpdateFriendList = panel.OnRefreshPanel, panel.OnRefreshPanel
--- After signing in the lobby can be open before the client knows the player's hero.
+-- Shows the player's hero again: after the sign-in, the lobby may open before the client knows the hero.
 function panel.hears.HERO_UPDATE()
   if hero == Lobby.Hero() then return end
   hero = Lobby.Hero()
@@ -379,10 +379,10 @@ function panel.OnReqTeamMatch(kind, status)
   panel.OnRefreshPanel()
 end
 
--- The invitation was taken: the team comes with the next answer.
+-- Called when the player has accepted an invitation. The members of the team come with the next reply.
 function panel.OnShowJoinPanel() panel.OnRefreshPanel() end
 
--- What others say passes above the lower keys.
+-- Shows a chat message of another player above the lower buttons, for a short time.
 function panel.OnChat(item)
   if not Live(view.object) or item.channel == BATTLE or item.player_id == Lobby.Player().playerID then return end
   Say(Part(view.said, "Text"), DravUIUtility.Shortened(item.name .. ": " .. item.message, MOST_LETTERS))

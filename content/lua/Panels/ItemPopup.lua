@@ -1,4 +1,4 @@
--- The player has reached a new level, which brings a reward.
+-- Popup for a new level of the player, with its rewards.
 local panel, view = Panel("ItemPopup", {
   panel = "Canvas/Panel",
   number = "Canvas/Panel/Star/Number",
@@ -7,13 +7,13 @@ local panel, view = Panel("ItemPopup", {
   main = "Canvas/Panel/Main",
 })
 
--- Where experience comes from, but for matches: those have a page for it, which opens this one.
+-- Panels on which the player can gain experience. Matches are missing, since the panel after a match opens this one itself.
 local PLACES = { "IntroUI", "Mall", "Bag", "Task", "Achievement", "Recruit", "Mail" }
 
--- The level that the player knows of, and the one that is being told.
+-- The last level that the player has confirmed, and the one that the popup shows.
 local known, told
 
--- The rewards of all levels since then: some gifts bring several at once.
+-- Returns the rewards of all levels since the last confirmed one, since a gift may bring several levels at once.
 local function rewards(level)
   local all, places = {}, {}
   for before = math.min(known or level, level - 1), level - 1 do
@@ -37,7 +37,7 @@ end
 
 panel.RefreshLevelUpItem = panel.RefreshLevelUp
 
--- Books, tasks and the shop bring levels too, and whoever hurries on after a match has not been told yet.
+-- Opens the popup when there is a new level to show and one of PLACES is open. "isHome" is true when the home screen has just been opened.
 function panel.ShowNewLevel(isHome)
   local player, isThere = Lobby.Player(), isHome
   if not player then return end

@@ -1,4 +1,4 @@
--- All lessons: what each teaches, what it brings, and which the player has finished.
+-- Panel of all lessons, with their rewards and which of them the player has finished.
 local panel, view = Panel("Lesson", {
   back = "Canvas/Head/Back",
   panel = "Canvas/Panel",
@@ -7,14 +7,14 @@ local panel, view = Panel("Lesson", {
   rules = "Canvas/Rules",
 })
 
--- By the kind of match. Above HEROES a lesson is a hero's.
+-- Icons by MapType. A MapType above HEROES is the lesson of a hero, whose id is the difference.
 local ICONS = { [LevelMode.Teaching] = "Boot", [LevelMode.Team] = "Team", [LevelMode.IO] = "Growth", [LevelMode.Survival] = "Survival" }
 local HEROES = GuideModule.Heroes
 
--- The first that is not finished.
+-- The first lesson that the player has not finished; nil for none.
 local next
 
--- The hero asks the player to come along.
+-- Starts the lesson of a hero after a dialog in which the hero invites the player.
 local function enterWith(hero)
   local canvas = Part(view.object, "Canvas"):Get(Canvas)
   canvas.IsEnabled = false
@@ -47,7 +47,7 @@ local function addLesson(row, lesson)
   view.behaviour:AddClick(Part(row, "Begin"), function() enter(lesson) end)
 end
 
--- Those of the modes, and that of the hero whom the player has chosen.
+-- Returns the lessons of the modes, and that of the hero that the player has chosen.
 local function lessons()
   local all = {}
   for _, lesson in ipairs(RowsOf(TableMapTeachingScriptable)) do
@@ -56,7 +56,7 @@ local function lessons()
   return all
 end
 
--- How many are still to be learned.
+-- Returns how many lessons of modes are unfinished.
 function panel.CountOpen()
   local open = 0
   for _, lesson in ipairs(lessons()) do

@@ -1,4 +1,4 @@
--- Covers the screen between two scenes. Those who load tell it how far they are; before a match it shows who plays.
+-- Panel that covers the screen while a scene loads. Shows the progress, and before a match its players.
 local panel, view = Panel("Loading", {
   bar = "Canvas/Bar/Filled",
   sky = "Canvas/Sky",
@@ -17,7 +17,7 @@ local SEAT, MARGIN = 198, 16
 
 local reached, seats, catchesUp = 0, {}, false
 
--- The bar never goes back, although several loaders report their progress from 0.
+-- Moves the progress bar, but never back: several loaders report their progress from 0.
 local function show(share)
   reached = math.max(reached, share)
   if Live(view.object) then view.bar.Placement.AnchorMax = Vec2.New(reached, 1) end
@@ -30,7 +30,7 @@ local function fill(seat, player, own)
   seats[player.player_id] = seat
 end
 
--- Seats that nobody takes are not seen.
+-- Shows the players of a camp, and hides the seats that are not used.
 local function fillRow(row, team, players, own)
   for i = 0, #team - 1 do
     team[i].Active = players[i + 1] ~= nil
@@ -40,7 +40,7 @@ local function fillRow(row, team, players, own)
   row.Placement.SizeDelta = Vec2.New(math.min(#players, #team) * SEAT + MARGIN, row.Placement.SizeDelta.Y)
 end
 
--- Shows one of the tips that hold for all heroes.
+-- Shows one of the tips that are not about a certain hero.
 local function showTip()
   local tips = {}
   for _, tip in ipairs(RowsOf(TableGameTipsScriptable)) do
@@ -50,17 +50,17 @@ local function showTip()
   if #tips > 0 then Say(Part(view.tip, "Text"), Word(eStringTypeEnum.Tips, tips[os.time() % #tips + 1])) end
 end
 
--- Lessons are held on grounds of their own, whose pictures are those of the places that they are about.
+-- Pictures for the scenes of lessons, which have none of their own.
 local LESSONS = { FirstSteps = "Training", LessonGrowth = "MillraceCalm", LessonTeam = "Crossing", LessonSurvival = "Quarters", LessonHero = "Training" }
 
--- The place itself lies behind all, and its first line says what is to be done there.
+-- Shows the picture of the map in the background, with the map's name and its task.
 local function showPlace(row)
   if row then Show(view.sky, "Place/" .. (LESSONS[row.LogicScene] or row.LogicScene)) end
   Say(Part(view.map, "Text"), row and Word(eStringTypeEnum.Map, row.Description) or "")
   Say(Part(view.map, "Note"), row and #row.ModeTeachID > 0 and Word(eStringTypeEnum.Map, row.ModeTeachID[0]) or "")
 end
 
--- Takes the server's message to all who will play.
+-- Shows the players of a match. "start" is the server's message start_battle_loading_toc.
 function panel.ShowPlayers(start)
   if not Live(view.object) then return end
   local row, own, camp, ours, theirs = TableMapScriptable.Get():GetData(start.map_id), Lobby.Player(), 1, {}, {}
@@ -75,7 +75,7 @@ function panel.ShowPlayers(start)
   view.name.Active, view.teams.Active = false, true
   showPlace(row)
   showTip()
-  -- The seats are made in the first frame, and until they are filled nobody sees them.
+  -- The component creates the seats in the first frame, so both rows are hidden until they have been filled.
   view.ours.Active, view.theirs.Active = false, false
   coroutine.wrap(function()
     WaitForFrameEnd()
@@ -97,7 +97,7 @@ function panel.UpdateScenePregress(share) show(share) end
 function panel.RefreshAppendFrame(percent) show(percent / 100) end
 function panel.RefreshPanel(percent) show(percent / 100) end
 
--- After the place comes what has happened there meanwhile, which takes longest: it fills the bar once more.
+-- Called while the client catches up with a running match. That takes longest, so the bar starts again from 0.
 function panel.OnReconnect()
   if not catchesUp then catchesUp, reached = true, 0 end
 end
@@ -105,7 +105,7 @@ function panel.RecvStartBattleData() end
 
 function panel.OnRecvStartLaodingMsg(message) panel.ShowPlayers(pb.decode("start_battle_loading_toc", message)) end
 
--- How far somebody else is.
+-- Shows how far another player has loaded.
 function panel.OnRecvBattleLoading(message)
   local state = pb.decode("battle_loading_toc", message)
   local seat = seats[state.player_id]

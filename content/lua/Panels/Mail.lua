@@ -1,4 +1,4 @@
--- Letters, and the one that is read.
+-- Panel of the player's letters, with the text of the chosen one.
 local panel, view = Panel("Mail", {
   back = "Canvas/Head/Back",
   panel = "Canvas/Letters",
@@ -17,19 +17,19 @@ local panel, view = Panel("Mail", {
 
 local NEWS = 0
 
--- Number of rewards that fit beside the key at full width, and the width of each when there are more.
+-- Number of rewards that fit beside the button at full width, and the width of each when there are more.
 local MOST_WIDE, NARROW = 4, 98
 
--- As the table of items numbers them.
+-- Ids of gold and tickets in the table of items.
 local GOLD, TICKETS = 1, 2
 
--- Longest title in the list.
+-- Greatest length of a title in the list; longer ones are cut off.
 local MOST_LETTERS = 30
 
 local shown, open = NEWS, nil
 local show
 
--- True while the rewards of all letters are taken: each answer sends the request for the next letter.
+-- True while the rewards of all letters are taken: each reply sends the request for the next letter.
 local takesAll = false
 
 local function letters()
@@ -37,10 +37,10 @@ local function letters()
   return shown == NEWS and module.m_systemMailList or module.m_friendMailList
 end
 
--- By the player's own calendar.
+-- Returns the date of a letter in the player's time zone.
 local function dayOf(mail) return os.date("%Y-%m-%d", mail.m_Create_Intime) end
 
--- What comes with a letter: money and items, each with its kind and number.
+-- Returns the rewards of a letter, money and items, as pairs of kind and amount.
 local function rewardsOf(mail)
   local rewards = {}
   if mail.m_gold > 0 then rewards[1] = { GOLD, mail.m_gold } end
@@ -49,7 +49,7 @@ local function rewardsOf(mail)
   return rewards
 end
 
--- What friends write is shown as it is; letters of the makers may have links and a picture.
+-- Shows the chosen letter. Letters from friends are shown without markup; those from the publisher may have links and a picture.
 local function showLetter()
   view.letter.Active = open ~= nil
   if not open then return end
@@ -57,7 +57,7 @@ local function showLetter()
   Say(view.title, open.m_title)
   Say(view.note, (isNews and "" or open.m_senderName .. "  ·  ") .. dayOf(open) .. "  ·  " .. Word(eStringTypeEnum.UI, 10249, (open.m_surplus_time:gsub("(%a)(%d)", "%1 %2"))))
   view.text:Get(EmojiText).HasMarkup = isNews
-  -- With a blank before it no text is taken for a picture's name.
+  -- A text that begins with "MailImage" would be shown as a picture, so a friend's letter gets a space before that.
   Say(view.text, isNews and open.m_content or Plain(open.m_content):gsub("^MailImage", " %0"))
   local rewards = Lobby.HasReward(open) and rewardsOf(open) or {}
   Fill(view.reward, "Ui/Money", rewards, function(plate, reward)
@@ -89,7 +89,7 @@ local function read(mail)
   refresh()
 end
 
--- The latest letter.
+-- Opens the latest letter.
 local function readLast()
   local all = letters()
   read(#all > 0 and all[#all - 1] or nil)
@@ -116,7 +116,7 @@ function panel.clicks.take() ProtoConst.SendMailAttachment(open.m_mailID) end
 function panel.clicks.bin() ProtoConst.SendDelMail(open.m_mailID) end
 function panel.clicks.back() IntroUICtrl.Awake() end
 
--- The client tells of what was taken, and of a letter before it goes.
+-- GetMailAttachment is called when a reward has been taken, DelMail before a letter is deleted.
 function panel.GetMailAttachment(mail)
   if not Live(view.object) then return end
   SmallPopupCtrl.Show(Word(eStringTypeEnum.UI, 10255))

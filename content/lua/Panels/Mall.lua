@@ -1,4 +1,4 @@
--- The shop. What it sells, and for how much, comes from the server.
+-- Panel of the shop. The server decides what is sold and at which price.
 local panel, view = Panel("Mall", {
   back = "Canvas/Head/Back",
   panel = "Canvas/Ware",
@@ -19,10 +19,10 @@ local panel, view = Panel("Mall", {
 
 local SHELF, GOLD, TICKETS = 1, 1, 2
 
--- The chest that comes by itself.
+-- Item id of the free chest.
 local FREE = 201
 
--- Seconds from one purchase to the next: a double click buys one.
+-- Seconds between two purchases, so that a double click buys only once.
 local PAUSE = 0.4
 
 local items, chosen, wanted, bought, boughtAt = {}, nil, nil, nil, -PAUSE
@@ -67,7 +67,7 @@ local function choose(item)
   showChosen()
 end
 
--- A ware that this client does not know is left out.
+-- Shows the wares that the server offers, except those that this client does not know.
 function panel.OnStore(store)
   if not Live(view.object) then return end
   local before = chosen and chosen.commodity_id
@@ -81,7 +81,7 @@ function panel.OnStore(store)
   choose(chosen or items[1])
 end
 
--- Somebody has too few tickets: these are sold here.
+-- Opens the shop with the tickets chosen. Called when the player has too few of them.
 function panel.OpenTicketPanel()
   wanted = TICKETS
   if Live(view.object) then ProtoConst.SendStore(SHELF) else panel.Awake() end
@@ -112,7 +112,7 @@ end
 function panel.OnFirstCreate()
   items, chosen = {}, nil
   show = Rows(view, "list", "Ui/WareRow", fill, { [""] = choose })
-  -- Until the server has told what it sells.
+  -- Hidden until the server has sent its wares.
   view.panel.Active, view.none.Active = false, false
   panel.OnMoney()
   ProtoConst.SendStore(SHELF)
@@ -129,7 +129,7 @@ end
 function panel.clicks.buy() buy(GOLD) end
 function panel.clicks.buyForTickets() buy(TICKETS) end
 
--- The second press of a double click would ask for a chest that is gone. Opening the shop asks the server anew.
+-- Takes the free chest and marks it as taken, so that a double click sends only one request. The server corrects that when the shop next opens.
 function panel.clicks.take()
   local chest = ChestModule.Instance
   if not chest.IsFreeChestReady then return end
@@ -139,7 +139,7 @@ end
 
 function panel.clicks.back() IntroUICtrl.Awake() end
 
--- A chest is opened at once, unless the player has gone on: then it waits in the bag.
+-- Called when a purchase has succeeded. A chest is opened at once, but stays in the bag when the player has left the shop.
 function panel.OnBought()
   if not Live(view.object) then return end
   if Lobby.IsChest(bought) then return TreasuryCtrl.Open(bought, panel) end

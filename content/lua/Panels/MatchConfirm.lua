@@ -1,4 +1,4 @@
--- A match was found. It begins when all have said that they are there.
+-- Panel to confirm a match that was found. The match begins when all players have confirmed.
 local panel, view = Panel("MatchConfirm", {
   panel = "Canvas/Question/Panel",
   text = "Canvas/Question/Panel/Text",
@@ -8,21 +8,21 @@ local panel, view = Panel("MatchConfirm", {
   refuse = "Canvas/Question/Panel/Other",
 })
 
--- Seconds after the time to confirm.
+-- Seconds to wait for the server after the time to confirm has run out.
 local PATIENCE = 5
 
 local MOST_FACES, MOST_LETTERS = 6, 10
 
 local ends, lasts = math.huge, 1
 
--- Members of a team have not chosen it. Unknown after a reconnection.
+-- Row of the match's map, which the members of a team have not chosen themselves; nil after a reconnection.
 local place
 
 local function network() return DravNetworkManager.Instance end
 
 local function count()
   while Live(view.object) do
-    -- The server has the last word, unless it says nothing.
+    -- The server ends the time to confirm. The panel closes by itself only when the server does not respond.
     if Clock.RealTime > ends + PATIENCE then
       Answer.END_MATCH_VERIFY()
       SmallPopupCtrl.Show(Word(eStringTypeEnum.UI, 10290))
@@ -55,7 +55,7 @@ function panel.OnFirstCreate()
   coroutine.wrap(count)()
 end
 
--- Seconds.
+-- Starts the time to confirm. "time" is in seconds, "map" is an id or nil.
 function panel.StartTime(time, map)
   ends, lasts = Clock.RealTime + time, math.max(time, 1)
   place = map and TableMapScriptable.Get():GetData(map)

@@ -1,10 +1,10 @@
--- How long the client has looked for a match.
+-- Panel that shows how long the search for a match has lasted.
 local panel, view = Panel("MatchTime", {
   plate = "Canvas/Plate",
   stop = "Canvas/Plate/Stop",
 })
 
--- Below the word that heads a result, beside its table.
+-- Moves the plate below the headline of a result, beside its table.
 local function makeRoomForResult()
   local plate, corner = view.plate.Placement, Vec2.New(0, 1)
   plate.AnchorMin, plate.AnchorMax, plate.Pivot, plate.AnchoredPosition = corner, corner, corner, Vec2.New(24, -102)
@@ -18,5 +18,5 @@ end
 
 function panel.clicks.stop() ProtoConst.SendCancelMatch() end
 
--- It lies over other panels, and goes on while they change.
+-- Ignores the Escape key, which is for the panels below this one.
 function panel.Back() end

@@ -1,4 +1,4 @@
--- A picture that a lesson shows. The key to go on comes when there was time to look.
+-- Panel with a picture of a lesson. The button to go on appears after a delay.
 local panel, view = Panel("NoviceTeaching", {
   panel = "Canvas/Panel",
   picture = "Canvas/Panel/Picture",

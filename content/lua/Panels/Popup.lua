@@ -1,4 +1,4 @@
--- A question, or something that the player must have read. The answer is what the client left with its panel manager.
+-- Popup of the client with a question or a notice. The client's panel manager has the callback for the answer.
 local panel, view = Panel("Popup", {
   panel = "Canvas/Question/Panel",
   title = "Canvas/Question/Panel/Title",
@@ -9,7 +9,7 @@ local panel, view = Panel("Popup", {
 
 local CONFIRM, WHOLE_WIDTH = 1, 476
 
--- Texts of both keys, by kind, where the main key stays: "Stay" or "Leave", "Wait" or "Log out".
+-- Text ids of both buttons for the kinds of popups whose main button stays: "Stay" or "Leave", "Wait" or "Log out".
 local STAYING = { [3] = { 10062, 10440 }, [4] = { 10063, 10064 } }
 
 -- Distance of the text from the upper edge when there is no title.
@@ -23,14 +23,14 @@ function panel.Awake()
   DravUIManager.Ins:OpenPanel("Popup")
 end
 
--- Without a title the text moves up, and the panel shrinks.
+-- Moves the text up and shrinks the panel when there is no title.
 local function closeUp()
   local text, size = view.text.Placement, view.panel.Placement.SizeDelta
   view.panel.Placement.SizeDelta = Vec2.New(size.X, size.Y + text.OffsetMax.Y + TOP)
   text.OffsetMax = Vec2.New(text.OffsetMax.X, -TOP)
 end
 
--- Kind 1 can only be confirmed, kind 2 be cancelled too. Kind 3 asks whether to leave, kind 4 whether to go on waiting.
+-- Fills the popup. Kind 1 has only a button to confirm, kind 2 also one to cancel. Kind 3 asks whether to leave, kind 4 whether to go on waiting.
 function panel.Refresh(title, text, kind)
   answer = manager.actionCount > waiting and manager.actionCount - 1 or nil
   Say(view.title, title)
@@ -47,7 +47,7 @@ function panel.Refresh(title, text, kind)
   view.main.Placement.SizeDelta = Vec2.New(WHOLE_WIDTH, view.main.Placement.SizeDelta.Y)
 end
 
--- Closes first, because the callback may ask the next question.
+-- Runs the callback. Closes the popup first, since the callback may open the next one.
 local function agree()
   panel.Close()
   if answer then manager:ExeCuteCallBack(answer) end
@@ -58,7 +58,7 @@ local function refuse() DravUIManager.Ins:ClosePopupPanel() end
 function panel.clicks.main() if staysByMain then refuse() else agree() end end
 function panel.clicks.other() if staysByMain then agree() else refuse() end end
 
--- Going back is a no, where there is one.
+-- Escape refuses, or confirms where that is the only choice.
 function panel.Back()
   if view.other.Active then refuse() else agree() end
   return true

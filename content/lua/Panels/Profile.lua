@@ -1,4 +1,4 @@
--- Who the player is to others: the name, the face, and what they play for.
+-- Panel to change how other players see the player: name, picture, and the tag for what the player looks for.
 local panel, view = Panel("Profile", {
   panel = "Canvas/Panel",
   close = "Canvas/Panel/Close",
@@ -32,7 +32,7 @@ function panel.OnFirstCreate()
   ProtoConst.SendFaceList()
 end
 
--- The server has the last word on it: no two players have one name.
+-- Saves the name. The server may refuse it, since names are unique.
 function panel.clicks.done()
   local name = view.name:Get(InputField).Content
   if not name:find("%S") then
@@ -45,10 +45,10 @@ end
 
 function panel.clicks.close() panel.Close() end
 
--- Somebody else may play in this window.
+-- Logs out, so that somebody else can play in this window.
 function panel.clicks.leave() DravNetworkManager.Instance:Logout() end
 
--- The server has given the player another face.
+-- Called when the server has changed the player's picture.
 function panel.Refresh()
   if Live(view.object) then showFaces() end
 end

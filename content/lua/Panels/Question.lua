@@ -1,10 +1,10 @@
--- A question of the lobby. "main" and "other" are the keys, each a text's number and what it does; both close the panel first, and get what was
--- typed where there is a field. The gold key is the one that loses nothing.
+-- Popup with a question, for scripts. "main" and "other" are its buttons: text id and handler. Both close the popup before they call the
+-- handler, which gets the text of the input field if there is one. The main button, in gold, should be the one that loses nothing.
 --
 --   Ask { title = 10220, text = …, main = { 10221 }, other = { 10222, function() … end } }
 --   Ask { title = 10223, text = …, hint = 10224, value = "", limit = 16, main = { 10225, function(name) … end }, other = { 10002 } }
 --
--- A field for "digits" takes so many and nothing else. With "waits" in a key the question stays until the server has said yes.
+-- With "digits", the field takes only that many digits. With "waits" in "main", the popup stays open until the server has accepted the input.
 local panel, view = Panel("Question", {
   panel = "Canvas/Question/Panel",
   title = "Canvas/Question/Panel/Title",
@@ -25,12 +25,12 @@ local function answer(key)
   if key[2] then key[2](text) end
 end
 
--- Closes a question that waits for the server.
+-- Closes a question that waits for the server, which has accepted the input.
 function panel.OnDone()
   if Live(view.object) and question.main.waits then panel.Close() end
 end
 
--- Says why it is not done, where a question waits for it; what was typed can be typed anew.
+-- Shows why the server has refused the input, and selects it for a correction. Returns false when no question waits for the server.
 function panel.OnRefused(why)
   if not (Live(view.object) and question.main.waits) then return false end
   Say(view.text, why)
@@ -60,7 +60,7 @@ function panel.OnFirstCreate()
   Say(Part(view.field, "Hint"), Word(eStringTypeEnum.UI, question.hint))
   field.Limit, field.Content = question.limit or 0, question.value or ""
   if question.digits then takeDigits(field, question.digits) end
-  -- Wide letters count twice.
+  -- This component counts wide characters twice.
   view.field:Get(UGUIInputFieldLimit).CharacterLimit = question.limit or 0
   Typed(view.field, panel.clicks.main)
   Pointers.Select(view.field)

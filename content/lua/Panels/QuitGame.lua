@@ -1,4 +1,4 @@
--- Asks before the client ends.
+-- Dialog that asks whether to quit the client.
 local panel, view = Panel("QuitGame", {
   panel = "Canvas/Question/Panel",
   stay = "Canvas/Question/Panel/Main",

@@ -1,4 +1,4 @@
--- The boards of the best players, which the client's RankModule keeps.
+-- Panel of the leaderboards. The client's RankModule stores their places.
 local panel, view = Panel("Rank", {
   canvas = "Canvas",
   back = "Canvas/Head/Back",
@@ -12,16 +12,16 @@ local panel, view = Panel("Rank", {
   me = "Canvas/Board/Me",
 })
 
--- Seconds between two looks at what is in sight.
+-- Seconds between two checks for visible places that have not been loaded.
 local PAUSE = 0.25
 
--- Places that are asked for at first, and before somebody scrolls to them. The client takes no more survivors.
+-- Number of places to request at first, number to request beyond the visible ones, and the most that the client accepts for survival.
 local FIRST, AHEAD, MOST_SURVIVORS = 10, 30, 100
 
--- Where the picture stands when nobody has a place, and below the player's own row when nobody else has one.
+-- Vertical offset of the picture for an empty board, and for one that has only the player's own place.
 local ALONE, BELOW_OWN = 20, -52
 
--- So many rows are in sight at once. One's own place stands below them only when it may be out of sight.
+-- Number of visible rows. When the board has more, the player's own place is also shown below it.
 local IN_SIGHT = 6
 
 local module
@@ -36,8 +36,8 @@ local function survivor(player) return Word(eStringTypeEnum.UI, 10533, player.Wi
 local function score(player) return points(player), rate(player) end
 local function level(player) return Word(eStringTypeEnum.UI, 10024, player.Level), Word(eStringTypeEnum.UI, 10534, Lobby.Number(player.Exp)) end
 
--- "name" and "about" are texts; "places" and "own" are the module's fields for the board and the player's place on it; "request" asks the server
--- for it, with the fields in "which"; "worth" gives the two texts at the end of a row.
+-- The leaderboards. "name" and "about" are text ids; "places" and "own" are fields of RankModule with the board and the player's place on it;
+-- "request" is the request to the server, "which" its further fields; "worth" returns the two texts at the end of a row.
 boards = {
   {
     name = 10523, about = 10535, icon = "Star",
@@ -72,7 +72,7 @@ local HERO = #boards
 
 local function places() return module[boards[chosen].places] end
 
--- Behind the first three places.
+-- Colours of the medals for the first three places.
 local MEDALS = { "gold", "mist", "wood" }
 
 local function showMedal(row, place)
@@ -82,7 +82,7 @@ local function showMedal(row, place)
   Part(row, "Place"):Get(Text).Colour = Palette.Get(medal and "ink" or "white")
 end
 
--- Until the server has told who holds it, a place is empty.
+-- Fills a row. Places that the server has not sent yet are empty.
 local function fill(row, player)
   local isKnown = player.RankPos > 0
   showMedal(row, player.RankPos)
@@ -98,7 +98,7 @@ local function fill(row, player)
   Say(Part(row, "Worth/Text"), note)
 end
 
--- A row of the list shows another place. The number of rows may still be that of the board before.
+-- Called when a row of the list shows another place. After a change of board the number may be too large.
 function panel.RefreshScollItem(number, row)
   local all = places()
   if number < #all then fill(row, all[number]) end
@@ -106,7 +106,7 @@ end
 
 local function makeRow(row) row:Add("ScrollIndexCallback") end
 
--- What the player is worth is known when their own place has been sent.
+-- Shows the player's own place below the board. Score and other figures are known only when that place has been loaded.
 local function showOwn()
   local place, all, me = module[boards[chosen].own], places(), Lobby.Player()
   local known = place > 0 and place <= #all and all[place - 1].RankPos > 0 and all[place - 1]
@@ -120,7 +120,7 @@ local function showOwn()
   Part(view.me, "Face").Active, Part(view.me, "Worth").Active = true, false
 end
 
--- The client asks for the places from the first to the last.
+-- Requests a range of places. Called by the client with the visible ones.
 function panel.SendBatchProto(first, last)
   local board = boards[chosen]
   last = last + AHEAD
@@ -129,7 +129,7 @@ function panel.SendBatchProto(first, last)
   hasMoved = false
 end
 
--- Places have come.
+-- Shows the places of the board. Called whenever the server has sent some.
 function panel.ShowPlaces()
   if not Live(view.object) then return end
   local count = #places()
@@ -179,7 +179,7 @@ local function addHeroes()
   end)
 end
 
--- Whoever scrolls on sees places that have not come yet. The client may not ask at once.
+-- Requests the places that the player has scrolled to, at a limited rate.
 local function ask()
   local page = view.canvas:Get(RankProtoConst)
   while Live(view.object) do

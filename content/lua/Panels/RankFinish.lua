@@ -1,4 +1,4 @@
--- The player's rank after a ranked match. Each badge has three stars.
+-- Panel with the player's rank after a ranked match. Each badge has three stars.
 local panel, view = Panel("RankFinish", {
   panel = "Canvas/Center",
   main = "Canvas/Center/Main",
@@ -7,7 +7,7 @@ local panel, view = Panel("RankFinish", {
 local STARS, BADGES = 3, 5
 local before, after
 
--- Only told of a rank that has risen.
+-- Sets the old and the new rank. Called only when the rank has risen.
 function panel.SetValue(old, new) before, after = old, new end
 
 local function badge(level)

@@ -1,4 +1,4 @@
--- Players who bring their friends into the game.
+-- Panel for players who bring friends into the game, with the rewards for that.
 local panel, view = Panel("Recruit", {
   back = "Canvas/Head/Back",
   panel = "Canvas/Panel",

@@ -1,4 +1,4 @@
--- What each mode is about.
+-- Panel with the rules of each mode.
 local panel, view = Panel("Rule", {
   back = "Canvas/Head/Back",
   panel = "Canvas/Panel",

@@ -1,4 +1,4 @@
--- The hero is chosen before a match, in the time that there is. On the training range the choice holds for that match alone.
+-- Panel to choose a hero before a match, with a time limit. On the training range the choice is only for that match.
 local panel, view = Panel("SelectHero", {
   back = "Canvas/Back",
   cursor = "Canvas/Cursor",
@@ -18,17 +18,17 @@ local panel, view = Panel("SelectHero", {
   behind = "Canvas/Strip/Behind",
 })
 
--- Seconds after the choice in which a match begins.
+-- Seconds after the time limit within which the match should begin.
 local PATIENCE = 15
 
--- The channel of the player's side, the number of lines kept, and the letters in a line.
+-- Chat channel of the player's camp, the number of messages shown, and the greatest length of a message.
 local OUR_SIDE, MOST_LINES, LONGEST_LINE = 3, 4, 100
 
 local keys, shown, ends, lines = {}, 1, 0, {}
 
 local function network() return DravNetworkManager.Instance end
 
--- Nobody waits for whoever looked for a match alone, and found no others.
+-- Returns whether the match has no other players. The player may then go back, since nobody is waiting.
 local function isAlone()
   local battle = network().BattleInfomation
   return not network().RoomInfomation and battle ~= nil and #battle.BattleMemInfoList == 1
@@ -39,7 +39,7 @@ local function leave()
   IntroUICtrl.Awake()
 end
 
--- Who fights on the player's side, as far as it is known.
+-- Returns the members of the player's camp, as far as they are known.
 local function team()
   local own, members = Lobby.Player(), {}
   local battle = network().BattleInfomation
@@ -76,7 +76,7 @@ local function choose(id)
   if network().IsTrainLevel or not (own and own.lockHero) then show(id) end
 end
 
--- Some heroes may be forbidden in a match. Gives one whom the player can be.
+-- Locks the buttons of the heroes that are forbidden in this match. Returns a hero that the player can choose.
 local function lockForbidden()
   local open, first = {}, nil
   for _, id in ipairs(Lobby.List(LuaHelper.GetCharacterInfos())) do open[id], first = true, first or id end
@@ -91,7 +91,7 @@ local function talk()
   Pointers.Select(view.field)
 end
 
--- When the match does not begin after the choice, the way back opens.
+-- Shows the button to go back when the match has not begun in time.
 local function letGo()
   view.back.Active = true
   SmallPopupCtrl.Show(Word(eStringTypeEnum.UI, 10291))
@@ -102,7 +102,7 @@ local function countDown()
     local left = math.max(0, math.ceil(ends - Clock.RealTime))
     if ends > 0 and Clock.RealTime > ends + PATIENCE and not view.back.Active then letGo() end
     Say(view.time, string.format("%d:%02d", left / 60, left % 60))
-    -- Before the player types, Enter presses the main key.
+    -- Shows the Enter key on the field only while it is selected. Else Enter presses the main button.
     view.cap.Active = view.field:Get(InputField).IsSelected
     WaitForSeconds(0.2)
   end
@@ -118,13 +118,13 @@ function panel.OnFirstCreate()
   coroutine.wrap(countDown)()
 end
 
--- Seconds. Coming from a result the client loads the lobby first, and the match may be called off meanwhile.
+-- Starts the time limit, in seconds. Returns to the lobby when the match was cancelled while the client loaded this screen.
 function panel.StartTime(time)
   ends = Clock.RealTime + time
   if not network().BattleInfomation then leave() end
 end
 
--- The player has stopped the search just as it ended: there is no match any more.
+-- Called when the player has cancelled the search just as the match was found. A match without other players then ends.
 function panel.OnCalledOff()
   if network().IsTrainLevel or not isAlone() then return end
   network():ReleaseBattleInfo()
@@ -142,7 +142,7 @@ function panel.RefreshPanel()
   Say(Part(view.ready, "Text"), Word(eStringTypeEnum.UI, isLocked and 10284 or 10073))
 end
 
--- The last lines that our side has said.
+-- Shows the latest chat messages of the player's camp.
 function panel.RecvChatInfo(item)
   if not Live(view.object) or item.channel ~= OUR_SIDE then return end
   table.insert(lines, Plain(item.name) .. ": " .. Plain(item.message))
@@ -150,7 +150,7 @@ function panel.RecvChatInfo(item)
   Say(view.said, table.concat(lines, "\n"))
 end
 
--- While the keys at the ends of the strip are held.
+-- Scroll the strip of heroes while the buttons at its ends are held down.
 function panel.GoBefore() view.before:Get(ScrollRectValueChange):ValueChange() end
 function panel.GoBehind() view.behind:Get(ScrollRectValueChange):ValueChange() end
 
@@ -163,7 +163,7 @@ function panel.clicks.ready()
   end
 end
 
--- From a match with others nobody can go back.
+-- Escape goes back, but not from a match with other players.
 function panel.Back()
   if view.back.Active then panel.clicks.back() end
   return true

@@ -1,4 +1,4 @@
--- What the player has set. It takes effect at once and is kept when the panel closes.
+-- Panel of the settings. Changes take effect at once and are saved when the panel closes.
 local panel, view = Panel("Setting", {
   panel = "Canvas/Panel",
   sharpness = "Canvas/Panel/Rows/Sharpness",
@@ -7,22 +7,22 @@ local panel, view = Panel("Setting", {
   done = "Canvas/Panel/Done",
 })
 
--- Height of a row and the gap below it.
+-- Height of a row, including the gap below it.
 local ROW = 76
 
 function panel.OnFirstCreate()
-  -- Only a large window has pixels to spare.
+  -- The resolution can be lowered only in a large window.
   view.sharpness.Active = GameSetting.Ins.IHDMode == 0 or GameSetting.Ins.HasSparePixels
   if view.sharpness.Active then
     local size = view.panel.Placement.SizeDelta
     view.panel.Placement.SizeDelta = Vec2.New(size.X, size.Y + ROW)
   end
-  -- Programs on iOS do not end themselves.
+  -- Programs on iOS cannot quit by themselves.
   view.quit.Active = not LuaMacros.PLATFORM_IOS
 end
 function panel.OnDisable() GameSetting.Ins:SaveConfig() end
 
--- An account has been bound: nothing here tells of accounts.
+-- Called when an account has been bound. This panel shows nothing about accounts.
 function panel.RefreshBind() end
 
 function panel.clicks.close() panel.Close() end

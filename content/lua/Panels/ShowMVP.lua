@@ -1,4 +1,4 @@
--- The best player of a match.
+-- Panel with the best player of a match.
 local panel, view = Panel("ShowMVP", {
   panel = "Canvas/Who",
   face = "Canvas/Who/Face",
@@ -11,7 +11,7 @@ local panel, view = Panel("ShowMVP", {
 
 local BEST = 0
 
--- The text of each figure, and its field.
+-- Text id and field of each figure.
 local COUNTS = { { 10104, "KillCount" }, { 10106, "AssistCount" }, { 10105, "DeathCount" }, { 10107, "Damage" }, { 10121, "Cure" } }
 
 local function best()
@@ -22,7 +22,8 @@ local function best()
   return players[0]
 end
 
--- Stands in place of the player's hero. Offset by the camera's place, since the camera for models stands at the origin.
+-- Shows the best player's hero in place of the player's own. The position is relative to the lobby camera, since the camera for models stands at
+-- the origin.
 local function showHero(player, isOurs)
   local camera, models = DravUIManager.Ins.ModelCamera.Placement, LuaHelper.GetPanelManager()
   local eye = camera.Position

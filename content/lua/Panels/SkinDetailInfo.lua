@@ -1,4 +1,4 @@
--- A new hero or a new look, by itself: out of a chest, or at the end of a lesson.
+-- Panel that presents a new hero or skin, from a chest or at the end of a lesson.
 local panel, view = Panel("SkinDetailInfo", {
   title = "Canvas/Word/Title",
   name = "Canvas/Word/Name",
@@ -9,7 +9,7 @@ local panel, view = Panel("SkinDetailInfo", {
 
 local SKIN = 2
 
--- The cards to share.
+-- Kinds of cards to share.
 local NEW_SKIN, NEW_HERO = 4, 6
 
 local isLesson, shared = false, {}
@@ -24,7 +24,7 @@ end
 
 function panel.SetNewPlayerSettle() isLesson = true end
 
--- The chest makes room for whoever comes out of it.
+-- Shows or hides the opened chest, which stands where the hero is presented.
 local function showChest(isShown)
   local chest = TreasuryModule.Instance.GameObj_TreasuryBox
   if Live(chest) then chest.Active = isShown end
@@ -32,7 +32,7 @@ end
 
 function panel.ShowPanel(kind, id)
   panel.Awake()
-  -- The panel itself says whom a new player has got to know.
+  -- After the first lesson, a component of the panel knows which hero the player has got.
   if isLesson then id = Part(view.object, "Canvas"):Get(NewPlayerHeroUnlock).HeroID end
   local skin = kind == SKIN and TableSkinScriptable.Get():GetData(id)
   local hero = skin and skin.CharID or id
@@ -47,7 +47,7 @@ function panel.ShowPanel(kind, id)
   Lobby.ShowLook(skin and id or Lobby.Skin(hero).ID, true)
 end
 
--- Who has it already gets something else.
+-- Shows what the player gets instead of a hero or skin that is already owned.
 function panel.OnShowHeroFragment(_, number)
   Say(view.title, Word(eStringTypeEnum.UI, 10752))
   Say(view.name, Word(eStringTypeEnum.UI, 10753, number))

@@ -1,4 +1,4 @@
--- One line that goes by itself. Its component knows when.
+-- Line of text that disappears by itself; its component has the time for that.
 local panel, view = Panel("SmallPopup", {
   panel = "Canvas/Plate",
   text = "Canvas/Plate/Text",
@@ -6,10 +6,10 @@ local panel, view = Panel("SmallPopup", {
 
 local line = ""
 
--- In the lobby it stands beside the title, over no panel, unless the search for a match does; in matches and before them other things stand there too.
+-- Vertical positions of the line: beside the lobby's title, or below the things that stand there in matches, before them and during a search.
 local BESIDE, BELOW = -46, -108
 
--- The client says what is to be read, then that it is to be shown.
+-- Shows a text. The client calls this first with the text, then without one.
 function panel.Awake(text)
   line = text or line
   DravUIManager.Ins:CloseTips()
@@ -25,5 +25,5 @@ end
 function panel.OnFirstCreate() panel.Refresh() end
 function panel.OnClickAddFriend() panel.Refresh() end
 
--- It lies over other panels.
+-- Ignores the Escape key, which is for the panels below this one.
 function panel.Back() end

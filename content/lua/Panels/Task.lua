@@ -1,4 +1,4 @@
--- What the player can do for a reward: each day anew, and once. And what comes for being here.
+-- Panel of tasks with rewards, daily and unique ones, and of the daily gift.
 local panel, view = Panel("Task", {
   back = "Canvas/Head/Back",
   panel = "Canvas/Panel",
@@ -13,13 +13,13 @@ local panel, view = Panel("Task", {
 
 local TODAY, DAYS = 1, 7
 
--- Below the list: with the gifts, and without them.
+-- Distance of the list from the lower edge, with the daily gifts below it and without them.
 local HIGH, LOW = 148, 12
 
 local sheet = TODAY
 local show
 
--- Where a task is done, by the number that its row has for it.
+-- Functions that open the screen where a task can be done, by the task's m_missionGoto.
 local PLACES = { function() IntroUICtrl.Awake() end, function() FriendCtrl.Awake() end }
 
 local function mayExchange() return sheet == TODAY and TaskModule.Instance.m_RefreshCount > 0 end
@@ -65,7 +65,7 @@ local function refresh()
   show(tasks)
 end
 
--- The tasks of today are 1, those for once 2.
+-- Opens a page: 1 for the daily tasks, 2 for the unique ones.
 function panel.Open(which)
   sheet = which
   if not Live(view.object) then return panel.Awake() end
@@ -86,7 +86,7 @@ end
 function panel.clicks.gift() ProtoConst.SendClaimGift() end
 function panel.clicks.back() IntroUICtrl.Awake() end
 
--- Today's gift has been taken.
+-- Called when the daily gift has been taken.
 function panel.OnGift()
   SmallPopupCtrl.Show(Word(eStringTypeEnum.UI, 10255))
   if Live(view.object) then showGifts() end

@@ -1,4 +1,4 @@
--- A chest opens: the client plays the show, from the answer of the server to the last card.
+-- Panel on which a chest opens. The client plays the whole animation, from the server's reply to the last card.
 local panel, view = Panel("Treasury", {
   back = "Canvas/Button_Return",
   more = "Canvas/Button_OneMore",
@@ -6,10 +6,10 @@ local panel, view = Panel("Treasury", {
 
 local SMALL, LARGE = 201, 202
 
--- The panel that the chests were opened from. While the server is asked for what is in one, nothing leads on.
+-- The panel from which the chest was opened, and whether the server's reply is pending. No further chest can be opened meanwhile.
 local origin, isAsked
 
--- The chest waits on the island. A large one is purple, as in the shop.
+-- Places a chest on the island. Large ones are purple, as in the shop.
 local function setUp(chest)
   isAsked = true
   TreasuryModule.Instance:SetUpTreasuryObj()
@@ -19,7 +19,7 @@ local function setUp(chest)
   Part(box, "Ani_Dy_TBox_Show_Scale/Point002/Lid"):Get(MeshView).Colour = Colour.New(0.66, 0.42, 0.93)
 end
 
--- It opens at once. The way back leads to the panel that is given, else to the bag.
+-- Opens a chest at once. "from" is the panel to return to; without it, the bag.
 function panel.Open(chest, from)
   origin = from or BagCtrl
   setUp(chest)
@@ -33,14 +33,14 @@ end
 
 local function count() return BagModule.Instance:GetTreasuryCount() end
 
--- Called by the client when the show is over.
+-- Shows the buttons. Called by the client when the animation is over.
 function panel.OnRefreshButton()
   if not Live(view.object) then return end
   view.back.Active, view.more.Active = true, not isAsked
   Say(Part(view.more, "Text"), count() > 0 and Word(eStringTypeEnum.UI, 10741, count()) or Word(eStringTypeEnum.UI, 10745))
 end
 
--- Before the cards turn, each is told what lies on it.
+-- Fills a card with an item before the card is turned over.
 function panel.ShowCard(card, id)
   isAsked = false
   local row, front = TableItemScriptable.Get():GetData(id), Part(card, "Icon&Effect")
@@ -49,22 +49,22 @@ function panel.ShowCard(card, id)
   Say(Part(front, "Text"), row and Word(eStringTypeEnum.Item, row.ItemInfoID) or "")
 end
 
--- Opens the next chest, or shows the bag when none is left.
+-- Opens the next chest, or the bag when no chest is left.
 function panel.clicks.more()
   if count() == 0 then return BagCtrl.Awake() end
   TreasuryModule.Instance:DestroyTreasuryObj()
-  -- The client opens the better ones first.
+  -- The client opens large chests first.
   setUp(BagModule.Instance.m_ContainerAll:GetBagItemByObjID(LARGE) and LARGE or SMALL)
   DravUIManager.Ins:SetUIModelCam(Vec3.New(0, 2.1, -9.1), Vec3.New(10, 0, 0))
   BagModule.Instance:UseTreasuryItem()
 end
 
--- Chests cost nothing to open: whoever has too few tickets for one in the shop goes on with their own.
+-- Called when the player has too few tickets to buy a chest. The buttons stay, since opening owned chests costs nothing.
 function panel.OnClickBuyTick() panel.OnRefreshButton() end
 
 function panel.clicks.back() (origin or BagCtrl).Awake() end
 
--- While the chest opens there is nothing to go back from.
+-- Escape goes back, but does nothing while the chest opens.
 local back = panel.Back
 function panel.Back()
   back()

@@ -1,4 +1,4 @@
--- Matches of others, to look on.
+-- Panel of running matches that the player can watch.
 local panel, view = Panel("Watch", {
   back = "Canvas/Head/Back",
   panel = "Canvas/Panel",
@@ -9,7 +9,7 @@ local panel, view = Panel("Watch", {
 
 local ALL = 0
 
--- Seconds after which the matches are asked for again.
+-- Seconds between two requests for the list of matches.
 local NEWS = 3
 
 -- The function that shows the list, and its items by player id.
@@ -30,7 +30,7 @@ local function watch(item) LiveModule.Instance:OpenLive(item.match.player_id) en
 function panel.OnFirstCreate()
   show = Rows(view, "list", "Ui/WatchRow", fill, { Watch = watch })
   known = {}
-  -- Until the server has told who plays.
+  -- Hidden until the server has sent the list.
   view.none.Active = false
   local open = view.object
   coroutine.wrap(function()
@@ -46,20 +46,20 @@ function panel.OnRefresh(matches)
   view.none.Active = #matches == 0
   local items = {}
   for i = 0, #matches - 1 do
-    -- Whoever was there before stays the same item, so that a press on the row is not lost.
+    -- A player who was in the last list keeps the same item, so that a press on the row is not lost.
     local item = known[matches[i].player_id] or {}
     item.match, known[matches[i].player_id], items[i + 1] = matches[i], item, item
   end
   show(items)
 end
 
--- Whoever was chosen plays no more.
+-- Called when the match that the player has chosen to watch is over.
 function panel.OnGone()
   SmallPopupCtrl.Show(Word(eStringTypeEnum.UI, 10438))
   fetch()
 end
 
--- Out of the match that is watched.
+-- Stops watching the current match.
 function panel.Quit() LiveModule.Instance:QuitLive() end
 
 function panel.clicks.play() IntroUICtrl.Play() end
