@@ -2,7 +2,7 @@ using ClientDataBase;
 
 namespace DravGame;
 
-/// <summary>The skill interval of a hero in simulated fights. Heroes find theirs by row order, not by key.</summary>
+/// <summary>Skill interval of each hero for simulated fights between computer players. The client does not use this table.</summary>
 [Table("AI")]
 public sealed class TableAI : TableClassBase
 {

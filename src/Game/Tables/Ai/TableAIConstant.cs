@@ -2,7 +2,7 @@ using ClientDataBase;
 
 namespace DravGame;
 
-/// <summary>The numbered constants of the computer players.</summary>
+/// <summary>Numbered constants for the computer players.</summary>
 [Table("AIConstant")]
 public sealed class TableAIConstant : TableClassBase
 {

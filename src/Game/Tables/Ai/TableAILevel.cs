@@ -2,19 +2,21 @@ using ClientDataBase;
 
 namespace DravGame;
 
-/// <summary>A difficulty of the computer players.</summary>
+/// <summary>Difficulty levels of the computer players.</summary>
 [Table("AILevel", Key = nameof(Level))]
 public sealed class TableAILevel : TableClassBase
 {
     [Column(1)] public int Level { get; set; }
-    [Column(2), Refers(typeof(TableSkillBuff))] public int BuffID { get; set; } // carried while the computer plays
+    [Column(2), Refers(typeof(TableSkillBuff))] public int BuffID { get; set; } // buff of a hero while the computer plays it
     [Column(3)] public int AttackInterval { get; set; } // percent of the usual time that a skill is held
     [Column(4)] public int AttackAccuracy { get; set; } // percent by which the aim error may shrink
-    [Column(5)] public int PickupRadius { get; set; } // percent
-    [Column(6)] public int WaitDuration { get; set; } // percent of a shrinking phase before it runs for the circle
+    [Column(5)] public int PickupRadius { get; set; } // percent of the usual radius
+    [Column(6)] public int WaitDuration { get; set; } // percent of a shrinking phase to wait before running into the circle
 
-    /// <summary>Factors. Computer players divide by the first, so none at all counts as the usual time.</summary>
+    /// <summary><see cref="AttackInterval"/> as a factor. Never 0, since computer players divide by it.</summary>
     public VFixedPoint IntervalModulus => VFixedPoint.Create(AttackInterval > 0 ? AttackInterval : 100) / 100;
+
+    /// <summary><see cref="AttackAccuracy"/> as a factor.</summary>
     public VFixedPoint AccuracyModulus => VFixedPoint.Create(AttackAccuracy) / 100;
 }
 

@@ -2,7 +2,7 @@ using ClientDataBase;
 
 namespace DravGame;
 
-/// <summary>Weights for the choice of a computer player's hero. The client only loads it.</summary>
+/// <summary>Weights for the choice of a computer player's hero. The client does not use this table.</summary>
 [Table("AIPickHero")]
 public sealed class TableAIPickHero : TableClassBase
 {

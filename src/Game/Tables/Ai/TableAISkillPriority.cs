@@ -2,7 +2,7 @@ using ClientDataBase;
 
 namespace DravGame;
 
-/// <summary>Priorities of skills. The client only loads it.</summary>
+/// <summary>Priorities of skills. The client does not use this table.</summary>
 [Table("AISkillPriority")]
 public sealed class TableAISkillPriority : TableClassBase
 {

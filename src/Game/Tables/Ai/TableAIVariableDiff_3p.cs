@@ -2,13 +2,13 @@ using ClientDataBase;
 
 namespace DravGame;
 
-/// <summary>The buff that balances a computer player in the overthrow mode.</summary>
+/// <summary>Buffs that balance computer players in the overthrow mode, by the place of their camp.</summary>
 [Table("AIVariableDiff_3p", Key = nameof(Rank))]
 public sealed class TableAIVariableDiff_3p : TableClassBase
 {
     [Column(0)] public int Rank { get; set; } // place of the camp by kills, from 1
     [Column(1), Refers(typeof(TableSkillBuff))] public int BuffID { get; set; }
-    [Column(2), Refers(typeof(TableSkillBuff))] public int BuffID_playerTeam { get; set; } // in a camp with a human player
+    [Column(2), Refers(typeof(TableSkillBuff))] public int BuffID_playerTeam { get; set; } // buff in a camp with a human player
 }
 
 public sealed class TableAIVariableDiff_3pScriptable : TableLoader<TableAIVariableDiff_3pScriptable, int, TableAIVariableDiff_3p>;

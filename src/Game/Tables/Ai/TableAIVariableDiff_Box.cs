@@ -2,13 +2,13 @@ using ClientDataBase;
 
 namespace DravGame;
 
-/// <summary>The buff that balances a computer player in the hour-glass mode.</summary>
+/// <summary>Buffs that balance computer players in the hour-glass mode, by the lead of their camp.</summary>
 [Table("AIVariableDiff_Box", Key = nameof(DeltaScore))]
 public sealed class TableAIVariableDiff_Box : TableClassBase
 {
     [Column(0)] public int DeltaScore { get; set; } // lead of the hero's camp
     [Column(1), Refers(typeof(TableSkillBuff))] public int BuffID1 { get; set; }
-    [Column(2), Refers(typeof(TableSkillBuff))] public int BuffID_playerTeam { get; set; } // in a camp with a human player
+    [Column(2), Refers(typeof(TableSkillBuff))] public int BuffID_playerTeam { get; set; } // buff in a camp with a human player
 }
 
 public sealed class TableAIVariableDiff_BoxScriptable : TableLoader<TableAIVariableDiff_BoxScriptable, int, TableAIVariableDiff_Box>;

@@ -2,13 +2,13 @@ using ClientDataBase;
 
 namespace DravGame;
 
-/// <summary>The buff that balances a computer player in the occupation modes.</summary>
+/// <summary>Buffs that balance computer players in the occupation modes, by the lead of their camp.</summary>
 [Table("AIVariableDiff_Capture", Key = nameof(DeltaScore))]
 public sealed class TableAIVariableDiff_Capture : TableClassBase
 {
     [Column(0)] public int DeltaScore { get; set; } // lead of the hero's camp in steps of 5 percent, -20 to 20
     [Column(2), Refers(typeof(TableSkillBuff))] public int BuffID1 { get; set; }
-    [Column(3), Refers(typeof(TableSkillBuff))] public int BuffID_playerTeam { get; set; } // in a camp with a human player
+    [Column(3), Refers(typeof(TableSkillBuff))] public int BuffID_playerTeam { get; set; } // buff in a camp with a human player
 }
 
 public sealed class TableAIVariableDiff_CaptureScriptable : TableLoader<TableAIVariableDiff_CaptureScriptable, int, TableAIVariableDiff_Capture>;

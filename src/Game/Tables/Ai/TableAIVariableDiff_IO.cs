@@ -2,7 +2,7 @@ using ClientDataBase;
 
 namespace DravGame;
 
-/// <summary>The buff that balances a computer player in the growth mode.</summary>
+/// <summary>Buffs that balance computer players in the growth mode, by their place.</summary>
 [Table("AIVariableDiff_IO", Key = nameof(Rank))]
 public sealed class TableAIVariableDiff_IO : TableClassBase
 {

@@ -2,7 +2,7 @@ using ClientDataBase;
 
 namespace DravGame;
 
-/// <summary>Farm and gank rates of growth-mode computer players. The client only loads it.</summary>
+/// <summary>Farm and gank rates of growth-mode computer players. The client does not use this table.</summary>
 [Table("IOAI", Key = nameof(TypeID))]
 public sealed class TableIOAI : TableClassBase
 {

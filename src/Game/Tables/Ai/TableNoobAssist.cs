@@ -2,7 +2,7 @@ using ClientDataBase;
 
 namespace DravGame;
 
-/// <summary>The passive buff that helps a hero in the hands of a new account.</summary>
+/// <summary>Passive buffs that help heroes of new accounts.</summary>
 [Table("NoobAssist")]
 public sealed class TableNoobAssist : TableClassBase
 {

@@ -2,14 +2,14 @@ using ClientDataBase;
 
 namespace DravGame;
 
-/// <summary>When the watched character speaks while it walks; row 0 alone is read.</summary>
+/// <summary>When the watched character speaks while walking. Only row 0 is used.</summary>
 [Table("BattleAudio")]
 public sealed class TableBattleAudio : TableClassBase
 {
     [Column(0)] public int ID { get; set; }
     [Column(1)] public VFixedPoint DelayAfterStart { get; set; } // seconds after the loading screen
-    [Column(2)] public int MoveRandomMin { get; set; } // seconds of walking between two sounds
-    [Column(3)] public int MoveRandomMax { get; set; } // excluded
+    [Column(2)] public int MoveRandomMin { get; set; } // least number of seconds of walking between two sounds
+    [Column(3)] public int MoveRandomMax { get; set; } // upper limit of these seconds, exclusive
     [Column(4)] public int StopSec { get; set; } // seconds of standing after which the next step speaks at once
 }
 

@@ -2,7 +2,7 @@ using ClientDataBase;
 
 namespace DravGame;
 
-/// <summary>One effect cue, as skills, projectiles, buffs and items name it by number.</summary>
+/// <summary>Effect cues. Skills, projectiles, buffs and items refer to them by id.</summary>
 [Table("CMTControl")]
 public sealed class TableCMTControl : TableClassBase
 {

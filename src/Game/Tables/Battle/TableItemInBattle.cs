@@ -2,7 +2,7 @@ using ClientDataBase;
 
 namespace DravGame;
 
-/// <summary>One kind of item that lies on the map or in a character's bag during a match.</summary>
+/// <summary>Items that lie on the map or in a character's bag during a match.</summary>
 [Table("ItemInBattle")]
 public sealed class TableItemInBattle : TableClassBase
 {
@@ -48,10 +48,10 @@ public sealed class TableItemInBattle : TableClassBase
     public eItemType Type => (eItemType)ItemType;
     public int TotalUseTimes => (int)Times.ToInt;
 
-    /// <summary>Taken by coming near.</summary>
+    /// <summary>True for items that fly to a character who comes near.</summary>
     public bool IsAbsorbed => AdsorbRadius > TriggerRadius;
 
-    /// <summary>Goes into the bag; all else acts at once.</summary>
+    /// <summary>True for items that go into the bag; all others act at once.</summary>
     public bool IsPickable => Type is eItemType.TalentStone or eItemType.Equip or eItemType.Props;
 
     public bool IsHPBag => Type == eItemType.HpBag;

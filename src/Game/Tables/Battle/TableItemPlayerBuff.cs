@@ -2,7 +2,7 @@ using ClientDataBase;
 
 namespace DravGame;
 
-/// <summary>Kept for the sheet; the client reads no row of it.</summary>
+/// <summary>Buffs that items give to players. The client does not use this table.</summary>
 [Table("ItemPlayerBuff")]
 public sealed class TableItemPlayerBuff : TableClassBase
 {

@@ -5,7 +5,7 @@ using DravGame.Skill;
 
 namespace DravGame;
 
-/// <summary>One skill or weapon. Times are seconds of match time; the cue columns hold rows of CMTControl, below 1 for none.</summary>
+/// <summary>Skills and weapons. Times are seconds of match time. Columns with CMT in their name are cues; below 1 there is none.</summary>
 [Table("Skill")]
 public sealed class TableSkill : TableClassBase
 {
@@ -82,15 +82,15 @@ public sealed class TableSkill : TableClassBase
     readonly Dictionary<int, (int Attribute, VFixedPoint Ratio)> skillGrowth = [];
     Type? scriptType;
 
-    /// <summary>By skill attribute: the hero attribute that makes it grow, and the percent for each point of that.</summary>
+    /// <summary>For each skill attribute, the hero attribute that increases it, and the percentage per point of that.</summary>
     public Dictionary<int, (int Attribute, VFixedPoint Ratio)> SkillGrowth => skillGrowth;
 
     public SkillType GetSkillType() => (SkillType)SkillType;
 
-    /// <summary>The class of the skill's script; known once <see cref="Reinit"/> has run.</summary>
+    /// <summary>Returns the class of the skill's script. Valid only after <see cref="Reinit"/>.</summary>
     public Type GetScriptType() => scriptType ?? typeof(SkillScriptBase);
 
-    /// <summary>Works out what the columns name. Runs on every row before skills are made of them.</summary>
+    /// <summary>Resolves the names in the columns. Must run for every row before skills are created.</summary>
     public void Reinit()
     {
         skillGrowth.Clear();

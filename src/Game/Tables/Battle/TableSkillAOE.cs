@@ -2,7 +2,7 @@ using ClientDataBase;
 
 namespace DravGame;
 
-/// <summary>Place and shape of a skill's area of effect.</summary>
+/// <summary>Position and shape of a skill's area of effect.</summary>
 [Table("SkillAOE")]
 public sealed class TableSkillAOE : TableClassBase
 {

@@ -5,7 +5,7 @@ using ClientDataBase;
 
 namespace DravGame;
 
-/// <summary>One buff: a timed effect on a character, with up to three attribute effects and one script.</summary>
+/// <summary>Buffs: timed effects on a character, with up to three attribute effects and one script.</summary>
 [Table("SkillBuff")]
 public sealed class TableSkillBuff : TableClassBase
 {
@@ -27,7 +27,7 @@ public sealed class TableSkillBuff : TableClassBase
     [Column(17)] public VFixedPoint AttributeEffectFactor { get; set; } // magnitude
     [Column(18)] public bool IsEveryLevel { get; set; } // the magnitude is multiplied by the character's level
     [Column(19)] public string PlusAttribute { get; set; } // character attribute that scales the magnitude
-    [Column(20)] public VFixedPoint PlusRatio { get; set; } // percent for each point of it
+    [Column(20)] public VFixedPoint PlusRatio { get; set; } // percentage that each point of PlusAttribute adds
     [Column(21)] public string EffectType1 { get; set; }
     [Column(22)] public string EffectInfo1 { get; set; }
     [Column(23)] public int EffectArg1 { get; set; }
@@ -44,7 +44,7 @@ public sealed class TableSkillBuff : TableClassBase
     [Column(34)] public bool IsEveryLevel2 { get; set; }
     [Column(35)] public string PlusAttribute2 { get; set; }
     [Column(36)] public VFixedPoint PlusRatio2 { get; set; }
-    [Column(37), Refers(typeof(TableSkill))] public int SwitchWeaponFrom { get; set; } // the target's skills with these two ids exchange their slots
+    [Column(37), Refers(typeof(TableSkill))] public int SwitchWeaponFrom { get; set; } // the target exchanges the slots of this skill and SwitchWeaponTo
     [Column(38), Refers(typeof(TableSkill))] public int SwitchWeaponTo { get; set; }
     [Column(39)] public string BuffScript { get; set; } // class name of the buff's script, empty for the plain one
     [Column(40)] public VFixedPoint bScriptArg0 { get; set; }
@@ -78,20 +78,20 @@ public sealed class TableSkillBuff : TableClassBase
     [Column(69)] public VFixedPoint BuffAffectAreaTheta { get; set; }
     [Column(70)] public VFixedPoint BuffAffectAreaThickness { get; set; } // 0 makes a round area a sphere
     [Column(71)] public int bCallBackSkillID { get; set; } // skill that each character in the area casts at the callback
-    [Column(72), Refers(typeof(TableSkillBuff))] public int[] bCallBackBuffID { get; set; } // buffs that each of them gets
+    [Column(72), Refers(typeof(TableSkillBuff))] public int[] bCallBackBuffID { get; set; } // buffs that each character in the area gets at the callback
     [Column(73)] public int bCallBackTrigger { get; set; } // a BuffCallbackType
     [Column(74)] public string BuffInfoPopup { get; set; } // template of the popup text, empty for the usual one
 
-    /// <summary>The effects whose type is given, in their order.</summary>
+    /// <summary>The attribute effects of the buff, in the order of the columns. Effects without a type are left out.</summary>
     public TableSkillBuffEffect[] EffectParams { get; private set; }
 
-    /// <summary>Switched on at the carrier each time the buff stacks.</summary>
+    /// <summary>States that the buff sets on its carrier, again each time it stacks.</summary>
     public CharacterStateType[] SpecialStates { get; private set; }
 
     /// <summary>Shape of the area around the carrier.</summary>
     public SkillAoeShapeType TriggerType { get; private set; }
 
-    /// <summary>An effect with a name that nobody has: it would change nothing.</summary>
+    /// <summary>An effect type or attribute that does not exist, and so would change nothing; null for none.</summary>
     protected internal override string? Mistake =>
         MistakeOf(EffectType, EffectInfo) ?? MistakeOf(EffectType1, EffectInfo1) ?? MistakeOf(EffectType2, EffectInfo2);
 
@@ -109,7 +109,7 @@ public sealed class TableSkillBuff : TableClassBase
         return isGroup || known.Contains(attribute, StringComparer.OrdinalIgnoreCase) ? null : $"{type} knows no attribute \"{attribute}\", only {string.Join(", ", known)}";
     }
 
-    /// <summary>Works out what the columns name and fails on names that nobody has. Runs on every row before buffs are made of them.</summary>
+    /// <summary>Resolves the names in the columns; throws for unknown ones. Must run for every row before buffs are created.</summary>
     public void Reinit()
     {
         EffectParams = ParseEffects();
@@ -133,7 +133,7 @@ public sealed class TableSkillBuff : TableClassBase
         }
     }
 
-    /// <summary>A buff changes the skill of one slot at most.</summary>
+    /// <summary>Throws when the effects change the skills of more than one slot, which is not supported.</summary>
     void CheckSlots(List<TableSkillBuffEffect> effects)
     {
         int slot = -1;

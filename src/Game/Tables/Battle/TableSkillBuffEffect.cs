@@ -1,10 +1,10 @@
 namespace DravGame;
 
-/// <summary>One of the up to three attribute effects of a buff.</summary>
-/// <param name="ArgStr">The attribute or group to change.</param>
-/// <param name="ArgInt">A slot or a skill, when it is a skill that changes.</param>
-/// <param name="GrowthAttribute">Attribute that scales the factor, empty for none.</param>
-/// <param name="GrowthRatio">Percent for each point of it.</param>
+/// <summary>An attribute effect of a buff. A buff has up to three.</summary>
+/// <param name="ArgStr">Name of the attribute or attribute group to change.</param>
+/// <param name="ArgInt">The slot or skill whose attribute changes; unused for attributes of the character.</param>
+/// <param name="GrowthAttribute">Character attribute that scales the factor; empty for none.</param>
+/// <param name="GrowthRatio">Percentage that each point of the growth attribute adds.</param>
 public sealed record TableSkillBuffEffect(
     BuffActionType Type,
     string ArgStr,

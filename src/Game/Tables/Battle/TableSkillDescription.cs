@@ -2,7 +2,7 @@ using ClientDataBase;
 
 namespace DravGame;
 
-/// <summary>Name and description of a skill, as texts of kind Skill.</summary>
+/// <summary>Name and description of a skill, as ids of texts.</summary>
 [Table("SkillDescription")]
 public sealed class TableSkillDescription : TableClassBase
 {

@@ -2,7 +2,7 @@ using ClientDataBase;
 
 namespace DravGame;
 
-/// <summary>Templates of the numbers that float up from a character.</summary>
+/// <summary>Templates of the numbers that float up from a character after damage, healing and experience.</summary>
 [Table("SkillPopup")]
 public sealed class TableSkillPopup : TableClassBase
 {

@@ -2,7 +2,7 @@ using ClientDataBase;
 
 namespace DravGame;
 
-/// <summary>How a skill pushes whom it hits.</summary>
+/// <summary>How a skill pushes the characters that it hits.</summary>
 [Table("SkillPush")]
 public sealed class TableSkillPush : TableClassBase
 {

@@ -2,7 +2,7 @@ using ClientDataBase;
 
 namespace DravGame;
 
-/// <summary>How a skill is aimed and what a tap on its stick picks.</summary>
+/// <summary>How a skill is aimed, and which target a tap on its stick chooses.</summary>
 [Table("SkillTargetSelect")]
 public sealed class TableSkillTargetSelect : TableClassBase
 {
@@ -29,11 +29,11 @@ public sealed class TableSkillTargetSelect : TableClassBase
     [Column(20)] public VFixedPoint VitalR { get; set; }
     [Column(21)] public VFixedPoint VitalThickness { get; set; }
     [Column(22)] public VFixedPoint VitalA { get; set; } // length of the vital rectangle
-    [Column(23)] public VFixedPoint VitalB { get; set; } // half-width of it
+    [Column(23)] public VFixedPoint VitalB { get; set; } // half-width of the vital rectangle
     [Column(24)] public VFixedPoint VitalTheta { get; set; }
     [Column(25)] public VFixedPoint InitialPosX { get; set; } // start of a throw, to the caster's right
-    [Column(26)] public VFixedPoint InitialPosY { get; set; } // up
-    [Column(27)] public VFixedPoint InitialPosZ { get; set; } // ahead
+    [Column(26)] public VFixedPoint InitialPosY { get; set; } // start of a throw, upward
+    [Column(27)] public VFixedPoint InitialPosZ { get; set; } // start of a throw, ahead of the caster
     [Column(28)] public VFixedPoint GravityScale { get; set; }
     [Column(29)] public bool FixAngle { get; set; } // throws always leave at ThrowAngle
     [Column(30)] public VFixedPoint ThrowAngle { get; set; } // degrees
@@ -44,7 +44,7 @@ public sealed class TableSkillTargetSelect : TableClassBase
     [Column(35)] public bool SmartSelect { get; set; } // a tap aims by itself
     [Column(36)] public int SmartSelectTarget { get; set; } // -1 enemies, 1 team-mates, 2 nobody, 3 straight ahead
     [Column(37)] public int SmartSelectType { get; set; } // 1 nearest, 2 lowest health, 4 most nearly ahead
-    [Column(38)] public bool IgnoreDisLimit { get; set; } // also beyond the skill's range
+    [Column(38)] public bool IgnoreDisLimit { get; set; } // a tap also chooses targets beyond the range of the skill
     [Column(39), Refers(typeof(TableSkillBuff))] public int SmartSelectBuff { get; set; } // carriers of this buff come first
     [Column(40)] public bool SmartSelectSetting { get; set; } // the player's own aiming settings replace these rules
     [Column(41)] public VFixedPoint Type5_LeastAttackTime { get; set; } // select type 5: seconds that the weapon keeps firing after a tap

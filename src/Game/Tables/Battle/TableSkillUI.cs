@@ -2,7 +2,7 @@ using ClientDataBase;
 
 namespace DravGame;
 
-/// <summary>What the caster sees while aiming. Most switches bear the name of the gizmo that they show and are read by it.</summary>
+/// <summary>What the caster sees while aiming. Most switches are named after the gizmo that they show.</summary>
 [Table("SkillUI")]
 public sealed class TableSkillUI : TableClassBase
 {

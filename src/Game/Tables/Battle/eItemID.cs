@@ -1,6 +1,6 @@
 namespace DravGame;
 
-/// <summary>Rows of ItemInBattle by name; numbers run on from the last one given.</summary>
+/// <summary>Ids of items in the table ItemInBattle.</summary>
 public enum eItemID
 {
     SmallCandy_Drop = 1, MiddleCandy_Drop, BigCandy_Drop, ScoreBall1, ScoreBall5, ScoreBall10,
@@ -16,7 +16,7 @@ public enum eItemID
     ScoreBall_DieDrop1 = 10001, ScoreBall_DieDrop2, ScoreBall_DieDrop3, ScoreBall_DieDrop4, ScoreBall_DieDrop5,
     ScoreBall_DieDrop10, ScoreBall_DieDrop20, ScoreBall_DieDrop50, ScoreBall_DieDrop100,
 
-    // Runes by colour and level.
+    // Runes by colour and level; the last number tells apart those of one colour and level.
     Rune_Red_lv1_1 = 20000, Rune_Red_lv1_2, Rune_Red_lv1_3, Rune_Red_lv1_4, Rune_Red_lv1_5, Rune_Red_lv1_6, Rune_Red_lv1_7, Rune_Red_lv1_8,
     Rune_Red_lv2_1 = 20008, Rune_Red_lv2_2, Rune_Red_lv2_3, Rune_Red_lv2_4, Rune_Red_lv2_5, Rune_Red_lv2_6, Rune_Red_lv2_7, Rune_Red_lv2_8,
     Rune_Red_lv3_1 = 20016, Rune_Red_lv3_2, Rune_Red_lv3_3, Rune_Red_lv3_4, Rune_Red_lv3_5, Rune_Red_lv3_6, Rune_Red_lv3_7, Rune_Red_lv3_8,
@@ -46,7 +46,7 @@ public enum eItemID
     Rune_Black_lv5_1 = 20174, Rune_Black_lv5_2, Rune_Black_lv5_3, Rune_Black_lv5_4, Rune_Black_lv5_5, Rune_Black_lv5_6, Rune_Black_lv5_7,
     Rune_New_lv5_7 = 20181, Rune_Skill_1 = 29001,
 
-    // Rune stones by the place where they are worn.
+    // Rune stones by the part of the body on which they are worn.
     Equip_Foot_Lv1 = 21011, Equip_Foot_Lv2, Equip_Foot_Lv3, Equip_Foot_Lv4,
     Equip_Head1_Lv1 = 21021, Equip_Head1_Lv2, Equip_Head1_Lv3, Equip_Head1_Lv4,
     Equip_Head2_Lv1 = 21031, Equip_Head2_Lv2, Equip_Head2_Lv3, Equip_Head2_Lv4,

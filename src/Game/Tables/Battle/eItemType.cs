@@ -7,11 +7,11 @@ public enum eItemType
     ScoreBall,
     TalentStone,
     Rune,
-    /// <summary>Scattered by a dying character.</summary>
+    /// <summary>Score ball that a dying character drops.</summary>
     ScoreBall_DieDrop,
-    /// <summary>A rune stone, worn by colour.</summary>
+    /// <summary>Rune stone. A character wears one of each colour.</summary>
     Equip,
     Props,
-    /// <summary>Stands for any kind in searches.</summary>
+    /// <summary>Number of types; in searches, stands for items of any type.</summary>
     MaxCount,
 }

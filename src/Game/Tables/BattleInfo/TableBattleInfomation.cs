@@ -2,16 +2,16 @@ using ClientDataBase;
 
 namespace DravGame;
 
-/// <summary>A notice of a match, such as a first kill or a captured point.</summary>
+/// <summary>Notices during a match, such as a first kill or a captured point.</summary>
 [Table("BattleInfomation")]
 public sealed class TableBattleInfomation : TableClassBase
 {
     [Column(0)] public int ID { get; set; }
-    [Column(2)] public int InfoType { get; set; } // what is counted
-    [Column(3)] public int[] Args { get; set; } // from the first count to before the second
+    [Column(2)] public int InfoType { get; set; } // kind of the count that triggers the notice
+    [Column(3)] public int[] Args { get; set; } // least count, and the upper limit, exclusive
     [Column(4), Refers(typeof(TableBattleInfomationInfoConfig))] public int[] Configs { get; set; } // presentation by map mode; 0 means the first
 
-    /// <summary>The other kinds are given by number alone.</summary>
+    /// <summary>True for notices that depend on a count, given by Args. Other notices are triggered by their id.</summary>
     bool IsCounted => InfoType is >= 1 and <= 10 or 13 or 15 or 16;
 
     protected internal override string? Mistake =>

@@ -2,7 +2,7 @@ using ClientDataBase;
 
 namespace DravGame;
 
-/// <summary>How a notice is shown and heard.</summary>
+/// <summary>How long, to whom and with which sound a notice is shown.</summary>
 [Table("BattleInfomationInfoConfig")]
 public sealed class TableBattleInfomationInfoConfig : TableClassBase
 {
@@ -16,8 +16,8 @@ public sealed class TableBattleInfomationInfoConfig : TableClassBase
     [Column(8), Refers(eStringTypeEnum.Event)] public int StringID1 { get; set; }
     [Column(9)] public string SoundCMT { get; set; }
     [Column(10)] public int EffectRec { get; set; } // who sees it: 1 all, 2 the sender's camp, 3 the sender
-    [Column(11)] public int EffectSound { get; set; } // who hears it, likewise
-    [Column(12)] public bool RepeatTrigger { get; set; } // more than once in a match
+    [Column(11)] public int EffectSound { get; set; } // who hears it: 1 all, 2 the sender's camp, 3 the sender
+    [Column(12)] public bool RepeatTrigger { get; set; } // the notice may be shown more than once in a match
     [Column(13)] public bool IsNeutral { get; set; }
     [Column(14)] public bool IsSingleIcon { get; set; } // the sender's avatar alone
     [Column(15)] public int DelayTime { get; set; } // seconds before it may be shown

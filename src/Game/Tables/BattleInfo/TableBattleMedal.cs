@@ -2,7 +2,7 @@ using ClientDataBase;
 
 namespace DravGame;
 
-/// <summary>Coefficients of a medal. The client only loads it.</summary>
+/// <summary>Coefficients of the medals. The client does not use this table.</summary>
 [Table("BattleMedal", Key = nameof(MedalType))]
 public sealed class TableBattleMedal : TableClassBase
 {

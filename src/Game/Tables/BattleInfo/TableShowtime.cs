@@ -2,7 +2,7 @@ using ClientDataBase;
 
 namespace DravGame;
 
-/// <summary>A feat of a hero that is announced after a stretch of fighting.</summary>
+/// <summary>Feats of heroes, such as many critical hits, that are announced during a match.</summary>
 [Table("Showtime")]
 public sealed class TableShowtime : TableClassBase
 {
@@ -12,7 +12,7 @@ public sealed class TableShowtime : TableClassBase
     [Column(5)] public int DescriptionID { get; set; }
     [Column(6), Refers(TableAsset.Picture)] public string Icon { get; set; }
     [Column(7)] public int Type { get; set; } // 1 critical hits, 2 accuracy, 3 damage, 4 healing
-    [Column(8)] public VFixedPoint Coef_a { get; set; } // target for each hero level
+    [Column(8)] public VFixedPoint Coef_a { get; set; } // part of the target per hero level
     [Column(9)] public VFixedPoint Coef_b { get; set; } // constant part of the target
     [Column(10)] public VFixedPoint LimitValue { get; set; } // least number of shots, or seconds
     [Column(11)] public int Priority { get; set; }

@@ -7,10 +7,10 @@ using Engine.Content;
 
 namespace DravGame;
 
-/// <summary>Looks for what a hero names in his tables and without which he is helpless. What is missing leaves no other trace.</summary>
+/// <summary>Finds rows and files that a hero needs and that are missing. Without this check they would be missing without any message.</summary>
 public static class HeroRows
 {
-    /// <summary>A sentence; null when the hero has everything, or is not known at all.</summary>
+    /// <summary>Returns a sentence about what the hero lacks; null when nothing is missing, or when there is no such hero.</summary>
     public static string? FindFault(int hero)
     {
         if (TableCharacterScriptable.Get()?.GetData(hero) is not { } row) return null;
@@ -25,7 +25,7 @@ public static class HeroRows
         return faults.Length == 0 ? null : $"{row.Name} cannot do all that he should: {string.Join("; ", faults)}";
     }
 
-    /// <summary>Rows that a table lacks, and what else cells of a column name in vain.</summary>
+    /// <summary>Returns the missing rows, with an empty Column, and the cells that refer to something that does not exist.</summary>
     static IEnumerable<(string Table, string Column, object Name)> Lacking(TableCharacter hero)
     {
         if (TableCharacterBattleUIScriptable.Get()?.GetData(hero.ID) is not { } own) return [("CharacterBattleUI", "", hero.ID)];
@@ -49,15 +49,15 @@ public static class HeroRows
     static IEnumerable<(string Table, string Column, object Name)> Lacking(string table, TableClassBase row) =>
         TableReferences.Lacking(row, Exists).Select(one => one.Table is { } other ? (other, "", one.Name) : (table, one.Column, one.Name));
 
-    /// <summary>A picture that is missing shows by itself.</summary>
+    /// <summary>Returns whether a file exists. Only templates are checked: a missing picture is visible in the game.</summary>
     static bool Exists(TableAsset kind, string name) => kind != TableAsset.Template || Store.Load<SceneObject>(Path.ChangeExtension(name, null)) is not null;
 
-    /// <summary>The hero's weapon and the three skills that have keys.</summary>
+    /// <summary>Returns the skills in the hero's four slots.</summary>
     static IEnumerable<TableSkill> Skills(int hero) =>
         TableCharacterBattleUIScriptable.Get()?.GetData(hero) is not { } own ? []
         : Enumerable.Range(0, 4).Select(own.GetSkillID).Select(static skill => TableSkillScriptable.Get()?.GetData(skill)).OfType<TableSkill>();
 
-    /// <summary>The rows that tools/heroes writes for each hero whom players can choose.</summary>
+    /// <summary>Returns whether the hero has the rows that tools/heroes generates for each playable hero.</summary>
     static bool HasFormulaRows(int hero) => TableAISkillScriptable.Get()?.GetData(hero) is not null
         && Skills(hero).All(static skill => TableSkillDescriptionScriptable.Get()?.GetData(skill.ID) is not null);
 }

@@ -5,7 +5,7 @@ using Engine.Content;
 
 namespace DravGame;
 
-/// <summary>One kind of battle unit: a hero, or anything else that a match spawns.</summary>
+/// <summary>Characters of a match: heroes, monsters, summons and other units.</summary>
 [Table("Character")]
 public sealed class TableCharacter : TableClassBase
 {
@@ -62,31 +62,31 @@ public sealed class TableCharacter : TableClassBase
     List<TableSkill>? skillDefines;
     Dictionary<int, int>? slotMapping;
 
-    /// <summary>Tells the class of the unit.</summary>
+    /// <summary>Returns which class the character has in a match.</summary>
     public CharacterScriptType GetCategoryType()
     {
         if (categoryType == CharacterScriptType.None) categoryType = ParseCategoryType();
         return categoryType;
     }
 
-    /// <summary>By affected attribute: the attribute that it follows, and the percent for each point of that.</summary>
+    /// <summary>Returns, for each dependent attribute, the attribute that changes it, and the percentage per point of that.</summary>
     public Dictionary<int, (int Source, VFixedPoint Ratio)> GetPropertyFormulas()
     {
         if (propertyFormulas is null) InitFormulas();
         return propertyFormulas!;
     }
 
-    /// <summary>By attribute: the one to work out again when it has changed.</summary>
+    /// <summary>Returns, for each attribute, the dependent attribute to recalculate after it has changed.</summary>
     public Dictionary<int, int> GetPropertyCalcOrder()
     {
         if (propertyCalcOrder is null) InitFormulas();
         return propertyCalcOrder!;
     }
 
-    /// <summary>The skills that name this unit as their owner, in the order of their table.</summary>
+    /// <summary>The skills that name this character as their owner, in the order of their table.</summary>
     public List<TableSkill> Skills => skillDefines ??= FindSkills();
 
-    /// <summary>Slots 1 to 4 by skill.</summary>
+    /// <summary>Slot, from 1 to 4, of each skill by its id.</summary>
     public Dictionary<int, int> SlotMapping => slotMapping ??= MapSlots();
 
     CharacterScriptType ParseCategoryType()
@@ -109,7 +109,7 @@ public sealed class TableCharacter : TableClassBase
     {
         if (!EnumNames.TryParse(affectedName, out CharacterPropertyType affected)) return;
         if (!EnumNames.TryParse(sourceName, out CharacterPropertyType source)) return;
-        // Working out an attribute goes on to the next in order, and must come to an end.
+        // Each attribute is followed by at most one other, and no cycle is allowed, since recalculation follows that chain to its end.
         if (propertyFormulas!.ContainsKey((int)affected) || propertyCalcOrder!.ContainsKey((int)source) || Follows((int)source, (int)affected))
         {
             MDebug.LogError($"Character {ID}: the formula from {source} to {affected} meets another one and is left out");
@@ -147,7 +147,7 @@ public sealed class TableCharacter : TableClassBase
 
 public sealed class TableCharacterScriptable : TableLoader<TableCharacterScriptable, int, TableCharacter>
 {
-    /// <summary>Whom players can choose. Nobody without the table.</summary>
+    /// <summary>The heroes that players can choose. Empty when the table is missing.</summary>
     public static IEnumerable<TableCharacter> Heroes =>
         (Get()?.GetAllData().Values ?? Enumerable.Empty<TableCharacter>()).Where(static row => row.Type == (int)CharacterType.Player);
 }

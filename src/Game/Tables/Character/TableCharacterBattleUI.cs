@@ -2,7 +2,7 @@ using ClientDataBase;
 
 namespace DravGame;
 
-/// <summary>The skills in a hero's four slots and the levels that unlock them.</summary>
+/// <summary>The skills in a hero's four slots, and the levels that unlock them.</summary>
 [Table("CharacterBattleUI")]
 public sealed class TableCharacterBattleUI : TableClassBase
 {
@@ -18,7 +18,7 @@ public sealed class TableCharacterBattleUI : TableClassBase
     [Column(14)] public int SkillLimitLevel3 { get; set; }
     [Column(15)] public int BulletHudSlot { get; set; } // slot whose ammunition bar is shown, 0 for none
 
-    /// <summary>The skill of weapon joystick 0 to 3, 0 for any other.</summary>
+    /// <summary>Returns the skill of a weapon stick, whose index is 0 to 3; 0 for any other index.</summary>
     public int GetSkillID(int index) => index switch
     {
         0 => SkillID0,

@@ -2,7 +2,7 @@ using ClientDataBase;
 
 namespace DravGame;
 
-/// <summary>Texts of a hero; the client reads its name.</summary>
+/// <summary>Texts of a hero. The client uses only the name.</summary>
 [Table("CharacterDescription")]
 public sealed class TableCharacterDescription : TableClassBase
 {

@@ -2,7 +2,7 @@ using ClientDataBase;
 
 namespace DravGame;
 
-/// <summary>Experience to the next grade of a hero.</summary>
+/// <summary>Experience that a hero needs for each grade. The client does not use this table.</summary>
 [Table("CharacterExp", Key = nameof(Grade))]
 public sealed class TableCharacterExp : TableClassBase
 {

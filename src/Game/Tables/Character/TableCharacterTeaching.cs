@@ -2,7 +2,7 @@ using ClientDataBase;
 
 namespace DravGame;
 
-/// <summary>Kept for the sheet; the client reads no row of it.</summary>
+/// <summary>Lesson maps of the heroes. The client does not use this table.</summary>
 [Table("CharacterTeaching")]
 public sealed class TableCharacterTeaching : TableClassBase
 {

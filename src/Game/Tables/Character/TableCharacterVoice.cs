@@ -2,7 +2,7 @@ using ClientDataBase;
 
 namespace DravGame;
 
-/// <summary>Kept for the sheet; the client reads no row of it.</summary>
+/// <summary>Voice files. The client does not use this table.</summary>
 [Table("CharacterVoice", Key = nameof(VoiceID))]
 public sealed class TableCharacterVoice : TableClassBase
 {

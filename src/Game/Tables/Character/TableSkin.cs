@@ -2,7 +2,7 @@ using ClientDataBase;
 
 namespace DravGame;
 
-/// <summary>One look of a hero: models, pictures, cues and sounds. The match itself reads AddBuff and ID alone.</summary>
+/// <summary>Skins of the heroes: models, pictures, cues and sounds. The simulation uses only ID and AddBuff.</summary>
 [Table("Skin")]
 public sealed class TableSkin : TableClassBase
 {
@@ -18,10 +18,10 @@ public sealed class TableSkin : TableClassBase
     [Column(10)] public int ObtainString { get; set; }
     [Column(11)] public VFixedPoint ShowModelScale { get; set; }
     [Column(12)] public VFixedPoint IngameModelScale { get; set; }
-    [Column(13), Refers(TableAsset.Template)] public string ShowModel { get; set; } // in the lobby
+    [Column(13), Refers(TableAsset.Template)] public string ShowModel { get; set; } // model in the lobby
     [Column(14), Refers(TableAsset.Template)] public string TalkModel { get; set; }
-    [Column(15), Refers(TableAsset.Template)] public string FinishModel { get; set; } // at the end of a match
-    [Column(16), Refers(TableAsset.Template)] public string Model { get; set; } // in the match
+    [Column(15), Refers(TableAsset.Template)] public string FinishModel { get; set; } // model at the end of a match
+    [Column(16), Refers(TableAsset.Template)] public string Model { get; set; } // model in the match
     [Column(17), Refers(TableAsset.Picture)] public string Avatar { get; set; }
     [Column(18)] public string SkinAvatar { get; set; }
     [Column(19)] public string Card { get; set; }

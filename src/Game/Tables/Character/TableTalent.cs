@@ -2,7 +2,7 @@ using ClientDataBase;
 
 namespace DravGame;
 
-/// <summary>A levelled talent that multiplies attributes of a hero or of one of its skills.</summary>
+/// <summary>Talents with levels, which multiply attributes of a hero or of one of the hero's skills.</summary>
 [Table("Talent")]
 public sealed class TableTalent : TableClassBase
 {

@@ -2,7 +2,7 @@ using ClientDataBase;
 
 namespace DravGame;
 
-/// <summary>Kept for the sheet; the client reads no row of it.</summary>
+/// <summary>Levels, texts and costs of talents. The client does not use this table.</summary>
 [Table("TalentInfo")]
 public sealed class TableTalentInfo : TableClassBase
 {

@@ -2,17 +2,17 @@ using ClientDataBase;
 
 namespace DravGame;
 
-/// <summary>Everything that can be loaded or downloaded, and where it is.</summary>
+/// <summary>Asset list: everything that can be loaded or downloaded, with its location.</summary>
 [Table("AssetsList", Key = nameof(name))]
 public sealed class TableAssetsList : TableClassBase
 {
     [Column(0)] public string name { get; set; }
 
-    /// <summary>A greater version on the server makes the asset out of date. 0: a bundle within the program.</summary>
+    /// <summary>Version of the asset. It is downloaded when the server has a greater one; 0 for assets that ship with the program.</summary>
     [Column(1)] public int version { get; set; }
     [Column(2)] public int size { get; set; }
 
-    /// <summary>By the way of loading: a built-in path, the row of the bundle, or a file within the program.</summary>
+    /// <summary>Location, depending on the load type: path in the built-in store, name of the bundle, file in the package, or address.</summary>
     [Column(3)] public string path { get; set; }
     [Column(4)] public int type { get; set; }
     [Column(5)] public int loadtype { get; set; }
@@ -37,7 +37,7 @@ public static class TableAssetsListExtetions
     };
 }
 
-/// <summary>How many seconds a loaded bundle may lie idle; 0 keeps it.</summary>
+/// <summary>Seconds without use after which a loaded bundle is closed; 0 keeps it open.</summary>
 [Table("ABCacheTimer", Key = nameof(name))]
 public sealed class TableABCacheTimer : TableClassBase
 {
@@ -47,7 +47,7 @@ public sealed class TableABCacheTimer : TableClassBase
 public sealed class TableABCacheTimerScriptable : TableLoader<TableABCacheTimerScriptable, string, TableABCacheTimer>;
 public sealed class DictionaryTableABCacheTimer : SerializableDictionary<string, TableABCacheTimer>;
 
-/// <summary>Addresses by name: "versionUrl" and "appUrl" must be there.</summary>
+/// <summary>Addresses by name. Rows "versionUrl" and "appUrl" are required.</summary>
 [Table("Path", Key = nameof(name))]
 public sealed class TablePath : TableClassBase
 {
@@ -66,7 +66,7 @@ public sealed class TableImageList : TableClassBase
 public sealed class TableImageListScriptable : TableLoader<TableImageListScriptable, int, TableImageList>;
 public sealed class DictionaryTableImageList : SerializableDictionary<int, TableImageList>;
 
-/// <summary>Tables to load at the start of the program, in this order.</summary>
+/// <summary>Names of the tables to load at the start of the program, in this order.</summary>
 [Table("PreloadCsv", Key = nameof(name))]
 public sealed class TablePreloadCsv : TableClassBase
 {

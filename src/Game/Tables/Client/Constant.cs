@@ -1,6 +1,6 @@
 namespace DravGame;
 
-/// <summary>A row of the constant table, and its value while the table has no such row.</summary>
+/// <summary>A constant from the constant table, with a default that is used while the table lacks its row.</summary>
 public sealed class Constant
 {
     readonly VFixedPoint fallback;
@@ -9,7 +9,7 @@ public sealed class Constant
 
     public int Row { get; }
 
-    /// <summary>Null while the table has no such row.</summary>
+    /// <summary>The value in the table; null when the table has no such row.</summary>
     public VFixedPoint? InTable => TableConstantScriptable.Get()?.GetData(Row)?.Value;
 
     public VFixedPoint Value => InTable ?? fallback;

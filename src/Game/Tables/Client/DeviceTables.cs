@@ -2,29 +2,29 @@ using ClientDataBase;
 
 namespace DravGame;
 
-/// <summary>How strong devices are, by a piece of the name of their graphics chip. The last row that fits decides.</summary>
+/// <summary>Performance levels of devices, by a part of the name of their graphics chip. The last matching row counts.</summary>
 [Table("Device")]
 public sealed class TableDevice : TableClassBase
 {
     [Column(0)] public int ID { get; set; }
     [Column(1)] public string GPU { get; set; }
 
-    /// <summary>0 to 2, stronger devices higher.</summary>
+    /// <summary>Performance level, from 0 for weak to 2 for strong devices.</summary>
     [Column(2)] public int Lv { get; set; }
 }
 public sealed class TableDeviceScriptable : TableLoader<TableDeviceScriptable, int, TableDevice>;
 public sealed class DictionaryTableDevice : SerializableDictionary<int, TableDevice>;
 
-/// <summary>The twelve settings of a player (1 to 12) with their first values, by platform and strength of the device.</summary>
+/// <summary>Defaults of the player's twelve settings, ids 1 to 12, by platform and performance level of the device.</summary>
 [Table("DeviceBaseSet")]
 public sealed class TableDeviceBaseSet : TableClassBase
 {
     [Column(0)] public int ID { get; set; }
 
-    /// <summary>The end of the key under which the player's own value is stored.</summary>
+    /// <summary>Last part of the key under which the player's value is stored.</summary>
     [Column(1)] public string Type { get; set; }
 
-    // The three columns of a platform: weak, middle and strong devices.
+    // Defaults for weak, middle and strong devices of each platform.
     [Column(2)] public int IOS012 { get; set; }
     [Column(3)] public int IOS123 { get; set; }
     [Column(4)] public int IOS234 { get; set; }

@@ -2,7 +2,7 @@ using ClientDataBase;
 
 namespace DravGame;
 
-/// <summary>Tuning numbers. Who reads one knows what it means; the table's texts say it in short.</summary>
+/// <summary>Constants that designers can tune. The table's file describes each of them.</summary>
 [Table("Constant")]
 public sealed class TableConstant : TableClassBase
 {

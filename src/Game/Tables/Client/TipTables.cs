@@ -2,30 +2,30 @@ using ClientDataBase;
 
 namespace DravGame;
 
-/// <summary>Tips that a fallen player reads while waiting.</summary>
+/// <summary>Tips that a dead player reads while waiting for the revival.</summary>
 [Table("GameTips")]
 public sealed class TableGameTips : TableClassBase
 {
     [Column(0)] public int ID { get; set; }
     [Column(2), Refers(eStringTypeEnum.Tips)] public int TipsStringID { get; set; }
 
-    /// <summary>Only tips of the greatest weight among those that fit are shown.</summary>
+    /// <summary>Priority of the tip. Of the tips that apply, only those with the greatest weight are shown.</summary>
     [Column(3)] public int Weight { get; set; }
     [Column(4)] public int[] Type { get; set; }
 
-    /// <summary>The fallen hero whom the tip is for; 0 for all.</summary>
+    /// <summary>Id of the dead hero to whom the tip applies; 0 for all heroes.</summary>
     [Column(5)] public int Character { get; set; }
 
-    /// <summary>Heroes whose kill the tip explains.</summary>
+    /// <summary>Ids of the killers about whom the tip is.</summary>
     [Column(6)] public int[] Killed { get; set; }
 
-    /// <summary>Lowest and highest level; any other number of values does not restrict.</summary>
+    /// <summary>Lowest and highest level for the tip. Any other number of values means no limit.</summary>
     [Column(7)] public int[] Grade { get; set; }
 }
 public sealed class TableGameTipsScriptable : TableLoader<TableGameTipsScriptable, int, TableGameTips>;
 public sealed class DictionaryTableGameTips : SerializableDictionary<int, TableGameTips>;
 
-/// <summary>Messages of the quick chat in a match: what is read and what is heard.</summary>
+/// <summary>Messages of the quick chat in a match, with their texts and sounds.</summary>
 [Table("BattleChatroom")]
 public sealed class TableBattleChatroom : TableClassBase
 {
@@ -36,7 +36,7 @@ public sealed class TableBattleChatroom : TableClassBase
 public sealed class TableBattleChatroomScriptable : TableLoader<TableBattleChatroomScriptable, int, TableBattleChatroom>;
 public sealed class DictionaryTableBattleChatroom : SerializableDictionary<int, TableBattleChatroom>;
 
-/// <summary>Sprites of the arrows that point at items beyond the edge of the screen.</summary>
+/// <summary>Sprites of the arrows that point at items outside the screen.</summary>
 [Table("ScreeenArrowUI")]
 public sealed class TableScreeenArrowUI : TableClassBase
 {

@@ -2,7 +2,7 @@ using System.Collections.Generic;
 
 namespace Ostra.CSV;
 
-/// <summary>In which table each part of a weapon's settings stands.</summary>
+/// <summary>Maps the parts of a weapon's configuration to the tables that contain them.</summary>
 public static class CSVExtension
 {
     public static readonly string[] sWeaponSubKeys = ["LaunchableConfig", "ThrowableConfig", "AimingAssistConfig", "AOEConfig", "PushConfig"];

@@ -4,7 +4,7 @@ using DravGame;
 
 namespace Ostra.CSV;
 
-/// <summary>One record, its fields by name and by position.</summary>
+/// <summary>A record of a typed CSV text, with its fields by name and by position.</summary>
 public sealed class CsvConfig : IEnumerable<CsvConfigField>
 {
     readonly OrderedDictionary<string, CsvConfigField> namedFields = [];
@@ -15,7 +15,7 @@ public sealed class CsvConfig : IEnumerable<CsvConfigField>
 
     public bool IsFieldExist(string name) => namedFields.ContainsKey(name);
 
-    /// <summary>False, and nothing changes, when there is a field of that name.</summary>
+    /// <summary>Adds a field. Returns false, without any change, when there is already one of that name.</summary>
     public bool AddField(CsvConfigField field)
     {
         if (!namedFields.TryAdd(field.Name, field)) return false;
@@ -39,7 +39,7 @@ public sealed class CsvConfig : IEnumerable<CsvConfigField>
     public IEnumerator<CsvConfigField> GetEnumerator() => namedFields.Values.GetEnumerator();
     IEnumerator IEnumerable.GetEnumerator() => GetEnumerator();
 
-    /// <summary>A field that is there keeps its type.</summary>
+    /// <summary>Sets the value of a field, adding the field if needed. An existing field keeps its type.</summary>
     void Set(string name, CsvValue value)
     {
         if (this[name] is { } field) field.Value.Value = value.Value;

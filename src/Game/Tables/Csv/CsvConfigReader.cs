@@ -10,8 +10,8 @@ using static Ostra.CSV.CsvValue;
 namespace Ostra.CSV;
 
 /// <summary>
-/// Reads a CSV text whose first record gives the type of each column and whose second gives its name. One column is
-/// the key; the records can also be found in groups by any column whose type ends with one more "i".
+/// Reads a CSV text whose first record has the types of the columns and whose second has their names. One column is the key. Columns
+/// whose type has an additional "i" at the end are indexed: they give all records with a certain value.
 /// </summary>
 public sealed class CsvConfigReader : IEnumerable<CsvConfig>
 {
@@ -61,7 +61,7 @@ public sealed class CsvConfigReader : IEnumerable<CsvConfig>
 
     public CsvConfig? this[CsvValue key] => configDic.Find(entry => entry.Key.Equals(key)).Config;
 
-    /// <summary>Null when the column is no index, or has no such value.</summary>
+    /// <summary>Returns the records with that value in an indexed column; null when the column has no index or there is no such record.</summary>
     public List<CsvConfig>? GetConfigsByIndex(string fieldName, CsvValue value) =>
         indexDic.GetValueOrDefault(fieldName)?.Find(group => group.Value.Equals(value)).Configs;
 
@@ -82,7 +82,7 @@ public sealed class CsvConfigReader : IEnumerable<CsvConfig>
         Read(text);
     }
 
-    /// <summary>After a failure the reader is of no use until the next text.</summary>
+    /// <summary>Reads a text in place of the last one. After an exception the reader has no valid data.</summary>
     public void Read(TextReader text)
     {
         Reset();
@@ -151,7 +151,7 @@ public sealed class CsvConfigReader : IEnumerable<CsvConfig>
             var value = new CsvValue(columns[i].Type, cells[i]);
             config.AddField(new CsvConfigField(i, columns[i].IsKey, columns[i].IsIndex, fieldNames[i], value));
             if (columns[i].IsIndex) AddToGroup(indexDic[fieldNames[i]], value, config);
-            // A value of its own: the field's may be changed later.
+            // The key is a copy, since the value of the field may be changed later.
             if (columns[i].IsKey) key = value.Clone();
         }
         if (this[key] is not null) throw new CsvException($"already contains key :{key.Value}");

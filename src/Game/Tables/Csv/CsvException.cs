@@ -2,7 +2,7 @@ using System;
 
 namespace Ostra.CSV;
 
-/// <summary>A typed CSV text, or the use of one of its values, is wrong.</summary>
+/// <summary>Error in a typed CSV text, or wrong use of one of its values.</summary>
 public class CsvException : Exception
 {
     public CsvException() { }

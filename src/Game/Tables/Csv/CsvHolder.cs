@@ -5,7 +5,7 @@ using Engine.Content;
 
 namespace Ostra.CSV;
 
-/// <summary>Typed CSV texts by name.</summary>
+/// <summary>Registry of typed CSV texts by name.</summary>
 public sealed class CsvHolder
 {
     public List<TextAsset> CsvTextAssets { get; } = [];
@@ -14,7 +14,7 @@ public sealed class CsvHolder
 
     static CsvHolder() => DravGame.Framework.StaticState.OnReset(Clears);
 
-    /// <summary>Ends at the first text that fails; those before it stay.</summary>
+    /// <summary>Reads all texts. Stops at the first one with an error and keeps those before it.</summary>
     public void ForceLoadAllCsv()
     {
         Clears();

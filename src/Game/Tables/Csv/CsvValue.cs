@@ -7,8 +7,8 @@ using DravGame;
 namespace Ostra.CSV;
 
 /// <summary>
-/// One typed cell. Numbers of all kinds compare with each other and forgive a small difference, so equal values may
-/// have different hashes: look them up by walking.
+/// Typed value of a cell. Numbers of all types can be compared and are equal within a tolerance, so equal values may have different hash
+/// codes: search them one by one, not in a hash table.
 /// </summary>
 public sealed class CsvValue
 {
@@ -44,7 +44,7 @@ public sealed class CsvValue
 
     public CsvValueType Type { get; }
 
-    /// <summary>Fixed-point numbers are kept in their raw form. Another value leaves the type as it is.</summary>
+    /// <summary>The value, for fixed-point numbers as raw number. Setting it does not change the type.</summary>
     public object? Value { get; set; }
     public Array? ArrayValue { get; set; }
 
@@ -64,7 +64,7 @@ public sealed class CsvValue
         long fixedPoint when value.Type is CsvValueType.VFixedPoint => unchecked((int)VFixedPoint.FromBinary(fixedPoint).ToInt),
         int number => number,
         long number when number is >= int.MinValue and <= int.MaxValue => (int)number,
-        // The nearest float to the greatest whole number lies one above it.
+        // Allows 2147483648, the float nearest to int.MaxValue.
         float number when number is >= int.MinValue and <= 2147483648f => (int)number,
         double number when number is >= int.MinValue and <= int.MaxValue => (int)number,
         long or float or double => throw new CsvException($"can not change to int, but is {value.Datum}"),
@@ -135,7 +135,7 @@ public sealed class CsvValue
 
     public override string ToString() => $"(type:{Type},value:{Datum})";
 
-    /// <summary>The copy shares the array.</summary>
+    /// <summary>Returns a copy, which shares the array of a list.</summary>
     public CsvValue Clone() => (CsvValue)MemberwiseClone();
 
     string? Datum => Convert.ToString(Value, CultureInfo.InvariantCulture);

@@ -3,7 +3,7 @@ using System.Linq;
 
 namespace Ostra.CSV;
 
-/// <summary>Equal when they have the same items in the same order.</summary>
+/// <summary>Base of tuples. Two are equal when they have the same type and equal items.</summary>
 public abstract class TupleItems(params object?[] items)
 {
     public static bool operator ==(TupleItems? a, TupleItems? b) => a is null ? b is null : a.Equals(b);

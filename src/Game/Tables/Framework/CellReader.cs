@@ -4,17 +4,17 @@ using DravGame;
 
 namespace ClientDataBase;
 
-/// <summary>Turns cells into values, and keeps the text it is at for the error line.</summary>
+/// <summary>Converts the cells of a table to values, and keeps the current text for error messages.</summary>
 sealed class CellReader
 {
-    /// <summary>Most digits after the point of a fixed-point number. What has more becomes another number.</summary>
+    /// <summary>Most digits after the point of a fixed-point number. Longer ones overflow and give another number.</summary>
     const int MostDigits = 9;
 
     static readonly char[] separators = [';', ','];
 
     public string Text { get; private set; } = "";
 
-    /// <summary>What the author of the last cell should know, though it gives a value.</summary>
+    /// <summary>Warning about the last cell, which was converted but is probably a mistake; null for none.</summary>
     public string? Doubt { get; private set; }
 
     public int Int(string cell) =>
@@ -45,7 +45,7 @@ sealed class CellReader
         return Text;
     }
 
-    /// <summary>An empty cell is one empty piece, so no array is ever empty.</summary>
+    /// <summary>Converts a list. An empty cell gives a list with one empty element, so lists are never empty.</summary>
     public T[] Array<T>(string cell, Func<string, T> piece) => System.Array.ConvertAll(cell.Split(separators), text => piece(text));
 
     public void Begin() => Doubt = null;

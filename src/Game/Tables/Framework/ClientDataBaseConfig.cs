@@ -1,6 +1,6 @@
 namespace ClientDataBase;
 
-/// <summary>How the parts of a table are named. Tools that make tables use the folders, the client only the names.</summary>
+/// <summary>Names of the files and classes of a table. The folders are only for tools that generate tables.</summary>
 public sealed class ClientDataBaseConfig
 {
     public string m_gameTableCheck = "";

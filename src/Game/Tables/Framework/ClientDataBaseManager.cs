@@ -6,7 +6,7 @@ using Engine.Content;
 
 namespace ClientDataBase;
 
-/// <summary>Loads tables when they are first asked for, and keeps them. For the main thread alone.</summary>
+/// <summary>Loads tables on first use and keeps them. Only for the main thread.</summary>
 public sealed class ClientDataBaseManager : Singleton<ClientDataBaseManager>
 {
     public const string c_pathScriptableAssetRoot = "Generate/ClientDataBase/";
@@ -17,7 +17,7 @@ public sealed class ClientDataBaseManager : Singleton<ClientDataBaseManager>
 
     public static ClientDataBaseManager Get() => Instance;
 
-    /// <summary>The downloaded table, else the one that ships. It is not registered. Null for an unknown name.</summary>
+    /// <summary>Loads a table without registering it: the downloaded one, or else the one that ships. Null for an unknown name.</summary>
     public ScriptableObjectBase? LoadTable(string fileName) =>
         ReadDownloaded(fileName) ?? TableContent.Current?.Load(fileName);
 
@@ -30,7 +30,7 @@ public sealed class ClientDataBaseManager : Singleton<ClientDataBaseManager>
 
     public bool IsTableLoad(string tableName) => GetLoadedTable(tableName) is not null;
 
-    /// <summary>The way to tables that differ by match or kind, and are known by name alone.</summary>
+    /// <summary>Returns a table by name, loading it if needed. For tables whose name depends on the match or on a kind; null for an unknown name.</summary>
     public ScriptableObjectBase? GetOrCreateTable(string tableName)
     {
         var table = GetLoadedTable(tableName);
@@ -38,13 +38,13 @@ public sealed class ClientDataBaseManager : Singleton<ClientDataBaseManager>
         return table;
     }
 
-    /// <summary>An empty table to read a text into; null when no table has that name.</summary>
+    /// <summary>Creates an empty table, to read a text into; null for an unknown name.</summary>
     public ScriptableObjectBase? CreateScriptableInstance(string fileName) =>
         typeof(ClientDataBaseManager).Assembly.GetType("DravGame." + m_config.GetScriptableScriptName(fileName, false)) is { } loader
             ? (ScriptableObjectBase?)Activator.CreateInstance(loader)
             : null;
 
-    /// <summary>The copy that ships with the program, also when a newer one was downloaded. It is not registered.</summary>
+    /// <summary>Loads the table that ships with the program, without registering it, even when a newer one was downloaded.</summary>
     public ScriptableObjectBase? CreateFromAssetName(string fileName)
     {
         var table = TableContent.Current?.Load(fileName);
@@ -52,7 +52,7 @@ public sealed class ClientDataBaseManager : Singleton<ClientDataBaseManager>
         return table;
     }
 
-    /// <summary>A text whose second record names the columns.</summary>
+    /// <summary>Loads a downloaded table; null when there is none. The second record of its text names the columns.</summary>
     ScriptableObjectBase? ReadDownloaded(string fileName)
     {
         string asset = c_pathScriptableAssetRoot + m_config.GetScriptableAssetName(fileName, true);
@@ -62,6 +62,6 @@ public sealed class ClientDataBaseManager : Singleton<ClientDataBaseManager>
         return table;
     }
 
-    /// <summary>Loaded tables stay good for whoever holds them.</summary>
+    /// <summary>Forgets all tables, which are then loaded again on their next use. References to the old ones stay valid.</summary>
     public void Clear() => tableList.Clear();
 }

@@ -3,12 +3,12 @@ using DravGame;
 
 namespace ClientDataBase;
 
-/// <summary>What lies in files of its own and is named by rows. Icons are pictures that are named without their folder.</summary>
+/// <summary>Kinds of files that rows refer to. Icons are pictures that are named without their folder.</summary>
 public enum TableAsset { Picture, Template, Icon }
 
 /// <summary>
-/// What the cells of a column name: rows of another table by their keys, texts of a kind, or files. An empty cell and numbers
-/// below 1 name nothing.
+/// Declares what the cells of a column refer to: rows of another table by key, texts of a kind, or files. Empty cells and numbers below 1
+/// refer to nothing.
 /// </summary>
 [AttributeUsage(AttributeTargets.Property)]
 public sealed class RefersAttribute : Attribute

@@ -2,7 +2,7 @@ using DravGame;
 
 namespace ClientDataBase;
 
-/// <summary>A table whose rows are found by a key.</summary>
+/// <summary>Base of the tables whose rows have a key.</summary>
 public abstract class ScriptableDictionaryObject<TKey, TValue>(SerializableDictionary<TKey, TValue> rows) : ScriptableObjectBase
     where TKey : notnull
     where TValue : class
@@ -15,7 +15,7 @@ public abstract class ScriptableDictionaryObject<TKey, TValue>(SerializableDicti
 
     public bool Containes(TKey id) => rows.ContainsKey(id);
 
-    /// <summary>The rows themselves, in the order of the table's text.</summary>
+    /// <summary>Returns all rows by key, in the order of the table's text. This is not a copy.</summary>
     public SerializableDictionary<TKey, TValue> GetAllData() => rows;
 
     public override bool CheckField(string fieldName, string checkVal)

@@ -2,7 +2,7 @@ using System.Collections.Generic;
 
 namespace ClientDataBase;
 
-/// <summary>A table whose rows have no key, only their order.</summary>
+/// <summary>Base of the tables whose rows have no key, only an order.</summary>
 public abstract class ScriptableListObject<T> : ScriptableObjectBase where T : class
 {
     protected readonly List<T> rows = [];

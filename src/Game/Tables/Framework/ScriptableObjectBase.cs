@@ -2,23 +2,23 @@ using System.Collections.Generic;
 
 namespace ClientDataBase;
 
-/// <summary>A table, whatever its rows.</summary>
+/// <summary>Base of all tables.</summary>
 public abstract class ScriptableObjectBase
 {
-    /// <summary>Tables are made from their texts when they are asked for: there is nothing to import.</summary>
+    /// <summary>Does nothing and returns false: tables need no import, since they are read from their texts on first use.</summary>
     public bool LoadGameTable(bool savesAsset) => false;
 
     public abstract string GetTableName();
 
-    /// <summary>Replaces the rows by those of a table text; false for an empty text.</summary>
+    /// <summary>Replaces the rows by those of a text. Returns false for an empty text.</summary>
     public abstract bool LoadGameTable(string? data);
 
     public abstract int Count { get; }
 
-    /// <summary>Leaves out what a match could not bear.</summary>
+    /// <summary>Removes rows that break a rule and would stop a match.</summary>
     public abstract void Validate();
 
-    /// <summary>Whether some row's column of that name has that text.</summary>
+    /// <summary>Returns whether any row has that text in the column.</summary>
     public abstract bool CheckField(string fieldName, string checkVal);
 
     internal abstract IEnumerable<TableClassBase> Rows { get; }
@@ -26,10 +26,10 @@ public abstract class ScriptableObjectBase
     internal abstract void Remove(object key);
     internal abstract object KeyOf(TableClassBase row);
 
-    /// <summary>Adds the rows of a file whose second record names the columns that it carries, in any order.</summary>
-    /// <param name="text">What is in it, if that is known already.</param>
+    /// <summary>Adds the rows of a file. Its second record names the columns, which may be any of the table's, in any order.</summary>
+    /// <param name="text">Content of the file; null to read it from the disk.</param>
     internal abstract void AddFile(string path, byte[]? text = null);
 
-    /// <summary>Runs once all rows of the table's text or files are there: the place to check rows against each other.</summary>
+    /// <summary>Called when all rows of the table have been loaded. Override this to check rows against each other.</summary>
     protected internal virtual void OnLoaded() { }
 }

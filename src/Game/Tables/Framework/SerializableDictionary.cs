@@ -2,13 +2,13 @@ using System.Collections.Generic;
 
 namespace ClientDataBase;
 
-/// <summary>The rows of a table by key. Walking it gives them in the order in which they were added.</summary>
+/// <summary>Rows of a table by key. Enumerates them in the order in which they were added.</summary>
 public class SerializableDictionary<TKey, TValue> : OrderedDictionary<TKey, TValue> where TKey : notnull
 {
     TKey[]? keys;
     TValue?[]? values;
 
-    /// <summary>What a stored table holds: keys and values side by side, or neither when there are no rows.</summary>
+    /// <summary>Keys and values as a stored table has them, in two arrays of the same order; both null when there are no rows.</summary>
     public (TKey[]? Keys, TValue?[]? Values) Stored
     {
         get => (keys, values);
@@ -17,7 +17,7 @@ public class SerializableDictionary<TKey, TValue> : OrderedDictionary<TKey, TVal
 
     public void BeforeSave() => Stored = Count == 0 ? default : ([.. Keys], [.. Values]);
 
-    /// <summary>Of a key that was stored twice the later value holds; missing values are nothing.</summary>
+    /// <summary>Fills the dictionary from the stored arrays. For a repeated key the last value counts; a missing value becomes the default.</summary>
     public void AfterLoad()
     {
         if (keys is not null && values is not null)

@@ -1,6 +1,6 @@
 namespace ClientDataBase;
 
-/// <summary>The one instance of the table registry or the table checker, whichever thread asks first.</summary>
+/// <summary>Base of the table registry and the table checker, which have a single instance each. Safe for several threads.</summary>
 public abstract class Singleton<T> where T : Singleton<T>, new()
 {
     static readonly object guard = new();

@@ -3,7 +3,7 @@ using System;
 namespace ClientDataBase;
 
 /// <summary>
-/// A row of a table. The whole declaration of a table is its row with one property a column, and two lines:
+/// Base of the rows of all tables. To declare a table, write its row class with one property for each column, and two more lines:
 /// <code>
 /// [Table("AILevel", Key = nameof(Level))]
 /// public sealed class TableAILevel : TableClassBase
@@ -14,29 +14,29 @@ namespace ClientDataBase;
 /// public sealed class TableAILevelScriptable : TableLoader&lt;TableAILevelScriptable, int, TableAILevel&gt;;
 /// public sealed class DictionaryTableAILevel : SerializableDictionary&lt;int, TableAILevel&gt;;
 /// </code>
-/// A second table with the same columns is one more line (its base is then not sealed):
+/// Another table with the same columns needs only one more line (the loader that it derives from must not be sealed):
 /// <code>[Table("IOExp1")] public sealed class TableIOExp1Scriptable : TableIOExpScriptable;</code>
-/// A column that names rows of other tables, texts or files says so: <c>[Column(3), Refers(typeof(TableSkill))]</c>.
-/// Columns are int, float, bool, string, VFixedPoint, int[], VFixedPoint[] or string[]. After a load no text and no
-/// array is null. Members without [Column] belong to the row's own code.
+/// Mark a column that refers to rows of other tables, texts or files: <c>[Column(3), Refers(typeof(TableSkill))]</c>.
+/// Columns can be int, float, bool, string, VFixedPoint, int[], VFixedPoint[] or string[]. Loaded texts and arrays are never null.
+/// Members without [Column] are not loaded.
 /// </summary>
 public abstract class TableClassBase
 {
-    /// <summary>What is wrong with the row though each of its cells can be read, for the author of the table.</summary>
+    /// <summary>Error message for a row whose cells are all valid but do not fit together; null for a correct row.</summary>
     protected internal virtual string? Mistake => null;
 }
 
-/// <summary>Names a table, on its row class or on the loader of a further table with the same columns.</summary>
+/// <summary>Gives a table its name. Stands on the row class, or on the loader of another table with the same columns.</summary>
 [AttributeUsage(AttributeTargets.Class, Inherited = false)]
 public sealed class TableAttribute(string name) : Attribute
 {
     public string Name { get; } = name;
 
-    /// <summary>The column by which rows are found.</summary>
+    /// <summary>Name of the column that is the key.</summary>
     public string Key { get; init; } = "ID";
 }
 
-/// <summary>The place of a column's cell in the records of the table's text, counted from 0. Gaps are allowed.</summary>
+/// <summary>Makes a property a column. The position of its cells in a record counts from 0; gaps are allowed.</summary>
 [AttributeUsage(AttributeTargets.Property)]
 public sealed class ColumnAttribute(int position) : Attribute
 {

@@ -6,10 +6,10 @@ using Engine.Content;
 
 namespace ClientDataBase;
 
-/// <summary>One column of a row class: where its cells stand, and how they come into a row.</summary>
+/// <summary>A column of a row class: its position, and the conversion of its cells.</summary>
 sealed class TableColumn<TRow>
 {
-    /// <summary>In the order of their positions.</summary>
+    /// <summary>All columns of the row class, ordered by position.</summary>
     public static readonly TableColumn<TRow>[] All =
     [
         .. from property in typeof(TRow).GetProperties()
@@ -23,7 +23,7 @@ sealed class TableColumn<TRow>
     readonly ColumnAttribute column;
     readonly WithinAttribute? limits;
 
-    /// <summary>Made at the first cell: at the start of the program most columns of most tables are never filled.</summary>
+    /// <summary>Sets the property from a cell. Created for the first cell, since most columns are never filled at the start.</summary>
     Action<TRow, CellReader, string>? fill;
 
     TableColumn(PropertyInfo property, ColumnAttribute column)
@@ -46,13 +46,13 @@ sealed class TableColumn<TRow>
         var type => type.Name,
     };
 
-    /// <summary>What a cell must be, for the author of a table.</summary>
+    /// <summary>Describes the expected content of a cell in error messages.</summary>
     public string Meaning => TypeName.TrimEnd('[', ']') == "int" ? "whole number" : "number such as 0.5";
 
-    /// <param name="place">-1 for a column that the text leaves out.</param>
+    /// <param name="place">Index of the cell; -1 when the text does not have the column.</param>
     public string? CellIn(string[] cells, int place) => place < 0 ? null : cells[place];
 
-    /// <summary>No cell, in files that leave the column out, is like an empty one.</summary>
+    /// <summary>Sets the property from a cell. A missing cell, null, counts as an empty one.</summary>
     public void Fill(TRow row, CellReader cells, string? cell)
     {
         if (cell is null && property.PropertyType.IsValueType) return;
@@ -71,7 +71,7 @@ sealed class TableColumn<TRow>
         fill(row, cells, cell ?? "");
     }
 
-    /// <summary>For the author of the table; null for a number with which a match can go on.</summary>
+    /// <summary>Returns an error message when the value is outside the column's limits; null for a valid value.</summary>
     public string? FindFault(TRow row)
     {
         if (limits is null) return null;
@@ -79,7 +79,7 @@ sealed class TableColumn<TRow>
         return limits.FindFault(value is VFixedPoint number ? number.ToFloat : (int)value) is { } fault ? $"{value} {fault}" : null;
     }
 
-    /// <summary>Texts and lists are never nothing, in rows made in code neither.</summary>
+    /// <summary>Replaces null by what an empty cell gives, in rows that are created in code.</summary>
     public void FillGap(TRow row)
     {
         if (property.PropertyType.IsValueType) return;

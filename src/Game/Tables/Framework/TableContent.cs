@@ -7,29 +7,29 @@ using DravGame.Framework;
 namespace ClientDataBase;
 
 /// <summary>
-/// The tables that ship with the program: every Name.csv below the content folder adds its rows to the table Name, in
-/// the order of the files' paths. So a hero can have all its rows in one folder. A table without a file is empty.
+/// The tables that ship with the program. Every file Name.csv below the content folder adds its rows to the table Name, in the order of
+/// the paths, so that all rows of a hero can be in one folder. A table without files is empty.
 /// </summary>
 public sealed class TableContent(string folder)
 {
     static TableContent() => StaticState.OnReset(static () => Current = null);
 
-    /// <summary>Where the running program has its tables from.</summary>
+    /// <summary>The tables of the running program; null before they are set up.</summary>
     public static TableContent? Current { get; set; }
 
     static readonly string[] places = ["tables", "texts", "version"];
 
     readonly ILookup<string, string> files = FilesOf(folder)
-        // The same order on every system: the order of rows decides in matches.
+        // The order must be the same on every system, since the order of rows affects matches.
         .OrderBy(path => path.Replace('\\', '/'), StringComparer.Ordinal)
         .ToLookup(path => Path.GetFileNameWithoutExtension(path), StringComparer.OrdinalIgnoreCase);
 
     public string Folder => folder;
 
-    /// <summary>How many files there are now, and when the newest was written.</summary>
+    /// <summary>Number of table files, and when the latest was changed, to detect changes.</summary>
     public (int Count, DateTime Newest) State => (FilesOf(folder).Count(), FilesOf(folder).Select(File.GetLastWriteTimeUtc).DefaultIfEmpty().Max());
 
-    /// <summary>Null when the game knows no table of that name.</summary>
+    /// <summary>Loads a table; null for an unknown name.</summary>
     public ScriptableObjectBase? Load(string tableName)
     {
         var table = ClientDataBaseManager.Get().CreateScriptableInstance(tableName);

@@ -8,7 +8,7 @@ using DravGame;
 
 namespace ClientDataBase;
 
-/// <summary>Loads, holds and finds the rows of one table. A mistake in a row costs that row alone.</summary>
+/// <summary>Base of a table: loads its rows and finds them by key. A row with an error is left out, and the others are kept.</summary>
 public abstract class TableLoader<TLoader, TKey, TRow> : ScriptableDictionaryObject<TKey, TRow>
     where TLoader : TableLoader<TLoader, TKey, TRow>, new()
     where TKey : notnull
@@ -24,9 +24,7 @@ public abstract class TableLoader<TLoader, TKey, TRow> : ScriptableDictionaryObj
     protected TableLoader() : base((SerializableDictionary<TKey, TRow>)Activator.CreateInstance(dictionary)!) =>
         name = GetType() == typeof(TLoader) ? m_gameTableName : GetType().GetCustomAttribute<TableAttribute>()!.Name;
 
-    /// <summary>
-    /// The table, loaded at its first use. Null when there is none: readers treat that like a missing row.
-    /// </summary>
+    /// <summary>Returns the table, loading it on first use. Null when it does not exist; callers treat that like a missing row.</summary>
     public static TLoader? Get()
     {
         var tables = ClientDataBaseManager.Get();
@@ -35,7 +33,7 @@ public abstract class TableLoader<TLoader, TKey, TRow> : ScriptableDictionaryObj
         return tables.GetLoadedTable<TLoader>();
     }
 
-    /// <summary>Puts rows made in code in the place of the table's own.</summary>
+    /// <summary>Replaces the table by one with rows that are created in code.</summary>
     public static TLoader Use(params ReadOnlySpan<TRow> rows)
     {
         var loader = new TLoader();
@@ -44,7 +42,7 @@ public abstract class TableLoader<TLoader, TKey, TRow> : ScriptableDictionaryObj
         return loader;
     }
 
-    /// <summary>Texts and lists that a row leaves out become what empty cells give.</summary>
+    /// <summary>Adds rows that are created in code. Texts and lists that are null get the values of empty cells.</summary>
     public void Add(params ReadOnlySpan<TRow> rows)
     {
         foreach (TRow row in rows)
@@ -82,7 +80,7 @@ public abstract class TableLoader<TLoader, TKey, TRow> : ScriptableDictionaryObj
 
     protected internal override void OnLoaded() => Validate();
 
-    /// <summary>For a table that has the columns of another at places of its own.</summary>
+    /// <summary>Returns the position of a column. Overridden by tables that have the columns of the row class at other positions.</summary>
     protected virtual int PositionOf(int position) => position;
 
     internal sealed override void AddFile(string path, byte[]? text = null)
@@ -116,7 +114,7 @@ public abstract class TableLoader<TLoader, TKey, TRow> : ScriptableDictionaryObj
         }
     }
 
-    /// <summary>Where the file has the cells of each column; -1 for columns that it does not carry.</summary>
+    /// <summary>Returns the index of each column's cells in the file; -1 for columns that the file does not have.</summary>
     static int[] PlacesIn(List<TableRecord> records, string path)
     {
         if (records.Count < TableText.FirstRow - 1) throw new InvalidDataException("it names no columns");
@@ -171,7 +169,7 @@ public abstract class TableLoader<TLoader, TKey, TRow> : ScriptableDictionaryObj
     string? OwnLine(Exception failure) =>
         failure.StackTrace?.Split('\n').FirstOrDefault(line => line.IndexOf(GetType().Name, StringComparison.Ordinal) > 0);
 
-    /// <summary>Worked out when the first row comes: many tables have none.</summary>
+    /// <summary>Reflection data of the row class. In a class of its own, so that it is created only for tables that have rows.</summary>
     static class Row
     {
         public static readonly TableColumn<TRow>[] Columns = TableColumn<TRow>.All;

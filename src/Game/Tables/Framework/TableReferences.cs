@@ -6,11 +6,11 @@ using DravGame;
 
 namespace ClientDataBase;
 
-/// <summary>Follows everything that rows name.</summary>
+/// <summary>Checks everything that the rows of tables refer to.</summary>
 public static class TableReferences
 {
-    /// <summary>A line for each cell that names what does not exist.</summary>
-    /// <param name="exists">Looks for files.</param>
+    /// <summary>Returns an error message for each cell that refers to something that does not exist.</summary>
+    /// <param name="exists">Returns whether a file exists.</param>
     public static IEnumerable<string> Missing(IEnumerable<string> tables, Func<TableAsset, string, bool> exists) =>
         from name in tables
         let table = Table(name)
@@ -19,7 +19,7 @@ public static class TableReferences
         from cell in Lacking(row, exists)
         select $"{name} {table.KeyOf(row)}: {cell.Column} {cell.Name} does not exist";
 
-    /// <summary>The cells of a row that name what does not exist, and the table that should have it; files are in none.</summary>
+    /// <summary>Returns the cells of a row that refer to something that does not exist, with the table that lacks it; null for files.</summary>
     public static IEnumerable<(string Column, object Name, string? Table)> Lacking(TableClassBase row, Func<TableAsset, string, bool> exists) =>
         from property in row.GetType().GetProperties()
         let refers = property.GetCustomAttribute<RefersAttribute>()

@@ -5,16 +5,16 @@ using CsvHelper;
 
 namespace ClientDataBase;
 
-/// <summary>A record of a table text: its number from 1 on, the line of the text where it begins, and its cells.</summary>
+/// <summary>A record of a table text: its number, from 1, the line in which it begins, and its cells.</summary>
 readonly record struct TableRecord(int Number, int Line, string[] Cells);
 
 /// <summary>
-/// Cuts a table text into records. Cells in double quotes may hold commas, line ends and doubled quotes; a line that
-/// begins with # is a comment.
+/// Splits a table text into records. Cells in double quotes may contain commas, line breaks and doubled quotes. Lines that begin with #
+/// are comments.
 /// </summary>
 static class TableText
 {
-    /// <summary>Records before this one are a remark and the names of the columns.</summary>
+    /// <summary>Number of the first record with a row. The two before it are a remark and the names of the columns.</summary>
     public const int FirstRow = 3;
 
     static readonly CsvReaderOptions form = new()
@@ -29,7 +29,7 @@ static class TableText
 
     public static CsvReader Open(TextReader text) => CsvReader.Create(text, form);
 
-    /// <summary>The first record says how many cells a record has.</summary>
+    /// <summary>Reads all records. The first one decides how many cells each has; throws for a shorter record and cuts off a longer one.</summary>
     public static IEnumerable<TableRecord> Read(string text)
     {
         using var reader = CsvReader.FromText(text, form);
@@ -43,7 +43,7 @@ static class TableText
         }
     }
 
-    /// <summary>A record with a wrong quote is told to <paramref name="spoilt"/> by its line and left out.</summary>
+    /// <summary>Reads all records of a file. Those with a wrong quote are left out, and <paramref name="spoilt"/> gets their line.</summary>
     public static IEnumerable<TableRecord> Read(byte[] file, Action<long> spoilt)
     {
         using var reader = CsvReader.Create(file, form with

@@ -7,10 +7,10 @@ namespace ClientDataBase;
 
 public static class Utility
 {
-    /// <summary>Texts of tables become values.</summary>
+    /// <summary>Converts texts to values.</summary>
     public static class TypeRelate
     {
-        /// <summary>Only T, TRUE, YES and F, FALSE, NO, in any case; digits are no truth values.</summary>
+        /// <summary>Accepts T, TRUE, YES, F, FALSE and NO, in any letter case. Anything else, digits too, logs an error and gives false.</summary>
         public static bool StringToBool(string value)
         {
             if (!IsBool(value)) Log.Error($"Unable to convert value:[{value}]");
@@ -21,7 +21,7 @@ public static class Utility
 
         public static VFixedPoint StringToFixedPoint(string? value) => FixedPoint(value, "StringToFixedPoint");
 
-        /// <summary>Pieces are parted by semicolons alone.</summary>
+        /// <summary>Converts a list whose elements are separated by semicolons.</summary>
         public static VFixedPoint[] StringToFixedPointArray(string str) =>
             [.. str.Split(';').Select(piece => FixedPoint(piece, "StringToFixedPointArray"))];
 

@@ -2,7 +2,7 @@ using System;
 
 namespace DravGame;
 
-/// <summary>Finds a value among columns that are numbered from 1.</summary>
+/// <summary>Selects a value from numbered columns, whose numbers start at 1.</summary>
 static class NumberedColumns
 {
     public static T At<T>(string member, int index, ReadOnlySpan<T> columns) where T : struct

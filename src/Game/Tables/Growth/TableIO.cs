@@ -2,7 +2,7 @@ using ClientDataBase;
 
 namespace DravGame;
 
-/// <summary>How a dropped remainder of experience splits into score balls.</summary>
+/// <summary>How an amount of dropped experience below 200 is split into score balls of different sizes.</summary>
 [Table("IO", Key = nameof(Num))]
 public sealed class TableIO : TableClassBase
 {

@@ -2,7 +2,7 @@ using ClientDataBase;
 
 namespace DravGame;
 
-/// <summary>How a character looks at a growth level.</summary>
+/// <summary>Halo and size of a character at each growth level.</summary>
 [Table("IOCharGrowth")]
 public sealed class TableIOCharGrowth : TableClassBase
 {
@@ -13,7 +13,7 @@ public sealed class TableIOCharGrowth : TableClassBase
     [Column(4)] public string HaloResource { get; set; }
     [Column(5)] public int HaloColor { get; set; } // 0 to 4
     [Column(6)] public VFixedPoint HaloScale { get; set; }
-    [Column(7)] public VFixedPoint ModelSize { get; set; } // for monsters
+    [Column(7)] public VFixedPoint ModelSize { get; set; } // scale of the model; only for monsters
     [Column(8)] public bool KeyChoice { get; set; }
     [Column(9)] public int ChoiceBuff1 { get; set; }
     [Column(10)] public int ChoiceBuff2 { get; set; }

@@ -2,16 +2,16 @@ using ClientDataBase;
 
 namespace DravGame;
 
-/// <summary>A hero at one growth level. A match uses one of the four tables of this form.</summary>
+/// <summary>Experience and attributes of a hero at each growth level. The map's ExpRule selects one of four tables of this form.</summary>
 [Table("IOExp")]
 public sealed class TableIOExp : TableClassBase
 {
     [Column(1)] public int ID { get; set; } // character times 1000 plus level
     [Column(2), Refers(typeof(TableCharacter))] public int CharID { get; set; }
     [Column(3)] public int Level { get; set; }
-    [Column(4)] public int LevelupExp { get; set; } // from this level to the next
-    [Column(5)] public int SumExp { get; set; } // total at which the level begins
-    [Column(6)] public int ExpDrop { get; set; } // what the kill of this character is worth
+    [Column(4)] public int LevelupExp { get; set; } // experience from this level to the next
+    [Column(5)] public int SumExp { get; set; } // total experience at which the level begins
+    [Column(6)] public int ExpDrop { get; set; } // experience for killing this character
     [Column(7)] public VFixedPoint VIT { get; set; }
     [Column(8)] public VFixedPoint AD { get; set; }
     [Column(9)] public VFixedPoint AP { get; set; }
@@ -24,7 +24,7 @@ public sealed class TableIOExp : TableClassBase
     [Column(17)] public string ChoiceBuffIcon1 { get; set; }
     [Column(18)] public string ChoiceBuffIcon2 { get; set; }
 
-    /// <summary>The total at which the level begins, for a character with this experience coefficient.</summary>
+    /// <summary>Returns the total experience at which the level begins, for a character with this experience coefficient.</summary>
     public int GetSumExp(VFixedPoint coef) => (int)(coef * SumExp).ToInt;
 
     public int GetLevelUpExp(VFixedPoint coef) => (int)(coef * LevelupExp).ToInt;

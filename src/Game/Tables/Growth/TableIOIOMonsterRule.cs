@@ -2,7 +2,7 @@ using ClientDataBase;
 
 namespace DravGame;
 
-/// <summary>Monsters of the growth mode. The client only loads it.</summary>
+/// <summary>Monsters of the growth mode. The client does not use this table.</summary>
 [Table("IOIOMonsterRule")]
 public sealed class TableIOIOMonsterRule : TableClassBase
 {

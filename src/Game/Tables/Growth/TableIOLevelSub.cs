@@ -2,11 +2,11 @@ using ClientDataBase;
 
 namespace DravGame;
 
-/// <summary>What the kill of a hero is worth, by the difference of the two growth levels.</summary>
+/// <summary>Factors of the experience for a kill, by the difference between the growth levels of the two characters.</summary>
 [Table("IOLevelSub", Key = nameof(LevelSub))]
 public sealed class TableIOLevelSub : TableClassBase
 {
-    [Column(0)] public int LevelSub { get; set; } // level of the one who gains minus level of the dead
+    [Column(0)] public int LevelSub { get; set; } // level of the character who gains experience, minus that of the dead one
     [Column(1)] public VFixedPoint DropRatio { get; set; }
     [Column(2)] public VFixedPoint ExpRateTB { get; set; } // factor of the experience gained
 }

@@ -2,7 +2,7 @@ using ClientDataBase;
 
 namespace DravGame;
 
-/// <summary>What a growth level costs its hero at death.</summary>
+/// <summary>Experience that a hero drops at death, and times until the revival, by growth level.</summary>
 [Table("IOLootRatio", Key = nameof(Level))]
 public sealed class TableIOLootRatio : TableClassBase
 {

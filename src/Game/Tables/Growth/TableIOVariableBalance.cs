@@ -2,7 +2,7 @@ using ClientDataBase;
 
 namespace DravGame;
 
-/// <summary>The help for a player whom the server gave this balance level.</summary>
+/// <summary>Buffs that help weaker players in the growth mode, by the balance level that the server gives to a player.</summary>
 [Table("IOVariableBalance", Key = nameof(FixLevel))]
 public sealed class TableIOVariableBalance : TableClassBase
 {

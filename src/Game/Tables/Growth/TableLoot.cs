@@ -2,7 +2,7 @@ using ClientDataBase;
 
 namespace DravGame;
 
-/// <summary>What falls when a unit dies or a rune generator fires: up to six independent chances.</summary>
+/// <summary>What drops when a unit dies or a rune generator fires: up to six loot groups, each with its own probability.</summary>
 [Table("Loot")]
 public sealed class TableLoot : TableClassBase
 {
@@ -22,7 +22,7 @@ public sealed class TableLoot : TableClassBase
     [Column(19), Refers(typeof(TableLootGroup))] public int GroupID6 { get; set; }
     [Column(20)] public VFixedPoint Probability6 { get; set; }
 
-    /// <summary>The loot group of a chance, counted from 1.</summary>
+    /// <summary>Returns the loot group with that number, from 1 to 6.</summary>
     public int GetGroupID(int index) => NumberedColumns.At("TableLoot.GetGroupID", index,
         [GroupID1, GroupID2, GroupID3, GroupID4, GroupID5, GroupID6]);
 

@@ -5,11 +5,11 @@ using ClientDataBase;
 
 namespace DravGame;
 
-/// <summary>A weighted choice among up to ten items or further groups.</summary>
+/// <summary>Loot groups: a weighted random choice among up to ten items or other groups.</summary>
 [Table("LootGroup")]
 public sealed class TableLootGroup : TableClassBase
 {
-    /// <summary>The group type whose entries are groups themselves.</summary>
+    /// <summary>Value of <see cref="GroupType"/> for groups whose entries are other groups.</summary>
     public const int OfGroups = 2;
 
     public const int MaxEntries = 10;
@@ -20,8 +20,8 @@ public sealed class TableLootGroup : TableClassBase
     [Column(3)] public int ItemAmount { get; set; }
     [Column(5), Refers(typeof(TableItemInBattle))] public int ItemID1 { get; set; }
     [Column(6)] public int Amount1 { get; set; }
-    [Column(7)] public int Weight1a { get; set; } // for each point of the killer's loot quality
-    [Column(8)] public int Weight1b { get; set; } // always
+    [Column(7)] public int Weight1a { get; set; } // weight per point of the killer's loot quality
+    [Column(8)] public int Weight1b { get; set; } // constant part of the weight
     [Column(10), Refers(typeof(TableItemInBattle))] public int ItemID2 { get; set; }
     [Column(11)] public int Amount2 { get; set; }
     [Column(12)] public int Weight2a { get; set; }
@@ -59,14 +59,14 @@ public sealed class TableLootGroup : TableClassBase
     [Column(52)] public int Weight10a { get; set; }
     [Column(53)] public int Weight10b { get; set; }
 
-    /// <summary>The item, or the group in a group of groups, of an entry, counted from 1.</summary>
+    /// <summary>Returns the item of an entry, or in a group of groups its group. Entries count from 1.</summary>
     public int GetItemID(int index) => NumberedColumns.At("TableLootGroup.GetItemID", index,
         [ItemID1, ItemID2, ItemID3, ItemID4, ItemID5, ItemID6, ItemID7, ItemID8, ItemID9, ItemID10]);
 
     public int GetAmount(int index) => NumberedColumns.At("TableLootGroup.GetAmount", index,
         [Amount1, Amount2, Amount3, Amount4, Amount5, Amount6, Amount7, Amount8, Amount9, Amount10]);
 
-    /// <summary>The weight of an entry in the draw, for the killer's loot quality.</summary>
+    /// <summary>Returns the weight of an entry in the random choice, for the killer's loot quality.</summary>
     public VFixedPoint GetWeight(int index, VFixedPoint fact)
     {
         var (byQuality, always) = NumberedColumns.At<(int, int)>("TableLootGroup.GetWeight", index,
@@ -77,13 +77,13 @@ public sealed class TableLootGroup : TableClassBase
         return VFixedPoint.Create(byQuality) * fact + VFixedPoint.Create(always);
     }
 
-    /// <summary>One type holds for all entries.</summary>
+    /// <summary>Returns the type of an entry, which is the same for the whole group.</summary>
     public int GetGroupType(int index) => GroupType;
 }
 
 public sealed class TableLootGroupScriptable : TableLoader<TableLootGroupScriptable, int, TableLootGroup>
 {
-    /// <summary>Drops groups that lead back to themselves: a match could draw from them without end.</summary>
+    /// <summary>Removes groups that contain themselves, since a match would draw from them without end.</summary>
     protected internal override void OnLoaded()
     {
         base.OnLoaded();

@@ -1,6 +1,6 @@
 namespace DravGame;
 
-/// <summary>The mode of a map row, key of the rules in the map interface table. Only modes that rules ask for have a name.</summary>
+/// <summary>Mode of a map, which is the key in the table MapUI. Only modes that the code needs have a name here.</summary>
 public enum MapMode
 {
     Survival = 7,

@@ -2,7 +2,7 @@ using ClientDataBase;
 
 namespace DravGame;
 
-/// <summary>A tip shown after a death in the survival mode.</summary>
+/// <summary>Tips that are shown after a death in the survival mode.</summary>
 [Table("DeathTeach")]
 public sealed class TableDeathTeach : TableClassBase
 {

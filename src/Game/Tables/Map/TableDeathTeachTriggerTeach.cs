@@ -2,7 +2,7 @@ using ClientDataBase;
 
 namespace DravGame;
 
-/// <summary>How often a tip of the first battles may be shown.</summary>
+/// <summary>How often each kind of tip may be shown in a new player's battles.</summary>
 [Table("DeathTeachTriggerTeach")]
 public sealed class TableDeathTeachTriggerTeach : TableClassBase
 {

@@ -2,7 +2,7 @@ using ClientDataBase;
 
 namespace DravGame;
 
-/// <summary>A step of the lobby's guide: the button that it points at.</summary>
+/// <summary>Steps of the guide through the lobby, each with the button that it highlights.</summary>
 [Table("GuideButtonNodeCfg", Key = nameof(Step))]
 public sealed class TableGuideButtonNodeCfg : TableClassBase
 {

@@ -3,7 +3,7 @@ using Engine.Content;
 
 namespace DravGame;
 
-/// <summary>A map on which a match can be played.</summary>
+/// <summary>Maps on which matches can be played.</summary>
 [Table("Map")]
 public sealed class TableMap : TableClassBase
 {
@@ -25,10 +25,10 @@ public sealed class TableMap : TableClassBase
     [Column(17), Refers(eStringTypeEnum.Map)] public int Description { get; set; } // text of the map's name
     [Column(18)] public int StartHint { get; set; }
     [Column(19)] public string AIString { get; set; } // both the class and the behaviour tree of computer heroes
-    [Column(20)] public bool isOpen { get; set; } // offered in custom rooms
+    [Column(20)] public bool isOpen { get; set; } // the map can be chosen for custom rooms
     [Column(21)] public int RandomWeight { get; set; }
-    [Column(22)] public string BGM { get; set; } // the common battle music when empty
-    [Column(23)] public int CountDownEffStart { get; set; } // last seconds that the clock counts aloud
+    [Column(22)] public string BGM { get; set; } // music; empty for the common battle music
+    [Column(23)] public int CountDownEffStart { get; set; } // number of last seconds that are counted aloud
     [Column(24)] public string bgimg { get; set; }
     [Column(25)] public string smallbgimg { get; set; }
     [Column(26)] public string icon1 { get; set; }

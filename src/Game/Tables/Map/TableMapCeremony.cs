@@ -2,7 +2,7 @@ using ClientDataBase;
 
 namespace DravGame;
 
-/// <summary>A ceremony of a match: a start effect, a count-down, an end effect.</summary>
+/// <summary>Ceremonies of a match, such as its start: a start effect, a count-down and an end effect.</summary>
 [Table("MapCeremony")]
 public sealed class TableMapCeremony : TableClassBase
 {

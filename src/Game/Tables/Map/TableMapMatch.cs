@@ -2,7 +2,7 @@ using ClientDataBase;
 
 namespace DravGame;
 
-/// <summary>The maps of a match flag. The client only loads it.</summary>
+/// <summary>Maps for each match flag. The client does not use this table.</summary>
 [Table("MapMatch", Key = nameof(MatchFlag))]
 public sealed class TableMapMatch : TableClassBase
 {

@@ -2,13 +2,13 @@ using ClientDataBase;
 
 namespace DravGame;
 
-/// <summary>A mode button of the rule panel for new players: rows 0 to 2 are its nodes, the others modes.</summary>
+/// <summary>Buttons of the panel with the rules for new players. Rows 0 to 2 are groups of modes, the others are modes.</summary>
 [Table("MapModeButton")]
 public sealed class TableMapModeButton : TableClassBase
 {
     [Column(0)] public int ID { get; set; }
     [Column(1)] public int ModeLevel { get; set; }
-    [Column(2)] public string ModeName { get; set; } // the panel finds a mode by exactly this label
+    [Column(2)] public string ModeName { get; set; } // label; the panel finds a mode by exactly this text
     [Column(3)] public int ModeNameString { get; set; }
     [Column(4)] public string ModeAvatar { get; set; }
     [Column(5)] public int[] SecondaryMode { get; set; } // the modes of a node

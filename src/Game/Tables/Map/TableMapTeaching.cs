@@ -2,14 +2,14 @@ using ClientDataBase;
 
 namespace DravGame;
 
-/// <summary>A lesson: an offline match that teaches a mode or a hero.</summary>
+/// <summary>Lessons: offline matches that teach a mode or a hero.</summary>
 [Table("MapTeaching", Key = nameof(MapType))]
 public sealed class TableMapTeaching : TableClassBase
 {
     [Column(0)] public int MapType { get; set; } // the mode, or 10000 plus the hero
     [Column(1)] public int MapID { get; set; }
     [Column(2)] public int RewardID { get; set; } // reward group
-    [Column(3)] public int Level { get; set; } // player level that opens it; -1 never
+    [Column(3)] public int Level { get; set; } // player level that unlocks the lesson; -1 for never
     [Column(4)] public int CharacterID_Main { get; set; }
     [Column(5)] public int Camp_Main { get; set; }
     [Column(6)] public int CharacterID_1 { get; set; } // 0 leaves the place empty

@@ -2,7 +2,7 @@ using ClientDataBase;
 
 namespace DravGame;
 
-/// <summary>The interface and the rules that all maps of one mode share.</summary>
+/// <summary>Interface and rules that all maps of a mode share.</summary>
 [Table("MapUI")]
 public sealed class TableMapUI : TableClassBase
 {

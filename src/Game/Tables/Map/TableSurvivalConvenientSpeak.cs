@@ -2,7 +2,7 @@ using ClientDataBase;
 
 namespace DravGame;
 
-/// <summary>A chat line that the survival mode offers to a player in a team.</summary>
+/// <summary>Chat messages that the survival mode offers to players in a team, depending on the situation.</summary>
 [Table("SurvivalConvenientSpeak")]
 public sealed class TableSurvivalConvenientSpeak : TableClassBase
 {

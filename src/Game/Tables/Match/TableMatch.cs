@@ -2,7 +2,7 @@ using ClientDataBase;
 
 namespace DravGame;
 
-/// <summary>Match-making zones. The client only loads it.</summary>
+/// <summary>Match-making zones. The client does not use this table.</summary>
 [Table("Match")]
 public sealed class TableMatch : TableClassBase
 {

@@ -2,7 +2,7 @@ using ClientDataBase;
 
 namespace DravGame;
 
-/// <summary>Devices kept out of a match type. The client only loads it.</summary>
+/// <summary>Devices kept out of a match type. The client does not use this table.</summary>
 [Table("MatchDeviceBanlist")]
 public sealed class TableMatchDeviceBanlist : TableClassBase
 {

@@ -2,7 +2,7 @@ using ClientDataBase;
 
 namespace DravGame;
 
-/// <summary>Match-making rules of the growth mode. The client only loads it.</summary>
+/// <summary>Match-making rules of the growth mode. The client does not use this table.</summary>
 [Table("MatchIOModeRules")]
 public sealed class TableMatchIOModeRules : TableClassBase
 {

@@ -2,7 +2,7 @@ using ClientDataBase;
 
 namespace DravGame;
 
-/// <summary>Match-making rules for computer players. The client only loads it.</summary>
+/// <summary>Match-making rules for computer players. The client does not use this table.</summary>
 [Table("MatchMatchAiRules")]
 public sealed class TableMatchMatchAiRules : TableClassBase
 {

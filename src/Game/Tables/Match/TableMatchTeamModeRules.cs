@@ -2,7 +2,7 @@ using ClientDataBase;
 
 namespace DravGame;
 
-/// <summary>Match-making rules of the team modes. The client only loads it.</summary>
+/// <summary>Match-making rules of the team modes. The client does not use this table.</summary>
 [Table("MatchTeamModeRules")]
 public sealed class TableMatchTeamModeRules : TableClassBase
 {

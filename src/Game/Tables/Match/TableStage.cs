@@ -2,7 +2,7 @@ using ClientDataBase;
 
 namespace DravGame;
 
-/// <summary>A story stage. The client only loads it.</summary>
+/// <summary>A story stage. The client does not use this table.</summary>
 [Table("Stage")]
 public sealed class TableStage : TableClassBase
 {

@@ -2,7 +2,7 @@ using ClientDataBase;
 
 namespace DravGame;
 
-/// <summary>A step of a story stage. The client only loads it.</summary>
+/// <summary>A step of a story stage. The client does not use this table.</summary>
 [Table("StageStep")]
 public sealed class TableStageStep : TableClassBase
 {

@@ -2,7 +2,7 @@ using ClientDataBase;
 
 namespace DravGame;
 
-/// <summary>An achievement.</summary>
+/// <summary>Achievements of the player.</summary>
 [Table("Achieve")]
 public sealed class TableAchieve : TableClassBase
 {

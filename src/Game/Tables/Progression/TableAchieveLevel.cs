@@ -2,7 +2,7 @@ using ClientDataBase;
 
 namespace DravGame;
 
-/// <summary>A level of the achievement points. The client only loads it.</summary>
+/// <summary>Achievement levels, and the points that they need.</summary>
 [Table("AchieveLevel", Key = nameof(Level))]
 public sealed class TableAchieveLevel : TableClassBase
 {

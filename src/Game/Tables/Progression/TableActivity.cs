@@ -2,7 +2,7 @@ using ClientDataBase;
 
 namespace DravGame;
 
-/// <summary>An activity and its time window. The client only loads it.</summary>
+/// <summary>An activity and its time window. The client does not use this table.</summary>
 [Table("Activity")]
 public sealed class TableActivity : TableClassBase
 {

@@ -2,7 +2,7 @@ using ClientDataBase;
 
 namespace DravGame;
 
-/// <summary>Gold and experience factors of an activity. The client only loads it.</summary>
+/// <summary>Gold and experience factors of an activity. The client does not use this table.</summary>
 [Table("ActivityBenefit")]
 public sealed class TableActivityBenefit : TableClassBase
 {

@@ -2,7 +2,7 @@ using ClientDataBase;
 
 namespace DravGame;
 
-/// <summary>A page of an activity. The client only loads it.</summary>
+/// <summary>A page of an activity. The client does not use this table.</summary>
 [Table("ActivityTemplate")]
 public sealed class TableActivityTemplate : TableClassBase
 {

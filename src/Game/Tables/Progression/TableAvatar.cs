@@ -2,7 +2,7 @@ using ClientDataBase;
 
 namespace DravGame;
 
-/// <summary>An avatar picture. The client only loads it.</summary>
+/// <summary>An avatar picture. The client does not use this table.</summary>
 [Table("Avatar")]
 public sealed class TableAvatar : TableClassBase
 {

@@ -2,7 +2,7 @@ using ClientDataBase;
 
 namespace DravGame;
 
-/// <summary>A broadcast to all players. The client only loads it.</summary>
+/// <summary>A broadcast to all players. The client does not use this table.</summary>
 [Table("Broadcast")]
 public sealed class TableBroadcast : TableClassBase
 {

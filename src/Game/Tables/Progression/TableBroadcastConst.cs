@@ -2,7 +2,7 @@ using ClientDataBase;
 
 namespace DravGame;
 
-/// <summary>The numbered constants of broadcasts. The client only loads it.</summary>
+/// <summary>The numbered constants of broadcasts. The client does not use this table.</summary>
 [Table("BroadcastConst")]
 public sealed class TableBroadcastConst : TableClassBase
 {

@@ -2,7 +2,7 @@ using ClientDataBase;
 
 namespace DravGame;
 
-/// <summary>A period in which some heroes are free. The client only loads it.</summary>
+/// <summary>A period in which some heroes are free. The client does not use this table.</summary>
 [Table("FreeHeroes")]
 public sealed class TableFreeHeroes : TableClassBase
 {

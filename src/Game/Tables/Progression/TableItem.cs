@@ -2,7 +2,7 @@ using ClientDataBase;
 
 namespace DravGame;
 
-/// <summary>An item of the player's bag.</summary>
+/// <summary>Items of the player's bag in the lobby.</summary>
 [Table("Item")]
 public sealed class TableItem : TableClassBase
 {

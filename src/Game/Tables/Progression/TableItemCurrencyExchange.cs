@@ -2,7 +2,7 @@ using ClientDataBase;
 
 namespace DravGame;
 
-/// <summary>What a price buys at the currency exchange. The client only loads it.</summary>
+/// <summary>What a price buys at the currency exchange. The client does not use this table.</summary>
 [Table("ItemCurrencyExchange", Key = nameof(Price))]
 public sealed class TableItemCurrencyExchange : TableClassBase
 {

@@ -2,7 +2,7 @@ using ClientDataBase;
 
 namespace DravGame;
 
-/// <summary>The name of an item type. The client only loads it.</summary>
+/// <summary>The name of an item type. The client does not use this table.</summary>
 [Table("ItemType", Key = nameof(ItemType))]
 public sealed class TableItemType : TableClassBase
 {

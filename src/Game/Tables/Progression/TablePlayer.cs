@@ -2,7 +2,7 @@ using ClientDataBase;
 
 namespace DravGame;
 
-/// <summary>A grade of the player and its experience. The client only loads it.</summary>
+/// <summary>A grade of the player and its experience. The client does not use this table.</summary>
 [Table("Player", Key = nameof(Grade))]
 public sealed class TablePlayer : TableClassBase
 {

@@ -2,7 +2,7 @@ using ClientDataBase;
 
 namespace DravGame;
 
-/// <summary>The name of a player's avatar. The client only loads it.</summary>
+/// <summary>The name of a player's avatar. The client does not use this table.</summary>
 [Table("PlayerAvatar")]
 public sealed class TablePlayerAvatar : TableClassBase
 {

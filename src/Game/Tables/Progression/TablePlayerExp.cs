@@ -2,7 +2,7 @@ using ClientDataBase;
 
 namespace DravGame;
 
-/// <summary>A grade of the player, its experience and its reward. The client only loads it.</summary>
+/// <summary>Levels of the account, with the experience to the next level and the reward.</summary>
 [Table("PlayerExp", Key = nameof(Grade))]
 public sealed class TablePlayerExp : TableClassBase
 {

@@ -2,7 +2,7 @@ using ClientDataBase;
 
 namespace DravGame;
 
-/// <summary>A task that the server can hand out.</summary>
+/// <summary>Tasks that the server can give to players.</summary>
 [Table("Quest")]
 public sealed class TableQuest : TableClassBase
 {

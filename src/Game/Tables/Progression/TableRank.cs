@@ -2,7 +2,7 @@ using ClientDataBase;
 
 namespace DravGame;
 
-/// <summary>A rank. The client only loads it.</summary>
+/// <summary>A rank. The client does not use this table.</summary>
 [Table("Rank")]
 public sealed class TableRank : TableClassBase
 {

@@ -2,7 +2,7 @@ using ClientDataBase;
 
 namespace DravGame;
 
-/// <summary>The medal of a rank. The client only loads it.</summary>
+/// <summary>The medal of a rank. The client does not use this table.</summary>
 [Table("RankMedal")]
 public sealed class TableRankMedal : TableClassBase
 {

@@ -2,7 +2,7 @@ using ClientDataBase;
 
 namespace DravGame;
 
-/// <summary>An entry of a reward group. Its key is the group times 100 plus the entry's number from 0.</summary>
+/// <summary>Entries of reward groups. The key is the id of the group times 100 plus the number of the entry, from 0.</summary>
 [Table("Reward", Key = nameof(RewardOnlyID))]
 public sealed class TableReward : TableClassBase
 {

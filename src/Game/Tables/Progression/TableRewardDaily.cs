@@ -2,7 +2,7 @@ using ClientDataBase;
 
 namespace DravGame;
 
-/// <summary>A row without a table: daily rewards come from <see cref="TableRewardDailyReward"/>.</summary>
+/// <summary>Row class without a table. Daily rewards are in <see cref="TableRewardDailyReward"/>.</summary>
 public sealed class TableRewardDaily : TableClassBase
 {
     [Column(0)] public int ID { get; set; }

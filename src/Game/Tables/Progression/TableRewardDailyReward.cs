@@ -2,7 +2,7 @@ using ClientDataBase;
 
 namespace DravGame;
 
-/// <summary>A daily reward. The client only loads it.</summary>
+/// <summary>Rewards for the seven daily gifts.</summary>
 [Table("RewardDailyReward")]
 public sealed class TableRewardDailyReward : TableClassBase
 {

@@ -2,7 +2,7 @@ using ClientDataBase;
 
 namespace DravGame;
 
-/// <summary>An entry of a flop draw. The client only loads it.</summary>
+/// <summary>An entry of a flop draw. The client does not use this table.</summary>
 [Table("RewardFlop", Key = nameof(FlopOnlyID))]
 public sealed class TableRewardFlop : TableClassBase
 {

@@ -2,7 +2,7 @@ using ClientDataBase;
 
 namespace DravGame;
 
-/// <summary>A potion of hero experience. The client only loads it.</summary>
+/// <summary>A potion of hero experience. The client does not use this table.</summary>
 [Table("RewardHeroExpPotion")]
 public sealed class TableRewardHeroExpPotion : TableClassBase
 {

@@ -2,7 +2,7 @@ using ClientDataBase;
 
 namespace DravGame;
 
-/// <summary>A reward for recruiting players. The client only loads it.</summary>
+/// <summary>Rewards for recruiting other players.</summary>
 [Table("RewardRecruitReward")]
 public sealed class TableRewardRecruitReward : TableClassBase
 {

@@ -2,7 +2,7 @@ using ClientDataBase;
 
 namespace DravGame;
 
-/// <summary>A trial of a skin. The client only loads it.</summary>
+/// <summary>A trial of a skin. The client does not use this table.</summary>
 [Table("RewardSkinExperience")]
 public sealed class TableRewardSkinExperience : TableClassBase
 {

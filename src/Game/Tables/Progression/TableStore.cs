@@ -2,7 +2,7 @@ using ClientDataBase;
 
 namespace DravGame;
 
-/// <summary>A commodity of the store. The client only loads it.</summary>
+/// <summary>Commodities of the store.</summary>
 [Table("Store", Key = nameof(CommodityID))]
 public sealed class TableStore : TableClassBase
 {

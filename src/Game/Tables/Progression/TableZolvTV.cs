@@ -2,7 +2,7 @@ using ClientDataBase;
 
 namespace DravGame;
 
-/// <summary>Scores of the spectator channel. The client only loads it.</summary>
+/// <summary>Scores of the spectator channel. The client does not use this table.</summary>
 [Table("ZolvTV")]
 public sealed class TableZolvTV : TableClassBase
 {

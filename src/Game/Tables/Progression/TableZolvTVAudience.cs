@@ -2,7 +2,7 @@ using ClientDataBase;
 
 namespace DravGame;
 
-/// <summary>Audience ratios of the spectator channel. The client only loads it.</summary>
+/// <summary>Audience ratios of the spectator channel. The client does not use this table.</summary>
 [Table("ZolvTVAudience", Key = nameof(Rank))]
 public sealed class TableZolvTVAudience : TableClassBase
 {

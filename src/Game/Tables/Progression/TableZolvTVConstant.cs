@@ -2,7 +2,7 @@ using ClientDataBase;
 
 namespace DravGame;
 
-/// <summary>The numbered constants of the spectator channel. The client only loads it.</summary>
+/// <summary>The numbered constants of the spectator channel. The client does not use this table.</summary>
 [Table("ZolvTVConstant")]
 public sealed class TableZolvTVConstant : TableClassBase
 {

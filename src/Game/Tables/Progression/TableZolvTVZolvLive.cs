@@ -2,7 +2,7 @@ using ClientDataBase;
 
 namespace DravGame;
 
-/// <summary>A broadcast match of the spectator channel. The client only loads it.</summary>
+/// <summary>A broadcast match of the spectator channel. The client does not use this table.</summary>
 [Table("ZolvTVZolvLive")]
 public sealed class TableZolvTVZolvLive : TableClassBase
 {

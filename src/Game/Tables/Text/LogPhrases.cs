@@ -4,10 +4,10 @@ using DravGame.Framework;
 
 namespace DravGame;
 
-/// <summary>Puts lines of the log into English, for the terminal and for "Error.txt". Some of them stand in the code as its first authors wrote them.</summary>
+/// <summary>Translates the Chinese log lines of the code into English, for the terminal and for "Error.txt".</summary>
 public static class LogPhrases
 {
-    /// <summary>Shorter words belong to panels, and may be part of a player's name.</summary>
+    /// <summary>Length from which a phrase is translated. Shorter words are for panels, and could be part of a player's name.</summary>
     const int ShortestPhrase = 4;
 
     /// <summary>Chinese phrases of log lines with their English text, the longest first.</summary>
@@ -15,7 +15,7 @@ public static class LogPhrases
 
     static LogPhrases() => StaticState.OnReset(static () => phrases = []);
 
-    /// <summary>Reads the phrases once, at the start: whoever writes to the log later may hold the lock of the tables.</summary>
+    /// <summary>Loads the phrases once at the start, not on first use: code that writes to the log may hold the lock of the tables.</summary>
     public static void Read() => phrases = [.. TableWordScriptable.Get()!.GetAllData().Values
         .Where(static word => word.Written.Length >= ShortestPhrase).OrderByDescending(static word => word.Written.Length)];
 

@@ -7,22 +7,23 @@ using DravGame.Framework;
 namespace DravGame;
 
 /// <summary>
-/// Texts by kind and id. What is missing reads as a short text that names it, so that a gap shows on the screen.
+/// Returns the texts of the game by kind and id. For a missing text it returns an error text with the id, so that the gap is visible on
+/// the screen.
 /// </summary>
 public class StringMgr
 {
     static readonly string[] Names =
         [.. Enumerable.Range(0, (int)eStringTypeEnum.Count).Select(kind => $"String{(eStringTypeEnum)kind}")];
 
-    /// <summary>Null until the first look-up or <see cref="Reload"/>.</summary>
+    /// <summary>The loaded text tables by name; null until the first use or <see cref="Reload"/>.</summary>
     static Dictionary<string, TableStringScriptable>? stringTables;
 
     static StringMgr() => StaticState.OnReset(static () => (stringTables, LanguageStr) = (null, null));
 
-    /// <summary>A note of the scripts to themselves; it changes no text.</summary>
+    /// <summary>Language name that scripts may store here. It has no effect.</summary>
     public static string? LanguageStr { get; set; }
 
-    /// <summary>Takes all tables anew. Needed after the tables were cleared.</summary>
+    /// <summary>Loads all text tables again. Must be called after the tables were cleared.</summary>
     public static void Reload()
     {
         stringTables = [];
@@ -46,7 +47,7 @@ public class StringMgr
         return table.GetData(id) is { } row ? GetContentByLanguage(row) : $"Find ID Error :{Names[(int)type]} {id}";
     }
 
-    /// <summary>What players read for a word of the code; the word itself where no row has it.</summary>
+    /// <summary>Returns the translation of a word that the code contains in Chinese; without a translation, the word itself.</summary>
     public static string GetWord(string written) => TableWordScriptable.Get()?.GetData(written)?.Content ?? written;
 
     public static bool Contains(eStringTypeEnum type, int id) => IsKind(type) && TableOf(type)?.Containes(id) == true;
@@ -55,7 +56,7 @@ public class StringMgr
 
     public static List<int> GetAllIDs(eStringTypeEnum type) => KnownTable(type) is { } table ? [.. table.GetAllData().Keys] : [];
 
-    /// <summary>The text as players see it: a backslash and an n in the table are a line break.</summary>
+    /// <summary>Returns a text as players see it: "\n" in the table becomes a line break.</summary>
     public static string GetContentByLanguage(TableString? data) => data?.Content?.Replace("\\n", "\n") ?? "";
 
     static bool IsKind(eStringTypeEnum type) => type is >= 0 and < eStringTypeEnum.Count;

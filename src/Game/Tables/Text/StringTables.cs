@@ -2,19 +2,19 @@ using ClientDataBase;
 
 namespace DravGame;
 
-/// <summary>A text that players read.</summary>
+/// <summary>Texts that players read. Each kind of text has a table of this form.</summary>
 [Table("String")]
 public sealed class TableString : TableClassBase
 {
     [Column(0)] public int ID { get; set; }
 
-    /// <summary>As written in the table: a line break is a backslash and an n. <see cref="StringMgr"/> turns it into one.</summary>
+    /// <summary>The text as it stands in the table, with "\n" for a line break. Use <see cref="StringMgr"/> to get the final text.</summary>
     [Column(1)] public string Content { get; set; }
     [Column(2)] public string ContentEnglish { get; set; }
 }
 public sealed class DictionaryTableString : SerializableDictionary<int, TableString>;
 
-/// <summary>Each kind of text has a table of its own, with its two texts side by side from a place of its own on.</summary>
+/// <summary>Base of the text tables. They differ in the position of the first of the two text columns.</summary>
 public class TableStringScriptable(int textsFrom) : TableLoader<TableStringScriptable, int, TableString>
 {
     public TableStringScriptable() : this(1) { }

@@ -2,7 +2,7 @@ using ClientDataBase;
 
 namespace DravGame;
 
-/// <summary>A word that stands in the code as its first authors wrote it, and what players read instead.</summary>
+/// <summary>Translations of the Chinese words and phrases that the code contains.</summary>
 [Table("Word", Key = nameof(Written))]
 public sealed class TableWord : TableClassBase
 {

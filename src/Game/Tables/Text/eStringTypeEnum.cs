@@ -1,6 +1,6 @@
 namespace DravGame;
 
-/// <summary>The kinds of text. The table of a kind is named "String" and the kind.</summary>
+/// <summary>Kinds of texts. The table of a kind is named "String" followed by the kind.</summary>
 public enum eStringTypeEnum
 {
     Dialogue,
