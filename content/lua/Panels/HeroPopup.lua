@@ -49,7 +49,7 @@ function panel.OnFirstCreate()
   MessageManager.DispatchMessage(MessageLocal.OpenInfoPanel)
 end
 
--- Lessons hide their signs while this panel is open, so they are told when it closes.
+-- Tells lessons that the panel has closed, since they hide their signs while it is open.
 function panel.OnDisable() MessageManager.DispatchMessage(MessageLocal.CloseInfoPanel) end
 
 -- Opens the panel, or closes it when it is open: both are on the same key.

@@ -51,7 +51,7 @@ function panel.OnFirstCreate()
   module = HistoryBattleLogModule.Instance
   show = Rows(view, "list", "Ui/MatchRow", fill, { Open = open })
   refresh()
-  -- Hidden until the server has sent the list, which may not be empty.
+  -- The notice about an empty list stays hidden until the server has sent the list.
   view.none.Active = false
   showSums()
   ProtoConst.SendGetBattleLog()

@@ -112,7 +112,7 @@ end
 function panel.OnFirstCreate()
   items, chosen = {}, nil
   show = Rows(view, "list", "Ui/WareRow", fill, { [""] = choose })
-  -- Hidden until the server has sent its wares.
+  -- The chosen ware and the notice about an empty shop stay hidden until the server has sent its wares.
   view.panel.Active, view.none.Active = false, false
   panel.OnMoney()
   ProtoConst.SendStore(SHELF)

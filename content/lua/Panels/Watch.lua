@@ -30,7 +30,7 @@ local function watch(item) LiveModule.Instance:OpenLive(item.match.player_id) en
 function panel.OnFirstCreate()
   show = Rows(view, "list", "Ui/WatchRow", fill, { Watch = watch })
   known = {}
-  -- Hidden until the server has sent the list.
+  -- The notice about an empty list stays hidden until the server has sent the list.
   view.none.Active = false
   local open = view.object
   coroutine.wrap(function()

@@ -4,7 +4,7 @@ namespace DravGame;
 
 /// <summary>
 /// Timer that waits, then fires on every update or at an interval until its hold time is over. All times are seconds, advanced by
-/// the frame time that the owner passes in. An update fires by the time counted before it.
+/// the frame time that the owner passes in. Whether an update fires depends on the time counted before that update.
 /// </summary>
 public class Timer
 {

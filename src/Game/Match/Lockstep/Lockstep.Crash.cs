@@ -7,7 +7,7 @@ namespace DravGame;
 /// <summary>Handles the notice of the server that the clients of this match have diverged.</summary>
 public sealed partial class Lockstep
 {
-    // For callers that hold the undecoded message.
+    // Overload for callers that have not decoded the message.
     public void OnReceiveBattleCrashNotify(MsgObject msg) => OnReceiveBattleCrashNotify(ProtoUtil.DeserializeProto<battle_crash_toc>(msg));
 
     internal void OnReceiveBattleCrashNotify(battle_crash_toc notice)

@@ -9,7 +9,7 @@ public sealed partial class SettlementSystem
     const string Lobby = "Intro";
     const int VibrationTitle = 5201, VibrationText = 5202;
 
-    // For callers that hold the undecoded message.
+    // Overload for callers that have not decoded the message.
     public void OnLeaveBattle(MsgObject msg) => OnLeaveBattle(ProtoUtil.DeserializeProto<leave_battle_toc>(msg));
 
     /// <summary>Called when the server has released the player from the battle.</summary>

@@ -62,7 +62,7 @@ public sealed partial class SettlementSystem
         Send(OpCode.REQ_SL_BATTLE_RESULT_TOS, result);
     }
 
-    // For callers that hold the undecoded message.
+    // Overloads for callers that have not decoded the message.
     public void OnTMBattleResult(MsgObject msg) => OnTMBattleResult(ProtoUtil.DeserializeProto<tb_battle_result_toc>(msg));
     public void OnIOBattleResult(MsgObject msg) => OnIOBattleResult(ProtoUtil.DeserializeProto<dm_battle_result_toc>(msg));
     public void OnOBBattleResult(MsgObject msg) => OnOBBattleResult(ProtoUtil.DeserializeProto<ob_battle_result_toc>(msg));

@@ -16,7 +16,7 @@ public sealed class Constant
     public float Number => Value.ToFloat;
     public int Whole => (int)Value.ToInt;
 
-    /// <summary>Value of a constant that is a switch.</summary>
+    /// <summary>True when the constant, which must be a switch, is on.</summary>
     public bool IsOn => Whole != 0;
 
     public static implicit operator int(Constant constant) => constant.Row;
