@@ -115,7 +115,7 @@ public sealed class TwoClientsTests : IDisposable
         client.Run.Frames(40, 1 / 30f);
         client.Run.Hit(Key.Back);
         Assert.Equal(1, client.CountMatches());
-        Assert.DoesNotContain(client.Run.Log, static line => line.Contains("does not answer"));
+        Assert.DoesNotContain(client.Run.Log, static line => line.Contains("No reply from the server"));
         return end;
     }
 

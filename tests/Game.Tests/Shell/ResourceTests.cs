@@ -66,7 +66,7 @@ public sealed class ResourceTests : IDisposable
         Assert.Empty(Open);
 
         RM.Instance.GetResource(AssetsMgtConst.Manifest);
-        run.Expect("needs the bundle lost.bundle");
+        run.Expect("depends on the bundle lost.bundle");
         Assert.Equal("second", RM.Instance.GetResource<TextAsset>("B")!.Text);
         Assert.Equal(["main.bundle", "base.bundle", "list.bundle", "B", AssetsMgtConst.Manifest], Open);
     }
@@ -108,7 +108,7 @@ public sealed class ResourceTests : IDisposable
     {
         File.WriteAllText(Path.Combine(folder, "..", "secret"), "mine");
         File.WriteAllText(Path.Combine(folder, "text"), "given");
-        run.Expect("outside of its folder");
+        run.Expect("leads out of its folder");
         run.Expect("Unknow Load Type");
         foreach (string name in new[] { "../secret", "/etc/passwd", "a/../../secret", "text" }) Add(name, "", ELoadTaskType.WEB, EResType.TEXT);
         Assert.Null(RM.Instance.GetResource("../secret"));

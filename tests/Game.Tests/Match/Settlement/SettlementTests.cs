@@ -170,7 +170,7 @@ public sealed class SettlementTests
     public void APlayerWithoutAnAnswerToTheResultComesToTheLobby()
     {
         using var match = new DrivenMatch();
-        match.Run.Expect("does not answer");
+        match.Run.Expect("No reply from the server");
         match.Run.Expect("There is no scene Intro");
         start_battle_toc start = DrivenMatch.Announcement();
         start.@params.mode = (int)LevelMode.IO;

@@ -145,7 +145,7 @@ public sealed class UpdateTests : IDisposable
     public void NoDownloadIsWrittenOutsideOfItsFolder()
     {
         Offer("../../stranger");
-        client.Run.Expect("outside of its folder");
+        client.Run.Expect("leads out of its folder");
         client.Run.Expect("it has no place");
         client.Until(Unreachable);
         Assert.False(File.Exists(Path.Combine(RM.DownloadDir, "../../stranger")));
