@@ -91,7 +91,7 @@ public sealed class TableSkillBuff : TableClassBase
     /// <summary>Shape of the area around the carrier.</summary>
     public SkillAoeShapeType TriggerType { get; private set; }
 
-    /// <summary>An effect type or attribute that does not exist, and so would change nothing; null for none.</summary>
+    /// <summary>Error message for an effect type or attribute that does not exist, and so would change nothing; null when all exist.</summary>
     protected internal override string? Mistake =>
         MistakeOf(EffectType, EffectInfo) ?? MistakeOf(EffectType1, EffectInfo1) ?? MistakeOf(EffectType2, EffectInfo2);
 
