@@ -4,6 +4,7 @@ using System.Diagnostics;
 using System.IO;
 using System.Threading;
 using ClientDataBase;
+using DravNet;
 
 namespace DravGame;
 
@@ -51,6 +52,7 @@ public sealed class LocalServers : IDisposable
     /// </summary>
     public void Run()
     {
+        ProtoUtil.Prepare();
         var clock = Stopwatch.StartNew();
         double last = 0, deserted = 0;
         while (deserted < (Matches.Lobby.IsBehind ? PatienceWithDisk : Patience) || Matches.Matches.Count > 0)

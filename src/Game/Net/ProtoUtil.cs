@@ -1,5 +1,6 @@
 using System;
 using System.IO;
+using System.Linq;
 using System.Threading.Tasks;
 using ProtoBuf;
 using ProtoBuf.Meta;
@@ -11,12 +12,24 @@ public static class ProtoUtil
 {
     static readonly Lazy<Task> preparing = new(static () => Task.Run(static () =>
     {
-        foreach (Type record in typeof(ProtoUtil).Assembly.GetTypes())
-            if (record.IsDefined(typeof(ProtoContractAttribute), false)) RuntimeTypeModel.Default.Add(record, true);
-        RuntimeTypeModel.Default.CompileInPlace();
+        RuntimeTypeModel model = RuntimeTypeModel.Default;
+        Type[] records = [.. typeof(ProtoUtil).Assembly.GetTypes().Where(static type => type.IsDefined(typeof(ProtoContractAttribute), false))];
+        foreach (Type record in records) model.Add(record, true);
+        model.CompileInPlace();
+        // The code that this makes is compiled only when it runs.
+        foreach (Type record in records)
+        {
+            using var stream = new MemoryStream();
+            model.Serialize(stream, Activator.CreateInstance(record)!);
+            stream.Position = 0;
+            model.Deserialize(stream, null, record);
+        }
     }));
 
-    /// <summary>Works out how records are written, on another thread: the first message would hold up its frame for 100 ms.</summary>
+    /// <summary>
+    /// Compiles the code that writes and reads records, on another thread. Without this the first result of a match holds up the client, and then the
+    /// server, for some 200 ms each.
+    /// </summary>
     public static void Prepare() => _ = preparing.Value;
 
     public static byte[] SerializeProto<T>(T instance)
