@@ -43,13 +43,25 @@ sealed class LocalRoom(string key, LocalPlayer leader, TableMap map)
 
     public Guest? Find(LocalPlayer player) => Guests.Find(guest => guest.Player == player);
 
-    /// <summary>The camp in which the next player gets a seat.</summary>
-    public int EmptiestCamp => Enumerable.Range(1, Camps).MinBy(camp => Seated.Count(guest => guest.Camp == camp));
+    /// <summary>
+    /// Number of teams between which computer heroes are placed. In modes of all against all, neighbours form a team where the map wants teams; otherwise
+    /// all seats count as one team.
+    /// </summary>
+    public int Teams => IsForAll && Map.MaxPlayerPerCamp == 1 ? 1 : Map.CampCount;
+
+    int TeamSize => Camps * SeatsPerCamp / Teams;
+
+    /// <summary>The team of a seated guest, from 1.</summary>
+    public int TeamOf(Guest guest) => ((guest.Camp - 1) * SeatsPerCamp + guest.Slot - 1) / TeamSize + 1;
+
+    /// <summary>The team in which the next player gets a seat.</summary>
+    public int EmptiestTeam => Enumerable.Range(1, Teams).MinBy(team => Seated.Count(guest => TeamOf(guest) == team));
 
     public bool IsTaken(int camp, int slot) => Guests.Exists(guest => guest.Camp == camp && guest.Slot == slot);
 
-    /// <summary>0 when all are taken.</summary>
-    public int FreeSlot(int camp) => Enumerable.Range(1, SeatsPerCamp).FirstOrDefault(slot => !IsTaken(camp, slot));
+    /// <summary>The free seats of a team. Both numbers of a seat begin at 1.</summary>
+    public IEnumerable<(int Camp, int Slot)> FreeSeats(int team) => Enumerable.Range((team - 1) * TeamSize, TeamSize)
+        .Select(seat => (seat / SeatsPerCamp + 1, seat % SeatsPerCamp + 1)).Where(seat => !IsTaken(seat.Item1, seat.Item2));
 
     public Guest AddComputer(int camp, int slot)
     {

@@ -19,7 +19,7 @@ sealed class RoomDesk : Desk
     public RoomDesk(LocalLobby lobby) : base(lobby)
     {
         On<create_room_tos>(OpCode.REQ_CREATE_ROOM_TOS, (player, wish) => Open(player, wish.map_id));
-        On<choose_faction_tos>(OpCode.REQ_CHOOSE_FACTION_TOS, static (player, wish) => Sit(player, wish.faction, wish.slot));
+        On<choose_faction_tos>(OpCode.REQ_CHOOSE_FACTION_TOS, static (player, wish) => Sit(player, (wish.faction, wish.slot)));
         On<become_audience_tos>(OpCode.REQ_BECOME_AUDIENCE_TOS, static (player, _) =>
         {
             if (player.Room is not { } room) return;
@@ -39,7 +39,7 @@ sealed class RoomDesk : Desk
         OnLeader<add_robot_tos>(OpCode.REQ_ADD_ROBOT_TOS, static (room, wish) => AddComputer(room, wish.camp));
         OnLeader<del_robot_tos>(OpCode.REQ_DEL_ROBOT_TOS, static (room, wish) =>
         {
-            if (room.Guests.FindLast(guest => guest.Player is null && guest.Camp == wish.camp) is { } computer) Remove(room, computer);
+            if (room.Guests.FindLast(guest => guest.Player is null && room.TeamOf(guest) == wish.camp) is { } computer) Remove(room, computer);
         });
         OnLeader<start_tournament_tos>(OpCode.REQ_START_TOURNAMENT_TOS, Begin);
         lobby.Freed += Leave;
@@ -64,7 +64,7 @@ sealed class RoomDesk : Desk
             room.Send(OpCode.REP_NOTIFY_AUDIENCE_JOIN_TOC, new notify_audience_join_toc { audience = guest.Info });
             room.Guests.Add(guest);
             player.Room = room;
-            Sit(player, room.EmptiestCamp, room.FreeSlot(room.EmptiestCamp));
+            Sit(player, room.FreeSeats(room.EmptiestTeam).FirstOrDefault());
             Show(player, room);
             room.Match?.Show(player);
         }
@@ -92,7 +92,9 @@ sealed class RoomDesk : Desk
 
     void OnLeader<T>(OpCode request, Action<LocalRoom, T> answer) => On<T>(request, (player, wish) =>
     {
-        if (player.Room is { } room && room.Leader == player) answer(room, wish);
+        // Nothing is left to do for a player who has pressed the key that closes the room twice.
+        if (player.Room is not { } room) return;
+        if (room.Leader == player) answer(room, wish);
         else player.Refuse(Refusal.OnlyTheLeader);
     });
 
@@ -128,27 +130,26 @@ sealed class RoomDesk : Desk
         player.Send(OpCode.REP_JOIN_ROOM_TOC, info);
     }
 
-    static void Sit(LocalPlayer player, int camp, int slot)
+    static void Sit(LocalPlayer player, (int Camp, int Slot) seat)
     {
+        var (camp, slot) = seat;
         if (player.Room is not { } room || camp < 1 || camp > room.Camps || slot < 1 || slot > room.SeatsPerCamp || room.IsTaken(camp, slot)) return;
         LocalRoom.Guest guest = room.Find(player)!;
         (guest.Camp, guest.Slot) = (camp, slot);
         room.Send(OpCode.REP_CHOOSE_FACTION_TOC, new choose_faction_toc { player_id = guest.Id, faction = camp, slot = slot });
     }
 
-    /// <summary>Another map has other seats: computer heroes go, and players who had a seat get a new one, in their camp if they can.</summary>
+    /// <summary>Another map has other seats: computer heroes go, and players who had a seat get a new one, in their team if they can.</summary>
     static void Change(LocalRoom room, TableMap map)
     {
         foreach (LocalRoom.Guest computer in room.Guests.FindAll(static guest => guest.Player is null)) Remove(room, computer);
-        (LocalRoom.Guest Guest, int Camp)[] seated = [.. room.Seated.Select(static guest => (guest, guest.Camp))];
+        (LocalRoom.Guest Guest, int Team)[] seated = [.. room.Seated.Select(guest => (guest, room.TeamOf(guest)))];
         room.Map = map;
         room.Guests.ForEach(static guest => guest.Stand());
         room.Send(OpCode.REP_NOTIFY_CHANGE_ROOM_MAP_TOC, new notify_change_room_map_toc { map_id = map.ID });
         foreach (var (guest, before) in seated)
         {
-            int camp = Math.Min(before, room.Camps);
-            if (room.FreeSlot(camp) == 0) camp = Enumerable.Range(1, room.Camps).FirstOrDefault(other => room.FreeSlot(other) > 0);
-            if (camp > 0) Sit(guest.Player!, camp, room.FreeSlot(camp));
+            Sit(guest.Player!, room.FreeSeats(Math.Min(before, room.Teams)).Concat(Enumerable.Range(1, room.Teams).SelectMany(room.FreeSeats)).FirstOrDefault());
         }
     }
 
@@ -158,13 +159,16 @@ sealed class RoomDesk : Desk
         room.Send(OpCode.REP_NOTIFY_LEAVE_ROOM_TOC, new notify_leave_room_toc { player_id = computer.Id });
     }
 
-    static void AddComputer(LocalRoom room, int camp)
+    static void AddComputer(LocalRoom room, int team)
     {
-        if (camp < 1 || camp > room.Camps || room.FreeSlot(camp) is not (> 0 and var slot))
+        (int, int)[] free = team < 1 || team > room.Teams ? [] : [.. room.FreeSeats(team)];
+        if (free.Length == 0)
         {
             room.Leader.Refuse(Refusal.NoPlaceLeft);
             return;
         }
+        // Without teams the leader may still begin a match of pairs: the neighbours of players would be their partners, and not opponents.
+        var (camp, slot) = room.Teams == 1 ? free[^1] : free[0];
         LocalRoom.Guest computer = room.AddComputer(camp, slot);
         room.Send(OpCode.REP_NOTIFY_AUDIENCE_JOIN_TOC, new notify_audience_join_toc { audience = computer.Info });
         room.Send(OpCode.REP_CHOOSE_FACTION_TOC, new choose_faction_toc { player_id = computer.Id, faction = camp, slot = slot });
@@ -180,7 +184,8 @@ sealed class RoomDesk : Desk
         }
         if (room.Players.Any(static player => player.Match is not null))
         {
-            room.Leader.Refuse(Refusal.RoomIsPlaying);
+            // A leader who is in the match has only pressed the key twice.
+            if (room.Leader.Match is null) room.Leader.Refuse(Refusal.RoomIsPlaying);
             return;
         }
         // In modes of all against all, neighbours form a camp where the map or the leader wants teams.

@@ -177,7 +177,17 @@ public sealed partial class UIRoomMatchPanel : SceneComponent
 
     void OnRoomChange(Message message) => OnRefreshPanel();
 
-    static int TeamsOf(int map) => TableMapScriptable.Get()?.GetData(map) is { } row && mapTypeToIndex.TryGetValue(row.Type, out var kind) ? kind.Teams : 1;
+    /// <summary>Size of the teams that neighbours form on a map whose seats are one row; 0 where they form none.</summary>
+    static int NeighboursOn(TableMap map) => mapTypeToIndex.TryGetValue(map.Type, out var kind) && kind.Teams == 1 && map.MaxPlayerPerCamp > 1
+        ? map.MaxPlayerPerCamp : 0;
+
+    static int TeamsOf(int map) => TableMapScriptable.Get()?.GetData(map) is not { } row ? 1
+        : NeighboursOn(row) > 0 ? row.CampCount : mapTypeToIndex.TryGetValue(row.Type, out var kind) ? kind.Teams : 1;
+
+    /// <summary>The team of a player in the room, from 1; 0 for a player who watches.</summary>
+    static int TeamOf(DravRoomPlayer player) =>
+        player.Camp > 0 && TableMapScriptable.Get()?.GetData(Network.LevelID) is { } map && NeighboursOn(map) is > 0 and var size
+            ? (player.CampSlot - 1) / size + 1 : player.Camp;
 
     void ShowSeats(int map)
     {
@@ -201,7 +211,7 @@ public sealed partial class UIRoomMatchPanel : SceneComponent
     /// <summary>Selects another team than the player's own as the one for computer players. The player can change the choice.</summary>
     void ChooseOpponents()
     {
-        if (Network.MainSocketPlayer is { } me && Network.GetRoomPlayer(me.playerID) is { } player && player.Camp == DropDown_TeamSelect.Value + 1)
-            DropDown_TeamSelect.SetQuietly(player.Camp % DropDown_TeamSelect.Options.Count);
+        if (Network.MainSocketPlayer is { } me && Network.GetRoomPlayer(me.playerID) is { } player && TeamOf(player) == DropDown_TeamSelect.Value + 1)
+            DropDown_TeamSelect.SetQuietly(TeamOf(player) % DropDown_TeamSelect.Options.Count);
     }
 }

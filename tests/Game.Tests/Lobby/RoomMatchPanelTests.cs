@@ -1,0 +1,32 @@
+using DravGame;
+using DravNet;
+using Engine.Scenes;
+using Engine.Ui;
+using Game.Tests.Shell;
+using Kessbar;
+using Xunit;
+
+namespace Game.Tests.Lobby;
+
+public sealed class RoomMatchPanelTests
+{
+    const string Panel = "GuiCamera/RoomMatchPanel/Canvas/";
+
+    [Fact]
+    public void AddBringsAnOpponentWhereNeighboursFormATeam()
+    {
+        using var client = new ClientRun();
+        client.Enter();
+        client.Until(ClientRun.Home + "Modes/Keys/Room");
+        Util.CallMethod("ProtoConst", "SendCreateRoom", [1]);
+        client.Until(Panel + "Seats/Teams");
+        NetManager.Instance.sendChangeMapId(8);
+        client.Until(Panel + "Seats/Last/Everybody/Heads");
+        client.Run.Frames(15);
+        Assert.Equal(["Team: 1", "Team: 2", "Team: 3", "Team: 4"], World.Find(Panel + "Computers/Team")!.Get<DropDown>()!.Options);
+        client.Run.Tap(Panel + "Computers/Add");
+        client.Until(static () => DravNetworkManager.Instance.RoomInfomation!.RoomMemInfoList.Count == 2, "the computer hero");
+        client.Run.Tap(Panel + "Start/Begin");
+        client.Until("GuiCamera/SelectHeroPanel/Canvas/Strip/Ready");
+    }
+}
