@@ -17,6 +17,25 @@ namespace Game.Tests.Lobby;
 public sealed class LobbyPanelTests : LobbyRun
 {
     [Fact]
+    public void PlayAgainPressedTwiceSearchesForOneMatch()
+    {
+        var server = new GameServer();
+        DravNetworkManager network = DravNetworkManager.Instance;
+        NetManager.Instance.tcp = server;
+        network.InitBattleInfo();
+        var table = new SceneObject("Table").Add<UIFinishPanel>();
+        for (int i = 0; i < 2; i++) table.PlayAgain();
+        SettlementSystem.Instance.OnLeaveBattle(new leave_battle_toc { again = true });
+        network.MainSocketPlayer!.MatchStatus = ENMATCHStatus.SINGLEMATCH;
+        table.PlayAgain();
+        network.MainSocketPlayer.MatchStatus = ENMATCHStatus.NONEMATCH;
+        // The next match has been found.
+        network.InitBattleInfo();
+        table.PlayAgain();
+        Assert.Equal((1, 1), (server.Asked.Count, Calls.Count(static call => call.Contains("SendStartIOMatch"))));
+    }
+
+    [Fact]
     public void InvitationsAreShownOneAfterAnotherAndAnsweredBeforeThePlayerJoins()
     {
         var sent = new GameServer();

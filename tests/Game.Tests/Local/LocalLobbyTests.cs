@@ -7,9 +7,10 @@ using System.Net.Sockets;
 using System.Text.Json;
 using DravGame;
 using DravNet;
+using Game.Tests.Lobby;
 using Xunit;
 
-namespace Game.Tests.Lobby;
+namespace Game.Tests.Local;
 
 /// <summary>Who may do what at this machine's game server.</summary>
 public sealed class LocalLobbyTests : LobbyRun
@@ -125,6 +126,21 @@ public sealed class LocalLobbyTests : LobbyRun
         Ask(bert, OpCode.REQ_ADD_ROBOT_TOS, new add_robot_tos { camp = 1 });
         Ask(bert, OpCode.REQ_START_TOURNAMENT_TOS, new start_tournament_tos());
         Assert.Equal("2:2 0:2 0:1", started);
+    }
+
+    /// <summary>On maps for teams, on those where neighbours form teams, and where the leader wants pairs.</summary>
+    [Theory]
+    [InlineData(1, 2, 0), InlineData(8, 2, 0), InlineData(7, 1, 1)]
+    public void OneComputerHeroIsEnoughForAMatchInARoom(int map, int team, int flag)
+    {
+        Ask(ada, OpCode.REQ_CREATE_ROOM_TOS, new create_room_tos { map_id = map });
+        for (int i = 0; i < 2; i++) Ask(ada, OpCode.REQ_ADD_ROBOT_TOS, new add_robot_tos { camp = team });
+        Ask(ada, OpCode.REQ_DEL_ROBOT_TOS, new del_robot_tos { camp = team });
+        Assert.Equal(2, ada.Room!.Guests.Count);
+        int fighters = 0;
+        lobby.Rooms.Started += (_, seats) => fighters = seats.Count;
+        Ask(ada, OpCode.REQ_START_TOURNAMENT_TOS, new start_tournament_tos { flag = flag });
+        Assert.Equal(2, fighters);
     }
 
     [Fact]
@@ -359,14 +375,30 @@ public sealed class LocalLobbyTests : LobbyRun
         Assert.Equal([3, 1, 2], new[] { ada, bert, cleo }.Select(player => MatchReport.PlaceOf(player, [.. players])));
     }
 
+    /// <summary>Clients tell the player that the server does not answer otherwise.</summary>
+    [Fact]
+    public void RequestsThatAreSentTwiceAreAnsweredTwice()
+    {
+        using var lines = new RUDPListener();
+        using var connection = new ConnectedClient(ada);
+        var maker = new MatchMaker(lines, lobby);
+        foreach (var (code, wish) in new (OpCode, object)[]
+        {
+            (OpCode.REQ_START_MATCH_TOS, new start_match_tos { flag = 1 }),
+            (OpCode.REQ_LEAVE_TEAM_TOS, new leave_team_tos()),
+            (OpCode.REQ_GET_MAIL_ATTACHMENT_TOS, new get_mail_attachment_tos { mail_id = 99 }),
+        })
+        {
+            for (int i = 0; i < 2; i++)
+                if (!lobby.Handle(ada, Said(code, wish))) maker.Handle(ada, Said(code, wish));
+            Assert.True(connection.Read().Count == 2, $"{code} has no answer");
+        }
+    }
+
     [Fact]
     public void EveryBoardHasAMeasureOfItsOwn()
     {
-        using var listener = new TcpListener(IPAddress.Loopback, 0);
-        listener.Start();
-        using var line = new TcpClient("127.0.0.1", ((IPEndPoint)listener.LocalEndpoint).Port);
-        using GameClient client = ada.Client = new GameClient(listener.AcceptSocket());
-        var reader = new FrameReader();
+        using var connection = new ConnectedClient(ada);
         (ada.Record.Level, bert.Record.Level, cleo.Record.Level) = (3, 1, 2);
         foreach (var (player, score) in new[] { (ada, 10), (bert, 30), (cleo, 20) })
         {
@@ -394,16 +426,10 @@ public sealed class LocalLobbyTests : LobbyRun
 
         string Answer<TPage, TLine>(OpCode code, object wish, Func<TLine, object> more) where TPage : IRankPage<TLine> where TLine : IRankLine
         {
-            string told = "";
             Ask(ada, code, wish);
-            client.Update(1, static _ => { });
-            reader.Read(line.Client, message =>
-            {
-                var page = ProtoUtil.DeserializeProto<TPage>(message);
-                told = $"{page.rank_pos} of {page.max_rank}: "
-                    + string.Join(", ", page.players.Select(player => $"{player.rank_pos} {player.name} {player.level} {more(player)}"));
-            });
-            return told;
+            var page = ProtoUtil.DeserializeProto<TPage>(Assert.Single(connection.Read()));
+            return $"{page.rank_pos} of {page.max_rank}: "
+                + string.Join(", ", page.players.Select(player => $"{player.rank_pos} {player.name} {player.level} {more(player)}"));
         }
     }
 

@@ -83,7 +83,11 @@ sealed class MailDesk : Desk
     /// <summary>Hands out what came with the letter, once.</summary>
     void Take(LocalPlayer player, int id)
     {
-        if (Find(player, id) is not { } letter) return;
+        if (Find(player, id) is not { } letter)
+        {
+            player.Refuse(Refusal.NothingToTake);
+            return;
+        }
         if (!letter.is_receive)
         {
             letter.is_receive = letter.is_read = true;

@@ -30,7 +30,11 @@ sealed class TeamDesk : Desk
         On<search_team_tos>(OpCode.REQ_SEARCH_TEAM_TOS, (player, wish) =>
             player.Send(OpCode.REP_SEARCH_TEAM_TOC, new search_team_toc { team_info = teams.GetValueOrDefault(wish.teamkey ?? "")?.Info }));
         On<join_team_tos>(OpCode.REQ_JOIN_TEAM_TOS, (player, wish) => Join(player, wish.teamkey ?? ""));
-        On<leave_team_tos>(OpCode.REQ_LEAVE_TEAM_TOS, (player, _) => Leave(player));
+        On<leave_team_tos>(OpCode.REQ_LEAVE_TEAM_TOS, (player, _) =>
+        {
+            if (player.Team is null) player.Send(OpCode.REP_LEAVE_TEAM_TOC, new leave_team_toc());
+            else Leave(player);
+        });
         On<remove_team_member_tos>(OpCode.REQ_REMOVE_TEAM_MEMBER_TOS, (player, wish) => Remove(player, wish.player_id));
         On<invite_friend_join_team_tos>(OpCode.REQ_INVITE_FRIEND_JOIN_TEAM_TOS, (player, wish) => Invite(player, wish.player_id));
         On<reply_friend_invite_join_team_tos>(OpCode.REQ_REPLY_FRIEND_INVITE_JOIN_TEAM_TOS, static (player, _) =>

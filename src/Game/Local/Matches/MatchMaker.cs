@@ -138,9 +138,9 @@ sealed class MatchMaker
     void Seat(LocalPlayer player, start_match_tos wish)
     {
         List<LocalPlayer> team = TeamOf(player);
-        if (TableMapScriptable.Get()?.GetData(wish.flag) is not { } map || map.Type == (int)LevelMode.Teaching || GuideModule.Instance.IsLesson(map.ID)
-            || player.Match is { IsSearching: true }) return;
-        if (player.Team is { } own && own.Leader != player) player.Refuse(Refusal.OnlyTheLeader);
+        if (TableMapScriptable.Get()?.GetData(wish.flag) is not { } map || map.Type == (int)LevelMode.Teaching || GuideModule.Instance.IsLesson(map.ID)) return;
+        if (player.Match is { IsSearching: true }) AnswerSearch(player);
+        else if (player.Team is { } own && own.Leader != player) player.Refuse(Refusal.OnlyTheLeader);
         else if (player.Room is not null || team.Exists(static member => member.Match is not null)) player.Refuse(Refusal.Busy);
         else if (team.Exists(static member => !member.IsHere)) player.Refuse(Refusal.SomebodyIsAway);
         else if (team.Count > map.MaxPlayerPerCamp) player.Refuse(Refusal.MapTooSmall);
@@ -151,8 +151,13 @@ sealed class MatchMaker
             if (match is null) matches.Add(match = new LocalMatch(lines, map, this) { IsClosed = isClosed });
             match.Join(team);
             if (player.Team is not null) player.Team.Map = map.ID;
+            team.ForEach(AnswerSearch);
+        }
+
+        static void AnswerSearch(LocalPlayer player)
+        {
             int kind = (int)KindOf(player);
-            team.ForEach(member => member.Send(OpCode.REP_START_MATCH_TOC, new start_match_toc { type = kind, match_state = kind }));
+            player.Send(OpCode.REP_START_MATCH_TOC, new start_match_toc { type = kind, match_state = kind });
         }
     }
 

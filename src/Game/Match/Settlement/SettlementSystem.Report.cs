@@ -13,6 +13,9 @@ public sealed partial class SettlementSystem
     /// <summary>Real time, in seconds, until which to wait for a reply of the server; 0 when none is expected.</summary>
     double replyDue;
 
+    /// <summary>True while a request to the server has no reply yet.</summary>
+    internal bool AwaitsReply => replyDue > 0;
+
     /// <summary>Reports the current figures during a match. The server compares those of all clients when a player has left.</summary>
     public void SendCrowdVerifyStats(BattleEngine? engine, long id)
     {

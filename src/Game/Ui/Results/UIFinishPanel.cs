@@ -34,6 +34,9 @@ public sealed class UIFinishPanel : SceneComponent
     public SceneObject Best = null!;
     public Text BestName = null!;
 
+    /// <summary>The match whose result is shown.</summary>
+    DravBattleInfo? match;
+
     static SettlementSystem Result => SettlementSystem.Instance;
 
     static bool IsAlone => !Result.IsOld && Result.SettleType != (int)LevelType.Replay && !IsWatched
@@ -52,7 +55,11 @@ public sealed class UIFinishPanel : SceneComponent
     static bool IsForPlaces => (LevelMode)Result.m_LevelMode is LevelMode.IO or LevelMode.Survival;
 
     /// <summary>Hides the panel until it is filled.</summary>
-    public override void OnCreated() => ShowCanvas(false);
+    public override void OnCreated()
+    {
+        match = DravNetworkManager.Instance.BattleInfomation;
+        ShowCanvas(false);
+    }
 
     public override void OnFirstFrame()
     {
@@ -96,13 +103,18 @@ public sealed class UIFinishPanel : SceneComponent
         if (IsWatched) LiveModule.Instance.QuitLive();
         else if (Result.IsOld) Util.CallMethod("HistoryCtrl", "Awake", []);
         else if (SettlementSystem.IsOffline) Result.ReturnToIntro(false);
-        else Result.AskToLeave();
+        else if (!Result.AwaitsReply) Result.AskToLeave();
     }
 
+    /// <summary>Searches for one match, however often the key is pressed.</summary>
     public void PlayAgain()
     {
+        DravNetworkManager network = DravNetworkManager.Instance;
         if (SettlementSystem.IsOffline) ProcessDebugLevel.PlayAgain();
-        else Result.AskToLeave(again: true);
+        else if (Result.AwaitsReply || network.MainSocketPlayer is { MatchStatus: not ENMATCHStatus.NONEMATCH }) return;
+        else if (network.BattleInfomation == match) Result.AskToLeave(again: true);
+        // The server has let the player out of this match already, and the search was called off. Otherwise the next match has been found.
+        else if (network.BattleInfomation is null) Util.CallMethod("ProtoConst", "SendStartIOMatch", [1]);
     }
 
     public void ChooseHero() => Util.CallMethod("HeroOverviewCtrl", "ForNextMatch", []);

@@ -1,0 +1,40 @@
+using System;
+using System.Collections.Generic;
+using System.Net;
+using System.Net.Sockets;
+using DravGame;
+using DravNet;
+
+namespace Game.Tests.Local;
+
+/// <summary>A client of the game server that reads what the server sends to its player.</summary>
+sealed class ConnectedClient : IDisposable
+{
+    readonly TcpListener listener = new(IPAddress.Loopback, 0);
+    readonly TcpClient line;
+    readonly GameClient client;
+    readonly FrameReader reader = new();
+
+    public ConnectedClient(LocalPlayer player)
+    {
+        listener.Start();
+        line = new TcpClient("127.0.0.1", ((IPEndPoint)listener.LocalEndpoint).Port);
+        player.Client = client = new GameClient(listener.AcceptSocket());
+    }
+
+    /// <summary>The messages that the server has sent since the last call.</summary>
+    public List<MsgObject> Read()
+    {
+        var messages = new List<MsgObject>();
+        client.Update(1, static _ => { });
+        reader.Read(line.Client, messages.Add);
+        return messages;
+    }
+
+    public void Dispose()
+    {
+        client.Dispose();
+        line.Dispose();
+        listener.Dispose();
+    }
+}
