@@ -7,8 +7,11 @@
 --
 -- "view" holds the parts of the open panel under the names given, the panel's object as "object" and its LuaBehaviour as "behaviour".
 
--- Seconds that a panel takes to appear, and the scale from which it grows meanwhile.
-local APPEARING, SMALL = 0.16, 0.94
+-- Seconds that a panel takes to appear.
+local APPEARING = 0.16
+
+-- Scale from which a panel grows while it appears.
+local SMALL = 0.94
 
 -- Fades a panel in while it grows to its full size.
 local function appear(part)

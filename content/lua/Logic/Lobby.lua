@@ -31,8 +31,11 @@ end
 -- Shortens a long player name, so that it fits on a card.
 function Lobby.ShortName(name) return DravUIUtility.Shortened(name, 14) end
 
--- Seconds for which a sum of money counts up, and for which the final number then shrinks to its size.
-local COUNTING, LEAP = 0.75, 0.2
+-- Seconds for which a sum of money counts up.
+local COUNTING = 0.75
+
+-- Seconds for which the final number of a sum then shrinks to its size.
+local LEAP = 0.2
 
 -- For each kind of money, the last amount that the player has seen, and the count that is running.
 local seen, counts = {}, {}

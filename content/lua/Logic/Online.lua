@@ -3,8 +3,11 @@ ProtoConst = {}
 
 local pb = require "pb"
 
--- Seconds after which the player is told that the server does not respond, and the id of that text.
-local PATIENCE, NO_ANSWER = 6, 10290
+-- Seconds after which the player is told that the server does not respond.
+local PATIENCE = 6
+
+-- Id of the text that the server does not respond.
+local NO_ANSWER = 10290
 
 -- Pending replies by name: the encoded request, and the time at which to stop waiting.
 local due = {}

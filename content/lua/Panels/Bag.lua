@@ -15,11 +15,17 @@ local panel, view = Panel("Bag", {
   use = "Canvas/About/Use",
 })
 
--- Parts of the bag behind the three tabs (everything, gifts, books), and the item type of books, which give experience.
-local PARTS, BOOK = { 0, 3, 4 }, 6
+-- Parts of the bag behind the three tabs: everything, gifts, books.
+local PARTS = { 0, 3, 4 }
 
--- Width of the list of items beside the details of the chosen item, and its width without them.
-local HALF, WHOLE = 568, 880
+-- Item type of books, which give experience.
+local BOOK = 6
+
+-- Width of the list of items beside the details of the chosen item.
+local HALF = 568
+
+-- Width of the list of items without details beside it.
+local WHOLE = 880
 
 local tab, chosen, keys = 0, nil, {}
 local opensChest

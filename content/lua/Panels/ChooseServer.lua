@@ -10,8 +10,14 @@ local panel, view = Panel("ChooseServer", {
   more = "Canvas/Panel/More",
 })
 
--- Numbers of the lists: the player's servers, the recommended ones, and from 1 the pages of all servers. PAGE is the length of a page.
-local YOURS, BEST, PAGE = -1, 0, 10
+-- Number of the list with the player's servers.
+local YOURS = -1
+
+-- Number of the list with the recommended servers. The pages of all servers have the numbers from 1.
+local BEST = 0
+
+-- Number of servers on a page.
+local PAGE = 10
 local LOADS, LAST_TIME, RECOMMENDED = { [0] = "Full", "Free", "Closed" }, 1, 2
 
 local count, shown, isOpening = 0, YOURS, false

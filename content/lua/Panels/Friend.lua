@@ -14,8 +14,11 @@ local panel, view = Panel("Friend", {
 
 local LONGEST_NAME, LONGEST_NICKNAME = 32, 16
 
--- Vertical offset of the picture for an empty list, with a button below it and without one.
-local WITH_KEY, WITHOUT_KEY = 10, -30
+-- Vertical offset of the picture for an empty list, with a button below it.
+local WITH_KEY = 10
+
+-- Vertical offset of the picture for an empty list without a button.
+local WITHOUT_KEY = -30
 
 local module, shown = nil, 0
 local show

@@ -12,8 +12,11 @@ local panel, view = Panel("HeroIntro", {
   frame = "Canvas/About/Skins/Chosen",
 })
 
--- Height of the panel with the button to the chests, and without it.
-local HIGH, LOW = 476, 408
+-- Height of the panel with the button to the chests.
+local HIGH = 476
+
+-- Height of the panel without the button to the chests.
+local LOW = 408
 
 -- Camera position that shows the hero to the left of the panel, with room for a long weapon.
 local PLACE = Vec3.New(2, 2.1, -9.1)

@@ -16,8 +16,14 @@ local panel, view = Panel("HeroOverview", {
   chooseText = "Canvas/About/Choose/Text",
 })
 
--- Values for which the bars of health, speed and range are full.
-local MOST_HEALTH, MOST_SPEED, MOST_REACH = 1600, 6, 16
+-- Health for which its bar is full.
+local MOST_HEALTH = 1600
+
+-- Speed for which its bar is full.
+local MOST_SPEED = 6
+
+-- Range for which its bar is full.
+local MOST_REACH = 16
 
 local keys, shown, next = {}, 1, nil
 

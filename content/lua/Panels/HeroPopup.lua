@@ -13,8 +13,12 @@ local function show(hero)
   Lobby.ShowSkills(view.skills, hero.CharacterID)
 end
 
--- Sizes for the panel of faces: height of its frame, height of a row, and number of faces in a row.
-local FRAME, ROW, ROW_LENGTH = 64, 94, 3
+-- Height of the frame around the faces.
+local FRAME = 64
+
+-- Height of a row of faces.
+local ROW = 94
+local ROW_LENGTH = 3
 
 -- Offers the heroes of a watched match, each in the colour of its camp.
 local function offer(engine)

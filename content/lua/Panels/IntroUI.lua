@@ -42,8 +42,14 @@ local KINDS = {
   [16] = { "Target", 10036 }, [17] = { "Flag", 10038 },
 }
 
--- Ids of special maps: the default choice, the training range, and the map of matches for beginners.
-local FIRST, RANGE, BEGINNERS = 1, 15, 9
+-- Id of the map that is chosen at first.
+local FIRST = 1
+
+-- Id of the training range.
+local RANGE = 15
+
+-- Id of the map of matches for beginners.
+local BEGINNERS = 9
 
 -- Chat channel of the player's own camp in a match.
 local BATTLE = 3
@@ -54,11 +60,26 @@ local DIGITS = 4
 -- Greatest length of a chat message on this screen; longer ones are cut off.
 local MOST_LETTERS = 48
 
--- Greatest number of friends and of tasks shown, and the width of the button "All" alone and beside the button "Leave".
-local MOST_FRIENDS, MOST_TASKS, WHOLE, HALF = 3, 3, 264, 152
+-- Greatest number of friends shown.
+local MOST_FRIENDS = 3
 
--- Heights for the panel of friends: title and button, a friend, and the text that replaces an empty list.
-local FRAME, FRIEND, NOBODY = 110, 60, 70
+-- Greatest number of tasks shown.
+local MOST_TASKS = 3
+
+-- Width of the button "All" when it stands alone.
+local WHOLE = 264
+
+-- Width of the button "All" beside the button "Leave".
+local HALF = 152
+
+-- Height of the title and the button in the panel of friends.
+local FRAME = 110
+
+-- Height of a friend's row.
+local FRIEND = 60
+
+-- Height of the text that replaces an empty list of friends.
+local NOBODY = 70
 
 -- Height of a map in the list.
 local MODE = 74

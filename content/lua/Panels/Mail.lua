@@ -17,11 +17,17 @@ local panel, view = Panel("Mail", {
 
 local NEWS = 0
 
--- Number of rewards that fit beside the button at full width, and the width of each when there are more.
-local MOST_WIDE, NARROW = 4, 98
+-- Number of rewards that fit beside the button at full width.
+local MOST_WIDE = 4
 
--- Ids of gold and tickets in the table of items.
-local GOLD, TICKETS = 1, 2
+-- Width of each reward when there are more than that.
+local NARROW = 98
+
+-- Id of gold in the table of items.
+local GOLD = 1
+
+-- Id of tickets in the table of items.
+local TICKETS = 2
 
 -- Greatest length of a title in the list; longer ones are cut off.
 local MOST_LETTERS = 30

@@ -15,11 +15,20 @@ local panel, view = Panel("Rank", {
 -- Seconds between two checks for visible places that have not been loaded.
 local PAUSE = 0.25
 
--- Number of places to request at first, number to request beyond the visible ones, and the most that the client accepts for survival.
-local FIRST, AHEAD, MOST_SURVIVORS = 10, 30, 100
+-- Number of places to request at first.
+local FIRST = 10
 
--- Vertical offset of the picture for an empty board, and for one that has only the player's own place.
-local ALONE, BELOW_OWN = 20, -52
+-- Number of places to request beyond the visible ones.
+local AHEAD = 30
+
+-- Greatest number of places that the client accepts for survival.
+local MOST_SURVIVORS = 100
+
+-- Vertical offset of the picture for an empty board.
+local ALONE = 20
+
+-- Vertical offset of the picture for a board that has only the player's own place.
+local BELOW_OWN = -52
 
 -- Number of visible rows. When the board has more, the player's own place is also shown below it.
 local IN_SIGHT = 6

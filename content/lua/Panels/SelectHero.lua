@@ -21,8 +21,14 @@ local panel, view = Panel("SelectHero", {
 -- Seconds after the time limit within which the match should begin.
 local PATIENCE = 15
 
--- Chat channel of the player's camp, the number of messages shown, and the greatest length of a message.
-local OUR_SIDE, MOST_LINES, LONGEST_LINE = 3, 4, 100
+-- Chat channel of the player's camp.
+local OUR_SIDE = 3
+
+-- Greatest number of messages shown.
+local MOST_LINES = 4
+
+-- Greatest length of a message, in characters.
+local LONGEST_LINE = 100
 
 local keys, shown, ends, lines = {}, 1, 0, {}
 

@@ -9,8 +9,11 @@ local panel, view = Panel("SkinDetailInfo", {
 
 local SKIN = 2
 
--- Kinds of cards to share.
-local NEW_SKIN, NEW_HERO = 4, 6
+-- Kind of the card that shares a new skin.
+local NEW_SKIN = 4
+
+-- Kind of the card that shares a new hero.
+local NEW_HERO = 6
 
 local isLesson, shared = false, {}
 

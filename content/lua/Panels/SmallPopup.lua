@@ -6,8 +6,11 @@ local panel, view = Panel("SmallPopup", {
 
 local line = ""
 
--- Vertical positions of the line: beside the lobby's title, or below the things that stand there in matches, before them and during a search.
-local BESIDE, BELOW = -46, -108
+-- Vertical position of the line beside the lobby's title.
+local BESIDE = -46
+
+-- Vertical position of the line during a search and a match, where it stands below what is shown at the top.
+local BELOW = -108
 
 -- Shows a text. The client calls this first with the text, then without one.
 function panel.Awake(text)

@@ -13,8 +13,11 @@ local panel, view = Panel("Task", {
 
 local TODAY, DAYS = 1, 7
 
--- Distance of the list from the lower edge, with the daily gifts below it and without them.
-local HIGH, LOW = 148, 12
+-- Distance of the list from the lower edge, with the daily gifts below it.
+local HIGH = 148
+
+-- Distance of the list from the lower edge, without the daily gifts.
+local LOW = 12
 
 local sheet = TODAY
 local show
