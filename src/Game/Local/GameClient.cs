@@ -6,19 +6,22 @@ using DravNet;
 
 namespace DravGame;
 
-/// <summary>The connection of a client to the game server of this machine. It never blocks: what the socket does not take yet is sent later.</summary>
+/// <summary>Connection of a client to the game server. It never blocks: data that the socket does not accept yet are sent later.</summary>
 sealed class GameClient(Socket line) : IDisposable
 {
-    /// <summary>Unsent bytes from which on the client counts as gone.</summary>
+    /// <summary>Unsent bytes above which the connection is closed, because the client does not read any more.</summary>
     const int MostUnsent = 4 << 20;
 
     /// <summary>
-    /// Requests that are answered each second, and at once after a pause. Players' clients make fewer. More have to wait, and while they do, no others
-    /// are read: else one client could keep the servers from all others.
+    /// Requests that a client may send each second. Players' clients send fewer. Others have to wait, and no more are read meanwhile: otherwise one client
+    /// could block the servers for all others.
     /// </summary>
-    const double PerSecond = 100, AtOnce = 20;
+    const double PerSecond = 100;
 
-    /// <summary>Waiting requests from which on the client is sent away.</summary>
+    /// <summary>Requests that are handled at once after a pause.</summary>
+    const double AtOnce = 20;
+
+    /// <summary>Waiting requests above which the connection is closed.</summary>
     const int MostWaiting = 1000;
 
     readonly FrameReader reader = new();
@@ -26,25 +29,27 @@ sealed class GameClient(Socket line) : IDisposable
     readonly Queue<(byte[] Bytes, int Length)> unsent = new();
     int written, unsentBytes;
 
-    /// <summary>The client is gone, or has sent bytes that are no messages. What it has asked before still counts.</summary>
+    /// <summary>True when the client has closed the connection, or has sent invalid data. Requests from before are still handled.</summary>
     bool isClosed;
 
-    /// <summary>Requests that may be answered now. A new connection has one, so that nobody gains by opening many.</summary>
+    /// <summary>Requests that may be handled now. A new connection begins with one, so that opening many connections gives no advantage.</summary>
     double allowed = 1;
 
-    /// <summary>Seconds without a log-in.</summary>
+    /// <summary>Seconds for which the connection has been open without a log-in.</summary>
     public double Nameless { get; set; }
 
-    /// <summary>Null before the log-in.</summary>
+    /// <summary>The player who has logged in over this connection; null before the log-in.</summary>
     public LocalPlayer? Player { get; set; }
 
-    /// <summary>Nobody plays here: not yet, not after the log-out, nor since the player has come with another client.</summary>
+    /// <summary>
+    /// True when no player uses this connection: before the log-in, after the log-out, and after the player has logged in with another client.
+    /// </summary>
     public bool IsStranger => Player?.Client != this;
 
-    /// <summary>What the client sends when it connects only to deliver the journal of a match.</summary>
+    /// <summary>The journal that the client delivers; null for a connection that was opened for anything else.</summary>
     public BattleJournal? Journal { get; set; }
 
-    /// <summary>False when the connection has ended, or has to.</summary>
+    /// <summary>Handles requests and sends waiting data. False when the connection has ended, or has to be closed.</summary>
     public bool Update(double seconds, Action<MsgObject> take)
     {
         try
@@ -52,7 +57,8 @@ sealed class GameClient(Socket line) : IDisposable
             if (!isClosed && waiting.Count < AtOnce && line.Poll(0, SelectMode.SelectRead))
                 isClosed = line.Available == 0 || !reader.Read(line, waiting.Enqueue);
             if (waiting.Count > MostWaiting || isClosed && waiting.Count == 0) return false;
-            for (allowed = Math.Min(allowed + seconds * PerSecond, AtOnce); allowed >= 1 && waiting.TryDequeue(out MsgObject? message); allowed--) take(message);
+            allowed = Math.Min(allowed + seconds * PerSecond, AtOnce);
+            for (; allowed >= 1 && waiting.TryDequeue(out MsgObject? message); allowed--) take(message);
             while (unsent.TryPeek(out var frame))
             {
                 written += line.Send(frame.Bytes.AsSpan(written, frame.Length - written), SocketFlags.None, out SocketError fault);

@@ -7,22 +7,22 @@ using DravNet;
 
 namespace DravGame;
 
-/// <summary>
-/// Stands in for the game server: lets the players of this machine in, answers their lobbies, and brings those together who look
-/// for a match.
-/// </summary>
+/// <summary>The game server of this machine: logs clients in, answers the requests of the lobby, and brings players together who search for a match.</summary>
 sealed class LocalGameServer : IDisposable
 {
     const int MostClients = 256;
 
-    /// <summary>New connections in one update, so that a flood of them does not keep the server from the others.</summary>
+    /// <summary>New connections that are accepted in one update. A flood of them must not block the server.</summary>
     const int MostNewcomers = 32;
 
-    /// <summary>Seconds that a connection may stay open without a log-in. Idle ones would use up all places.</summary>
+    /// <summary>Seconds for which a connection may stay open without a log-in. Otherwise idle ones could use up all places.</summary>
     const double LoginTime = 60;
 
-    /// <summary>Another client has signed in with the account; the account is not known.</summary>
-    const int TakenOver = 11, Refused = 12;
+    /// <summary>Error code for a client whose account was taken over by another client.</summary>
+    const int TakenOver = 11;
+
+    /// <summary>Error code for a client whose account is unknown, or whose token is wrong.</summary>
+    const int Refused = 12;
 
     readonly TcpListener listener = new(IPAddress.Loopback, 0);
     readonly List<GameClient> clients = [];
@@ -41,7 +41,7 @@ sealed class LocalGameServer : IDisposable
     public MatchMaker Matches { get; }
     public int Port => ((IPEndPoint)listener.LocalEndpoint).Port;
 
-    /// <summary>Finds a window by its account and its token; null when nobody has that account, or the token is wrong.</summary>
+    /// <summary>Finds the lease of a window by account and token; null when the account is not in use, or the token is wrong.</summary>
     public Func<string, string, WindowLease?> FindWindow { get; set; } = static (_, _) => null;
 
     public void Update(double seconds)
@@ -49,10 +49,10 @@ sealed class LocalGameServer : IDisposable
         for (int i = 0; i < MostNewcomers && listener.Pending(); i++)
         {
             try { Admit(listener.AcceptSocket()); }
-            // Windows and macOS fail here when the client is gone already.
+            // On Windows and macOS this is thrown when the client has closed the connection already.
             catch (SocketException) { }
         }
-        // In the order in which they came: when several connections of one player have waited, the last one counts.
+        // Clients are updated in the order in which they have connected: of several log-ins of one player the last one counts.
         for (int i = 0; i < clients.Count;)
         {
             GameClient client = clients[i];
@@ -85,7 +85,7 @@ sealed class LocalGameServer : IDisposable
         else line.Dispose();
     }
 
-    /// <summary>Makes room for a new client where all places are taken: a connection without a log-in has to go.</summary>
+    /// <summary>Closes the oldest connection without a log-in, to make room for a new client.</summary>
     void DropOldestStranger()
     {
         if (clients.Find(static client => client.IsStranger) is not { } stranger) return;
@@ -101,7 +101,7 @@ sealed class LocalGameServer : IDisposable
             catch (Exception failure)
             {
                 string? place = failure.StackTrace?.Split('\n').FirstOrDefault(static line => line.Contains(".cs:"))?.Trim();
-                MDebug.LogWarning($"{message.msgID} has no answer: {failure.Message} {place}");
+                MDebug.LogWarning($"An error occurred while handling {message.msgID}: {failure.Message} {place}");
             }
         }
     }
@@ -134,9 +134,9 @@ sealed class LocalGameServer : IDisposable
                 journals.Take(journal, ProtoUtil.DeserializeProto<battle_crash_tos>(message));
                 return;
         }
-        // Before the log-in all other messages are ignored.
+        // All other messages need a log-in.
         if (client.IsStranger || client.Player is not { } player) return;
-        // Whoever has no role yet can only get one. Others could neither name them nor find them.
+        // A player without a name can only choose one: other players could not find them.
         if (player.Name == "" && message.msgID is not (OpCode.REQ_CREATE_ROLE_TOS or OpCode.REQ_PLAYER_LOGOUT_TOS)) return;
         if (!lobby.Handle(player, message)) Matches.Handle(player, message);
     }
@@ -151,7 +151,7 @@ sealed class LocalGameServer : IDisposable
         battle_state = player.Match?.HasBegun == true || Matches.Matches.Any(match => match.IsWatchedBy(player)),
     };
 
-    /// <summary>Logs the client in. Another client that has the account is told that it has lost it.</summary>
+    /// <summary>Logs the client in. Another client that uses the account gets an error, and loses it.</summary>
     bool LetIn(GameClient client, pb_platform_info? who)
     {
         string account = who?.app_uid ?? "";
@@ -161,7 +161,7 @@ sealed class LocalGameServer : IDisposable
             return false;
         }
         LocalPlayer player = lobby.Enter(long.Parse(account), window);
-        // A client that changes its account is no longer there for the former one.
+        // The client may have been logged in with another account before.
         if (!client.IsStranger) client.Player!.Client = null;
         if (player.Client is { } former && former != client) former.Send(OpCode.REP_ERROR_CODE_TOC, new error_code_toc { code = TakenOver });
         (player.Client, client.Player) = (client, player);

@@ -4,44 +4,50 @@ using DravNet;
 
 namespace DravGame;
 
-/// <summary>A player at this machine's servers, connected or away. All heroes are theirs.</summary>
+/// <summary>A player whom the servers of this machine know, connected or not. Each player has all heroes.</summary>
 sealed class LocalPlayer(long account, PlayerRecord record)
 {
     public long Id => account;
 
-    /// <summary>What is stored. <see cref="LocalLobby.Save"/> has to follow each change.</summary>
+    /// <summary>Stored data of the player. <see cref="LocalLobby.Save"/> has to be called after each change.</summary>
     public PlayerRecord Record { get; set; } = record;
 
-    /// <summary>Empty until the player has a role.</summary>
+    /// <summary>Name of the player; empty until they have chosen one.</summary>
     public string Name => Record.Name;
 
-    /// <summary>The match that the player is in or searches for.</summary>
+    /// <summary>The match that the player is in or searches for; null for none.</summary>
     public LocalMatch? Match;
 
-    /// <summary>A player is in a team or in a room, or in neither.</summary>
+    /// <summary>The team of the player; null without one, and always null in a room.</summary>
     public LocalTeam? Team;
+
+    /// <summary>The room of the player; null without one, and always null in a team.</summary>
     public LocalRoom? Room;
 
-    /// <summary>The team once it has a second member. The first invitation makes it, but shows it to nobody.</summary>
+    /// <summary>
+    /// The team of the player if it has a second member. A team is created with the first invitation, and is not shown before somebody has joined.
+    /// </summary>
     public LocalTeam? Company => Team is { Members.Count: > 1 } ? Team : null;
 
-    /// <summary>The player whose match this one watches, or has asked to watch.</summary>
+    /// <summary>The player whose match this player watches, or has asked to watch; null for none.</summary>
     public LocalPlayer? Watched;
 
     public PlayerState State => !IsHere ? PlayerState.Away : Match is { IsPlayed: true } ? PlayerState.InMatch : PlayerState.InLobby;
 
-    /// <summary>In no match, team or room.</summary>
+    /// <summary>True for a player who is in no match, team or room.</summary>
     public bool IsFree => Match is null && Company is null && Room is null;
 
-    /// <summary>Both sides say so. A player who comes from other servers may bring friends who know nothing of it.</summary>
+    /// <summary>
+    /// True when both players have the other one as a friend. A player who comes from other servers may have friends here who do not know of it.
+    /// </summary>
     public bool IsFriendOf(LocalPlayer other) => Record.Friends.ContainsKey(other.Id) && other.Record.Friends.ContainsKey(Id);
 
-    /// <summary>The player's connection; null while they are away. A newer one replaces it.</summary>
+    /// <summary>The player's connection; null while they are away. A newer connection replaces it.</summary>
     public GameClient? Client;
 
     public bool IsHere => Client is not null;
 
-    /// <summary>Does nothing while the player is away.</summary>
+    /// <summary>Sends a message to the client of the player. Does nothing while the player is away.</summary>
     public void Send<T>(OpCode code, T message) => Client?.Send(code, message);
 
     public void SendCurrency() => Send(OpCode.REP_UPDATE_CURRENCY_TOC, new update_currency_toc { currency_info = Currency });

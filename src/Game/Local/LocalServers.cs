@@ -9,19 +9,24 @@ using DravNet;
 namespace DravGame;
 
 /// <summary>
-/// The servers of this machine: accounts and the list of servers, a game server and a battle server, so that players in several
-/// windows meet. They speak as the real ones do, to this machine alone, in a process that the first window starts and that ends
-/// after the last.
+/// The servers of this machine, through which players in several windows meet: the gateway with the accounts, a game server and a battle server. They accept
+/// connections from this machine only. The first window starts their process, which ends some time after the last window.
 /// </summary>
 public sealed class LocalServers : IDisposable
 {
-    /// <summary>Milliseconds between two updates, with and without a match. Matches need even frame times.</summary>
-    internal const int MatchPass = 5, QuietPass = 30;
+    /// <summary>Milliseconds between two updates while there is a match, whose frames need even times.</summary>
+    internal const int MatchPass = 5;
 
-    /// <summary>Seconds without any window after which the servers end, and those that a full disk has to get room again.</summary>
-    const double Patience = 10, PatienceWithDisk = 3600;
+    /// <summary>Milliseconds between two updates without a match.</summary>
+    internal const int QuietPass = 30;
 
-    /// <summary>Longest step in seconds, so that the time in which the machine slept does not count.</summary>
+    /// <summary>Seconds without a window after which the servers end.</summary>
+    const double Patience = 10;
+
+    /// <summary>Seconds without a window after which the servers end while a full disk keeps them from saving.</summary>
+    const double PatienceWithDisk = 3600;
+
+    /// <summary>Longest time step of an update in seconds, so that the time in which the machine slept does not count.</summary>
     const double LongestPass = 1;
 
     readonly RUDPListener lines = new();
@@ -29,9 +34,9 @@ public sealed class LocalServers : IDisposable
     readonly LocalGameServer game;
     readonly ((int, DateTime)?, DateTime) version = Version;
 
-    /// <param name="port">Of the gateway.</param>
-    /// <param name="folder">Where the players are stored.</param>
-    /// <param name="faults">Warnings of this process, which has no terminal: the windows print them.</param>
+    /// <param name="port">TCP port of the gateway.</param>
+    /// <param name="folder">Folder in which the players are stored.</param>
+    /// <param name="faults">Warnings of this process, which has no terminal. The windows print them.</param>
     /// <exception cref="System.Net.HttpListenerException">Other servers run already, or the port could not be opened.</exception>
     public LocalServers(int port, string folder, ConcurrentQueue<string>? faults = null)
     {
@@ -42,13 +47,13 @@ public sealed class LocalServers : IDisposable
 
     internal MatchMaker Matches => game.Matches;
 
-    /// <summary>State of the tables and of the program's file.</summary>
+    /// <summary>Identifies the state of the tables and of the program, to notice changes.</summary>
     static ((int, DateTime)?, DateTime) Version =>
         (TableContent.Current?.State, File.GetLastWriteTimeUtc(Path.Combine(AppContext.BaseDirectory, typeof(LocalServers).Module.Name)));
 
     /// <summary>
-    /// Returns some time after the last window has closed, but not in the middle of a match, to which its players may come back after a crash. Returns
-    /// at once when the tables or the program have changed, so that the next window starts servers that know them.
+    /// Runs the servers until some time after the last window has closed. They do not end during a match, because its players may return after a crash. They
+    /// end at once when the tables or the program have changed, so that the next window starts servers that know the changes.
     /// </summary>
     public void Run()
     {
@@ -62,7 +67,7 @@ public sealed class LocalServers : IDisposable
             Update(passed);
             double before = deserted;
             deserted = gateway.Windows > 0 || gateway.TakeQuestion() ? 0 : deserted + passed;
-            // Compares in the first pass without a window, and then once a second.
+            // The version is compared in the first pass without a window, and then once a second.
             if (Math.Ceiling(deserted) > Math.Ceiling(before) && Version != version && !Matches.Lobby.IsBehind) return;
             Thread.Sleep(Matches.Matches.Count > 0 ? MatchPass : QuietPass);
         }

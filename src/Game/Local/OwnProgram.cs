@@ -7,12 +7,12 @@ using System.Runtime.InteropServices;
 
 namespace DravGame;
 
-/// <summary>Starts this program once more, for work that has no window.</summary>
+/// <summary>Starts this program as another process, for work that needs no window.</summary>
 public static class OwnProgram
 {
     static PosixSignalRegistration[] ignored = [];
 
-    /// <summary>Its input and output are the caller's to use or to close.</summary>
+    /// <summary>Starts the process. The caller has to read or close its streams.</summary>
     public static Process Start(params ReadOnlySpan<string> arguments)
     {
         string program = Assembly.GetEntryAssembly()!.Location;
@@ -23,7 +23,10 @@ public static class OwnProgram
         return Process.Start(start)!;
     }
 
-    /// <summary>For such a process: whoever interrupts or closes the terminal of one window does not mean what all windows need.</summary>
+    /// <summary>
+    /// Makes this process ignore Ctrl+C and the end of the terminal: they are meant for the window that was started there, and other windows need this process,
+    /// too.
+    /// </summary>
     public static void IgnoreTerminal() => ignored = [.. new[] { PosixSignal.SIGINT, PosixSignal.SIGHUP }
         .Select(static signal => PosixSignalRegistration.Create(signal, static told => told.Cancel = true))];
 }

@@ -3,14 +3,14 @@ using System.IO;
 
 namespace DravGame;
 
-/// <summary>Writes files so that one of them is whole at any time, whatever happens meanwhile.</summary>
+/// <summary>Writes files so that a complete version exists at any time, also after a crash.</summary>
 static class WholeFile
 {
     const UnixFileMode Owner = UnixFileMode.UserRead | UnixFileMode.UserWrite | UnixFileMode.UserExecute;
 
-    /// <param name="isPrivate">Other users of the machine may not read it. The folder, which is made for it, keeps them out.</param>
-    /// <param name="former">Where the file that it replaces is kept; null if nowhere.</param>
-    /// <returns>Why it has failed; null when the file is written.</returns>
+    /// <param name="isPrivate">Keeps other users of the machine from reading the file, by the rights of its folder.</param>
+    /// <param name="former">Path to which the replaced file is moved; null to delete it.</param>
+    /// <returns>Reason why the file could not be written; null when it was written.</returns>
     public static string? TryWrite(string file, string text, bool isPrivate = false, string? former = null)
     {
         string next = file + ".new", folder = Path.GetDirectoryName(file)!;
@@ -25,7 +25,7 @@ static class WholeFile
         }
         catch (Exception failure) when (failure is IOException or UnauthorizedAccessException)
         {
-            // On a full disk half a file would take the last room.
+            // An incomplete file would take the last room on a full disk.
             try { File.Delete(next); }
             catch (Exception second) when (second is IOException or UnauthorizedAccessException) { }
             return failure.Message;

@@ -6,7 +6,7 @@ using Engine.Ui;
 
 namespace DravGame;
 
-/// <summary>Asks who plays, where several players share a folder.</summary>
+/// <summary>Asks who plays in this window, where several players share a folder of saved data.</summary>
 sealed class AccountChoice : SceneComponent
 {
     const string Panel = "AccountChoicePanel", Row = "Ui/AccountKey";
@@ -16,7 +16,7 @@ sealed class AccountChoice : SceneComponent
 
     public static bool IsOpen => DravUIManager.Instance.GetPanel(Panel) is not null;
 
-    /// <param name="choose">Told who it is, maybe somebody new.</param>
+    /// <param name="choose">Called with the chosen player, who may be a new one.</param>
     public static void Open(IEnumerable<SavedAccount> players, Action<SavedAccount> choose)
     {
         Close();

@@ -11,8 +11,8 @@ using Engine.Running;
 namespace DravGame;
 
 /// <summary>
-/// Stands in for the account service and for what else the client asks of a phone. Each window has an
-/// account of its own. Classes and members have the names of the phone's native code.
+/// Registers stand-ins for the account service and other native classes of a phone, under the names that the client calls. Each window has an account of its
+/// own.
 /// </summary>
 static class AccountStandIn
 {
@@ -44,16 +44,17 @@ public sealed class LocalObserver(ZendraSDKCallback callback)
 
 public sealed class LocalAccountService
 {
-    const int NoAnswer = 1, HelpTitle = 10005, HelpText = 10093, PictureTitle = 10760, ConnectionTitle = 1101, AskAgain = 10290, PortTaken = 10292, NotSaved = 210;
+    const int NoAnswer = 1, HelpTitle = 10005, HelpText = 10093, PictureTitle = 10760, ConnectionTitle = 1101, AskAgain = 10290, PortTaken = 10292,
+        NotSaved = 210;
 
-    /// <summary>Milliseconds.</summary>
+    /// <summary>Milliseconds between two searches for players who are not signed in at another window.</summary>
     const int LookPause = 1000;
 
     static readonly LocalAccountService service = new();
     readonly LocalAccount account = new();
     LocalObserver? observer;
 
-    /// <summary>Of several attempts to sign in only the last one goes on.</summary>
+    /// <summary>Number of the last attempt to sign in. Earlier attempts end as soon as there is a later one.</summary>
     int attempts;
 
     public static LocalAccountService getInstance() => service;
@@ -67,7 +68,7 @@ public sealed class LocalAccountService
         if (MainLoop.Instance is { } client && !AccountChoice.IsOpen) client.Run(SignIn(client, client.ctrl.CurrProcType));
     }
 
-    /// <summary>Waits for the servers, which may have to start first. Gives up when the client has gone on without them, straight into a match.</summary>
+    /// <summary>Signs a player in, and starts the servers if they do not run. Ends early when the client has begun a match without a server instead.</summary>
     IEnumerator SignIn(MainLoop client, E_ProcType step)
     {
         int attempt = ++attempts;
@@ -83,7 +84,7 @@ public sealed class LocalAccountService
             if (player is null) Choose(free, chosen => player = chosen);
             while (player is null && attempt == attempts)
             {
-                // Friends sign in and out at other windows meanwhile.
+                // The list changes when players sign in or out at other windows.
                 if (search is { IsCompletedSuccessfully: true, Result: var now } && !now.Select(KeyOf).SequenceEqual(free.Select(KeyOf)))
                     AccountChoice.Open(free = now, chosen => player = chosen);
                 if (search.IsCompleted) search = Task.Run(LookAgain);
@@ -94,7 +95,7 @@ public sealed class LocalAccountService
             while (!signIn.IsCompleted) yield return null;
             if (signIn is { IsCompletedSuccessfully: true, Result: false })
             {
-                // Another window was faster with the same player.
+                // Another window has signed in with the same player first.
                 LocalWindow.IsSignedOut = true;
                 client.Run(SignIn(client, step));
                 yield break;
@@ -104,7 +105,7 @@ public sealed class LocalAccountService
         if (asked.IsCompletedSuccessfully)
         {
             observer?.Callback.onLoginFinish(account.getAppUid(), account.getAppToken(), account.getLoginType());
-            // A match without a server goes on to its end.
+            // The end of the servers does not interrupt a match without a server.
             while (attempt == attempts && (LocalWindow.HasAccount || Lockstep.Instance is { IsOffline: true, Server: not null }))
             {
                 if (GameStateRoot.Instance.CurrentState == GameStateRoot.LobbyState && LocalWindow.TakeTrouble())
@@ -117,12 +118,12 @@ public sealed class LocalAccountService
         MDebug.LogError("The servers of this machine do not answer: " + asked.Exception?.InnerException?.Message);
         observer?.Callback.onLoginFailed(account.getLoginType(), NoAnswer);
         string advice = StringMgr.GetStrByID(eStringTypeEnum.UI, LocalWindow.IsPortTaken ? PortTaken : AskAgain);
-        // There is no other way in, and a busy machine may only have been slow.
+        // The message has a key to try again: a busy machine may only have been slow.
         DravUIManager.Instance.OpenPopupPanelBase(StringMgr.GetStrByID(eStringTypeEnum.UI, ConnectionTitle),
             string.Format(CultureInfo.InvariantCulture, advice, LocalWindow.Port), () => client.Run(SignIn(client, step)));
     }
 
-    /// <summary>The servers have ended, and their matches with them. The next ones have other addresses, so the client would look for them in vain.</summary>
+    /// <summary>Ends the session after the servers have ended. New servers have other ports, so the client could not reconnect.</summary>
     static void LeaveLostServers(MainLoop client)
     {
         if (GameStateRoot.Instance.CurrentState == GameStateRoot.LoginState) client.ChangeProcState(E_ProcType.PROC_LOGOUT);
@@ -137,8 +138,8 @@ public sealed class LocalAccountService
         return LocalWindow.FindFreePlayers();
     }
 
-    /// <summary>Asks where several players share the folder, or where somebody has signed out for another.</summary>
-    /// <param name="free">Those who play in no other window.</param>
+    /// <summary>Asks who plays if several players share the folder, or after a player has signed out. Otherwise takes the only player, or a new one.</summary>
+    /// <param name="free">Players of this folder who are not signed in at another window.</param>
     void Choose(SavedAccount[] free, Action<SavedAccount> choose)
     {
         if (free.Length == 0) choose(new SavedAccount());
@@ -156,16 +157,16 @@ public sealed class LocalAccountService
     public LocalAccountInfo queryCurrentUserInfo() => new();
     public void startBrowserActivity(object activity, string url, string title) => Loop.BackEnd.Ask(new HostRequest(HostWish.WebPage, url));
 
-    /// <summary>There is no support desk: a pop-up tells the controls instead.</summary>
+    /// <summary>Shows the controls in a pop-up, because there is no support service.</summary>
     public void showFAQs(object activity, object bundle) =>
         DravUIManager.Instance.OpenPopupPanelBase(StringMgr.GetStrByID(eStringTypeEnum.UI, HelpTitle), StringMgr.GetStrByID(eStringTypeEnum.UI, HelpText));
 
-    // These need services on the internet, so they do nothing.
+    // The next three methods need services on the internet, and do nothing here.
     public void report(string name, string token, string[] parameters) { }
     public void startIdCertification(object activity) { }
     public void bindLogin(object activity, object type) { }
 
-    /// <summary>Nothing is sent: a pop-up tells where the picture is stored.</summary>
+    /// <summary>Shows in a pop-up where the picture is stored, instead of sharing it.</summary>
     public void wechatSharePhoto(object activity, int scene, string path) =>
         DravUIManager.Instance.OpenPopupPanelBase(StringMgr.GetStrByID(eStringTypeEnum.UI, PictureTitle), path);
 

@@ -15,28 +15,39 @@ using Assets.Scripts.AssetsExt;
 namespace DravGame;
 
 /// <summary>
-/// What a client asks before it signs in. Each window shows the key of its player, and gets the account; whoever has none gets a new one. The window has
-/// it, with a token that proves it, for as long as it keeps listening to the answer: that is its lease.
+/// HTTP server for the requests that clients make before they log in at the game server. A window sends the key of its player, and gets an account with a token
+/// that proves it. The window keeps the account for as long as it reads the response, which is its lease.
 /// </summary>
 sealed class LocalGateway : IDisposable
 {
-    /// <summary>What a line of the lease tells: the player's record, or what has gone wrong at the servers.</summary>
-    public const char RecordMark = '=', FaultMark = '!';
+    /// <summary>First character of a line of the lease that contains the player's record.</summary>
+    public const char RecordMark = '=';
+
+    /// <summary>First character of a line of the lease that contains a warning of the servers.</summary>
+    public const char FaultMark = '!';
 
     const int MostWindows = 64, MostPlayers = 1000, LeaseInterval = 100, MostLetters = 4096, LargestAccount = 1 << 21;
 
-    /// <summary>New accounts have numbers in this range, drawn by lot: servers in other folders give some, too. Computer heroes have smaller ones.</summary>
-    const int FirstId = 10_000, LastId = 1_000_000;
+    /// <summary>Lowest number of a new account. Computer heroes have smaller ones.</summary>
+    const int FirstId = 10_000;
 
-    /// <summary>Bodies of requests that are read at once, and the seconds that each may take: large ones that never end would fill the memory.</summary>
-    const int MostReaders = 32, Patience = 5;
+    /// <summary>Upper limit of new account numbers, which are random because servers in other folders give accounts, too.</summary>
+    const int LastId = 1_000_000;
+
+    /// <summary>Request bodies that may be read at the same time. Without a limit, large ones that never end would fill the memory.</summary>
+    const int MostReaders = 32;
+
+    /// <summary>Seconds in which a request body has to arrive.</summary>
+    const int Patience = 5;
 
     readonly HttpListener listener = new();
 
-    /// <summary>The accounts that are in use.</summary>
+    /// <summary>Leases of the accounts that are in use, by account number.</summary>
     readonly ConcurrentDictionary<long, WindowLease> leases = new();
 
-    /// <summary>Accounts whose windows have closed before their players had a name. They are given again, so that the servers need not know ever more.</summary>
+    /// <summary>
+    /// Accounts whose windows were closed before the player had a name. New players get them again, so that the number of accounts does not grow.
+    /// </summary>
     readonly ConcurrentQueue<long> unused = new();
 
     int readers;
@@ -45,30 +56,30 @@ sealed class LocalGateway : IDisposable
     readonly ServerInfo server;
     readonly ConcurrentQueue<string> faults;
 
-    /// <param name="faults">Lines that every window is told.</param>
+    /// <param name="faults">Warnings of the servers, which are sent to every window.</param>
     public LocalGateway(int port, int gamePort, ConcurrentQueue<string> faults)
     {
         this.faults = faults;
         server = new ServerInfo { Id = 1, Ip = "127.0.0.1", Port = gamePort, Name = "Meadow 1", Payload = 1, last_timestamp = -1 };
         listener.Prefixes.Add($"http://127.0.0.1:{port}/");
         try { listener.Start(); }
-        // The listener of .NET breaks when a window asks at the very moment at which it opens its port.
+        // The listener throws this when a request arrives at the moment at which it opens the port.
         catch (ArgumentNullException failure) { throw new HttpListenerException(0, failure.Message); }
         _ = Listen();
     }
 
     public int Windows => leases.Count;
 
-    /// <summary>Since the last call a window has asked who is free: somebody is choosing a player there.</summary>
+    /// <summary>True when a window has asked for the players in use since the last call, because somebody is choosing a player there.</summary>
     public bool TakeQuestion() => Interlocked.Exchange(ref wasAsked, false);
 
-    /// <summary>Proofs of those who play in a window.</summary>
+    /// <summary>Proofs of all players who are signed in, separated by spaces.</summary>
     string Taken => string.Join(' ', leases.Values.Select(static lease => lease.Proof));
 
-    /// <summary>The players whom the game server knows, each with the proof of their window; empty for one whom no window has claimed.</summary>
+    /// <summary>Proofs of all players whom the game server knows, by account number; empty for a player whom no window has claimed.</summary>
     public ConcurrentDictionary<long, string> Players { get; init; } = new();
 
-    /// <summary>Null for a client that no window has sent. Asked on any thread.</summary>
+    /// <summary>Finds the lease of an account; null when the account is not in use, or the token is wrong. May be called on any thread.</summary>
     public WindowLease? Find(string account, string token) => long.TryParse(account, out long id) && leases.TryGetValue(id, out WindowLease? lease)
         && CryptographicOperations.FixedTimeEquals(Encoding.UTF8.GetBytes(lease.Token), Encoding.UTF8.GetBytes(token)) ? lease : null;
 
@@ -102,7 +113,7 @@ sealed class LocalGateway : IDisposable
         catch (Exception failure) when (failure is HttpListenerException or IOException or ObjectDisposedException or InvalidOperationException) { }
     }
 
-    /// <summary>Empty for a request that has no fitting text, or does not send it soon.</summary>
+    /// <summary>Reads the body of a request. Empty when the body is missing, too long or too slow.</summary>
     async Task<string> TextOf(HttpListenerRequest request, int longest)
     {
         if (request.ContentLength64 < 1 || request.ContentLength64 > longest) return "";
@@ -115,7 +126,7 @@ sealed class LocalGateway : IDisposable
         finally { Interlocked.Decrement(ref readers); }
     }
 
-    /// <summary>The number of the account that asks, which follows the name of its platform; 0 without one.</summary>
+    /// <summary>Reads the account number from the form that a client has sent; 0 without one. The number follows the name of the platform.</summary>
     static long AccountIn(string form)
     {
         string user = HttpUtility.ParseQueryString(form)["app_uid"] ?? "";
@@ -154,7 +165,7 @@ sealed class LocalGateway : IDisposable
         {
             answer.SendChunked = true;
             string line = string.Create(CultureInfo.InvariantCulture, $"{account} {token}");
-            // Writing fails once the window is gone.
+            // Writing throws when the window has closed the connection, which ends this loop.
             for (int told = 0; ; await Task.Delay(LeaseInterval))
             {
                 await answer.OutputStream.WriteAsync(Encoding.UTF8.GetBytes(line + "\n"));
@@ -165,18 +176,18 @@ sealed class LocalGateway : IDisposable
         }
         finally
         {
-            lease.Listens = false;
+            lease.IsOpen = false;
             if (!Players.ContainsKey(account)) unused.Enqueue(account);
             leases.TryRemove(account, out _);
         }
     }
 
     /// <summary>
-    /// Who somebody is follows from their key: were it from the number that their window names, one record could make two rich players. A key that is new
-    /// here gets that number, unless another player has it. A window without an account gets the first player who has no key yet, from before there were
-    /// keys, or else a new one.
+    /// Chooses the account for a key. A known key gets its own account, whatever number the window sends: otherwise copies of one record could make several
+    /// rich players. A new key gets the number that the window sends, unless another player has it. A window without a number gets the first player who has no
+    /// key yet, from before there were keys, or else a new account.
     /// </summary>
-    /// <returns>0 when the player has another window open.</returns>
+    /// <returns>The account number; 0 when the player is signed in at another window.</returns>
     long Choose(long wish, WindowLease lease)
     {
         lock (leases)
@@ -195,7 +206,7 @@ sealed class LocalGateway : IDisposable
         }
     }
 
-    /// <summary>A player with this proof whom no window has; 0 without one. Where there are several, the number tells which.</summary>
+    /// <summary>Finds a player with this proof who is not signed in; 0 without one. Among several players the one with the given number is preferred.</summary>
     long FindFree(string proof, long wish = 0) => Players.Where(player => player.Value == proof && !leases.ContainsKey(player.Key))
         .Select(static player => player.Key).OrderBy(player => player != wish).ThenBy(static player => player).FirstOrDefault();
 }

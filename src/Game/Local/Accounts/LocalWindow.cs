@@ -13,7 +13,9 @@ using Task = System.Threading.Tasks.Task;
 
 namespace DravGame;
 
-/// <summary>This window at the servers of the machine. It starts them when they do not run, and holds its account until it closes.</summary>
+/// <summary>
+/// Connects this window to the servers of the machine. Starts them when they do not run, and holds the player's account until the window closes.
+/// </summary>
 static class LocalWindow
 {
     const int Pause = 250;
@@ -21,32 +23,35 @@ static class LocalWindow
     /// <summary>Milliseconds in which the servers have to answer: a busy machine takes long to start them.</summary>
     const long Patience = 60_000;
 
-    /// <summary>Servers end at once when they cannot open their port, and the next ones can. Broken ones never will.</summary>
+    /// <summary>Most attempts to start the servers. They end at once while their port is still in use, and always when they are broken.</summary>
     const int MostStarts = 10;
 
     /// <summary>Milliseconds between two tries to save the player.</summary>
     const long SavePause = 5000;
 
-    /// <summary>Milliseconds from a change of the player to the time at which the window knows it, at most.</summary>
+    /// <summary>Milliseconds for which a window still receives changes of its player after the player has signed out.</summary>
     const int LastNews = 1000;
 
     static readonly Lock asking = new();
 
-    /// <summary>Waits for the beginning of an answer, in case another program has the port, but not for the end of one that has none.</summary>
+    /// <summary>
+    /// HTTP client for the gateway. The time limit ends requests to another program that has the port. Closing a lease does not wait for its end, because it
+    /// has none.
+    /// </summary>
     static readonly HttpClient client = new(new SocketsHttpHandler { ResponseDrainTimeout = TimeSpan.Zero }) { Timeout = TimeSpan.FromSeconds(10) };
 
-    /// <summary>Open for as long as the account is in use.</summary>
+    /// <summary>Response of the gateway that stays open for as long as this window uses the account.</summary>
     static StreamReader? lease;
 
-    /// <summary>Done when the servers have gone, and with them the account.</summary>
+    /// <summary>Task that reads the lease. It completes when the servers have ended, or the lease was closed.</summary>
     static Task? holding;
 
-    /// <summary>The process of the servers that this window has started last.</summary>
+    /// <summary>The last server process that this window has started; null before the first.</summary>
     static Process? started;
 
     static string ownToken = "";
 
-    /// <summary>The player is not saved, and has not been told yet.</summary>
+    /// <summary>The player could not be saved, and has not been told so yet.</summary>
     static volatile bool isInTrouble;
 
     static LocalWindow() => StaticState.OnReset(static () =>
@@ -58,16 +63,16 @@ static class LocalWindow
     /// <summary>Port of the gateway.</summary>
     public static int Port { get; set; } = AssetsMgtConst.GamePort;
 
-    /// <summary>Who plays in this window; null before the first log-in.</summary>
+    /// <summary>The player of this window; null before the first log-in.</summary>
     public static SavedAccount? Player { get; private set; }
 
-    /// <summary>False once the servers that gave it have ended.</summary>
+    /// <summary>True while the window has an account: from the log-in until the servers end.</summary>
     public static bool HasAccount => holding is { IsCompleted: false };
 
-    /// <summary>Somebody else may sign in next.</summary>
+    /// <summary>True after the player has signed out. The window then asks who plays next.</summary>
     public static bool IsSignedOut { get; set; }
 
-    /// <summary>True once when the player cannot be saved.</summary>
+    /// <summary>True when the player could not be saved since the last call.</summary>
     public static bool TakeTrouble()
     {
         bool was = isInTrouble;
@@ -75,20 +80,26 @@ static class LocalWindow
         return was;
     }
 
-    /// <summary>For when no servers have answered: another program listens at the port, and not the servers of this window, which may be slow.</summary>
+    /// <summary>
+    /// True when another program has the port. Only meaningful after no servers have answered; servers that this window has started may just be slow.
+    /// </summary>
     public static bool IsPortTaken => started is not { HasExited: false }
         && IPGlobalProperties.GetIPGlobalProperties().GetActiveTcpListeners().Any(static place => place.Port == Port);
 
     static string Address => $"http://127.0.0.1:{Port}";
 
-    /// <summary>The players of this folder who play in no other window. Waits for the servers: not for the main thread.</summary>
+    /// <summary>
+    /// Finds the players of this folder who are not signed in at another window. Blocks until the servers answer, so it must not run on the main thread.
+    /// </summary>
     public static SavedAccount[] FindFreePlayers()
     {
         string[] taken = Reach(static () => client.GetStringAsync(Address + "/taken").GetAwaiter().GetResult()).Split(' ');
         return [.. SavedAccount.All.Where(account => HasAccount && account.Key == Player?.Key || !taken.Contains(SavedAccount.ProofOf(account.Key)))];
     }
 
-    /// <summary>False when the player is in another window. Waits for the servers: not for the main thread.</summary>
+    /// <summary>
+    /// Signs the player in; false when they are signed in at another window. Blocks until the servers answer, so it must not run on the main thread.
+    /// </summary>
     public static bool TrySignIn(SavedAccount player, out long account, out string token)
     {
         lock (asking)
@@ -112,7 +123,7 @@ static class LocalWindow
         }
     }
 
-    /// <summary>The player may sign in at another window from now on. The servers still tell this one of the last changes.</summary>
+    /// <summary>Signs the player out. The lease stays open for a moment, in which the servers send the last changes of the record.</summary>
     public static void SignOut()
     {
         IsSignedOut = true;
@@ -124,7 +135,7 @@ static class LocalWindow
         });
     }
 
-    /// <summary>The lease with its first line; null when the player is in another window.</summary>
+    /// <summary>Requests a lease, and reads its first line; null when the player is signed in at another window.</summary>
     static (StreamReader? Lease, string FirstLine) Ask(SavedAccount player)
     {
         using var request = new HttpRequestMessage(HttpMethod.Post, Address + "/account") { Content = new StringContent(player.ToText()) };
@@ -134,7 +145,7 @@ static class LocalWindow
         return (lease, lease.ReadLine() ?? "");
     }
 
-    /// <summary>Starts the servers when nobody answers, and asks until they do.</summary>
+    /// <summary>Repeats a request until the servers answer, and starts them if they do not run.</summary>
     static T Reach<T>(Func<T> ask)
     {
         int starts = 0;
@@ -151,7 +162,7 @@ static class LocalWindow
         }
     }
 
-    /// <summary>The servers tell how the player stands, which this folder keeps, and what has gone wrong there.</summary>
+    /// <summary>Reads the lease: saves each new record of the player, and logs the warnings of the servers.</summary>
     static async Task Hold(StreamReader lease, SavedAccount player)
     {
         string? fault = null;
@@ -171,7 +182,7 @@ static class LocalWindow
 
     static Process StartProcess()
     {
-        // It outlives this window, and has nothing to say to it.
+        // The servers outlive this window, so they must not use its streams.
         Process servers = OwnProgram.Start("--servers", Loop.BackEnd.Facts.SavedFolder);
         servers.StandardInput.Close();
         servers.StandardOutput.Close();

@@ -11,31 +11,31 @@ using Engine.Running;
 namespace DravGame;
 
 /// <summary>
-/// A player as the folder of their window keeps them, in a file of their own. The servers run in the folder of whoever has opened the first window:
-/// players bring this along, and so are themselves at any of them.
+/// A player's account in the folder of the window, in a file of its own. The window sends it to the servers: they may have been started in another folder, and
+/// not know the player.
 /// </summary>
 sealed class SavedAccount
 {
     const int KeySize = 16;
 
-    /// <summary>Ending of the file as it was before. Nobody else has the key, so a damaged file would end the player.</summary>
+    /// <summary>Suffix of the previous version of the file, which replaces a damaged one: the key in it exists nowhere else.</summary>
     const string Former = ".before";
 
-    /// <summary>0 before the servers have given the player one.</summary>
+    /// <summary>Account number; 0 before the servers have given one.</summary>
     public long Id { get; set; }
 
-    /// <summary>Proves that the player is who they say. Only this file has it; servers keep a hash.</summary>
+    /// <summary>Secret that proves who the player is. It is stored in this file only; the servers keep a hash of it.</summary>
     public string Key { get; private init; } = Convert.ToHexString(RandomNumberGenerator.GetBytes(KeySize));
 
     /// <summary>Null until the player has a name.</summary>
     public PlayerRecord? Record { get; private set; }
 
-    /// <summary>Not named by the player's number: other servers may give another, and that number to somebody else.</summary>
+    /// <summary>Path of the file. The name does not contain the account number, because other servers may give that number to another player.</summary>
     string? file;
 
     static string Folder => Path.Combine(Loop.BackEnd.Facts.SavedFolder, "accounts");
 
-    /// <summary>All players of this window's folder. Whoever played last comes first.</summary>
+    /// <summary>All accounts in the window's folder, the last one that was saved first.</summary>
     public static List<SavedAccount> All
     {
         get
@@ -48,8 +48,8 @@ sealed class SavedAccount
                 {
                     SavedAccount? account = Read(file);
                     if (account is null && File.Exists(file + Former) && (account = Read(file + Former)) is not null)
-                        MDebug.LogWarning("This file is damaged, and the player as they were before counts: " + file);
-                    if (account is null) MDebug.LogWarning("This file holds no player: " + file);
+                        MDebug.LogWarning("The account file is damaged, and its previous version is used: " + file);
+                    if (account is null) MDebug.LogWarning("The account file contains no player: " + file);
                     else
                     {
                         account.file = file;
@@ -64,7 +64,7 @@ sealed class SavedAccount
 
     static SavedAccount? Read(string file) => From(File.ReadAllText(file)) is { Record: not null } account ? account : null;
 
-    /// <summary>Null for a text that is no account.</summary>
+    /// <summary>Reads an account; null when the text contains none.</summary>
     public static SavedAccount? From(string text)
     {
         try
@@ -81,7 +81,7 @@ sealed class SavedAccount
 
     public string ToText() => $$"""{"Id":{{Id}},"Key":"{{Key}}","Record":{{Record?.ToText() ?? "null"}}}""";
 
-    /// <summary>The servers tell how the player stands now. False for a text that is no record, or an older one.</summary>
+    /// <summary>Takes over a record that the servers have sent. False when the text is no record, or an older one.</summary>
     public bool Take(string record)
     {
         try
@@ -93,7 +93,7 @@ sealed class SavedAccount
         catch (JsonException) { return false; }
     }
 
-    /// <returns>Why the file could not be written; null when it was.</returns>
+    /// <returns>Reason why the file could not be written; null when it was written.</returns>
     public string? Save()
     {
         file ??= Path.Combine(Folder, ProofOf(Key)[..KeySize] + ".json");

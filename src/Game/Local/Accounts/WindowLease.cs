@@ -2,7 +2,7 @@ using System.Threading;
 
 namespace DravGame;
 
-/// <summary>An account in the hands of a window, for as long as that is open. Gateway and game server use it on threads of their own.</summary>
+/// <summary>A window's right to use an account, for as long as the window is open. The gateway and the game server use it on different threads.</summary>
 sealed class WindowLease(string token, string proof, PlayerRecord? brought)
 {
     PlayerRecord? brought = brought;
@@ -11,21 +11,21 @@ sealed class WindowLease(string token, string proof, PlayerRecord? brought)
     /// <summary>Proves to the game server that a client belongs to this window.</summary>
     public string Token => token;
 
-    /// <summary>Of the window's key. The player's record keeps it.</summary>
+    /// <summary>Hash of the player's key. The player's record stores it, too.</summary>
     public string Proof => proof;
 
     public bool HasRecord => brought is not null;
 
-    /// <summary>The window is open, and keeps the player's record as it is told.</summary>
-    public bool Listens { get; set; } = true;
+    /// <summary>True until the window has closed. Only an open window receives changes of the record.</summary>
+    public bool IsOpen { get; set; } = true;
 
-    /// <summary>The player's record as their folder has it. It counts at the first log-in only.</summary>
+    /// <summary>Returns the record that the window has brought, and null from the second call on: it is only compared at the first log-in.</summary>
     public PlayerRecord? TakeRecord() => Interlocked.Exchange(ref brought, null);
 
-    /// <summary>The player's record has changed: the window keeps it, too.</summary>
+    /// <summary>Sends the changed record to the window, which saves it.</summary>
     public void Send(string record)
     {
-        if (Listens) Interlocked.Exchange(ref news, record);
+        if (IsOpen) Interlocked.Exchange(ref news, record);
     }
 
     public string? TakeNews() => Interlocked.Exchange(ref news, null);

@@ -7,17 +7,17 @@ namespace DravGame;
 
 public sealed partial class PlayerRecord
 {
-    /// <summary>When each achievement was reached, in seconds since 1970.</summary>
+    /// <summary>Time at which each achievement was reached, by id, in seconds since 1970.</summary>
     public Dictionary<int, int> Achievements { get; set; } = [];
 
-    /// <summary>Achievements that the player has chosen for their profile.</summary>
+    /// <summary>Ids of the achievements that the player shows in their profile.</summary>
     public List<int> ShownAchievements { get; set; } = [];
 
-    /// <summary>The highest level whose reward was given.</summary>
+    /// <summary>The highest achievement level whose reward was given.</summary>
     public int AchievementLevel { get; set; }
 }
 
-/// <summary>What players have reached over all their matches. Each achievement, and each level of them, is paid at once.</summary>
+/// <summary>Achievements, for what players have done in all their matches. Each achievement, and each achievement level, is rewarded at once.</summary>
 sealed class AchievementDesk : Desk
 {
     const int MostShown = 3;

@@ -17,7 +17,7 @@ sealed class AttributeDesk : Desk
         lobby.DayBegan += Send;
     }
 
-    /// <summary>Has to be called after any change.</summary>
+    /// <summary>Sends all attributes to the player. Has to be called after each change of one.</summary>
     public void Send(LocalPlayer player)
     {
         var news = new sync_attrs_toc();

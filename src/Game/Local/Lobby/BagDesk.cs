@@ -27,7 +27,7 @@ sealed class BagDesk : Desk
         SaveAndSend(player, item);
     }
 
-    /// <summary>False when the player does not have so many.</summary>
+    /// <summary>Removes items from the player's bag. False when the player does not have that many.</summary>
     public bool Take(LocalPlayer player, int id, int number)
     {
         if (number < 1 || player.Record.Items.Find(item => item.id == id) is not { } item || item.stack < number) return false;

@@ -3,13 +3,16 @@ using DravNet;
 
 namespace DravGame;
 
-/// <summary>Who hears what a player says: everybody, their team or room, or their side of a match.</summary>
+/// <summary>Chat: sends messages to all players, to the team or room of the sender, or to their side of a match.</summary>
 sealed class ChatDesk : Desk
 {
     const int Everybody = 1, Together = 2, Match = 3, LongestMessage = 200;
 
-    /// <summary>Messages that a player may send in a period, and its seconds.</summary>
-    const int MostMessages = 8, Period = 10;
+    /// <summary>Messages that a player may send in a period.</summary>
+    const int MostMessages = 8;
+
+    /// <summary>Seconds after which the messages of players are counted anew.</summary>
+    const int Period = 10;
 
     readonly Recent said = new(Period);
 

@@ -5,18 +5,19 @@ using DravNet;
 
 namespace DravGame;
 
-/// <summary>One subject of the lobby at this machine's game server: the requests it answers, and the notices it sends.</summary>
+/// <summary>A part of the game server's lobby: handles the requests of one subject, and sends its messages.</summary>
 abstract class Desk(LocalLobby lobby)
 {
     protected LocalLobby Lobby { get; } = lobby;
 
-    /// <summary>Called many times a second.</summary>
+    /// <summary>Called in each update of the servers, many times a second.</summary>
     public virtual void Update(double seconds) { }
 
-    /// <summary>What a player wrote, as one line without letters that nobody sees: with them one name could look like another.</summary>
+    /// <summary>Returns text that a player has written as one line, without invisible characters: with them two different names could look the same.</summary>
     protected static string LineOf(string? text, int longest)
     {
-        string line = new string([.. (text ?? "").Where(static letter => !char.IsControl(letter) && char.GetUnicodeCategory(letter) != UnicodeCategory.Format)]).Trim();
+        char[] visible = [.. (text ?? "").Where(static letter => !char.IsControl(letter) && char.GetUnicodeCategory(letter) != UnicodeCategory.Format)];
+        string line = new string(visible).Trim();
         if (line.Length <= longest) return line;
         return line[..(char.IsHighSurrogate(line[longest - 1]) ? longest - 1 : longest)];
     }

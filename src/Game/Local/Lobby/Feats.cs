@@ -3,12 +3,12 @@ using System.Linq;
 
 namespace DravGame;
 
-/// <summary>What tasks and achievements count, by the number in their rows.</summary>
+/// <summary>Things that players can do, which tasks and achievements count. The values are those of the column Event in their tables.</summary>
 enum Feat { Match = 1, Victory, Defeated, Helped, Best, Damage, Healing, Level, Friend, Verified = 6001, Bound = 6002, HeroLearned = 6004 }
 
 static class Feats
 {
-    /// <summary>How much of it the player has done so far, in matches of this mode; 0 for all.</summary>
+    /// <summary>Returns how often a player has done something in matches of the given mode; 0 means all modes.</summary>
     public static int Count(PlayerRecord record, Feat feat, int mode) => feat switch
     {
         Feat.Level => record.Level,

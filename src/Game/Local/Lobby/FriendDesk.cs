@@ -7,13 +7,13 @@ namespace DravGame;
 
 public sealed partial class PlayerRecord
 {
-    /// <summary>The nicknames that the player has given their friends, by id; empty for none.</summary>
+    /// <summary>Nicknames of the player's friends, by player id; empty for a friend without one.</summary>
     public Dictionary<long, string> Friends { get; set; } = [];
 
-    /// <summary>Friends as the player has seen them last, for servers that do not know them.</summary>
+    /// <summary>Last known data of each friend, by player id. Shown by servers that do not know the friend.</summary>
     public Dictionary<long, pb_friend> LastSeen { get; set; } = [];
 
-    /// <summary>Players who have asked to be friends and wait for an answer, the oldest request first.</summary>
+    /// <summary>Ids of players who have sent a friend request that is not answered yet, the oldest first.</summary>
     public List<long> FriendRequests { get; set; } = [];
 
     public List<long> Blocked { get; set; } = [];
@@ -23,7 +23,7 @@ public sealed partial class PlayerRecord
     public int SocialTag { get; set; }
 }
 
-/// <summary>Who is whose friend. Both sides have agreed, and either can end it.</summary>
+/// <summary>Friendships, which both players have agreed to and either can end, and the lists of blocked and muted players.</summary>
 sealed class FriendDesk : Desk
 {
     const int MostFriends = 200, MostRequests = 100, LongestNickname = 16;
@@ -71,7 +71,7 @@ sealed class FriendDesk : Desk
         tag = friend.Record.SocialTag,
     };
 
-    /// <summary>Friends hear when a player comes or goes, or changes name, face, level or tag.</summary>
+    /// <summary>Tells friends when a player comes or goes, or changes name, face, level or tag.</summary>
     public override void Update(double seconds)
     {
         foreach (LocalPlayer player in Lobby.Players)
@@ -88,7 +88,7 @@ sealed class FriendDesk : Desk
 
     static pb_friend See(LocalPlayer friend, LocalPlayer player) => player.Record.LastSeen[friend.Id] = InfoOf(friend, player);
 
-    /// <summary>Null for a friend who has never been seen.</summary>
+    /// <summary>Returns the data of a friend; null for one whom neither these servers nor the player have ever seen.</summary>
     pb_friend? FriendOf(LocalPlayer player, long id)
     {
         if (Lobby.Find(id) is { Name: not "" } friend) return See(friend, player);
@@ -109,7 +109,7 @@ sealed class FriendDesk : Desk
 
     IEnumerable<T> Find<T>(IEnumerable<long> ids, Func<LocalPlayer, T> info) => ids.Select(Lobby.Find).OfType<LocalPlayer>().Select(info);
 
-    /// <summary>By name or id. The answer is empty when nobody is found.</summary>
+    /// <summary>Searches for a player by name or id. The reply is empty when there is none.</summary>
     void Search(LocalPlayer player, search_player_tos wish)
     {
         string asked = wish.name?.Trim() ?? "";
@@ -126,7 +126,9 @@ sealed class FriendDesk : Desk
         });
     }
 
-    /// <summary>Two players who ask each other are friends at once. A player who has blocked the sender gets no request.</summary>
+    /// <summary>
+    /// Sends a friend request. Two players who request each other become friends at once; a player who has blocked the sender gets no request.
+    /// </summary>
     void Ask(LocalPlayer player, long id)
     {
         if (id == player.Id || Lobby.Find(id) is not { Name: not "" } other) player.Refuse(Refusal.NoSuchPlayer);
@@ -142,7 +144,7 @@ sealed class FriendDesk : Desk
         }
     }
 
-    /// <summary>Only to somebody who has asked.</summary>
+    /// <summary>Accepts or declines a friend request. Does nothing when there is none.</summary>
     void Reply(LocalPlayer player, long id, bool agrees)
     {
         if (!player.Record.FriendRequests.Remove(id) || Lobby.Find(id) is not { } other) return;
@@ -182,13 +184,15 @@ sealed class FriendDesk : Desk
         Lobby.Save();
     }
 
-    /// <summary>Also ends the friendship. The player's own client concludes that from the answer.</summary>
+    /// <summary>
+    /// Blocks a player, and ends the friendship with them. The client of the blocking player removes the friend itself when it gets the reply.
+    /// </summary>
     void Block(LocalPlayer player, long id)
     {
         if (id == player.Id || Lobby.Find(id) is not { } other) return;
         if (!player.Record.Blocked.Contains(id)) player.Record.Blocked.Add(id);
         player.Record.FriendRequests.Remove(id);
-        // Else the other one could still say yes to what the player has asked before.
+        // Otherwise the blocked player could still accept an earlier request.
         other.Record.FriendRequests.Remove(player.Id);
         if (player.Record.Friends.Remove(id) && other.Record.Friends.Remove(player.Id))
             other.Send(OpCode.REP_DEL_FRIEND_TOC, new del_friend_toc { friend_id = player.Id });

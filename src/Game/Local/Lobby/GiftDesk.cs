@@ -5,21 +5,26 @@ namespace DravGame;
 
 public sealed partial class PlayerRecord
 {
-    /// <summary>The day of the last gift for coming back, and how many of a week's seven have been taken.</summary>
+    /// <summary>Number of the day on which the player has taken the last daily gift.</summary>
     public int GiftDay { get; set; }
+
+    /// <summary>Daily gifts that the player has taken of the present series of seven.</summary>
     public int GiftsOfWeek { get; set; }
 
-    /// <summary>When the free chest was taken last, in seconds since 1970.</summary>
+    /// <summary>Time at which the free chest was taken last, in seconds since 1970.</summary>
     public long ChestTaken { get; set; }
 }
 
-/// <summary>What players get for being here: a gift each day, from the first to the seventh, and a free chest every few hours.</summary>
+/// <summary>Gifts for players who come back: one a day in series of seven, and a free chest every four hours.</summary>
 sealed class GiftDesk : Desk
 {
     const int DaysOfWeek = 7;
 
-    /// <summary>The kind of the free chest, and the key of the seconds until the next one.</summary>
-    const int Chest = 1, ChestTime = 1;
+    /// <summary>Type of the free chest in requests.</summary>
+    const int Chest = 1;
+
+    /// <summary>Key with which clients ask for the seconds until the next free chest.</summary>
+    const int ChestTime = 1;
 
     const int SmallChest = 201, ChestPause = 4 * 3600;
 
@@ -59,6 +64,6 @@ sealed class GiftDesk : Desk
 
     long Now => Lobby.Time.GetUtcNow().ToUnixTimeSeconds();
 
-    /// <summary>Limited, because the clock may have been set back.</summary>
+    /// <summary>Seconds until the next free chest. Limited, because the clock may have been set back.</summary>
     int SecondsLeft(LocalPlayer player) => (int)Math.Clamp(player.Record.ChestTaken + ChestPause - Now, 0, ChestPause);
 }

@@ -6,10 +6,10 @@ namespace DravGame;
 
 public sealed partial class PlayerRecord
 {
-    /// <summary>Heroes whom the player has played or changed, by id. All others are as <see cref="HeroDesk"/> makes them.</summary>
+    /// <summary>Heroes that the player has played or changed, by id. <see cref="HeroDesk"/> knows the values of all others.</summary>
     public Dictionary<int, pb_character_info> OwnHeroes { get; set; } = [];
 
-    /// <summary>Played last; 0 before the first match.</summary>
+    /// <summary>Id of the hero that the player has played last; 0 before the first match.</summary>
     public int LastHero { get; set; }
 }
 
@@ -22,7 +22,7 @@ sealed class HeroDesk : Desk
     {
         On<save_talent_sheet_tos>(OpCode.REQ_SAVE_TALENT_SHEET_TOS, SaveSheet);
         On<select_character_skin_tos>(OpCode.REQ_SELECT_CHARACTER_SKIN_TOS, Dress);
-        // Heroes rise with the matches that they play.
+        // Each match raises the level of its hero.
         lobby.MatchOver += (player, report) =>
         {
             if (report.Own is not { } own || !LocalPlayer.Heroes.Contains(own.character_id)) return;
@@ -34,15 +34,15 @@ sealed class HeroDesk : Desk
         };
     }
 
-    /// <summary>The hero as this player has it. Not for changes.</summary>
+    /// <summary>Returns a player's hero for reading. Changes to the result may be lost.</summary>
     public static pb_character_info InfoOf(PlayerRecord record, int hero) => record.OwnHeroes.GetValueOrDefault(hero) ?? New(hero);
 
     /// <summary>The talents with which the hero begins a match.</summary>
-    /// <param name="sheet">From 1.</param>
+    /// <param name="sheet">Number of the talent sheet, from 1.</param>
     public static IEnumerable<int> TalentsOf(PlayerRecord record, int hero, int sheet) =>
         InfoOf(record, hero).sheet_list.ElementAtOrDefault(sheet - 1) is { } own ? Places(own.talent).Where(static talent => talent > 0) : [];
 
-    /// <summary>False when the player has the skin already.</summary>
+    /// <summary>Gives the player a skin. False when they have it already, or there is no such skin.</summary>
     public bool GiveSkin(LocalPlayer player, int id)
     {
         if (TableSkinScriptable.Get()?.GetData(id) is not { } skin || !LocalPlayer.Heroes.Contains(skin.CharID)) return false;
@@ -71,7 +71,7 @@ sealed class HeroDesk : Desk
 
     static pb_character_talent Talents(int[] places) => new() { talent1 = places[0], talent2 = places[1], talent3 = places[2], talent4 = places[3] };
 
-    /// <summary>The stored record of the hero, for changes.</summary>
+    /// <summary>Returns the stored record of a player's hero, which may be changed.</summary>
     static pb_character_info Of(PlayerRecord record, int hero)
     {
         if (!record.OwnHeroes.TryGetValue(hero, out pb_character_info? info)) record.OwnHeroes[hero] = info = New(hero);
@@ -84,7 +84,7 @@ sealed class HeroDesk : Desk
         player.Send(OpCode.REP_UPDATE_CHARACTER_LIST_TOC, new update_character_list_toc { character_list = { hero } });
     }
 
-    /// <summary>One open talent of each line, or none.</summary>
+    /// <summary>Saves a talent sheet. It may have one unlocked talent of each line, or none.</summary>
     void SaveSheet(LocalPlayer player, save_talent_sheet_tos wish)
     {
         if (!LocalPlayer.Heroes.Contains(wish.character_id)) return;
@@ -98,7 +98,7 @@ sealed class HeroDesk : Desk
             return;
         }
         pb_character_talent_sheet sheet = Of(player.Record, wish.character_id).sheet_list[wish.index - 1];
-        // A record of its own: that of a message may carry more than it has fields for.
+        // Copied, because the record of a message may contain unknown fields.
         (sheet.name, sheet.talent) = (LineOf(wish.name, LongestName), Talents(Places(wish.talent)));
         Lobby.Save();
         player.Send(OpCode.REP_SAVE_TALENT_SHEET_TOC,

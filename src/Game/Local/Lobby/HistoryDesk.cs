@@ -7,28 +7,31 @@ namespace DravGame;
 
 public sealed partial class PlayerRecord
 {
-    /// <summary>The latest first.</summary>
+    /// <summary>The player's last matches, the latest first.</summary>
     public List<pb_battle_log> Matches { get; set; } = [];
 
-    /// <summary>One for each kind of match.</summary>
+    /// <summary>Totals for each kind of match.</summary>
     public List<pb_battle_statistics> Statistics { get; set; } = [];
 
-    /// <summary>One for each hero that the player has been.</summary>
+    /// <summary>Totals for each hero that the player has played.</summary>
     public List<pb_character_statistics> Heroes { get; set; } = [];
 
-    /// <summary>How strong opponents must be for an even match of two camps; see <see cref="ComputerLevels"/>.</summary>
+    /// <summary>Strength of the opponents that makes matches of two camps even for the player; see <see cref="ComputerLevels"/>.</summary>
     public int Pitch { get; set; }
 }
 
-/// <summary>What players did in their matches: the last ones whole, of all of them the sums.</summary>
+/// <summary>Match history: the last matches in full, and totals of all matches.</summary>
 sealed class HistoryDesk : Desk
 {
     const int MostMatches = 50;
 
-    /// <summary>Points of a board for the first and for the last.</summary>
-    const int First = 20, Last = -10;
+    /// <summary>Points on the leaderboards for the first place in a match.</summary>
+    const int First = 20;
 
-    /// <summary>Matches of two camps after which a victory brings stronger opponents.</summary>
+    /// <summary>Points on the leaderboards for the last place in a match.</summary>
+    const int Last = -10;
+
+    /// <summary>Number of a player's first matches of two camps in which a victory does not make the opponents stronger.</summary>
     const int EasyMatches = 2;
 
     public HistoryDesk(LocalLobby lobby) : base(lobby)
@@ -121,18 +124,18 @@ sealed class HistoryDesk : Desk
         record.Pitch = Math.Clamp(record.Pitch + step, ComputerLevels.LowestPitch, ComputerLevels.HighestPitch);
     }
 
-    /// <summary>Points for the player's place, from the first to the last of all camps or players.</summary>
+    /// <summary>Points on the leaderboards for the player's place, evenly spaced from the first to the last of all camps or players.</summary>
     static int PointsOf(MatchReport report)
     {
         int sides = report.Camps.Count > 0 ? report.Camps.Count : report.Players.Count;
-        // Places of survival count phantoms too.
+        // Places in survival count phantom heroes, too.
         return report.Place == 0 ? 0 : First - (First - Last) * (Math.Min(report.Place, sides) - 1) / Math.Max(1, sides - 1);
     }
 
     static pb_character_statistics HeroOf(PlayerRecord record, int hero) =>
         record.Heroes.Find(sum => sum.character_id == hero) ?? new pb_character_statistics { character_id = hero };
 
-    /// <summary>What the player has done as this hero.</summary>
+    /// <summary>Adds a match to the totals of the hero that the player has played.</summary>
     static void Count(PlayerRecord record, MatchReport report, pb_battle_player_result own, pb_best_express medals)
     {
         pb_character_statistics sum = HeroOf(record, own.character_id);

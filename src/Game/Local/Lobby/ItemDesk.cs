@@ -5,10 +5,7 @@ using DravNet;
 
 namespace DravGame;
 
-/// <summary>
-/// Using and selling what players own. A chest holds different things of the levels that its row names; everything else is worth what its
-/// row says. Nobody uses what is not theirs.
-/// </summary>
+/// <summary>Uses and sells the items of players. A chest gives random items of the levels in its row; each other item gives the reward in its row.</summary>
 sealed class ItemDesk : Desk
 {
     const int ThingsInChest = 3;
@@ -44,7 +41,7 @@ sealed class ItemDesk : Desk
         player.Send(OpCode.REP_USE_ITEM_TOC, reply);
     }
 
-    /// <summary>A skin goes to its hero at once. Who has it gets tickets instead, and the reply names the skin.</summary>
+    /// <summary>Opens a chest. A skin is added to its hero; a player who has it already gets tickets instead, and the reply names the skin.</summary>
     void Open(LocalPlayer player, TableItem chest, use_item_toc reply)
     {
         foreach (TableItem thing in Draw(chest))
@@ -59,7 +56,7 @@ sealed class ItemDesk : Desk
         }
     }
 
-    /// <summary>Draws things; the more weight one has, the more often it comes.</summary>
+    /// <summary>Draws different items at random. Items with more weight are drawn more often.</summary>
     static IEnumerable<TableItem> Draw(TableItem chest)
     {
         List<TableItem> things =

@@ -7,31 +7,33 @@ namespace DravGame;
 
 public sealed partial class PlayerRecord
 {
-    /// <summary>Finished lessons by id: of a mode, or 10000 and the id of a hero.</summary>
+    /// <summary>Ids of finished lessons. The lesson of a mode has the id of the mode, that of a hero 10000 plus the id of the hero.</summary>
     public List<int> Lessons { get; set; } = [];
 
-    /// <summary>Steps of the first lesson; from <see cref="LessonDesk.Learned"/> on it is over, and steps of the lobby's guide are counted.</summary>
+    /// <summary>
+    /// Number of the last step that the player has done: in the first lesson, and from <see cref="LessonDesk.Learned"/> on in the guide through the lobby.
+    /// </summary>
     public int Stage { get; set; }
 
-    /// <summary>How often each hint for beginners has been shown.</summary>
+    /// <summary>How often each hint for beginners has been shown, by its type.</summary>
     public Dictionary<int, int> Hints { get; set; } = [];
 }
 
-/// <summary>How far players have learned the game. Each lesson is paid once.</summary>
+/// <summary>Lessons that players have finished. Each is rewarded once.</summary>
 sealed class LessonDesk : Desk
 {
     public const int Learned = 10000;
 
     const int BeginnersMap = 9, Opponents = 9;
 
-    /// <summary>Seconds. No lesson can be learned faster.</summary>
+    /// <summary>Shortest possible time for a lesson in seconds. Reports of shorter ones are ignored.</summary>
     const double ShortestLesson = 15;
 
     readonly RewardDesk rewards;
 
     /// <summary>
-    /// When each player's lesson began, by the clock of this desk; infinite once it is over. A player who has not logged in here, but comes back after a
-    /// lost connection, may have begun one before these servers did.
+    /// Time at which each player's lesson began, by the clock of this desk; infinite once it is over. Players who have reconnected to newly started servers
+    /// have no entry: their lesson may have begun before.
     /// </summary>
     readonly Dictionary<LocalPlayer, double> begun = [];
 
@@ -65,14 +67,14 @@ sealed class LessonDesk : Desk
             player.Record.Hints[hint.tutorial_type] = player.Record.Hints.GetValueOrDefault(hint.tutorial_type) + 1;
             lobby.Save();
         });
-        // Lessons are played without a server, which hears of their beginning and their end.
+        // Clients play lessons without a server, and only report the beginning and the end.
         On<client_event_tos>(OpCode.REQ_CLIENT_EVENT_TOS, (player, news) =>
         {
             if (news.event_id != Lockstep.OfflineBattleAsked || !MatchMaker.Free(player)) return;
             begun[player] = clock;
             player.Send(OpCode.REP_CLIENT_EVENT_TOC, new client_event_toc { event_id = news.event_id });
         });
-        // The first one begins with the log-in.
+        // The first lesson begins with the log-in.
         lobby.Entered += player => begun[player] = clock;
         On<stand_alone_tos>(OpCode.REQ_STAND_ALONE_TOS, static (player, _) =>
         {
@@ -87,7 +89,7 @@ sealed class LessonDesk : Desk
 
     public override void Update(double seconds) => clock += seconds;
 
-    /// <summary>False when there was no time for a lesson.</summary>
+    /// <summary>Marks a lesson as finished, and rewards it the first time. False when the player cannot have finished it yet.</summary>
     public bool Finish(LocalPlayer player, int lesson)
     {
         if (player.State == PlayerState.InMatch || clock - begun.GetValueOrDefault(player, double.NegativeInfinity) < ShortestLesson) return false;

@@ -19,7 +19,7 @@ sealed class LocalLobby
     /// <summary>Players who have logged in, and whose client has not been sent their team or room yet.</summary>
     readonly HashSet<LocalPlayer> newcomers = [];
 
-    /// <summary>Players who have read that their progress cannot be saved now.</summary>
+    /// <summary>Players who were told that their progress cannot be saved at present.</summary>
     readonly HashSet<LocalPlayer> warned = [];
 
     int day;
@@ -69,21 +69,24 @@ sealed class LocalLobby
     /// <summary>All players who have ever logged in.</summary>
     public IReadOnlyCollection<LocalPlayer> Players => players.Values;
 
-    /// <summary>Each player who has a name, with <see cref="PlayerRecord.Proof"/>. Concurrent, because the gateway reads it on its own threads.</summary>
+    /// <summary>
+    /// Proofs of all players who have a name, by account number; see <see cref="PlayerRecord.Proof"/>. Concurrent, because the gateway reads them on other
+    /// threads.
+    /// </summary>
     public ConcurrentDictionary<long, string> Named { get; } = new();
 
-    /// <summary>Changes are still to be written, and cannot be.</summary>
+    /// <summary>True when the last attempt to write changed records has failed.</summary>
     public bool IsBehind => store.IsBehind;
 
     public RoomDesk Rooms { get; }
 
-    /// <summary>A player has signed out, or joins something else: they have to leave their team and room, and stop searching.</summary>
+    /// <summary>Raised when a player signs out or joins something else. Handlers take the player out of their team and room, and end their search.</summary>
     public event Action<LocalPlayer>? Freed;
 
-    /// <summary>A player has logged in with a client that was started anew. They are still in their team or room.</summary>
+    /// <summary>Raised when a player has logged in with a newly started client. The player may still be in a team or room.</summary>
     public event Action<LocalPlayer>? Entered;
 
-    /// <summary>A player has finished a match. Handlers set the reward in the report; then the player is told.</summary>
+    /// <summary>Raised when a player has finished a match. Handlers set the reward in the report, which is then sent to the player.</summary>
     public event Action<LocalPlayer, MatchReport>? MatchOver;
 
     /// <summary>Raised at midnight for each connected player. For those who log in later, desks compare a stored day with <see cref="Today"/>.</summary>
@@ -91,12 +94,12 @@ sealed class LocalLobby
 
     public TimeProvider Time { get; set; } = TimeProvider.System;
 
-    /// <summary>The day of this machine, by number.</summary>
+    /// <summary>Number of the current day, in the time zone of this machine.</summary>
     public int Today => DateOnly.FromDateTime(Time.GetLocalNow().DateTime).DayNumber;
 
     public LocalPlayer? Find(long id) => players.GetValueOrDefault(id);
 
-    /// <param name="lease">The window that the player sits at. It may bring a record that is newer than ours, from other servers.</param>
+    /// <param name="lease">Lease of the window in which the player logs in. It may bring a newer record, from other servers.</param>
     public LocalPlayer Enter(long id, WindowLease? lease = null)
     {
         if (!players.TryGetValue(id, out LocalPlayer? player)) players[id] = player = new LocalPlayer(id, store.Of(id));
@@ -118,7 +121,7 @@ sealed class LocalLobby
         Entered?.Invoke(player);
     }
 
-    /// <summary>The player's client has opened the lobby. After a crash it gets the team or the room that the player is still in.</summary>
+    /// <summary>Sends the player the team or room that they are still in. Called when a newly started client has opened the lobby.</summary>
     public void Remind(LocalPlayer player)
     {
         if (!newcomers.Remove(player)) return;
@@ -134,10 +137,10 @@ sealed class LocalLobby
 
     public void Free(LocalPlayer player) => Freed?.Invoke(player);
 
-    /// <summary>Registers the answer to a request, unless it has one.</summary>
+    /// <summary>Registers the handler of a request, unless the request has one.</summary>
     public void Answer(OpCode request, Action<LocalPlayer, MsgObject> answer) => answers.TryAdd(request, answer);
 
-    /// <summary>False when no desk knows the request.</summary>
+    /// <summary>Handles a request; false when no desk has registered it.</summary>
     public bool Handle(LocalPlayer player, MsgObject message)
     {
         if (!answers.TryGetValue(message.msgID, out var answer)) return false;
@@ -147,7 +150,7 @@ sealed class LocalLobby
 
     public void End(LocalPlayer player, MatchReport report) => MatchOver?.Invoke(player, report);
 
-    /// <summary>Has to be called after any change of a record.</summary>
+    /// <summary>Schedules a write. Has to be called after each change of a record.</summary>
     public void Save() => store.Changed();
 
     public void Update(double seconds)
@@ -163,7 +166,7 @@ sealed class LocalLobby
         WarnOfFullDisk();
     }
 
-    /// <summary>Once, and not in the middle of a match.</summary>
+    /// <summary>Tells each player once that progress cannot be saved, as soon as they are in the lobby.</summary>
     void WarnOfFullDisk()
     {
         if (!IsBehind) warned.Clear();
@@ -174,6 +177,6 @@ sealed class LocalLobby
         }
     }
 
-    /// <summary>Writes what has changed.</summary>
+    /// <summary>Writes all changes at once.</summary>
     public void Close() => store.Write();
 }

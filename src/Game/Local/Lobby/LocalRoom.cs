@@ -16,14 +16,14 @@ sealed class LocalRoom(string key, LocalPlayer leader, TableMap map)
 
     public TableMap Map { get; set; } = map;
 
-    /// <summary>The last match that was started here.</summary>
+    /// <summary>The last match that was started in this room; null before the first.</summary>
     public LocalMatch? Match { get; set; }
 
     public List<Guest> Guests { get; } = [new Guest(leader, leader.Id)];
     public IEnumerable<LocalPlayer> Players => Guests.Select(static guest => guest.Player).OfType<LocalPlayer>();
     public IEnumerable<Guest> Seated => Guests.Where(static guest => guest.Camp > 0);
 
-    /// <summary>In modes of all against all the room shows one camp with all seats.</summary>
+    /// <summary>Number of camps that the room shows. In modes of all against all it is a single camp with all seats.</summary>
     public int Camps => IsForAll ? 1 : Map.CampCount;
 
     public int SeatsPerCamp => IsForAll ? Map.CampCount * Map.MaxPlayerPerCamp : Map.MaxPlayerPerCamp;
@@ -81,8 +81,11 @@ sealed class LocalRoom(string key, LocalPlayer leader, TableMap map)
         public LocalPlayer? Player => player;
         public long Id => id;
 
-        /// <summary>Both from 1; 0 for a player who watches.</summary>
-        public int Camp, Slot;
+        /// <summary>Number of the camp that the guest sits in, from 1; 0 for a player who watches.</summary>
+        public int Camp;
+
+        /// <summary>Number of the seat in the camp, from 1; 0 for a player who watches.</summary>
+        public int Slot;
 
         public pb_room_player Info => new()
         {

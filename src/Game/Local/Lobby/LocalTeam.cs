@@ -3,7 +3,7 @@ using DravNet;
 
 namespace DravGame;
 
-/// <summary>Players who look for matches together. The first one leads.</summary>
+/// <summary>Players who search for matches together. The first member is the leader.</summary>
 sealed class LocalTeam(string key, LocalPlayer leader, int map)
 {
     public const int Most = 3;
@@ -13,7 +13,7 @@ sealed class LocalTeam(string key, LocalPlayer leader, int map)
     public List<LocalPlayer> Members { get; } = [leader];
     public LocalPlayer Leader => Members[0];
 
-    /// <summary>Whom the leader has sent out. They know the key, but need a new invitation.</summary>
+    /// <summary>Players whom the leader has removed. They know the key, but need a new invitation.</summary>
     public HashSet<LocalPlayer> SentOut { get; } = [];
 
     public pb_team Info

@@ -12,13 +12,16 @@ public sealed partial class PlayerRecord
     public int LastLetter { get; set; }
 }
 
-/// <summary>Letters to players, who take what comes with them. Each is kept for a month.</summary>
+/// <summary>Letters to players, and the gold that comes with them. Each letter is kept for a month.</summary>
 sealed class MailDesk : Desk
 {
-    /// <summary>Text ids of letters' titles. The letter itself has the next id.</summary>
-    public const int Welcome = 10330, NewFriend = 10332;
+    /// <summary>Text id of the title of the first letter. The text of the letter has the next id.</summary>
+    public const int Welcome = 10330;
 
-    /// <summary>Text with the address of the game's page, at the end of the first letter if there is one.</summary>
+    /// <summary>Text id of the title of the letter about a new friend. The text of the letter has the next id.</summary>
+    public const int NewFriend = 10332;
+
+    /// <summary>Text id of the last paragraph of the first letter, which is left out when the game has no web page.</summary>
     const int MoreAboutUs = 10335;
 
     const int Month = 30 * 24 * 3600, MostLetters = 100, WelcomeGold = 100;
@@ -54,7 +57,7 @@ sealed class MailDesk : Desk
 
     static int Now => (int)DateTimeOffset.UtcNow.ToUnixTimeSeconds();
 
-    /// <summary>The oldest goes when there are too many.</summary>
+    /// <summary>Sends a letter. The oldest letter is deleted when the player has too many.</summary>
     void Send(LocalPlayer player, pb_mail letter, int text, string more = "")
     {
         letter.mail_id = ++player.Record.LastLetter;
@@ -80,7 +83,7 @@ sealed class MailDesk : Desk
 
     static pb_mail? Find(LocalPlayer player, int id) => player.Record.Letters.Find(letter => letter.mail_id == id);
 
-    /// <summary>Hands out what came with the letter, once.</summary>
+    /// <summary>Pays the gold that came with a letter, once.</summary>
     void Take(LocalPlayer player, int id)
     {
         if (Find(player, id) is not { } letter)

@@ -5,16 +5,16 @@ using DravNet;
 
 namespace DravGame;
 
-/// <summary>How a match ended for one player. Desks add to the reward.</summary>
+/// <summary>Result of a match for one player. The desks of the lobby set the reward.</summary>
 sealed class MatchReport(LocalPlayer player, LocalMatch? match, TableMap map, List<pb_battle_player_result> players)
 {
-    /// <summary>Three minutes of survival.</summary>
+    /// <summary>Frames of a survival match, worth three minutes, after which the full reward is paid.</summary>
     const int FramesForPay = 2700;
 
     public TableMap Map => map;
     public List<pb_battle_player_result> Players => players;
 
-    /// <summary>The players as histories and viewers have them. Clients read the place in survival from the points.</summary>
+    /// <summary>The players as match histories and viewers get them. Clients read the place in survival from the score.</summary>
     public IEnumerable<pb_battle_log_player> Lines => players.Select(player => new pb_battle_log_player
     {
         player_id = player.player_id,
@@ -32,24 +32,24 @@ sealed class MatchReport(LocalPlayer player, LocalMatch? match, TableMap map, Li
 
     public required LevelMode Mode { get; init; }
 
-    /// <summary>Camps from the first place to the last; empty where everybody plays alone.</summary>
+    /// <summary>Numbers of the camps from the first place to the last; empty where each player fights alone.</summary>
     public IReadOnlyList<int> Camps { get; init; } = [];
 
-    /// <summary>The player did not leave early.</summary>
+    /// <summary>False when the player has left the match early.</summary>
     public bool IsFinished { get; init; } = true;
 
-    /// <summary>Scores of all camps, the own one first, with ampersands between them; empty in modes without such scores.</summary>
+    /// <summary>Scores of all camps, separated by ampersands, that of the player first; empty in modes without such scores.</summary>
     public string Score { get; init; } = "";
 
-    /// <summary>From 1; of the camp where camps fight. 0 for whoever left early, or when it is not known.</summary>
+    /// <summary>Place of the player, or of their camp where camps fight, from 1; 0 when the player has left early, or the place is unknown.</summary>
     public int Place { get => IsFinished ? field : 0; init; }
 
-    /// <summary>The length of the match for this player.</summary>
+    /// <summary>Number of frames until the match was over for the player.</summary>
     public int Frames { get; init; }
 
     /// <summary>
-    /// How much of the usual pay the match is worth. In survival, which can be over for a player within a minute, that grows with the time: else many
-    /// short matches would bring more than good ones.
+    /// Share of the full reward that the match is worth, up to 1. In survival, which can be over for a player within a minute, it grows with the time:
+    /// otherwise many short matches would pay more than good ones.
     /// </summary>
     public float Share => Mode == LevelMode.Survival && !IsWon ? Math.Min(1, (float)Frames / FramesForPay) : 1;
 
@@ -58,15 +58,15 @@ sealed class MatchReport(LocalPlayer player, LocalMatch? match, TableMap map, Li
     public int Exp { get; set; }
     public int Gold { get; set; }
 
-    /// <summary>The player's place. Where everybody plays alone it depends on what they have gathered.</summary>
+    /// <summary>Returns the player's place where each player fights alone, which depends on their scores.</summary>
     public static int PlaceOf(LocalPlayer player, List<pb_battle_player_result> players) =>
         players.OrderByDescending(static result => result.map_score).Select(static result => result.player_id).ToList().IndexOf(player.Id) + 1;
 
-    /// <summary>The player's place among those who play together, by the order in which the camps ended.</summary>
+    /// <summary>Returns the place of the player's camp, given the camps from the first place to the last.</summary>
     public static int PlaceOf(LocalPlayer player, List<int> camps, List<pb_battle_player_result> players) =>
         players.FirstOrDefault(result => result.player_id == player.Id) is { } own ? camps.IndexOf(own.camp) + 1 : 0;
 
-    /// <summary>The score where kills decide: those of each camp, the given one first.</summary>
+    /// <summary>Returns the kills of all camps, separated by ampersands, those of the given camp first.</summary>
     public static string KillsOf(int own, int camps, List<pb_battle_player_result> players) => string.Join('&', Enumerable.Range(1, camps)
         .OrderByDescending(camp => camp == own).Select(camp => players.Where(player => player.camp == camp).Sum(static player => player.k)));
 }

@@ -6,10 +6,10 @@ using System.Text.Json.Serialization;
 
 namespace DravGame;
 
-/// <summary>What is kept of a player from one day to the next. Each desk of the lobby adds what it needs in a file of its own.</summary>
+/// <summary>Stored data of a player. Each desk of the lobby declares its own part, in the file of the desk.</summary>
 public sealed partial class PlayerRecord
 {
-    /// <summary>Lists of the protocol's records cannot be replaced.</summary>
+    /// <summary>Fills existing lists instead of replacing them, because those of protocol messages have no setter.</summary>
     static readonly JsonSerializerOptions form = new() { PreferredObjectCreationHandling = JsonObjectCreationHandling.Populate };
 
     /// <summary>Empty until the player has a role.</summary>
@@ -29,19 +29,19 @@ public sealed partial class PlayerRecord
     public string Proof { get; set; } = "";
 
     /// <summary>
-    /// Counts the changes that the player's window was told: of two copies the one with more is newer. What happens while they are away does not count.
-    /// Else a letter here could outweigh what they earn elsewhere meanwhile.
+    /// Number of changes that were sent to the player's window. Of two copies of a record, the one with the higher number is newer. Changes in the player's
+    /// absence are not counted: otherwise a letter here could outweigh what the player earns at other servers meanwhile.
     /// </summary>
     public int Revision { get; set; }
 
-    /// <summary>Null where the node holds no record, or one with a null in it, which no desk could bear.</summary>
+    /// <summary>Reads a record; null when the node contains none, or one with a null inside, which desks do not expect.</summary>
     public static PlayerRecord? From(JsonNode? node)
     {
         try { return node is JsonObject record && record.All(static part => IsWhole(part.Value)) ? record.Deserialize<PlayerRecord>(form) : null; }
         catch (Exception failure) when (failure is JsonException or ArgumentException) { return null; }
     }
 
-    /// <summary>In one line.</summary>
+    /// <summary>Writes the record as one line of JSON.</summary>
     public string ToText() => JsonSerializer.Serialize(this, form);
 
     static bool IsWhole(JsonNode? part) => part switch

@@ -7,24 +7,28 @@ using System.Text.Json.Nodes;
 
 namespace DravGame;
 
-/// <summary>The players of these servers in one file. What cannot be read there is put aside, in a file beside it.</summary>
+/// <summary>Stores the records of all players in one file. Records that cannot be read are moved to a second file.</summary>
 sealed class PlayerStore
 {
-    /// <summary>Seconds from a change to the file, since many come together, and from a failure to the next try.</summary>
-    const double Delay = 0.5, Pause = 5;
+    /// <summary>Seconds from a change to the next write, so that many changes are written together.</summary>
+    const double Delay = 0.5;
 
-    /// <summary>Where there are more, those who have never played are forgotten at the start: their windows bring them along again.</summary>
+    /// <summary>Seconds from a failed write to the next attempt.</summary>
+    const double Pause = 5;
+
+    /// <summary>Number of players above which those who have never played are removed at the start. Their windows bring the records back.</summary>
     const int Many = 500;
 
     readonly string file;
     readonly Dictionary<long, PlayerRecord> records = [];
 
-    /// <summary>The records as the file has them, or is to have them.</summary>
+    /// <summary>Each record as text, as it is in the file or will be after the next write.</summary>
     readonly Dictionary<long, string> kept = [];
 
-    /// <summary>In which each player has logged in last.</summary>
+    /// <summary>The window in which each player has logged in last.</summary>
     readonly Dictionary<long, WindowLease> windows = [];
 
+    /// <summary>Seconds until the next write; null when nothing has changed.</summary>
     double? waiting;
 
     public PlayerStore(string folder)
@@ -41,7 +45,7 @@ sealed class PlayerStore
 
     public IReadOnlyDictionary<long, PlayerRecord> Records => records;
 
-    /// <summary>The last try to write has failed: the disk is full, or may not be written to.</summary>
+    /// <summary>True when the last write has failed, because the disk is full or read-only.</summary>
     public bool IsBehind { get; private set; }
 
     public PlayerRecord Of(long player)
@@ -54,7 +58,7 @@ sealed class PlayerStore
 
     public void Changed() => waiting ??= Delay;
 
-    /// <summary>The window hears how the player stands, and of each change from now on.</summary>
+    /// <summary>Sends the player's record to the window, now and after each change.</summary>
     public void Subscribe(long player, WindowLease window)
     {
         windows[player] = window;
@@ -67,24 +71,26 @@ sealed class PlayerStore
         if (waiting is { } left && (waiting = left - seconds) <= 0) Write();
     }
 
-    /// <summary>Writes the file as a whole or not at all. What fails is tried again.</summary>
+    /// <summary>Writes the whole file if a record has changed. A failed write leaves the old file in place, and is repeated later.</summary>
     public void Write()
     {
         if (waiting is null) return;
-        Count();
+        PublishChanges();
         string? fault = WholeFile.TryWrite(file, '{' + string.Join(',', kept.Select(static player => $"\"{player.Key}\":{player.Value}")) + '}');
-        if (fault is not null && !IsBehind) MDebug.LogWarning("The players are not kept yet: " + fault);
+        if (fault is not null && !IsBehind) MDebug.LogWarning("players.json cannot be written now: " + fault);
         (IsBehind, waiting) = (fault is not null, fault is null ? null : Pause);
     }
 
-    /// <summary>Players without a name have nothing that would be worth keeping.</summary>
-    void Count()
+    /// <summary>
+    /// Raises the revision of each changed record, and sends it to the window of its player. Players without a name have nothing worth storing.
+    /// </summary>
+    void PublishChanges()
     {
         foreach (var (id, record) in records)
         {
             if (record.Name == "" || record.ToText() == kept.GetValueOrDefault(id)) continue;
             WindowLease? window = windows.GetValueOrDefault(id);
-            if (window is { Listens: true }) record.Revision++;
+            if (window is { IsOpen: true }) record.Revision++;
             kept[id] = record.ToText();
             window?.Send(kept[id]);
         }
@@ -96,18 +102,19 @@ sealed class PlayerStore
         try
         {
             var damaged = new JsonObject();
-            foreach (var (id, entry) in JsonNode.Parse(File.ReadAllText(file)) as JsonObject ?? throw new JsonException("it holds no players"))
+            foreach (var (id, entry) in JsonNode.Parse(File.ReadAllText(file)) as JsonObject ?? throw new JsonException("it contains no players"))
             {
                 if (long.TryParse(id, out long player) && PlayerRecord.From(entry) is { } record) records[player] = record;
                 else damaged[id] = entry?.DeepClone();
             }
             if (damaged.Count == 0) return;
-            MDebug.LogWarning("Players with damaged records begin anew: " + string.Join(", ", damaged.Select(static entry => entry.Key)));
+            MDebug.LogWarning("These players begin anew, because their records in players.json are damaged: "
+                + string.Join(", ", damaged.Select(static entry => entry.Key)));
             WholeFile.TryWrite(file + ".damaged", damaged.ToJsonString());
         }
         catch (Exception failure) when (failure is IOException or UnauthorizedAccessException or JsonException or ArgumentException)
         {
-            MDebug.LogWarning("The players of this machine begin anew: " + failure.Message);
+            MDebug.LogWarning("All players begin anew, because players.json cannot be read: " + failure.Message);
             try { File.Move(file, file + ".damaged", overwrite: true); }
             catch (Exception second) when (second is IOException or UnauthorizedAccessException) { MDebug.LogWarning(second.Message); }
         }

@@ -7,7 +7,7 @@ namespace DravGame;
 
 public sealed partial class PlayerRecord
 {
-    /// <summary>By board, matches of survival and how many of them were won.</summary>
+    /// <summary>Numbers of survival matches that the player has played and won, by the id of the leaderboard.</summary>
     public Dictionary<int, Tally> Survived { get; set; } = [];
 
     public sealed class Tally
@@ -17,11 +17,17 @@ public sealed partial class PlayerRecord
     }
 }
 
-/// <summary>The boards of the best players. Clients ask for the places that they show.</summary>
+/// <summary>Leaderboards. Clients request the places that they show.</summary>
 sealed class RankDesk : Desk
 {
-    /// <summary>Ids of the boards of survival, and the number of places that clients show of them.</summary>
-    const int Alone = 1004, InTeams = 1005, MostSurvivors = 100;
+    /// <summary>Id of the leaderboard for survival without teams.</summary>
+    const int Alone = 1004;
+
+    /// <summary>Id of the leaderboard for survival in teams.</summary>
+    const int InTeams = 1005;
+
+    /// <summary>Number of places that clients show of a survival leaderboard.</summary>
+    const int MostSurvivors = 100;
 
     const int MostAtOnce = 100;
 
@@ -90,11 +96,11 @@ sealed class RankDesk : Desk
 
     static pb_battle_statistics StatisticsOf(PlayerRecord record, LevelMode mode) => record.Statistics.Find(kind => kind.type == (int)mode) ?? nothing;
 
-    /// <summary>Victories count most, then how often the player was the best.</summary>
+    /// <summary>Score of a player with a hero. Victories count most, then how often the player was the best.</summary>
     static int ScoreWith(PlayerRecord record, int hero) =>
         record.Heroes.Find(sum => sum.character_id == hero) is { } sum ? 10 * sum.win + 3 * sum.mvp + sum.count : 0;
 
-    /// <summary>Points, victories, and how many of 100 matches were won.</summary>
+    /// <summary>Points, number of victories, and percentage of matches won.</summary>
     static (int Score, int Won, int Rate) ScoreIn(PlayerRecord record, LevelMode mode)
     {
         pb_battle_statistics sum = StatisticsOf(record, mode);
@@ -104,7 +110,7 @@ sealed class RankDesk : Desk
     Board Sort(LocalPlayer player, LevelMode mode) =>
         Sort(player, record => StatisticsOf(record, mode) is { count: > 0 } sum ? sum.score + 1 : 0);
 
-    /// <summary>Players with a worth of 0 are not on the board.</summary>
+    /// <summary>Sorts the players by a value, the highest first. Players with the value 0 are not on the leaderboard.</summary>
     Board Sort(LocalPlayer player, Func<PlayerRecord, long> worthOf) => new([.. Lobby.Players
         .Where(other => other.Name != "" && worthOf(other.Record) > 0)
         .OrderByDescending(other => worthOf(other.Record)).ThenBy(static other => other.Id)], player);

@@ -2,7 +2,7 @@ using System.Collections.Generic;
 
 namespace DravGame;
 
-/// <summary>How often each player has done something lately. Counting begins anew with each period of so many seconds.</summary>
+/// <summary>Counts how often each player does something within a period of so many seconds. At the end of each period all counts return to 0.</summary>
 sealed class Recent(double period)
 {
     readonly Dictionary<LocalPlayer, int> counts = [];

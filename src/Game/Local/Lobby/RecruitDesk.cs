@@ -9,19 +9,19 @@ namespace DravGame;
 
 public sealed partial class PlayerRecord
 {
-    /// <summary>The code with which the player brings others into the game.</summary>
+    /// <summary>Code that the player gives to new players; empty until the player asks for it.</summary>
     public string RecruitCode { get; set; } = "";
 
-    /// <summary>Who brought the player; 0 for nobody.</summary>
+    /// <summary>Id of the player who has recruited this one; 0 for none.</summary>
     public long Recruiter { get; set; }
 
-    /// <summary>Players who came with the code, and how much experience each has brought.</summary>
+    /// <summary>Experience that each recruited player has brought, by player id.</summary>
     public Dictionary<long, int> Recruits { get; set; } = [];
 
     public List<int> RecruitRewards { get; set; } = [];
 }
 
-/// <summary>Players who bring others into the game. They get a share of the experience that these gain.</summary>
+/// <summary>Rewards players who recruit new ones, among other things with a share of the experience that these gain.</summary>
 sealed class RecruitDesk : Desk
 {
     const int Codes = 1_000_000, Share = 10, WelcomeGold = 100;

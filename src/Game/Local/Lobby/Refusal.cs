@@ -1,6 +1,6 @@
 namespace DravGame;
 
-/// <summary>Why this machine's game server does not do what was asked: rows of the table of errors, which the player reads.</summary>
+/// <summary>Reason why the game server refuses a request. The values are ids in the table of errors, whose texts the client shows.</summary>
 enum Refusal
 {
     NoSuchPlayer = 301,

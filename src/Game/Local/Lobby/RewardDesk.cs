@@ -3,10 +3,10 @@ using DravNet;
 
 namespace DravGame;
 
-/// <summary>What a reward consists of. Every other number is an item of the bag.</summary>
+/// <summary>Kind of a reward. Each other number is the id of an item for the bag.</summary>
 enum RewardKind { Gold = 1, Tickets, Experience }
 
-/// <summary>What a match is worth, and all other rewards: the groups of the reward table.</summary>
+/// <summary>Rewards players for matches, and gives them the groups of rewards in the reward table.</summary>
 sealed class RewardDesk : Desk
 {
     const int Part = 20, Victory = 10, SubRewards = 100;
@@ -48,7 +48,7 @@ sealed class RewardDesk : Desk
         }
     }
 
-    /// <summary>A new level can bring a reward of its own.</summary>
+    /// <summary>Adds experience. A new level can bring a reward of its own.</summary>
     void Learn(LocalPlayer player, int exp)
     {
         PlayerRecord record = player.Record;

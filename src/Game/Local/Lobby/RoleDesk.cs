@@ -11,8 +11,11 @@ sealed class RoleDesk : Desk
 {
     const int LongestName = 32, Faces = 12, Newcomer = 10334;
 
-    /// <summary>Channel of messages to everybody, and the least seconds between two of them.</summary>
-    const int NewsChannel = 4, NewsPause = 3;
+    /// <summary>Chat channel of messages to all players.</summary>
+    const int NewsChannel = 4;
+
+    /// <summary>Least number of seconds between two messages about new players.</summary>
+    const int NewsPause = 3;
 
     double sinceNews = NewsPause;
 
@@ -58,10 +61,10 @@ sealed class RoleDesk : Desk
 
     public override void Update(double seconds) => sinceNews += seconds;
 
-    /// <summary>A player who comes from other servers may have the name of somebody here.</summary>
+    /// <summary>Gives a player who comes from other servers a free name, because another player may have the same one here.</summary>
     public void Introduce(LocalPlayer player) => Name(player, LineOf(player.Name, LongestName));
 
-    /// <summary>The others hear of a new player.</summary>
+    /// <summary>Gives a new player a random face, and announces the player to all others.</summary>
     void Greet(LocalPlayer player)
     {
         player.Record.Face = RandomNumberGenerator.GetInt32(1, Faces + 1);
@@ -72,7 +75,7 @@ sealed class RoleDesk : Desk
             if (other != player) other.Send(OpCode.REP_CHAT_MESSAGE_TOC, new chat_message_toc { channel = NewsChannel, message = news });
     }
 
-    /// <summary>Names are unique, because friends search by them: the second Lily becomes Lily 2.</summary>
+    /// <summary>Sets the name of a player. Names are unique, because friends search by them: the second Lily becomes Lily 2.</summary>
     void Name(LocalPlayer player, string name)
     {
         if (name.Length is 0 or > LongestName) name = "Player " + player.Id;

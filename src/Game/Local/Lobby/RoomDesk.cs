@@ -7,7 +7,7 @@ using DravNet;
 
 namespace DravGame;
 
-/// <summary>Rooms: their leader chooses the map, invites computer heroes and begins; everybody else takes a seat.</summary>
+/// <summary>Rooms for matches among players who know a code. The leader chooses the map, adds computer heroes and starts the match.</summary>
 sealed class RoomDesk : Desk
 {
     public const int ComputerName = 10299;
@@ -45,10 +45,12 @@ sealed class RoomDesk : Desk
         lobby.Freed += Leave;
     }
 
-    /// <summary>A match begins in a room. The players come with their camps; null is a computer hero.</summary>
+    /// <summary>Raised when a match starts in a room, with the camp of each player. A null player is a computer hero.</summary>
     public event Action<LocalRoom, List<(LocalPlayer? Player, int Camp)>>? Started;
 
-    /// <summary>False when no room has this key. The player gets a free seat, and watches a match that is running.</summary>
+    /// <summary>
+    /// Adds the player to the room with this key; false when there is none. The player gets a free seat, and watches a match that is running.
+    /// </summary>
     public bool TryJoin(LocalPlayer player, string key)
     {
         if (!rooms.TryGetValue(key, out LocalRoom? room)) return false;
@@ -72,7 +74,7 @@ sealed class RoomDesk : Desk
         return true;
     }
 
-    /// <summary>Another player leads when the leader goes.</summary>
+    /// <summary>Takes the player out of their room. When the leader leaves, another player becomes the leader.</summary>
     public void Leave(LocalPlayer player)
     {
         if (player.Room is not { } room) return;
@@ -139,7 +141,7 @@ sealed class RoomDesk : Desk
         room.Send(OpCode.REP_CHOOSE_FACTION_TOC, new choose_faction_toc { player_id = guest.Id, faction = camp, slot = slot });
     }
 
-    /// <summary>Another map has other seats: computer heroes go, and players who had a seat get a new one, in their team if they can.</summary>
+    /// <summary>Changes the map. Computer heroes are removed, and seated players get a new seat, in their team if it has room.</summary>
     static void Change(LocalRoom room, TableMap map)
     {
         foreach (LocalRoom.Guest computer in room.Guests.FindAll(static guest => guest.Player is null)) Remove(room, computer);
@@ -149,7 +151,8 @@ sealed class RoomDesk : Desk
         room.Send(OpCode.REP_NOTIFY_CHANGE_ROOM_MAP_TOC, new notify_change_room_map_toc { map_id = map.ID });
         foreach (var (guest, before) in seated)
         {
-            Sit(guest.Player!, room.FreeSeats(Math.Min(before, room.Teams)).Concat(Enumerable.Range(1, room.Teams).SelectMany(room.FreeSeats)).FirstOrDefault());
+            IEnumerable<int> teams = Enumerable.Range(1, room.Teams).OrderByDescending(team => team == Math.Min(before, room.Teams));
+            Sit(guest.Player!, teams.SelectMany(room.FreeSeats).FirstOrDefault());
         }
     }
 

@@ -6,11 +6,11 @@ namespace DravGame;
 
 public sealed partial class PlayerRecord
 {
-    /// <summary>Goods that are sold only once.</summary>
+    /// <summary>Ids of the goods that the player has bought, of those that are sold only once.</summary>
     public List<int> Bought { get; set; } = [];
 }
 
-/// <summary>The shop. What is bought is paid for here.</summary>
+/// <summary>The shop: lists goods, and sells them for gold or tickets.</summary>
 sealed class StoreDesk : Desk
 {
     public StoreDesk(LocalLobby lobby, RewardDesk rewards) : base(lobby)

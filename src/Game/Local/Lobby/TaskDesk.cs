@@ -8,23 +8,23 @@ namespace DravGame;
 
 public sealed partial class PlayerRecord
 {
-    /// <summary>Today's tasks, each with the count of its feat from before it was given.</summary>
+    /// <summary>Daily tasks by id, each with what the player had counted toward it before it was given.</summary>
     public Dictionary<int, int> DailyTasks { get; set; } = [];
 
-    /// <summary>The day that the daily tasks are for.</summary>
+    /// <summary>Number of the day for which the daily tasks were drawn.</summary>
     public int TaskDay { get; set; }
 
-    /// <summary>Exchanges left on that day.</summary>
+    /// <summary>Number of daily tasks that the player may still exchange on <see cref="TaskDay"/>.</summary>
     public int TaskExchanges { get; set; }
 
-    /// <summary>Tasks that come only once, and are done.</summary>
+    /// <summary>Ids of one-time tasks that the player has finished.</summary>
     public List<int> PaidTasks { get; set; } = [];
 
-    /// <summary>What clients report because servers cannot see it, by <see cref="Feat"/>: for lessons the heroes that were learned.</summary>
+    /// <summary>Things that only clients can observe and report, by <see cref="Feat"/>; for lessons the ids of the heroes that were learned.</summary>
     public Dictionary<int, List<int>> Reports { get; set; } = [];
 }
 
-/// <summary>Three tasks a day, and those that everybody can do once. Each is paid once.</summary>
+/// <summary>Three tasks a day, and one-time tasks that each player can do. Each is rewarded once.</summary>
 sealed class TaskDesk : Desk
 {
     const int Daily = 1, TasksPerDay = 3, ExchangesPerDay = 2;

@@ -5,7 +5,7 @@ using DravNet;
 
 namespace DravGame;
 
-/// <summary>Teams: friends invite each other, and the leader searches for a match for all.</summary>
+/// <summary>Teams of players who invite each other. The leader searches for a match for all members.</summary>
 sealed class TeamDesk : Desk
 {
     /// <summary>Seconds after which a player who has lost the connection is taken out of their team or room.</summary>
@@ -14,8 +14,11 @@ sealed class TeamDesk : Desk
     /// <summary>Length of a team's key, which invitations carry. The codes of rooms, which players type, are shorter.</summary>
     const int LettersOfKey = 12;
 
-    /// <summary>Unknown codes that a player may try in a period, and its seconds. Whoever could try all would enter any room.</summary>
-    const int MostUnknown = 10, Period = 60;
+    /// <summary>Unknown codes that a player may try in a period. A player who could try all codes would enter any room.</summary>
+    const int MostUnknown = 10;
+
+    /// <summary>Seconds after which the unknown codes of players are counted anew.</summary>
+    const int Period = 60;
 
     readonly Recent unknown = new(Period);
     readonly Dictionary<string, LocalTeam> teams = [];
@@ -65,7 +68,7 @@ sealed class TeamDesk : Desk
         else player.Refuse(Refusal.Busy);
     }
 
-    /// <summary>The player's team, made where there is none; null for a player who is in a match or a room.</summary>
+    /// <summary>Returns the player's team, and creates it if there is none; null for a player who is in a match or a room.</summary>
     LocalTeam? TeamOf(LocalPlayer player, int map = 0)
     {
         if (player.Team is null && player.IsFree)
@@ -76,10 +79,10 @@ sealed class TeamDesk : Desk
         return player.Team;
     }
 
-    /// <summary>Takes the player into the team or the room that has this key.</summary>
+    /// <summary>Adds the player to the team or the room that has this key.</summary>
     void Join(LocalPlayer player, string key)
     {
-        // Two who take the invitations of each other at once are together already.
+        // Two players who accept the invitations of each other at the same time are in one team already.
         bool isGone = key.Length == LettersOfKey && !teams.ContainsKey(key);
         if (player.Team is { } own && (own.Key == key || isGone && own == player.Company))
             player.Send(OpCode.REP_JOIN_TEAM_TOC, new join_team_toc { team_info = own.Info });
@@ -97,7 +100,7 @@ sealed class TeamDesk : Desk
         else
         {
             Lobby.Free(player);
-            // With the second member the leader's client gets the team, too.
+            // The leader's client gets the team only when it has a second member.
             if (team.Members.Count == 1) Create(team.Leader, team.Map);
             team.Send(OpCode.REP_NOTIFY_JOIN_TEAM_TOC, new notify_join_team_toc { member = LocalTeam.InfoOf(player) });
             team.Members.Add(player);
@@ -106,7 +109,7 @@ sealed class TeamDesk : Desk
         }
     }
 
-    /// <summary>Ends the search for a match for all members.</summary>
+    /// <summary>Takes the player out of the team, and ends the search of the whole team.</summary>
     void Leave(LocalPlayer player)
     {
         if (player.Team is not { } team) return;

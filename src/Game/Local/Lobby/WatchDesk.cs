@@ -26,7 +26,7 @@ sealed class WatchDesk : Desk
             match.Watch(player);
         });
         On<leave_watch_tos>(OpCode.REQ_LEAVE_WATCH_TOS, (player, _) => TakeLeave(player));
-        // Whoever joins others while the match still loads: their client goes back to the lobby.
+        // A viewer who joins a team or room has to return to the lobby, also while the watched match still loads.
         lobby.Freed += player =>
         {
             if (matches.Matches.Any(match => match.IsWatchedBy(player))) TakeLeave(player);
@@ -45,7 +45,7 @@ sealed class WatchDesk : Desk
         foreach (LocalMatch match in matches.Matches) match.LookAway(player);
     }
 
-    /// <summary>Friends first. A mode of 0 means all.</summary>
+    /// <summary>Sends a list of running matches, those of friends first. Mode 0 means all modes.</summary>
     void List(LocalPlayer player, get_watch_list_tos wish)
     {
         var list = new get_watch_list_toc { type = wish.type, mode = wish.mode };

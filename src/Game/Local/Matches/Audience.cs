@@ -11,11 +11,11 @@ sealed class Audience(RUDPListener lines, int map)
     const int ClosedByServer = 2;
 
     /// <summary>
-    /// Seconds from the last frame to the result, so that viewers see the end first. Clients that get no frames for longer complain of a lost connection.
+    /// Seconds for which viewers wait between the last frame and the result. During a longer wait their clients would report a lost connection.
     /// </summary>
     const double Delay = 1.5;
 
-    /// <summary>Seconds between two counts of viewers.</summary>
+    /// <summary>Seconds between two messages with the number of viewers.</summary>
     const int CountInterval = 2;
 
     /// <summary>Seconds after which a viewer who has lost the connection to the lobby is removed.</summary>
@@ -23,10 +23,10 @@ sealed class Audience(RUDPListener lines, int map)
 
     readonly Dictionary<LocalPlayer, Place> viewers = [];
 
-    /// <summary>How the match ended, by the player whose client has told it. The last one counts.</summary>
+    /// <summary>Results by the player whose client has reported them, the latest last.</summary>
     readonly OrderedDictionary<LocalPlayer, MatchReport> reports = [];
 
-    /// <summary>Seconds until players and viewers get the number of viewers again.</summary>
+    /// <summary>Seconds until the number of viewers is sent again.</summary>
     double counting;
 
     /// <summary>The number of viewers that was sent last.</summary>
@@ -34,13 +34,13 @@ sealed class Audience(RUDPListener lines, int map)
 
     public int Count => viewers.Count;
 
-    /// <summary>Viewers are about to see how it ended.</summary>
+    /// <summary>True while viewers still wait for the result of the match.</summary>
     public bool AwaitsResult => viewers.Count > 0 && reports.Count > 0;
 
     public bool Has(LocalPlayer viewer) => viewers.ContainsKey(viewer);
 
     /// <summary>Opens a connection to the battle for the viewer.</summary>
-    /// <returns>Its session number, which the viewer's client has to know.</returns>
+    /// <returns>Session number of the connection, which the client has to know.</returns>
     public uint Admit(LocalPlayer viewer, RelayedBattle battle)
     {
         uint session = (uint)RandomNumberGenerator.GetInt32(1, int.MaxValue);
@@ -82,7 +82,7 @@ sealed class Audience(RUDPListener lines, int map)
         foreach (LocalPlayer viewer in viewers.Keys) viewer.Send(code, record);
     }
 
-    /// <summary>Viewers are told how it ended, or else that it is over.</summary>
+    /// <summary>Sends all viewers the result, or the notice that the match has ended, and removes them.</summary>
     public void DismissAll(RelayedBattle battle)
     {
         foreach (LocalPlayer viewer in viewers.Keys.ToList())
@@ -92,7 +92,7 @@ sealed class Audience(RUDPListener lines, int map)
         }
     }
 
-    /// <summary>The match is over for a player.</summary>
+    /// <summary>Stores the result of a player who has not left early.</summary>
     public void Remember(LocalPlayer player, MatchReport report)
     {
         if (report.IsFinished) reports[player] = report;
@@ -129,10 +129,10 @@ sealed class Audience(RUDPListener lines, int map)
         public uint Session => session;
         public RUDP Line => line;
 
-        /// <summary>Seconds since the viewer was here.</summary>
+        /// <summary>Seconds since the viewer has lost the connection to the lobby.</summary>
         public double Away;
 
-        /// <summary>Seconds until the viewer has seen the end, once there is one.</summary>
+        /// <summary>Seconds until the viewer gets the result. Counted down once there is one.</summary>
         public double Behind = Delay;
     }
 }

@@ -9,23 +9,26 @@ using DravNet;
 namespace DravGame;
 
 /// <summary>
-/// Journals of matches in which clients disagreed. Each client sends its own to the game server, on a connection of its own; they are kept beside
-/// the recordings.
+/// Receives the journals of matches in which clients disagreed, and stores them beside the recordings. Each client sends its journal over a separate
+/// connection.
 /// </summary>
 sealed class BattleJournals(string folder, int port)
 {
     const int KeyLength = 4, MostAwaited = 64;
 
-    /// <summary>Of one journal, and of all that are on their way. Clients can make up disagreements.</summary>
-    const int MostLetters = 1 << 22, MostLettersOfAll = 1 << 24;
+    /// <summary>Most characters of one journal.</summary>
+    const int MostLetters = 1 << 22;
 
-    /// <summary>Journals that are kept until the servers start anew: more say nothing new, and would fill the disk.</summary>
+    /// <summary>Most characters of all journals that are being received. Clients can make up disagreements.</summary>
+    const int MostLettersOfAll = 1 << 24;
+
+    /// <summary>Number of journals that are stored until the servers start anew. More would only fill the disk.</summary>
     const int MostKept = 100;
 
     readonly List<BattleJournal> awaited = [];
     int kept;
 
-    /// <summary>The notice that makes a client send its journal. Its key admits that one journal.</summary>
+    /// <summary>Creates the notice that makes a client send its journal. The key in it admits that one journal.</summary>
     public battle_crash_toc Ask(int battle, LocalPlayer player, int frame, bool isCrasher)
     {
         var journal = new BattleJournal(battle, player);
@@ -37,7 +40,7 @@ sealed class BattleJournals(string folder, int port)
         return notice;
     }
 
-    /// <summary>Null for a key that no notice had, or whose journal is here.</summary>
+    /// <summary>Finds the journal with the key that a client has sent; null when the key is unknown, or the journal was received already.</summary>
     public BattleJournal? Open(connect_crash_report_server_tos sender) => awaited.Find(journal => journal.Key.SequenceEqual(sender.key));
 
     public void Take(BattleJournal journal, battle_crash_tos page)
@@ -56,17 +59,17 @@ sealed class BattleJournals(string folder, int port)
         }
         catch (Exception failure) when (failure is IOException or UnauthorizedAccessException)
         {
-            MDebug.LogWarning("The journal of a match is not kept: " + failure.Message);
+            MDebug.LogWarning("The journal of a match could not be written: " + failure.Message);
         }
     }
 }
 
-/// <summary>One client's journal, as far as it has come.</summary>
+/// <summary>A client's journal, as far as it has been received.</summary>
 sealed class BattleJournal(int battle, LocalPlayer player)
 {
     const string BuildMark = " Build:";
 
-    /// <summary>The first line of the journal tells the client's build number.</summary>
+    /// <summary>Name of the journal's file. It contains the client's build number, which the first line of the journal tells.</summary>
     public string FileName => ZolvUtils.NameOfLog("Log",
         string.Concat(Text.ToString().Split(BuildMark, 2)[^1].TakeWhile(char.IsAsciiDigit).Take(9)), battle, player.Name, player.Id);
 

@@ -4,22 +4,25 @@ using System.Linq;
 
 namespace DravGame;
 
-/// <summary>How well each computer hero of a match plays, from 1 to 3: such that people win about every second match.</summary>
+/// <summary>Chooses how well each computer hero of a match plays, from 1 to 3, so that players win about every second match.</summary>
 static class ComputerLevels
 {
     public const int Novice = 1, Equal = 2, Master = 3;
 
-    /// <summary>Range of <see cref="PlayerRecord.Pitch"/>: from newcomers who have lost to players who win nearly always.</summary>
-    public const int LowestPitch = -2, HighestPitch = 8;
+    /// <summary>Lowest <see cref="PlayerRecord.Pitch"/>: that of a new player who has lost.</summary>
+    public const int LowestPitch = -2;
+
+    /// <summary>Highest <see cref="PlayerRecord.Pitch"/>: that of a player who wins nearly always.</summary>
+    public const int HighestPitch = 8;
 
     /// <summary>The pitch from which on all opponents are masters. Above it, the computer heroes beside the player get worse.</summary>
     const int MastersPitch = 6;
 
     /// <summary>
-    /// The levels of the computer heroes, given their camps. Rising pitch first makes the opponents better one by one, then the friends worse.
-    /// Where people meet, and where all fight all, nobody is favoured.
+    /// Returns the levels of the computer heroes, given their camps. A rising pitch first makes the opponents better one by one, then the heroes on the
+    /// player's side worse. Where players fight each other, or all fight all, no side has an advantage.
     /// </summary>
-    /// <param name="people">The camp of each player, and the <see cref="PlayerRecord.Pitch"/>.</param>
+    /// <param name="people">Camp and <see cref="PlayerRecord.Pitch"/> of each player.</param>
     public static int[] For(LevelMode mode, IReadOnlyCollection<(int Camp, int Pitch)> people, IReadOnlyList<int> computers)
     {
         if (mode is LevelMode.IO or LevelMode.Survival) return [.. computers.Select(static (_, i) => i % Master + 1)];

@@ -9,13 +9,13 @@ sealed partial class LocalMatch
 {
     bool hasAskedForJournals;
 
-    /// <summary>The hero of a player in this match.</summary>
+    /// <summary>Id of a player's hero in this match; 0 for a player who is not in it.</summary>
     public int HeroOf(LocalPlayer player) => setup.player_list.Find(seat => seat.id == player.Id)?.character_id ?? 0;
 
-    /// <summary>The picture of a player or computer hero.</summary>
+    /// <summary>Number of the picture of a player or computer hero.</summary>
     public int FaceOf(long player) => setup.player_list.Find(seat => seat.id == player)?.facelook ?? 1;
 
-    /// <summary>Lets somebody from its room watch, unless they are in a match themselves.</summary>
+    /// <summary>Lets a player from the room of this match watch it, unless they are in a match themselves.</summary>
     public void Show(LocalPlayer guest)
     {
         if (!IsPlayed || guest is not { Match: null, IsHere: true } || IsWatchedBy(guest)) return;
@@ -44,7 +44,7 @@ sealed partial class LocalMatch
         foreach (LocalPlayer guest in room?.Players ?? []) Show(guest);
     }
 
-    /// <summary>A client that was started anew gets a new connection to the battle.</summary>
+    /// <summary>Gives a newly started client a new connection to the battle.</summary>
     void Return(Member member)
     {
         lines.Dismiss(member.Session);
@@ -52,7 +52,7 @@ sealed partial class LocalMatch
         Announce(member);
     }
 
-    /// <summary>The session number is drawn at random, because it alone tells whose datagrams these are.</summary>
+    /// <summary>Opens a connection to the battle. Its session number is random, because it alone identifies the sender of a datagram.</summary>
     RUDP Admit(Member member) => lines.Admit(member.Session = (uint)RandomNumberGenerator.GetInt32(1, int.MaxValue));
 
     void Announce(Member member) => member.Player.Client?.Send(OpCode.REP_START_BATTLE_TOC, new start_battle_toc
@@ -85,12 +85,12 @@ sealed partial class LocalMatch
     }
 
     /// <summary>
-    /// Most clients have told how the match ended, not counting players who had left before. One client alone, which may be
-    /// wrong or lie, does not end it for the viewers.
+    /// True when most clients have reported the result, not counting players who had left before. A single client, which may be wrong or lie, does not end the
+    /// match for viewers.
     /// </summary>
     bool IsDecided => members.Count(static member => member.HasFinished) > members.Count(static member => !member.HasLeft);
 
-    /// <summary>The clients disagree: their journals tell where it began.</summary>
+    /// <summary>Requests the journals of all clients after their simulations have diverged, to find the cause.</summary>
     void AskForJournals(int frame)
     {
         hasAskedForJournals = true;
@@ -102,7 +102,7 @@ sealed partial class LocalMatch
         }
     }
 
-    /// <summary>A computer player takes over the hero of a player who is gone, until they are back.</summary>
+    /// <summary>Lets a computer player take over the hero of a player who is gone, until the player is back.</summary>
     void Replace(Member member, int seat)
     {
         bool isGone = member.HasLeft || member.Player.Client is null;

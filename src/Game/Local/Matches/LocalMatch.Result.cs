@@ -9,7 +9,8 @@ sealed partial class LocalMatch
     bool IsLongEnough => Battle!.CurrentFrame * FrameInterval >= 1000 * maker.ShortestMatch / (Mode == LevelMode.Survival ? 2 : 1);
 
     /// <summary>
-    /// The player is paid, is told so, and may look for another match. Whatever goes wrong with a strange report, they are out, and paid once.
+    /// Pays a player for the match, and lets them search for another one. If an error occurs in a strange report, the player still leaves the match, so that no
+    /// match is paid twice.
     /// </summary>
     void Settle(Member member, MsgObject message)
     {

@@ -19,17 +19,18 @@ sealed partial class LocalMatch(RUDPListener lines, TableMap map, MatchMaker mak
     /// <summary>Largest result in bytes, since it is stored in the player's history.</summary>
     const int LongestResult = 16384;
 
-    /// <summary>
-    /// Seconds that the first frame waits for players who are still loading, and that a match without connected players lasts.
-    /// </summary>
-    const int EntryTime = 10, DesertedTime = 180;
+    /// <summary>Seconds for which the first frame waits for players who are still loading.</summary>
+    const int EntryTime = 10;
+
+    /// <summary>Seconds after which a match without connected players ends.</summary>
+    const int DesertedTime = 180;
 
     readonly List<Member> members = [];
 
-    /// <summary>The camps of the computer heroes; null where they take all places that stay empty.</summary>
+    /// <summary>Camps of the computer heroes; null when computer heroes take all empty places.</summary>
     readonly List<int>? computers;
 
-    /// <summary>The room in which it was started; null for a match that players have searched for.</summary>
+    /// <summary>The room in which the match was started; null for a match that players have searched for.</summary>
     readonly LocalRoom? room;
 
     readonly pb_battle_params setup = new();
@@ -38,19 +39,25 @@ sealed partial class LocalMatch(RUDPListener lines, TableMap map, MatchMaker mak
 
     Stage stage;
 
-    /// <summary>Seconds in this stage and without any connected player; milliseconds toward the next frame.</summary>
-    double time, deserted, frameTime;
+    /// <summary>Seconds since the beginning of this stage.</summary>
+    double time;
+
+    /// <summary>Seconds since a player was connected.</summary>
+    double deserted;
+
+    /// <summary>Milliseconds since the last frame was due.</summary>
+    double frameTime;
 
     public int Map => map.ID;
     public int Players => members.Count;
     public bool IsSearching => stage is Stage.Search or Stage.Confirm;
 
-    /// <summary>A single player can also go back from the choice of a hero.</summary>
+    /// <summary>True while the match may be cancelled: during the search, and for a single player also during the choice of a hero.</summary>
     public bool CanBeCalledOff => IsSearching || stage == Stage.Choice && members.Count == 1;
 
     public bool IsPlayed => stage == Stage.Play;
 
-    /// <summary>Clients are loading or playing it.</summary>
+    /// <summary>True while clients load or play the match.</summary>
     public bool HasBegun => stage is Stage.Loading or Stage.Play;
 
     public bool IsOver => stage == Stage.Over;
@@ -62,10 +69,10 @@ sealed partial class LocalMatch(RUDPListener lines, TableMap map, MatchMaker mak
 
     int Seats => map.MaxPlayerPerCamp * map.CampCount;
 
-    /// <summary>No player is left, and no viewer waits for the result.</summary>
+    /// <summary>True when no player is left, and no viewer waits for the result.</summary>
     bool IsDeserted => members.TrueForAll(static member => member.HasLeft) && !audience.AwaitsResult;
 
-    /// <summary>A match of the players who are seated in a room. It begins with the choice of heroes.</summary>
+    /// <summary>Creates a match for the players who are seated in a room. It begins with the choice of heroes.</summary>
     public LocalMatch(RUDPListener lines, LocalRoom room, MatchMaker maker, IEnumerable<(LocalPlayer? Player, int Camp)> seats) : this(lines, room.Map, maker)
     {
         (this.room, room.Match, computers) = (room, this, []);
@@ -77,10 +84,10 @@ sealed partial class LocalMatch(RUDPListener lines, TableMap map, MatchMaker mak
         AskForHeroes();
     }
 
-    /// <summary>No others may join the search.</summary>
+    /// <summary>True when no other players may join the search.</summary>
     public bool IsClosed { get; init; }
 
-    /// <summary>For a team of this size, which plays in one camp.</summary>
+    /// <summary>True when a team of this size can join the search. A team plays in one camp.</summary>
     public bool HasRoom(int players) => !IsClosed && stage == Stage.Search && CampFor(players) > 0;
 
     public void Join(IReadOnlyList<LocalPlayer> team)
@@ -94,7 +101,7 @@ sealed partial class LocalMatch(RUDPListener lines, TableMap map, MatchMaker mak
         Find(player) is { } own ? members.Where(member => member.Camp == own.Camp && !member.HasLeft).Select(static member => member.Player) : [];
 
     /// <summary>
-    /// During the search and the confirmation the others go on searching. Later a computer player takes over the hero.
+    /// Takes players out of the match. During the search and the confirmation the others go on searching; later a computer player takes over the hero.
     /// </summary>
     public void Leave(params ReadOnlySpan<LocalPlayer> players)
     {
@@ -135,7 +142,7 @@ sealed partial class LocalMatch(RUDPListener lines, TableMap map, MatchMaker mak
         }
     }
 
-    /// <summary>The player's client is loading the lobby and drops all messages until then: <see cref="Resume"/> repeats them.</summary>
+    /// <summary>Notes that a client is loading the lobby and ignores messages until then. <see cref="Resume"/> repeats them.</summary>
     public void AwaitLobby(LocalPlayer player)
     {
         if (Find(player) is { } member) (member.LoadsLobby, member.Told) = (true, null);
@@ -158,7 +165,7 @@ sealed partial class LocalMatch(RUDPListener lines, TableMap map, MatchMaker mak
                 foreach (Member other in members.Where(static other => other.Hero > 0)) player.Send(OpCode.REP_CHOOSE_CHARACTER_TOC, PickOf(other));
                 break;
             case Stage.Loading: player.Send(OpCode.REP_START_BATTLE_LOADING_TOC, Loading); break;
-            // A client that is in the battle already goes on by itself.
+            // A client that is in the battle already continues without a message.
             case Stage.Play when !Battle!.HasEntered(members.IndexOf(member)): Announce(member); break;
         }
     }
@@ -166,7 +173,7 @@ sealed partial class LocalMatch(RUDPListener lines, TableMap map, MatchMaker mak
     public void Update(double seconds)
     {
         time += seconds;
-        // Whoever has closed their window comes into the match when they are back: those who are here do not wait for them.
+        // Players who are not connected enter the match when they are back. As soon as one player is done, the match does not wait for them.
         bool isAnybodyDone = members.Exists(static member => member.IsDone);
         bool isDone = members.TrueForAll(member => member.IsDone || member.HasLeft || isAnybodyDone && !IsSearching && !member.Player.IsHere);
         switch (stage)
@@ -183,7 +190,7 @@ sealed partial class LocalMatch(RUDPListener lines, TableMap map, MatchMaker mak
         }
     }
 
-    /// <summary>Ends a match that has failed: all players go back to the lobby.</summary>
+    /// <summary>Ends a match after an error, and sends all players back to the lobby.</summary>
     public void Abandon()
     {
         if (IsSearching) Send(OpCode.REP_END_MATCH_VERIFY_TOC, new end_match_verify_toc { map_id = Map });
@@ -273,7 +280,7 @@ sealed partial class LocalMatch(RUDPListener lines, TableMap map, MatchMaker mak
         }
     }
 
-    /// <summary>Players first, then computer heroes. In the growth mode talents are chosen during the match.</summary>
+    /// <summary>Fills the setup with the players, and then the computer heroes. In the growth mode talents are chosen during the match.</summary>
     void SeatPlayers()
     {
         (setup.map_id, setup.mode, setup.random_seed) = (Map, (int)Mode, RandomNumberGenerator.GetInt32(int.MaxValue));
@@ -308,10 +315,10 @@ sealed partial class LocalMatch(RUDPListener lines, TableMap map, MatchMaker mak
         }
     }
 
-    /// <summary>The player has not confirmed, and will not any more.</summary>
+    /// <summary>True for a player who has not confirmed the match in time, or has lost the connection before.</summary>
     bool IsLate(Member member) => member is { IsDone: false, HasLeft: false } && (time > ConfirmTime || !member.Player.IsHere);
 
-    /// <summary>Not all have confirmed. The others go on searching.</summary>
+    /// <summary>Ends the match because not all players have confirmed it. Those who are still here search again.</summary>
     void Fail()
     {
         List<LocalPlayer> late = [.. members.Where(IsLate).Select(static member => member.Player)];
@@ -355,7 +362,7 @@ sealed partial class LocalMatch(RUDPListener lines, TableMap map, MatchMaker mak
 
     int FreeIn(int camp) => map.MaxPlayerPerCamp - members.Count(member => member.Camp == camp);
 
-    /// <summary>The emptiest camp, if it has so many places; else 0.</summary>
+    /// <summary>Returns the emptiest camp if it has room for so many players; otherwise 0.</summary>
     int CampFor(int players) => Enumerable.Range(1, map.CampCount).MaxBy(FreeIn) is var camp && FreeIn(camp) >= players ? camp : 0;
 
     List<int> FreePlaces() => [.. Enumerable.Range(1, map.CampCount).SelectMany(camp => Enumerable.Repeat(camp, FreeIn(camp)))];
@@ -368,22 +375,22 @@ sealed partial class LocalMatch(RUDPListener lines, TableMap map, MatchMaker mak
         public readonly int Camp = camp;
         public int Hero;
 
-        /// <summary>Number of the talent sheet, from 1.</summary>
+        /// <summary>Number of the chosen talent sheet, from 1.</summary>
         public int Sheet = 1;
 
         public uint Session;
 
-        /// <summary>The connection that has got the messages of this stage.</summary>
+        /// <summary>The connection over which the messages of this stage were sent; null when they have to be repeated.</summary>
         public GameClient? Told;
 
         public bool LoadsLobby;
 
-        /// <summary>The player has done what this stage waits for.</summary>
+        /// <summary>True when the player has done what this stage waits for.</summary>
         public bool IsDone;
 
         public bool HasLeft, IsReplaced;
 
-        /// <summary>The player's client has told how the match ended.</summary>
+        /// <summary>True when the client of the player has reported the result.</summary>
         public bool HasFinished;
     }
 }

@@ -8,12 +8,15 @@ namespace DravGame;
 /// <summary>Puts players who search on the same map into one match. Computer heroes take the places that stay empty.</summary>
 sealed class MatchMaker
 {
-    /// <summary>Matches that a player may fail to confirm in a period, and its seconds.</summary>
-    const int MostFailed = 3, Period = 300;
+    /// <summary>Matches that a player may fail to confirm in a period, before they are only matched with computer heroes.</summary>
+    const int MostFailed = 3;
+
+    /// <summary>Seconds after which unconfirmed matches are counted anew.</summary>
+    const int Period = 300;
 
     readonly List<LocalMatch> matches = [];
 
-    /// <summary>Matches that were found, and did not begin because this player had not confirmed. Whoever has too many meets only computer heroes.</summary>
+    /// <summary>Counts the matches that did not begin because a player had not confirmed them.</summary>
     readonly Recent failed = new(Period);
 
     readonly RUDPListener lines;
@@ -34,30 +37,30 @@ sealed class MatchMaker
     /// <summary>Seconds of search after which a match begins without further players.</summary>
     public double Patience { get; set; } = 6;
 
-    /// <summary>A player is in the lobby who could still join the search.</summary>
+    /// <summary>True when a player in the lobby could still join the search.</summary>
     public bool CouldMoreCome => Lobby.Players.Any(static player => player is { IsHere: true, IsFree: true });
 
-    /// <summary>Frames from one comparison of the clients to the next.</summary>
+    /// <summary>Frames between two comparisons of the simulations of all clients.</summary>
     public int VerifyInterval { get; set; } = 150;
 
     public IReadOnlyList<LocalMatch> Matches => matches;
 
     public LocalLobby Lobby { get; }
 
-    /// <summary>Null where nobody collects them.</summary>
+    /// <summary>Journals of matches in which clients disagreed; null when they are not collected.</summary>
     public BattleJournals? Journals { get; }
 
     /// <summary>
-    /// Seconds that a match takes at least, by its rules. The result of a shorter one is not counted and not paid. For survival, where a player can
-    /// be out early, it is half of that.
+    /// Shortest duration of a match in seconds, by its rules. Results of shorter matches are not counted and not paid. In survival, where a player can be out
+    /// early, half of it is enough.
     /// </summary>
     public double ShortestMatch { get; set; } = 60;
 
     public static ENMATCHStatus KindOf(LocalPlayer player) => player.Company is null ? ENMATCHStatus.SINGLEMATCH : ENMATCHStatus.TEAMMATCH;
 
     /// <summary>
-    /// Ends the search for the whole team and tells it who wished that. A match that has been found meanwhile goes on: its other players are choosing
-    /// their heroes.
+    /// Ends the search of the player's team, and tells all members who has ended it. A match that was found meanwhile goes on, because its other players are
+    /// choosing their heroes.
     /// </summary>
     public static void Cancel(LocalPlayer player)
     {
@@ -71,11 +74,12 @@ sealed class MatchMaker
         team.ForEach(member => member.Send(OpCode.REP_CANCEL_MATCH_TOC, EndBy(player, member)));
     }
 
-    /// <summary>Tells a player who has ended their search.</summary>
+    /// <summary>Creates the message that tells a player who has ended their search.</summary>
     public static cancel_match_toc EndBy(LocalPlayer who, LocalPlayer to) => new() { type = (int)KindOf(to), player_id = who.Id, player_name = who.Name };
 
     /// <summary>
-    /// The player begins a lesson, or anything else without a server. False when their match has begun: whoever comes back to it may still see the lobby.
+    /// Takes the player out of their search or match, because they begin a lesson or another match without a server. False when their match has begun: a player
+    /// who returns to it may still see the lobby for a moment.
     /// </summary>
     public static bool Free(LocalPlayer player)
     {
@@ -85,7 +89,7 @@ sealed class MatchMaker
         return true;
     }
 
-    /// <summary>The match that these players had found has failed because of another one. A team searches only as a whole.</summary>
+    /// <summary>Lets players search again after another player has not confirmed their match. A team searches again only if it is complete.</summary>
     public void SearchAgain(List<LocalPlayer> players, LocalPlayer other, int map)
     {
         players.ForEach(player => player.Send(OpCode.REP_CANCEL_MATCH_TOC, EndBy(other, player)));
@@ -93,7 +97,7 @@ sealed class MatchMaker
             if (TeamOf(player) is var team && team[0] == player && team.TrueForAll(players.Contains)) Seat(player, new start_match_tos { flag = map });
     }
 
-    /// <summary>A match that was found does not begin because of this player.</summary>
+    /// <summary>Counts a match that did not begin because of this player.</summary>
     public void Blame(LocalPlayer player) => failed.Add(player);
 
     public void Handle(LocalPlayer player, MsgObject message)
@@ -102,7 +106,7 @@ sealed class MatchMaker
         else if (message.msgID == OpCode.REQ_CANCEL_MATCH_TOS) Cancel(player);
         else if (message.msgID is OpCode.REQ_LEAVE_BATTLE_TOS or OpCode.REQ_QUIT_BATTLE_TOS)
         {
-            // A player who has seen the result has left the match already, and may be searching again. The client needs the answer all the same.
+            // A player who has seen the result has left the match already, and may be searching again. The client needs the reply all the same.
             if (player.Match is { HasBegun: true } match) match.Leave(player);
             else player.Match?.AwaitLobby(player);
             bool again = message.msgID == OpCode.REQ_LEAVE_BATTLE_TOS && ProtoUtil.DeserializeProto<leave_battle_tos>(message).again;
@@ -115,7 +119,7 @@ sealed class MatchMaker
         }
     }
 
-    /// <summary>A match that throws is ended; all others, and the lobby, go on.</summary>
+    /// <summary>Updates all matches. An exception in one match ends that match only.</summary>
     public void Update(double seconds)
     {
         failed.Update(seconds);
@@ -134,7 +138,7 @@ sealed class MatchMaker
         }
     }
 
-    /// <summary>Begins a search. The leader of a team does so for all members.</summary>
+    /// <summary>Begins a search on a map. The leader of a team begins it for all members.</summary>
     void Seat(LocalPlayer player, start_match_tos wish)
     {
         List<LocalPlayer> team = TeamOf(player);

@@ -5,7 +5,7 @@ using DravNet;
 
 namespace DravGame;
 
-/// <summary>Who was best at what in a match.</summary>
+/// <summary>Finds the best players of a match in different respects.</summary>
 static class Medals
 {
     public static pb_best_express Of(List<pb_battle_player_result> players)

@@ -7,7 +7,7 @@ using DravNet;
 
 namespace DravGame;
 
-/// <summary>The server's end of the battle protocol: one socket on this machine for the lines of all players.</summary>
+/// <summary>Server side of the battle protocol: one UDP socket for the connections of all players.</summary>
 sealed class RUDPListener : IDisposable
 {
     /// <summary>Datagrams read in one update, so that a flood does not keep the server from sending.</summary>
@@ -20,7 +20,7 @@ sealed class RUDPListener : IDisposable
     readonly byte[] buffer = new byte[LargestDatagram];
     readonly SocketAddress sender = new(AddressFamily.InterNetwork);
 
-    /// <param name="port">0 takes a free one.</param>
+    /// <param name="port">Number of the UDP port; 0 takes a free one.</param>
     public RUDPListener(int port = 0)
     {
         socket.ReceiveBufferSize = socket.SendBufferSize = 1 << 20;

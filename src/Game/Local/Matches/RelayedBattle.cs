@@ -11,51 +11,57 @@ namespace DravGame;
 /// </summary>
 sealed class RelayedBattle
 {
-    /// <summary>Frames in one message: the new one, and those before it in case they were lost, as far as there is room.</summary>
+    /// <summary>Most frames in one message: the new one, and as many earlier ones as fit, in case they were lost.</summary>
     const int FramesAtOnce = 3;
 
     const int FramesOnPage = 50;
 
-    /// <summary>Frames that a client gets again from one new frame to the next, and its messages in one update. More would hold up the others.</summary>
-    const int MostRepeated = 100, MostMessages = 200;
+    /// <summary>Frames that are repeated for a client between two new frames. More would delay the other clients.</summary>
+    const int MostRepeated = 100;
 
-    /// <summary>Bytes. Clients read no datagram that is much longer.</summary>
+    /// <summary>Messages of a client that are handled in one update.</summary>
+    const int MostMessages = 200;
+
+    /// <summary>Size of the largest message in bytes. Clients do not read datagrams that are much longer.</summary>
     const int LargestMessage = 4000;
 
-    /// <summary>Bytes of a frame, of which each player has an equal share. The rest is for the server's own orders.</summary>
+    /// <summary>Bytes of a frame that the players share equally. The rest is for commands of the server.</summary>
     const int PlayersRoom = 3600;
 
-    /// <summary>Queued operations of one player beyond that share; more than real input makes.</summary>
+    /// <summary>Operations of one player that may wait for a later frame; more than real input makes.</summary>
     const int MostWaiting = 100;
 
-    /// <summary>Bytes of all frames, each with what it costs besides: hours of honest play.</summary>
-    const int LargestMatch = 64 << 20, FrameCost = 32;
+    /// <summary>Largest size of all frames in bytes: hours of normal play.</summary>
+    const int LargestMatch = 64 << 20;
 
-    /// <summary>The index of viewers, who have no seat.</summary>
+    /// <summary>Bytes of memory that each frame needs in addition to its data.</summary>
+    const int FrameCost = 32;
+
+    /// <summary>Seat index of viewers, who have no seat.</summary>
     const int Viewer = -1;
 
-    /// <summary>Unsent segments above which a client gets no frames on request: it may ask for the whole match again and again.</summary>
+    /// <summary>Unsent segments above which a client gets no frames on request: it could request the whole match again and again.</summary>
     const int MostUnsent = 2000;
 
     readonly List<byte[]> records = [];
     readonly List<(int Key, int Reports)> keys = [];
     readonly Seat[] seats;
 
-    /// <summary>They receive all frames; their operations are ignored.</summary>
+    /// <summary>Connections of viewers, who receive all frames. Their operations are ignored.</summary>
     readonly List<Seat> viewers = [];
 
     FrameOpers next = new();
     int size;
 
-    /// <summary>Each player's line, in the order of their seats.</summary>
+    /// <summary>Creates a battle with the connection of each player, in the order of their seats.</summary>
     public RelayedBattle(IEnumerable<RUDP> lines) => seats = [.. lines.Select(static (line, index) => new Seat(line, index))];
 
-    /// <summary>In some modes players who have fallen may come back at once. The rules of a match do not ask that, so it is asked here.</summary>
+    /// <summary>Whether fallen players may revive at once. The server checks it, because the simulation does not.</summary>
     public bool AllowsRevival { get; init; }
 
     public int CurrentFrame => records.Count;
 
-    /// <summary>A match that nobody ends must not fill the memory.</summary>
+    /// <summary>True when the frames have reached their largest size. An endless match must not fill the memory.</summary>
     public bool IsFull => size > LargestMatch;
 
     public bool HasEntered(int seat) => seats[seat].HasEntered;
@@ -149,7 +155,10 @@ sealed class RelayedBattle
         }
     }
 
-    /// <summary>The message has a sequence number and the operation. Whose it is follows from the connection, whatever the message says.</summary>
+    /// <summary>
+    /// Queues an operation of a player. The message contains a sequence number and the operation; the player follows from the connection, whatever the message
+    /// says.
+    /// </summary>
     void Take(Seat seat, MsgObject message)
     {
         using var reader = RecyclableStreamReader.Create(message.msgBody, 0, message.getLen());
@@ -159,7 +168,7 @@ sealed class RelayedBattle
         // The operation reads its index where the number stands.
         var oper = new PlayerOper();
         if (number <= seat.LastOperation || seat.Waiting.Count >= MostWaiting || !oper.Deserialize(reader)) return;
-        // These are orders of the server: who is gone or idle, and when a computer player takes over.
+        // Only the server may send these commands: they tell who is gone or idle, and when a computer player takes over.
         if (oper.OutboundCommand is { Command: FrameOpCode.LoginOrLogout or FrameOpCode.AbortBattle or FrameOpCode.NegativeBattle }) return;
         if (!AllowsRevival && oper.OutboundCommand is { Command: FrameOpCode.ReviceCharacter }) return;
         oper.Index = seat.Index;
@@ -208,7 +217,7 @@ sealed class RelayedBattle
         return news;
     }
 
-    /// <summary>The number of operations follows the frame's number.</summary>
+    /// <summary>True when the frame has operations. Their number follows the frame number.</summary>
     static bool HasOperations(byte[] record) => (record[4] | record[5]) != 0;
 
     byte[] EntryOf(int frame)
@@ -233,8 +242,10 @@ sealed class RelayedBattle
         public readonly int Index = index;
         public bool HasEntered;
 
-        /// <summary>Since the last new frame: frames that it got again, and whether it has asked for all that it lacks.</summary>
+        /// <summary>Frames that were repeated for this client since the last new one.</summary>
         public int Repeated;
+
+        /// <summary>Whether the client has requested all frames that it lacks since the last new one.</summary>
         public bool HasAsked;
 
         /// <summary>Sequence number of the last operation. Older ones are repeats, and are dropped.</summary>
