@@ -10,7 +10,7 @@ public sealed class SkinInfo
     public int effective_time; // 0: for good
 }
 
-/// <summary>What a hero has become in the player's hands.</summary>
+/// <summary>The player's progress with a hero: level, talent sheets and skins.</summary>
 public sealed class CharacterGrowthAttribute
 {
     const int MaxSheets = 5, SheetPlaces = 4;
@@ -37,13 +37,13 @@ public sealed class CharacterGrowthAttribute
         set => _limitTime = value;
     }
 
-    /// <summary>What the hero takes into a match without a server.</summary>
+    /// <summary>Talents of the sheet in use, without its empty places. Used in matches without a server.</summary>
     public int[] ChosenTalents => GeniusSchemeDic.TryGetValue(UseGeniusScheme, out int[]? sheet)
         ? Array.FindAll(sheet, static talent => talent > 0) : PlayerInfo.EmptyGenius;
 
     public bool GeniusSchemeDicContainKey(int index) => GeniusSchemeDic.ContainsKey(index);
 
-    /// <summary>The number that the new sheet has, or would have if there were room for it.</summary>
+    /// <summary>Adds an empty talent sheet, and returns its number. With a number above the limit no sheet was added.</summary>
     internal int AddSheet()
     {
         int sheet = GeniusSchemeDic.Count + 1;
@@ -80,7 +80,7 @@ public sealed class CharacterGrowthAttribute
         }
     }
 
-    /// <summary>Talents that the game does not have leave their places empty.</summary>
+    /// <summary>Returns the four talents of a list. Places with unknown talents are empty.</summary>
     internal static int[] Known(pb_character_talent? list)
     {
         int[] talents = list is null ? new int[SheetPlaces] : [list.talent1, list.talent2, list.talent3, list.talent4];

@@ -3,7 +3,7 @@ using System.Collections.Generic;
 
 namespace DravGame;
 
-/// <summary>With whom the player is in a team, in a room, in the search for a match and in a battle.</summary>
+/// <summary>The other players in the player's team, room, found match and battle.</summary>
 public sealed partial class DravNetworkManager
 {
     public DravTeamInfo? TeamInfomation { get; private set; }
@@ -61,7 +61,7 @@ public sealed partial class DravNetworkManager
         if (BattleInfomation is { } battle && battle.BattleMemInfoDic.Remove(playerIndex, out var player)) battle.BattleMemInfoList.Remove(player);
     }
 
-    /// <summary>By seat.</summary>
+    /// <summary>Finds a player of the battle by the index of the seat.</summary>
     public DravBattlePlayer? GetBattlePlayer(int playerIndex)
     {
         if (BattleInfomation is not { } battle) return null;

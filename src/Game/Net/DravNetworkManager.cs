@@ -8,8 +8,8 @@ using Engine.Running;
 namespace DravGame;
 
 /// <summary>
-/// What the client knows of its session: who is signed in, how far the tutorial is, with whom the player plays,
-/// and how long messages take. It also sends the player's operations up to the battle server.
+/// State of the client's session: who is signed in, the progress in the tutorial, the other players, and the delay of messages. It also sends the player's
+/// operations to the battle server.
 /// </summary>
 public sealed partial class DravNetworkManager : Singleton<DravNetworkManager>
 {
@@ -19,40 +19,40 @@ public sealed partial class DravNetworkManager : Singleton<DravNetworkManager>
     const int UplinkBuffer = 1024, SampleNum = 50;
     const int DamagedRecord = 10445, StrangeRecord = 10446;
 
-    /// <summary>Players of this distribution channel stay signed in when they log out of the game.</summary>
+    /// <summary>Name of the distribution channel whose players stay signed in at the account service when they log out of the game.</summary>
     const string ChannelThatStaysSignedIn = "none";
 
     readonly HeapList<int> largePart = new(Comparer<int>.Create(static (a, b) => b.CompareTo(a)), 64);
     readonly HeapList<int> smallPart = new(Comparer<int>.Default, 64);
     int uplinkMessageSEQ = FirstUplinkMessageSEQ;
 
-    /// <summary>Nobody before sign-in and after log-out.</summary>
+    /// <summary>The signed-in player; null before the log-in and after the log-out.</summary>
     public SocketPlayer? MainSocketPlayer { get; private set; }
 
     public bool IsTrainLevel { get; set; }
 
-    /// <summary>The map of the current or coming battle.</summary>
+    /// <summary>Id of the map of the current or next match.</summary>
     public int LevelID { get; set; }
 
-    /// <summary>How many battles the player has begun.</summary>
+    /// <summary>Number of matches that the player has begun.</summary>
     public int BattleCount { get; set; }
 
-    /// <summary>The median delay to the battle server in milliseconds.</summary>
+    /// <summary>Median delay to the battle server in milliseconds.</summary>
     public int MediumPing { get; set; }
 
-    /// <summary>The last delay to the game server in milliseconds.</summary>
+    /// <summary>Latest delay to the game server in milliseconds.</summary>
     public int TcpPing { get; set; }
 
     public void SetMainSocketPlayer(SocketPlayer? player) => MainSocketPlayer = player;
 
-    /// <summary>The player who has signed in; without one a guest plays.</summary>
+    /// <summary>Returns the signed-in player, or makes a guest if there is none.</summary>
     public SocketPlayer PlayerOrGuest(long id, string name)
     {
         if (MainSocketPlayer is null) SetMainSocketPlayer(new SocketPlayer(id, StringMgr.GetWord(name), 1, 1, 0, 0, 0, 0, 0, 0, 0, 0, 0, 0) { IsGuest = true });
         return MainSocketPlayer!;
     }
 
-    /// <summary>The server has told who has signed in, or come back.</summary>
+    /// <summary>Takes over the player whom the server has sent after a log-in or a reconnection.</summary>
     public SocketPlayer SignIn(pb_player role)
     {
         pb_currency_info money = role.currency_info ?? new pb_currency_info();
@@ -65,7 +65,9 @@ public sealed partial class DravNetworkManager : Singleton<DravNetworkManager>
         return player;
     }
 
-    /// <summary>Offline the operation goes round to the local frame source; without a battle connection it is lost.</summary>
+    /// <summary>
+    /// Sends an operation of the player to the battle server, and in an offline match to the client's own source of frames. Without a connection it is lost.
+    /// </summary>
     public static void SendPlayerOpersPbFromLocal(PlayerOper oper)
     {
         if (Lockstep.Instance.IsOffline) MessageManager.ExecuteMessage(MessageLocal.DispatchLocalOp, Lockstep.Instance.CopyOper(oper));
@@ -86,7 +88,7 @@ public sealed partial class DravNetworkManager : Singleton<DravNetworkManager>
         ArrayPool<byte>.Shared.Return(buffer);
     }
 
-    /// <summary>Keeps the median of the samples since the last window of them was full.</summary>
+    /// <summary>Adds a delay in milliseconds to <see cref="MediumPing"/>, the median since the samples were last cleared.</summary>
     public void AddPing(int ping)
     {
         if (ping < MediumPing) Balance(ping, smallPart, largePart);
@@ -109,13 +111,15 @@ public sealed partial class DravNetworkManager : Singleton<DravNetworkManager>
     public bool NeedStartNoviceTeaching => !IsNoviceTeachingFinish;
     public bool IsMaskGuideTeachingFinish => MainSocketPlayer is null || CheckMaskGuideTeachingFinish(TeachingStage);
 
-    /// <summary>Behind the steps of the novice tutorial follow those of the lobby's guide, one a button.</summary>
+    /// <summary>
+    /// True when a step is behind the guide through the lobby. The guide has a step for each button, numbered after those of the novice tutorial.
+    /// </summary>
     public bool CheckMaskGuideTeachingFinish(int step) =>
         step >= TeachingFinishBaseValue + (TableGuideButtonNodeCfgScriptable.Get()?.Count ?? 0);
 
     public void SetNoviceTeachingFinish() => SetNoviceTeachingStep(TeachingFinishBaseValue);
 
-    /// <summary>Only reported: the player's own stage changes when the server answers.</summary>
+    /// <summary>Reports a step of the novice tutorial. The player's own stage changes when the server answers.</summary>
     public void SetNoviceTeachingStep(int step)
     {
         if (MainSocketPlayer is null || IsNoviceTeachingFinish) return;
@@ -125,7 +129,7 @@ public sealed partial class DravNetworkManager : Singleton<DravNetworkManager>
     public void SetServerTeachingStep(int step) =>
         NetManager.TcpSend(OpCode.REQ_UPDATE_STAGE_TOS, ProtoUtil.SerializeProto(new update_stage_tos { stage = step }));
 
-    /// <summary>The player is still new enough for lessons and hints.</summary>
+    /// <summary>True while the player has begun so few matches that lessons and hints are shown.</summary>
     public bool BattleCountWithinTeachingLimit(bool excludeEquality)
     {
         int limit = GameConst.TeachingLimit.Whole;
@@ -136,7 +140,7 @@ public sealed partial class DravNetworkManager : Singleton<DravNetworkManager>
     public void PlayRecord(string videoName) =>
         PlayRecordFile($"{Loop.BackEnd.Facts.SavedFolder}/{videoName}.txt", 0, 0, false);
 
-    /// <summary>False when it cannot be played, which the player is told.</summary>
+    /// <summary>Plays a recording. When that is not possible, shows the player a message and returns false.</summary>
     public bool PlayRecordFile(string filePath, long viewPlayerId, int pauseAtframeNo, bool showLoading)
     {
         BattleSetupInfo? info = ReplayModule.Instance.OpenRecord(filePath, viewPlayerId);

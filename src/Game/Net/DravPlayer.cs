@@ -3,7 +3,7 @@ using System.Linq;
 
 namespace DravGame;
 
-/// <summary>What the lobby knows of any player. The members of its rosters each hold one.</summary>
+/// <summary>Data of a player that the lobby shows, for each member of a team, room or match.</summary>
 public sealed class DravPlayer(long id, string name, int facelook, int level, int exp, int praiseCount)
 {
     public long PlayerID = id;
@@ -35,7 +35,7 @@ public sealed class DravMatchPlayer(long id, string name, int facelook)
     public bool MatchConfirm;
 }
 
-/// <summary>A player of a match with choices before it and statistics after it.</summary>
+/// <summary>A player of a match, with the choices before it and the statistics after it.</summary>
 public sealed class DravBattlePlayer(long id, string name, int facelook, int level, int exp, int praiseCount) : IComparer<DravBattlePlayer>
 {
     const int Heroes = GameConst.CharacterCount;

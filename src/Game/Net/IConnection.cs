@@ -1,6 +1,6 @@
 namespace DravNet;
 
-/// <summary>A link to a server. Its own thread fills the in-box that <see cref="GetMsg"/> empties.</summary>
+/// <summary>A connection to a server. Its own thread queues the messages that <see cref="GetMsg"/> returns.</summary>
 public interface IConnection
 {
     void SendMessage(OpCode opCode, byte[] data, bool isReliable);

@@ -6,13 +6,13 @@ using Kessbar;
 
 namespace DravGame;
 
-/// <summary>Work for a script that takes several frames and ends with a call.</summary>
+/// <summary>An operation that takes several frames, and calls a function of a script at its end.</summary>
 public class ZolvLuaCoroutine : SceneComponent
 {
     public virtual void CreateCoroutine(string module, string callback) { }
 }
 
-/// <summary>Fetches a JSON document for a script. It lives for one request.</summary>
+/// <summary>Fetches a JSON document for a script. Each instance handles one request.</summary>
 public sealed class LuaNetCoroutine : ZolvLuaCoroutine
 {
     string address = "";
@@ -38,7 +38,7 @@ public sealed class LuaNetCoroutine : ZolvLuaCoroutine
         }
         catch (JsonException failure)
         {
-            MDebug.LogError("The answer is no JSON: " + failure.Message);
+            MDebug.LogError("The response is not valid JSON: " + failure.Message);
             return null;
         }
     }

@@ -3,7 +3,7 @@ using DravGame;
 
 namespace DravNet;
 
-/// <summary>Hands each message of one connection to those who registered for its op code. Main thread only.</summary>
+/// <summary>Passes each message of a connection to the callbacks that are registered for its op code. Main thread only.</summary>
 public sealed class MsgDispatcher
 {
     public delegate void MsgCallback(MsgObject message);
@@ -18,7 +18,7 @@ public sealed class MsgDispatcher
     public void RegistMsg(OpCode id, MsgCallback func) =>
         msgDispatch[id] = msgDispatch.TryGetValue(id, out MsgCallback? callback) ? callback + func : func;
 
-    /// <summary>Without a callback, all of the op code go.</summary>
+    /// <summary>Removes a callback; without one, all callbacks of the op code.</summary>
     public void UnregistMsg(OpCode id, MsgCallback? func = null)
     {
         if (!msgDispatch.TryGetValue(id, out MsgCallback? callback))
@@ -31,10 +31,7 @@ public sealed class MsgDispatcher
         else msgDispatch[id] = callback;
     }
 
-    /// <summary>
-    /// Empties the in-box. What a callback throws goes on to the caller, and the messages behind it wait
-    /// for the next call.
-    /// </summary>
+    /// <summary>Passes on all received messages. An exception in a callback reaches the caller; the remaining messages wait for the next call.</summary>
     public void Update()
     {
         while (connection.GetMsg() is { } message)

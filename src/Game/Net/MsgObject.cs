@@ -5,8 +5,7 @@ using DravGame;
 namespace DravNet;
 
 /// <summary>
-/// A received message. It and its body are used again as soon as its callbacks have returned: they
-/// decode or copy what they keep.
+/// A received message. It is reused with its body as soon as all callbacks have returned, so they have to decode or copy what they need later.
 /// </summary>
 public sealed class MsgObject : IDisposable
 {
@@ -31,11 +30,11 @@ public sealed class MsgObject : IDisposable
     public OpCode msgID { get; set; }
     public OpCode getMsgID() => msgID;
 
-    /// <summary>Often longer than the message: only the first <see cref="getLen"/> bytes are its own.</summary>
+    /// <summary>Buffer with the body in its first <see cref="getLen"/> bytes. It is often longer than the body.</summary>
     public byte[] msgBody => bytes ?? [];
     public int getLen() => length;
 
-    /// <summary>For scripts that decode the body themselves.</summary>
+    /// <summary>Returns the body for scripts that decode it themselves.</summary>
     public ByteBuffer getBody() => new(msgBody, 0, length);
 
     public void Fill(OpCode opCode, byte[] bytes, int offset, int length) => Fill(opCode, bytes.AsSpan(offset, length));
@@ -53,7 +52,7 @@ public sealed class MsgObject : IDisposable
     {
         if (isDisposed) return;
         isDisposed = true;
-        // The body goes first: a connection's thread may take the object the moment it is back.
+        // The body is released first, because the thread of a connection may reuse the object as soon as it is in the pool.
         GiveBodyBack();
         Pool.Recycle(this);
     }

@@ -7,19 +7,19 @@ using Kessbar;
 
 namespace DravNet;
 
-// What the game server may say at any time: its clock, errors, a kick, how far others are with loading.
+// Handles messages that the game server sends at any time: heartbeats, errors, kicks, and the loading progress of other players.
 public partial class NetManager
 {
     const char ReplaceFlag = '&';
     const int ShortageTitle = 1525, MatchFailed = 406, UnknownError = 10015, TwoKeys = 2;
 
-    /// <summary>Which lead out of the session: somebody else has signed in, the account is closed, the session is over.</summary>
+    /// <summary>Error codes that end the session: another client has signed in, the account is closed, or the session is over.</summary>
     static readonly HashSet<int> kicks = [0, 1, 11, 12, 13, 14, 15, 16, 18, 19, 20, 200, 201, 602];
 
     /// <summary>Hour of the server's clock at the last heartbeat.</summary>
     public int m_serverTimeHour;
 
-    /// <summary>A match begins. What a script hands over during another one is too late.</summary>
+    /// <summary>Starts the match that the server has announced. Ignored during another match.</summary>
     public void OnStartBattle(MsgObject message)
     {
         if (IsIn(GameStateRoot.BattleState)) return;
@@ -28,7 +28,7 @@ public partial class NetManager
             DravUIManager.Instance.SetLoadingPanelActive(true);
             Util.CallMethod("LoadingCtrl", "RecvStartBattleData", [message]);
         }
-        // A refused match leads back from the loading panel.
+        // A match that cannot be played has to be left, because the loading panel is open already.
         if (Lockstep.Instance.CreateNetBattle(message) is null) SettlementSystem.Instance.AskToLeave();
     }
 
@@ -39,7 +39,7 @@ public partial class NetManager
         Ask("", FormatErrorInfo(error), leads: true);
     }
 
-    /// <summary>Something costs more than the player has: the way to the shop is offered.</summary>
+    /// <summary>Shows the error that the player has too little money, and offers the shop.</summary>
     public void TipRecharge(error_code_toc error)
     {
         bool isTreasury = DravUIManager.Instance.IExistPanel("TreasuryPanel");
@@ -58,13 +58,13 @@ public partial class NetManager
         else Refuse(FormatErrorInfo(error));
     }
 
-    /// <summary>What the player has typed into a question stays there, with the reason why it is not done.</summary>
+    /// <summary>Shows why the server has refused a request. An open question shows it itself, and keeps the text that was typed.</summary>
     static void Refuse(string why)
     {
         if (Util.CallMethodWithoutLogMiss("QuestionCtrl", "OnRefused", [why]) is not [true, ..]) Ask("", why, leads: false);
     }
 
-    /// <summary>Each mark in the text gives way to the next argument; marks without one stay.</summary>
+    /// <summary>Replaces each mark in the text of an error by the next argument. Marks without an argument remain.</summary>
     public string FormatErrorInfo(error_code_toc error)
     {
         if (!StringMgr.Contains(eStringTypeEnum.Error, error.code)) return string.Format(StringMgr.GetStrByID(eStringTypeEnum.UI, UnknownError), error.code);
@@ -123,7 +123,7 @@ public partial class NetManager
         Ask("", StringMgr.GetStrByID(eStringTypeEnum.Error, MatchFailed), leads: false);
     }
 
-    /// <summary>The server waits for all players to load the match.</summary>
+    /// <summary>Loads the match while the server waits for all players.</summary>
     void OnStartBattleTeamLoading(MsgObject message)
     {
         DravUIManager.Instance.SetLoadingPanelActive(true);
@@ -140,13 +140,13 @@ public partial class NetManager
         if (DravUIManager.Instance.LoadingPanel.Live() is not null) Util.CallMethod("LoadingCtrl", "OnRecvBattleLoading", [message]);
     }
 
-    /// <summary>The answer to signing in. Whoever has chosen no hero since then goes on with the former one.</summary>
+    /// <summary>Stores the attributes that the server sends after the log-in. A player who has not chosen a hero since then keeps the previous one.</summary>
     static void OnAttributes(get_attr_list_toc reply)
     {
         Store(reply.attrs);
         if (DravNetworkManager.Instance.MainSocketPlayer is not { heroID: SocketPlayer.FirstHero } me) return;
         me.TakeFormerHero();
-        // The lobby may be open already.
+        // The lobby may already show another hero.
         MessageManager.DispatchMessage(MessageLocal.HERO_UPDATE);
     }
 

@@ -5,7 +5,7 @@ using Assets.Scripts.AssetsExt;
 
 namespace DravNet;
 
-// How the session with the game server begins, and how it goes on after the line broke.
+// Opens the session with the game server, and reconnects after the connection was lost.
 public partial class NetManager
 {
     const float FirstRetry = 0.1f, RetryInterval = 5;
@@ -13,7 +13,7 @@ public partial class NetManager
 
     DelayedCall? retry;
 
-    /// <summary>The question while the line is lost; it closes when the session goes on. On the entrance screen there is none yet.</summary>
+    /// <summary>The question that is open while the connection is lost. It is closed after a reconnection. The entrance screen shows none.</summary>
     PopupQuestion? lineIsLost;
 
     int retryTimes;
@@ -21,10 +21,12 @@ public partial class NetManager
     static E_ProcType? Procedure => MainLoop.Instance?.ctrl.CurrProcType;
     static bool IsIn(string state) => GameStateRoot.Instance.CurrentState == state;
 
-    /// <summary>The player connects again from the entrance screen. Once the lobby is being loaded, the client reconnects by itself.</summary>
+    /// <summary>
+    /// True on the entrance screen, where the player connects again by a key. From the loading of the lobby on, the client reconnects automatically.
+    /// </summary>
     static bool IsSigningIn => IsIn(GameStateRoot.LoginState) && Procedure != E_ProcType.PROC_GAME;
 
-    /// <summary>The first message on every new link says who this is.</summary>
+    /// <summary>Sends the first message on a new connection, which identifies the player.</summary>
     void OnTcpConnected()
     {
         if (Procedure == E_ProcType.PROC_LOGIN)
@@ -43,30 +45,33 @@ public partial class NetManager
         sendHeart();
     }
 
-    /// <summary>Only now a try has led to anything: whoever takes the link may drop it at once.</summary>
+    /// <summary>Ends the attempts to reconnect. A connection counts only after an answer, because the server may close it at once.</summary>
     void OnTcpAnswered()
     {
         StopReconnect();
         DravUIManager.Instance.CloseNetLoadingPanel();
     }
 
-    /// <summary>On the entrance screen the next press opens a new link. So it matters only to whoever waits.</summary>
+    /// <summary>Reconnects after the connection was lost. On the entrance screen the player is only told so if an answer was expected.</summary>
     void OnTcpLost()
     {
         if (!IsSigningIn) StartReconnect();
         else if (gameServer.IsAwaited) ShowFailure("");
     }
 
-    /// <summary>The server says something now and then, but no word about the log-in. The next press opens a new link.</summary>
+    /// <summary>Closes the connection because the server does not answer the log-in. The player can try again from the entrance screen.</summary>
     public static void GiveUpSigningIn()
     {
         if (instance.Live() is not { } net || !IsSigningIn) return;
         net.gameServer.Close();
-        // Else the player reads it when the end of the link is told.
+        // Otherwise the message is shown when the end of the connection is reported.
         if (!net.gameServer.IsAwaited) net.ShowFailure("");
     }
 
-    /// <summary>The tries go on. A battle does, too, with its own server.</summary>
+    /// <summary>
+    /// Tells the player that the server does not answer, while the client goes on trying. A running match is not interrupted, because it has a server of its
+    /// own.
+    /// </summary>
     void OnTcpSilent()
     {
         if (!IsSigningIn && !IsIn(GameStateRoot.BattleState) && lineIsLost is null) ShowFailure("");
@@ -103,7 +108,7 @@ public partial class NetManager
         retry = null;
     }
 
-    /// <summary>During a battle it never gives up.</summary>
+    /// <summary>Tries to connect again. During a match there is no limit to the number of attempts.</summary>
     void RetryTcpConnection()
     {
         if (gameServer.IsConnected()) return;
@@ -119,7 +124,7 @@ public partial class NetManager
         TcpConnect(server.Ip, server.Port);
     }
 
-    /// <summary>Whoever comes back to the game finds both links anew: the old ones may have died unseen.</summary>
+    /// <summary>Renews both connections when the player returns to the window: the old ones may have been lost without notice.</summary>
     void OnFocus(bool hasFocus)
     {
         if (!hasFocus) return;
@@ -129,7 +134,7 @@ public partial class NetManager
         StartReconnect();
     }
 
-    /// <summary>Whom the account service has signed in, and with what device.</summary>
+    /// <summary>Creates the record with the account and the device of the player.</summary>
     static pb_platform_info CreatePlatformInfo()
     {
         SDK sdk = SDK.Instance;
@@ -154,7 +159,7 @@ public partial class NetManager
 
     static string Tip(int id) => StringMgr.GetStrByID(eStringTypeEnum.Tips, id);
 
-    /// <param name="leads">To the log-out, when the player has read it.</param>
+    /// <param name="leads">Whether the player is logged out after reading the message.</param>
     static PopupQuestion Ask(string title, string text, bool leads)
     {
         DravUIManager.Instance.CloseNetLoadingPanel();

@@ -3,7 +3,7 @@ using Kessbar;
 
 namespace DravNet;
 
-// After a lost link the server tells where the player stands, and the client goes there: a match, a room, a search, a team or the lobby.
+// After a reconnection the client returns to where the player is according to the server: a match, a room, a search, a team or the lobby.
 public partial class NetManager
 {
     const string Lobby = "IntroUICtrl";
@@ -34,7 +34,7 @@ public partial class NetManager
             MainLoop.Instance?.ChangeProcState(E_ProcType.PROC_GAME);
             ProcLogin.Report("role_login");
         }
-        // The server does not know of an offline match, so its answer must not end it.
+        // The server does not know about offline matches, so its answer must not end one.
         if (Lockstep.Instance is { IsOffline: true, Server: not null }) return;
         if (reply.battle_state) ReturnToBattle();
         else if (IsIn(GameStateRoot.BattleState) && BattleEngine.Current is { State: BattleEngine.EState.Running })
@@ -45,7 +45,7 @@ public partial class NetManager
         else ReturnToLobby(reply);
     }
 
-    /// <summary>The server no longer knows the player, or has ended.</summary>
+    /// <summary>Ends the session because the server has ended, or does not know the player any more.</summary>
     public static void LeaveSession()
     {
         EnsureNetManagerDestroyed();
@@ -80,7 +80,7 @@ public partial class NetManager
         Util.CallMethod("ProtoConst", "SendMatchVerify", []);
     }
 
-    /// <summary>A room without a leader lets its players in, but has no record.</summary>
+    /// <summary>Restores the room. The server may send a room without a leader, whose players then belong to no room.</summary>
     static void RebuildRoom(pb_room? room)
     {
         Session.ReleaseRoomInfo();
@@ -104,7 +104,7 @@ public partial class NetManager
             new DravRoomPlayer(member.player_id, member.name, member.facelook) { Camp = member.faction, CampSlot = member.slot });
     }
 
-    /// <summary>A client that still has the match catches up by itself; another one asks for it.</summary>
+    /// <summary>Returns to the running match. A client that has been restarted has to request it; otherwise the match catches up by itself.</summary>
     static void ReturnToBattle()
     {
         bool isLost = BattleEngine.Current is null;
@@ -112,7 +112,7 @@ public partial class NetManager
         if (isLost) Send(OpCode.REQ_START_BATTLE_TOS, new start_battle_tos());
     }
 
-    /// <summary>In the lobby what is open stays open. So does a result, and the choice of heroes, of which the server tells anew.</summary>
+    /// <summary>Returns to the lobby. Panels that are open there remain, and so do a result and the choice of heroes, which the server continues.</summary>
     void ReturnToLobby(reconnect_toc reply)
     {
         Session.MainSocketPlayer!.MatchStatus = (ENMATCHStatus)reply.match_state;
@@ -160,7 +160,7 @@ public partial class NetManager
 
     public void OnRecoverMatchStatus(int status, int type) => Util.CallMethod(Lobby, "OnReqTeamMatch", [type, status]);
 
-    /// <summary>The home screen shows the team. Another one that is open stays.</summary>
+    /// <summary>Shows the team on the home screen, unless another screen is open.</summary>
     public void OnRecoverTeamPanel()
     {
         if (DravUIManager.Instance.m_panels.Count == 0) Util.CallMethod(Lobby, "Awake", []);

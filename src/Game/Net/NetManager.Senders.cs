@@ -4,7 +4,7 @@ using Kessbar;
 
 namespace DravNet;
 
-// What the lobby asks of the game server, for the client and its scripts.
+// Sends requests of the lobby to the game server, for the client and its scripts.
 public partial class NetManager
 {
     public void sendHeart() => Send(OpCode.REQ_HEART_TOS, new heart_tos { timestamp = DateTime.Now.ToBinary() });
@@ -17,7 +17,7 @@ public partial class NetManager
     public void sendLeaveRoom() => Send(OpCode.REQ_LEAVE_ROOM_TOS, new leave_room_tos());
     public void sendDismissRoom() => Send(OpCode.REQ_DISMISS_ROOM_TOS, new dismiss_room_tos());
 
-    /// <param name="count">Of the second mode only.</param>
+    /// <param name="count">Only sent in mode 1.</param>
     public void sendStartTournament(int mode, int count) =>
         Send(OpCode.REQ_START_TOURNAMENT_TOS, mode == 1 ? new start_tournament_tos { flag = mode, v1 = count } : new start_tournament_tos { flag = mode });
 
@@ -37,7 +37,7 @@ public partial class NetManager
     public void InviteFriendJoinTeam(long friend) => Send(OpCode.REQ_INVITE_FRIEND_JOIN_TEAM_TOS, new invite_friend_join_team_tos { player_id = friend });
     public void SendChatInfo(int channel, string text) => Send(OpCode.REQ_CHAT_MESSAGE_TOS, new chat_message_tos { channel = channel, message = text });
 
-    /// <summary>How far this client is with loading, in percent: the others see it.</summary>
+    /// <summary>Reports the loading progress of this client in percent, which the other players see.</summary>
     public static void SendTeamLoadingProgress(int progress) => Send(OpCode.REQ_BATTLE_LOADING_TOS, new battle_loading_tos { rate_of_progress = progress });
 
     public void SendReqFreeCharacters() => Send(OpCode.REQ_GET_FREE_CHARACTER_TOS, new get_free_character_tos());
@@ -51,7 +51,7 @@ public partial class NetManager
     public void SendCDKRewards(string code) => Send(OpCode.REQ_EXCHANGE_CDKEY_TOS, new exchange_cdkey_tos { cdkey = code });
     public void SendBuffList() => Send(OpCode.REQ_GET_BUFF_LIST_TOS, new get_buff_list_tos());
 
-    /// <summary>Closes what waits for the net: an answer may come now.</summary>
+    /// <summary>Registers a function of a script for a message. Closes the panel that waits for the network, because the answer can arrive now.</summary>
     public void RegistTcpLuaMsg(OpCode id, string module, string func)
     {
         DravUIManager.Instance.CloseNetLoadingPanel();
@@ -64,7 +64,7 @@ public partial class NetManager
     public void UnregistTcpLuaMsg(OpCode id, MsgDispatcher.MsgCallback? func = null) => tcpDispatcher.UnregistMsg(id, func);
     public void UnregistUdpLuaMsg(OpCode id, MsgDispatcher.MsgCallback? func = null) => udpDispatcher.UnregistMsg(id, func);
 
-    /// <summary>The script gets the JSON document that stands there.</summary>
+    /// <summary>Fetches a JSON document, and passes it to a function of a script.</summary>
     public void StartHttpCoroutine(string module, string callback, string url)
     {
         if (MainLoop.Instance?.Object.Add<LuaNetCoroutine>() is not { } request) return;
@@ -75,7 +75,7 @@ public partial class NetManager
     public void sendTcpMsg(OpCode id, ByteBuffer buffer) => TcpSend(id, buffer.ToBytes());
     public void sendUdpMsg(OpCode id, ByteBuffer buffer) => UdpSend(id, buffer.ToBytes(), true);
 
-    /// <summary>Figures of this machine, for those who make the game.</summary>
+    /// <summary>Sends measurements of this machine to the developers.</summary>
     public void sendMatchineTest(string info) =>
         Send(OpCode.REQ_MACHINE_TEST_TOS, new machine_test_tos { machine = Deployment.Current.MachineTag, info = info });
 

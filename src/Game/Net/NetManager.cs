@@ -9,8 +9,8 @@ using Engine.Running;
 namespace DravNet;
 
 /// <summary>
-/// The client's one way to its servers: the game server, and a battle server during a match. It lives from sign-in to
-/// log-out. Once a frame it hands out what has come; what is sent while there is none is lost.
+/// Holds the client's connections to the game server and, during a match, to the battle server. It exists from the log-in to the log-out. Received messages are
+/// passed on once a frame; messages that are sent without an instance are lost.
 /// </summary>
 [FrameOrder(-100)]
 public partial class NetManager : SceneComponent
@@ -21,8 +21,11 @@ public partial class NetManager : SceneComponent
 
     static NetManager? instance;
 
-    /// <summary>Seconds from heartbeat to heartbeat, and of silence after which the game server counts as gone.</summary>
-    public float m_sendHeartTime = 5, m_checkHeartTime = 15;
+    /// <summary>Seconds between two heartbeats.</summary>
+    public float m_sendHeartTime = 5;
+
+    /// <summary>Seconds of silence after which the connection to the game server counts as lost.</summary>
+    public float m_checkHeartTime = 15;
 
     readonly ConcurrentQueue<Action> mainThreadTasks = new();
     RUDPConnection battleServer = null!;
@@ -33,13 +36,15 @@ public partial class NetManager : SceneComponent
 
     public static NetManager Instance => EnsureNetManagerCreated();
 
-    /// <summary>For scripts.</summary>
+    /// <summary>The instance, under the name that scripts use.</summary>
     public static NetManager Ins => Instance;
 
-    /// <summary>The delay to the battle server in milliseconds, as players see it.</summary>
+    /// <summary>Delay to the battle server in milliseconds, as the player sees it; see <see cref="PingStyle"/>.</summary>
     public int UdpPing { get; set; }
 
-    /// <summary>What <see cref="UdpPing"/> shows: 1 the least delay, 2 the greatest, 3 the median, 4 how many were very high, else the latest.</summary>
+    /// <summary>
+    /// Value that <see cref="UdpPing"/> shows: 1 the lowest delay, 2 the highest, 3 the median, 4 the number of very high delays, otherwise the latest delay.
+    /// </summary>
     public int PingStyle { get; set; }
 
     internal RUDPConnection udp
@@ -63,7 +68,7 @@ public partial class NetManager : SceneComponent
         return made.Get<NetManager>() ?? made.Add<NetManager>();
     }
 
-    /// <summary>May be called from the middle of one of its handlers.</summary>
+    /// <summary>Ends the session and both connections. May be called from one of their handlers.</summary>
     public static void EnsureNetManagerDestroyed()
     {
         instance.Live()?.Object.DestroyNow();
@@ -77,7 +82,7 @@ public partial class NetManager : SceneComponent
         Loop.Focused += OnFocus;
     }
 
-    /// <summary>Both links anew, with the handlers that are always there.</summary>
+    /// <summary>Creates both connections, and registers the permanent handlers.</summary>
     public void CreateConnection()
     {
         gameServer?.Close();
@@ -115,7 +120,7 @@ public partial class NetManager : SceneComponent
         mainThreadTasks.Clear();
     }
 
-    /// <summary>What a handler throws ends the frame's work here; the rest is done in the next one.</summary>
+    /// <summary>An exception in a handler ends the work of this frame; the remaining messages are handled in the next one.</summary>
     public override void OnFrame()
     {
         while (!IsDestroyed && mainThreadTasks.TryDequeue(out Action? task)) task();
@@ -123,7 +128,7 @@ public partial class NetManager : SceneComponent
         tcpDispatcher.Update();
     }
 
-    /// <summary>From any thread.</summary>
+    /// <summary>Runs an action in the next frame. May be called on any thread.</summary>
     public void RunOnMainThread(Action action) => mainThreadTasks.Enqueue(action);
 
     public static void RegistTcpMsg(OpCode id, MsgDispatcher.MsgCallback func) => instance.Live()?.tcpDispatcher.RegistMsg(id, func);
@@ -141,7 +146,7 @@ public partial class NetManager : SceneComponent
     public static void UdpSend(OpCode op, byte[] data, int length, bool isReliable) => instance.Live()?.udp.SendMessage(op, data, length, isReliable);
     public static void UdpClose() => instance.Live()?.udp.Close();
 
-    /// <summary>The first address of a host name, or the address itself.</summary>
+    /// <summary>Finds the first IP address of a host name. An IP address is returned as it is.</summary>
     public static bool TryResolveIpAddress(string hostNameOrAddress, out IPAddress address)
     {
         address = IPAddress.None;
@@ -163,7 +168,7 @@ public partial class NetManager : SceneComponent
         }
     }
 
-    /// <summary>Called on the battle connection's thread.</summary>
+    /// <summary>Takes over a measured delay. Called on the thread of the battle connection.</summary>
     void OnPing(int ping)
     {
         UdpPing = PingStyle switch

@@ -3,7 +3,7 @@ using System.Buffers.Binary;
 
 namespace DravNet;
 
-/// <summary>The order of bytes, for scripts that read messages by themselves. Arrays are turned round in place.</summary>
+/// <summary>Converts the byte order for scripts that read messages themselves. Arrays are reversed in place.</summary>
 public static class NetUtilites
 {
     public static ushort ByteReverse_ushort(ushort value) => BinaryPrimitives.ReverseEndianness(value);
@@ -24,7 +24,7 @@ public static class NetUtilites
         return BinaryPrimitives.ReadUInt32LittleEndian(data);
     }
 
-    /// <summary>Byte by byte from the first: a move to a later place that overlaps repeats what it has written.</summary>
+    /// <summary>Copies bytes one by one from the first on. If a later destination overlaps the source, the first bytes are therefore repeated.</summary>
     public static void MemMove(byte[] buffer, int sourceIndex, int destinationIndex, int length)
     {
         for (int i = 0; i < length; i++) buffer[destinationIndex + i] = buffer[sourceIndex + i];

@@ -1,8 +1,8 @@
 namespace DravNet;
 
 /// <summary>
-/// What a frame's body holds: the record named like its op code, in lower case and without REQ_ or REP_.
-/// Everything travels on the game server's connection unless a line says otherwise.
+/// Kind of a message. The record in its body has the same name in lower case, without REQ_ or REP_. Messages use the connection to the game server unless a
+/// comment says otherwise.
 /// </summary>
 public enum OpCode
 {

@@ -3,11 +3,11 @@ using DravNet;
 
 namespace DravGame;
 
-/// <summary>One seat of a match, from which the player's character is made.</summary>
+/// <summary>A player of a match, from which the character is created.</summary>
 [Saved]
 public sealed class PlayerInfo : IComparable
 {
-    /// <summary>What others send may be of any length, and a million letters would hold up every panel.</summary>
+    /// <summary>Longest name in characters. Other clients may send names of any length, which would slow down each panel.</summary>
     const int LongestName = 64;
 
     public static readonly int[] EmptyGenius = [];

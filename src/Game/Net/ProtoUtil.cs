@@ -7,7 +7,7 @@ using ProtoBuf.Meta;
 
 namespace DravNet;
 
-/// <summary>Records to bytes and back. A body that is no such record throws.</summary>
+/// <summary>Serializes protocol records. Reading throws when the bytes are no such record.</summary>
 public static class ProtoUtil
 {
     static readonly Lazy<Task> preparing = new(static () => Task.Run(static () =>
@@ -16,7 +16,7 @@ public static class ProtoUtil
         Type[] records = [.. typeof(ProtoUtil).Assembly.GetTypes().Where(static type => type.IsDefined(typeof(ProtoContractAttribute), false))];
         foreach (Type record in records) model.Add(record, true);
         model.CompileInPlace();
-        // The code that this makes is compiled only when it runs.
+        // The generated code is compiled to machine code only when it first runs.
         foreach (Type record in records)
         {
             using var stream = new MemoryStream();
@@ -42,7 +42,7 @@ public static class ProtoUtil
     public static T DeserializeProto<T>(MsgObject message) => Serializer.Deserialize<T>(Body(message));
     public static T DeserializeProto<T>(byte[] buf) => Serializer.Deserialize<T>(buf.AsSpan());
 
-    /// <summary>Into a record that is there already: single fields are replaced, lists grow.</summary>
+    /// <summary>Reads a message into an existing record: single fields are replaced, lists are extended.</summary>
     public static T MergeProto<T>(MsgObject message, T instance) => Serializer.Deserialize(Body(message), instance);
 
     static ReadOnlySpan<byte> Body(MsgObject message) => message.msgBody.AsSpan(0, message.getLen());

@@ -3,8 +3,7 @@ using System;
 namespace DravGame;
 
 /// <summary>
-/// A cursor over somebody else's byte array, which it never grows. Both bounds are places in the array,
-/// so reading or writing goes on up to place <c>length</c>, wherever it began.
+/// A position in an array that belongs to the caller and never grows. <c>length</c> is the index at which reading and writing end, wherever they have begun.
 /// </summary>
 public abstract class RecyclableStream : IDisposable
 {
@@ -24,13 +23,13 @@ public abstract class RecyclableStream : IDisposable
         index = offset;
     }
 
-    /// <summary>Backwards too. A step over either end is not taken.</summary>
+    /// <summary>Moves the position, also backwards. A step beyond either end is ignored.</summary>
     public void Skip(int offset)
     {
         if (LeftSize >= offset && index + offset >= 0) index += offset;
     }
 
-    /// <summary>Gives the stream back to its pool, once.</summary>
+    /// <summary>Returns the stream to its pool. Further calls do nothing.</summary>
     public void Close()
     {
         if (isDisposed) return;

@@ -4,7 +4,7 @@ using System.IO;
 
 namespace DravGame;
 
-/// <summary>Reads big-endian. What is not there any more is logged, reads as 0 and moves nothing.</summary>
+/// <summary>Reads big-endian values. Reading beyond the end is logged, returns 0 and does not move the position.</summary>
 public sealed class RecyclableStreamReader : RecyclableStream
 {
     static readonly CommonPool<RecyclableStreamReader> pool = CommonPool.CreatePool<RecyclableStreamReader>(16);
@@ -41,7 +41,7 @@ public sealed class RecyclableStreamReader : RecyclableStream
         return Next(length).ToArray();
     }
 
-    /// <summary>Into the start of the caller's array.</summary>
+    /// <summary>Reads bytes to the beginning of the given array.</summary>
     public void ReadBytes(ref byte[] array, int length)
     {
         if (!Has(length)) MDebug.LogError(new EndOfStreamException($"ReadByters {length}: End of stream."));

@@ -4,7 +4,7 @@ using System.IO;
 
 namespace DravGame;
 
-/// <summary>Writes big-endian. What finds no room is logged and leaves no trace in the array.</summary>
+/// <summary>Writes big-endian values. A value that does not fit is logged and not written at all.</summary>
 public sealed class RecyclableStreamWriter : RecyclableStream
 {
     static readonly CommonPool<RecyclableStreamWriter> pool = CommonPool.CreatePool<RecyclableStreamWriter>(16);
@@ -19,7 +19,7 @@ public sealed class RecyclableStreamWriter : RecyclableStream
         return writer;
     }
 
-    /// <summary>A writer outside the pool: closing it does nothing.</summary>
+    /// <summary>Creates a writer outside the pool, which need not be closed.</summary>
     public static RecyclableStreamWriter CreateNew(byte[] stream, int offset, int length)
     {
         var writer = new RecyclableStreamWriter { isDisposed = true };

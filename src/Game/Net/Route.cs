@@ -2,7 +2,7 @@ using System;
 
 namespace DravNet;
 
-/// <summary>A message of the servers, and who hears it. The name of its record tells which one it is: get_mail_list_toc is REP_GET_MAIL_LIST_TOC.</summary>
+/// <summary>Connects a kind of message with its handler. The kind follows from the name of the record: get_mail_list_toc is REP_GET_MAIL_LIST_TOC.</summary>
 public sealed class Route
 {
     readonly OpCode code;
@@ -14,10 +14,10 @@ public sealed class Route
     public static Route On<T>(Action<T> handler) =>
         On(Enum.Parse<OpCode>($"REP_{typeof(T).Name.ToUpperInvariant()}"), message => handler(ProtoUtil.DeserializeProto<T>(message)));
 
-    /// <summary>For handlers that take the undecoded message.</summary>
+    /// <summary>Creates a route for a handler that takes the undecoded message.</summary>
     public static Route On(OpCode code, MsgDispatcher.MsgCallback handler) => new(code, handler, isOfBattle: false);
 
-    /// <summary>From the battle server, whose frames are read without a record.</summary>
+    /// <summary>Creates a route for a message of the battle server, which is passed on undecoded.</summary>
     public static Route OnBattle(OpCode code, MsgDispatcher.MsgCallback handler) => new(code, handler, isOfBattle: true);
 
     public void Open()
@@ -32,10 +32,10 @@ public sealed class Route
         else NetManager.UnregistTcpMsg(code, handler);
     }
 
-    /// <summary>For everybody who hears the message, scripts too.</summary>
+    /// <summary>Removes all handlers of the message, also those of scripts.</summary>
     public void CloseForAll() => NetManager.UnregistTcpMsg(code);
 
-    /// <summary>Ignores all other messages.</summary>
+    /// <summary>Calls the handler if the message is of this kind.</summary>
     public void Hear(MsgObject message)
     {
         if (message.msgID == code) handler(message);

@@ -52,12 +52,16 @@ public sealed partial class SocketPlayer
         }
     }
 
-    /// <summary>Answers 6 when the hero has no room for a sixth sheet, and 0 without the hero.</summary>
+    /// <summary>
+    /// Adds a talent sheet to a hero, and returns its number; 6 when there is no room for another one, 0 when the player does not have the hero.
+    /// </summary>
     public int AddTalentSheet(int charID) => Growth(charID)?.AddSheet() ?? 0;
 
     public void DelTalentSheet(int charID, int sheetIndex) => Growth(charID)?.DeleteSheet(sheetIndex);
 
-    /// <summary>The hero goes into matches with it from now on. This machine remembers it, and tells the server with each choice of a hero.</summary>
+    /// <summary>
+    /// Selects the talent sheet that the hero uses in matches. It is stored on this machine, and sent to the server with each choice of a hero.
+    /// </summary>
     public void UseTalentSheet(int charID, int sheet)
     {
         if (Growth(charID) is not { } hero) return;
@@ -65,14 +69,14 @@ public sealed partial class SocketPlayer
         Preferences.SetInt(SheetOf(charID), sheet);
     }
 
-    /// <summary>The hero for the next match. This machine remembers it.</summary>
+    /// <summary>Chooses the hero for the next match, and stores the choice on this machine.</summary>
     public void ChooseHero(int id)
     {
         heroID = id;
         Preferences.SetInt(ChosenHero, id);
     }
 
-    /// <summary>Back to the hero whom the player has chosen last on this machine, or else has played last.</summary>
+    /// <summary>Selects the hero that was last chosen on this machine, or otherwise the one that the player has last played.</summary>
     internal void TakeFormerHero() => heroID = Preferences.GetInt(ChosenHero, lastUseHero > 0 ? lastUseHero : heroID);
 
     public void UpdateCharacterGenius(int charID, int sheetIndex, string sheetName, pb_character_talent list)
@@ -89,8 +93,8 @@ public sealed partial class SocketPlayer
     }
 
     /// <summary>
-    /// Takes over the hero's level and gives the talent that one more level puts on the sheets. The lobby
-    /// shows marks for what is new, but not for a hero that has only just come.
+    /// Takes over the level of a hero. Returns the talent that a single new level adds to the sheets; otherwise null. New talents get a mark in the lobby, but
+    /// not those of a new hero.
     /// </summary>
     static TableTalentNew? Rise(CharacterGrowthAttribute hero, pb_character_info info)
     {

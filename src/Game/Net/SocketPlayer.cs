@@ -5,14 +5,11 @@ namespace DravGame;
 
 public enum ENMATCHStatus { NONEMATCH, SINGLEMATCH, TEAMMATCH }
 
-/// <summary>
-/// The signed-in player. Heroes are known here by the low eight bits of their ids; the rest of a longer
-/// one is cut off.
-/// </summary>
+/// <summary>The signed-in player. Dictionaries of heroes use only the low eight bits of their ids as keys.</summary>
 public sealed partial class SocketPlayer(long id, string name, int facelook, int level, int exp, int praiseCount,
     int gold, int diamond, int ticket, long mask, int stage, int tag, int rankLevel, int testMode)
 {
-    /// <summary>Whom players have before they choose.</summary>
+    /// <summary>Id of the hero that a new player has before choosing one.</summary>
     public const int FirstHero = 1;
 
     public long playerID = id;
@@ -46,21 +43,21 @@ public sealed partial class SocketPlayer(long id, string name, int facelook, int
     public bool lockHero;
     public int heroID = FirstHero;
 
-    /// <summary>Plays without having signed in, and has no lobby.</summary>
+    /// <summary>True for a player who has not signed in, and therefore has no lobby.</summary>
     public bool IsGuest { get; init; }
 
     public int exp_limit => MiscValues.Get(MiscValueType.RemainPlayerExpWeek, 0);
     public int gold_limit => MiscValues.Get(MiscValueType.RemainPlayerGoldWeek, 0);
     public int lastUseHero => MiscValues.Get(MiscValueType.LastChosenHeroId, 0);
 
-    /// <summary>Takes over what only this client knows after a lost link.</summary>
+    /// <summary>Takes over the data that only this client has, after a reconnection.</summary>
     internal void GoOn(SocketPlayer before)
     {
         (faction, slot, heroID, lockHero) = (before.faction, before.slot, before.heroID, before.lockHero);
         (PlayerBattleLog, facelook_list, forbidCharacter_list) = (before.PlayerBattleLog, before.facelook_list, before.forbidCharacter_list);
     }
 
-    /// <summary>Numbered from 1. The 32nd also answers for all flags above it.</summary>
+    /// <summary>Returns a flag by its number, from 1 to 32. The 32nd is also set when any higher bit is.</summary>
     public bool GetMask(int emask) => (mask & 1 << (emask - 1)) != 0;
 
     public int GetHeroCount() => CharacterGrowthInfo.Values.Count(hero => hero.EffectiveTime == 0);
@@ -71,7 +68,7 @@ public sealed partial class SocketPlayer(long id, string name, int facelook, int
     public bool HaveSkinByID(int skinID, int heroID) =>
         HaveCharacterById(heroID) && Growth(heroID)!.skinList.Exists(skin => skin.skinID == skinID && skin.effective_time == 0);
 
-    /// <summary>Every hero's first skin comes with the hero and does not count.</summary>
+    /// <summary>Counts the skins that the player has gained. The first skin of each hero does not count.</summary>
     public int GetSkinCount() => CharacterGrowthInfo.Values.Sum(hero => hero.skinList.Count > 1 ? hero.skinList.Count - 1 : 0);
 
     public int GetCurSkinIDByCharID(int charID) => Growth(charID)?.UseSkinID ?? -1;

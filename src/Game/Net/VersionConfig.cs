@@ -2,7 +2,7 @@ using System.Collections.Generic;
 
 namespace DravNet;
 
-/// <summary>The chosen game server and who signs in there.</summary>
+/// <summary>The chosen game server, and the account that signs in there.</summary>
 public sealed class VersionConfig
 {
     public string IP { get; set; } = "";
@@ -10,7 +10,7 @@ public sealed class VersionConfig
     public List<int> AuthKey { get; set; } = [];
     public string Notice { get; set; } = "";
 
-    /// <summary>The account.</summary>
+    /// <summary>Id of the account.</summary>
     public string AppUid { get; set; } = "";
 
     public string ServerID { get; set; } = "";

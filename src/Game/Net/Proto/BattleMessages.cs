@@ -139,7 +139,7 @@ public sealed class enter_battle_toc : Extensible
     [ProtoMember(3, IsRequired = true)] public int total_page { get; set; } // frame pages that follow
 }
 
-/// <summary>Its op code carries packed pages of frames instead.</summary>
+/// <summary>Placeholder: messages with this op code contain pages of frames in binary form, and no record.</summary>
 [ProtoContract]
 public sealed class enter_battle_frames_toc : Extensible
 {
@@ -165,7 +165,7 @@ public sealed class network_delay_toc : Extensible
     [ProtoMember(2, IsRequired = true)] public int timestamp { get; set; }
 }
 
-/// <summary>Its op code carries packed operations instead.</summary>
+/// <summary>Placeholder: messages with this op code contain operations in binary form, and no record.</summary>
 [ProtoContract]
 public sealed class lockstep_uplink_tos : Extensible
 {
@@ -174,7 +174,7 @@ public sealed class lockstep_uplink_tos : Extensible
     [ProtoMember(3, IsRequired = true)] public long timestamp { get; set; }
 }
 
-/// <summary>The client neither builds nor reads it.</summary>
+/// <summary>Part of the protocol that this client neither sends nor reads.</summary>
 [ProtoContract]
 public sealed class pb_operate : Extensible
 {
@@ -183,7 +183,7 @@ public sealed class pb_operate : Extensible
     [ProtoMember(3, IsRequired = true)] public long timestamp { get; set; }
 }
 
-/// <summary>Its op code carries packed frames instead.</summary>
+/// <summary>Placeholder: messages with this op code contain frames in binary form, and no record.</summary>
 [ProtoContract]
 public sealed class lockstep_downlink_toc : Extensible
 {

@@ -6,7 +6,7 @@ namespace DravNet;
 
 // Past matches and statistics.
 
-/// <summary>What is counted of a player's matches, by mode and by hero.</summary>
+/// <summary>Totals of a player's matches, in one mode or with one hero.</summary>
 public interface IMatchSums
 {
     int count { get; set; }
@@ -134,10 +134,10 @@ public sealed class pb_battle_log : Extensible
 [ProtoContract] public sealed class get_battle_log_tos : Extensible;
 [ProtoContract] public sealed class get_battle_log_toc : Extensible { [ProtoMember(1)] public List<pb_battle_log> list { get; } = []; }
 
-/// <summary>The client neither builds nor reads it.</summary>
+/// <summary>Part of the protocol that this client neither sends nor reads.</summary>
 [ProtoContract] public sealed class record_collections : Extensible { [ProtoMember(1)] public List<record_info> records { get; } = []; }
 
-/// <summary>The client neither builds nor reads it.</summary>
+/// <summary>Part of the protocol that this client neither sends nor reads.</summary>
 [ProtoContract]
 public sealed class record_info : Extensible
 {
@@ -150,7 +150,7 @@ public sealed class record_info : Extensible
     [ProtoMember(7, IsRequired = true)] public record_detail_info detail { get; set; }
 }
 
-/// <summary>The client neither builds nor reads it.</summary>
+/// <summary>Part of the protocol that this client neither sends nor reads.</summary>
 [ProtoContract]
 public sealed class record_detail_info : Extensible
 {
@@ -159,7 +159,7 @@ public sealed class record_detail_info : Extensible
     [ProtoMember(3)] public List<record_player_info> details { get; } = [];
 }
 
-/// <summary>The client neither builds nor reads it.</summary>
+/// <summary>Part of the protocol that this client neither sends nor reads.</summary>
 [ProtoContract]
 public sealed class record_player_info : Extensible
 {

@@ -6,7 +6,7 @@ namespace DravNet;
 
 // The seven rank boards.
 
-/// <summary>The places of a board that were asked for.</summary>
+/// <summary>A range of places on a leaderboard.</summary>
 public interface IRankPage<TLine>
 {
     int beg_rank { get; set; }
@@ -16,7 +16,7 @@ public interface IRankPage<TLine>
     List<TLine> players { get; }
 }
 
-/// <summary>What every board tells of a player.</summary>
+/// <summary>The data of a player that all leaderboards show.</summary>
 public interface IRankLine
 {
     int rank_pos { get; set; }
@@ -236,7 +236,7 @@ public sealed class rank_survival_toc : Extensible, IRankPage<pb_rank_survival_p
     [ProtoMember(6, IsRequired = true)] public int max_rank { get; set; }
 }
 
-/// <summary>The client neither builds nor reads it.</summary>
+/// <summary>Part of the protocol that this client neither sends nor reads.</summary>
 [ProtoContract]
 public sealed class pb_rank_player_pair : Extensible
 {

@@ -70,7 +70,7 @@ public sealed class choose_faction_toc : Extensible
 [ProtoContract] public sealed class become_audience_tos : Extensible;
 [ProtoContract] public sealed class become_audience_toc : Extensible { [ProtoMember(1, IsRequired = true)] public long player_id { get; set; } }
 
-/// <summary>Room leader starts the room match.</summary>
+/// <summary>Request of the leader to start the match of a room.</summary>
 [ProtoContract]
 public sealed class start_tournament_tos : Extensible
 {
@@ -201,7 +201,7 @@ public sealed class pb_character_robot : Extensible
 
 [ProtoContract] public sealed class stand_alone_tos : Extensible;
 
-/// <summary>Offline beginner match to create.</summary>
+/// <summary>Match for beginners that the client plays offline.</summary>
 [ProtoContract]
 public sealed class stand_alone_toc : Extensible
 {

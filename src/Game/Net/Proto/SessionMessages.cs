@@ -94,7 +94,7 @@ public sealed class heart_toc : Extensible
 
 [ProtoContract] public sealed class enter_game_tos : Extensible;
 
-/// <summary>Arrival of this op code completes log-in.</summary>
+/// <summary>Completes the log-in.</summary>
 [ProtoContract] public sealed class enter_game_toc : Extensible;
 
 /// <summary>Restores a session on a new connection.</summary>

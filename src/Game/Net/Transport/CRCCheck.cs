@@ -1,6 +1,6 @@
 namespace DravNet;
 
-/// <summary>The sum over a datagram: polynomial 0x1021, highest bit first, from 0.</summary>
+/// <summary>Checksum of a datagram: CRC-16 with the polynomial 0x1021, highest bit first, beginning with 0.</summary>
 public static class CRCCheck
 {
     static readonly ushort[] table = new ushort[256];
@@ -15,7 +15,7 @@ public static class CRCCheck
         }
     }
 
-    /// <param name="end">The place behind the last byte.</param>
+    /// <param name="end">Index after the last byte.</param>
     public static ushort crc16(byte[] buf, int startIndex, int end)
     {
         ushort sum = 0;

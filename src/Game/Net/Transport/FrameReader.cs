@@ -6,30 +6,33 @@ using DravGame;
 
 namespace DravNet;
 
-/// <summary>The game server's stream: messages of a length, an op code and a body. Reads what is there and never waits.</summary>
+/// <summary>Reads messages from the stream of the game server: a length, an op code and a body each. Never blocks.</summary>
 sealed class FrameReader
 {
-    /// <summary>The length counts what follows it.</summary>
-    const int LengthSize = sizeof(ushort), Header = LengthSize + sizeof(uint);
+    /// <summary>Bytes of the length of a message, which does not include itself.</summary>
+    const int LengthSize = sizeof(ushort);
+
+    /// <summary>Bytes of length and op code.</summary>
+    const int Header = LengthSize + sizeof(uint);
 
     const int LargestBody = ushort.MaxValue - sizeof(uint);
 
-    /// <summary>Holds the largest message and more.</summary>
+    /// <summary>Received bytes. There is room for the largest message and more.</summary>
     readonly byte[] buffer = new byte[102400];
 
-    /// <summary>Bytes of messages that are not yet whole.</summary>
+    /// <summary>Number of bytes in the buffer, which do not form a whole message yet.</summary>
     int held;
 
     public void Reset() => held = 0;
 
-    /// <summary>One read. False when the line is broken, or its bytes are no messages.</summary>
+    /// <summary>Reads once from a socket. False when the connection is lost, or has received invalid data.</summary>
     public bool Read(Socket line, Action<MsgObject> take)
     {
         held += line.Receive(buffer.AsSpan(held), SocketFlags.None, out SocketError fault);
         return fault is SocketError.Success or SocketError.WouldBlock or SocketError.IOPending or SocketError.NoBufferSpaceAvailable && TakeWhole(take);
     }
 
-    /// <summary>Takes bytes that were received elsewhere.</summary>
+    /// <summary>Reads from bytes that were received in another way.</summary>
     internal bool Take(ReadOnlySpan<byte> bytes, Action<MsgObject> take)
     {
         bytes.CopyTo(buffer.AsSpan(held));
@@ -37,7 +40,9 @@ sealed class FrameReader
         return TakeWhole(take);
     }
 
-    /// <summary>The header could not tell the length of a larger one, and all that follows it would be misread.</summary>
+    /// <summary>
+    /// False for a message that is too large for the length in its header, which is logged. Sent anyway, it would make all following data unreadable.
+    /// </summary>
     public static bool Fits(OpCode code, byte[]? body)
     {
         if (body is null || body.Length <= LargestBody) return true;
@@ -45,7 +50,7 @@ sealed class FrameReader
         return false;
     }
 
-    /// <summary>The framed message, in an array of the shared pool, which may be longer.</summary>
+    /// <summary>Returns the message with its header, in an array from the shared pool that may be longer than the message.</summary>
     public static byte[] Frame(OpCode code, ReadOnlySpan<byte> body, out int length)
     {
         length = Header + body.Length;

@@ -6,7 +6,7 @@ namespace DravNet;
 
 public enum DataControlBits : byte { Ack = 3, Data = 4 }
 
-/// <summary>A segment on its way to the peer.</summary>
+/// <summary>A segment that is sent to the other side.</summary>
 sealed class SendPackage
 {
     static readonly CommonPool<SendPackage> pool = CommonPool.CreatePool<SendPackage>(GameConst.DefaultProtocolPoolSize);
@@ -14,15 +14,15 @@ sealed class SendPackage
     public byte[] Content = [];
     public int Length;
 
-    /// <summary>0 for what is never sent again.</summary>
+    /// <summary>Sequence number; 0 for a segment that is never repeated.</summary>
     public uint SEQ;
 
     public float LastSendTimestamp;
 
-    /// <summary>Seconds until it is sent again.</summary>
+    /// <summary>Seconds until the segment is sent again.</summary>
     public float RTO;
 
-    /// <summary>How many datagrams acknowledged a later segment while this one stayed open.</summary>
+    /// <summary>Number of datagrams that have acknowledged a later segment, but not this one.</summary>
     public int Fastack;
 
     public static SendPackage Create(int length, uint seq)
@@ -43,7 +43,7 @@ sealed class SendPackage
     }
 }
 
-/// <summary>One received piece of a message.</summary>
+/// <summary>A received piece of a message.</summary>
 sealed class RecvPackage
 {
     static readonly CommonPool<RecvPackage> pool = CommonPool.CreatePool<RecvPackage>(GameConst.DefaultProtocolPoolSize);
@@ -51,7 +51,7 @@ sealed class RecvPackage
     public byte[] Data = [];
     public int Length;
 
-    /// <summary>Number of pieces of the whole message.</summary>
+    /// <summary>Number of pieces that form the message.</summary>
     public int MaxPiece;
 
     public static RecvPackage Create(ReadOnlySpan<byte> payload, int pieces)

@@ -8,24 +8,26 @@ namespace DravNet;
 
 public sealed partial class RUDP
 {
-    /// <summary>Segments so far ahead of the line are not taken.</summary>
+    /// <summary>Size of the receive window. Segments that are further ahead are dropped.</summary>
     const int WindowSize = GameConst.UdpWindSize;
 
-    /// <summary>Four megabytes: no message is near that, and a peer must not fill the memory with one.</summary>
+    /// <summary>
+    /// Most pieces of a message, which are about four megabytes. No real message is that large, and a peer must not fill the memory with one.
+    /// </summary>
     const int MostPieces = 3000;
 
-    /// <summary>A ring. Segment number n has slot n modulo its size.</summary>
+    /// <summary>Received segments that wait for earlier ones, as a ring buffer: the segment with number n is at n modulo the size.</summary>
     readonly RecvPackage?[] recvWind = new RecvPackage?[WindowSize];
 
-    /// <summary>In order, and not yet joined into a message.</summary>
+    /// <summary>Segments in the right order that do not form a whole message yet.</summary>
     readonly Queue<RecvPackage> recvBuffer = new();
 
-    /// <summary>All segments up to this one have come.</summary>
+    /// <summary>Number up to which all segments were received.</summary>
     volatile uint UNA;
 
     bool hasComplained;
 
-    /// <summary>False for a datagram that is damaged or meant for somebody else: it changes nothing.</summary>
+    /// <summary>Handles a received datagram. False when it is damaged or belongs to another session; it is ignored then.</summary>
     public bool Recv(byte[] buffer, int len)
     {
         if (len < DatagramHeader || BinaryPrimitives.ReadUInt16BigEndian(buffer) != CRCCheck.crc16(buffer, 2, len)) return false;
@@ -48,7 +50,9 @@ public sealed partial class RUDP
         return true;
     }
 
-    /// <summary>The segment's length, or 0 when it cannot be one: where the next begins is unknown then.</summary>
+    /// <summary>
+    /// Handles the next segment of a datagram, and returns its length. 0 for an invalid segment, after which the rest of the datagram cannot be read.
+    /// </summary>
     int TakeSegment(ReadOnlySpan<byte> rest, ref uint newestAck)
     {
         if (rest.Length < AckSize) return 0;
@@ -70,7 +74,7 @@ public sealed partial class RUDP
         }
     }
 
-    /// <summary>Any sign of the peer sets all time-outs back.</summary>
+    /// <summary>Handles an acknowledgement. Each one resets all time-outs.</summary>
     void TakeAck(uint seq, ref uint newestAck)
     {
         RTO = DefaultRTO;
@@ -145,7 +149,7 @@ public sealed partial class RUDP
         ArrayPool<byte>.Shared.Return(joined);
     }
 
-    /// <summary>What is shorter than an op code is no message.</summary>
+    /// <summary>Queues a received message. A payload that is too short for an op code is ignored.</summary>
     void Unpack(ReadOnlySpan<byte> payload)
     {
         if (payload.Length < sizeof(uint)) return;

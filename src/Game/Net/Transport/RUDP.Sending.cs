@@ -7,16 +7,16 @@ namespace DravNet;
 
 public sealed partial class RUDP
 {
-    /// <summary>A segment is sent again once so many datagrams acknowledged later ones.</summary>
+    /// <summary>Number of datagrams with acknowledgements of later segments after which a segment is sent again.</summary>
     const int MostPassedOver = 2;
 
-    /// <summary>Its lock also guards the next number.</summary>
+    /// <summary>Segments that wait to be sent. The lock on this queue also guards the next sequence number.</summary>
     readonly Queue<SendPackage> sendQueue = new(64);
 
-    /// <summary>What goes out in this pass.</summary>
+    /// <summary>Segments that are sent in the current pass.</summary>
     readonly Queue<SendPackage> sendBuffer = new(64);
 
-    /// <summary>Sent and not yet acknowledged, by number.</summary>
+    /// <summary>Segments that were sent and are not acknowledged yet, by their number.</summary>
     readonly List<SendPackage> waitAckList = new(MaxWaitingSendLength);
 
     readonly byte[] datagram = new byte[DatagramSize];
@@ -45,7 +45,7 @@ public sealed partial class RUDP
         ArrayPool<byte>.Shared.Return(bytes);
     }
 
-    /// <summary>Splits the payload into pieces, which go out with the next passes.</summary>
+    /// <summary>Splits a payload into segments, which are sent in the next passes.</summary>
     void Queue(ReadOnlySpan<byte> payload)
     {
         int pieces = (payload.Length + MaxDataLength - 1) / MaxDataLength;
@@ -73,7 +73,7 @@ public sealed partial class RUDP
 
     void SendAck(uint seq)
     {
-        // The header of the next datagram acknowledges it.
+        // The segment was received before. The header of the next datagram acknowledges it again.
         if (seq < UNA) return;
         SendPackage package = SendPackage.Create(AckSize, 0);
         BinaryPrimitives.WriteUInt16BigEndian(package.Content, AckSize - sizeof(ushort));
@@ -127,7 +127,7 @@ public sealed partial class RUDP
         if (length > DatagramHeader) Send(datagram, length);
     }
 
-    /// <summary>What does not go out is lost, like on the way.</summary>
+    /// <summary>Sends a datagram. A failure is treated like a loss on the way.</summary>
     void Send(byte[] bytes, int length)
     {
         BinaryPrimitives.WriteUInt32BigEndian(bytes.AsSpan(2), sessionID);

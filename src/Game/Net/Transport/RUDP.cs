@@ -11,15 +11,15 @@ namespace DravNet;
 /// </summary>
 public sealed partial class RUDP
 {
-    /// <summary>Transmits one datagram; false when it did not go out.</summary>
+    /// <summary>Sends a datagram; false when that has failed.</summary>
     public delegate bool SendFunc(byte[] bytes, int length);
 
-    /// <summary>Sees each message before it is queued, on the network's thread; may take it away.</summary>
+    /// <summary>Called for each message before it is queued, on the thread of the connection. Setting the message to null removes it.</summary>
     public delegate void RecvCallback(ref MsgObject? message);
 
     public const ushort MaxDataLength = 1381;
 
-    /// <summary>So many segments may be open at once.</summary>
+    /// <summary>Number of segments that may wait for an acknowledgement at the same time.</summary>
     public const ushort MaxWaitingSendLength = 32;
 
     public const float DefaultRTO = 0.1f, MaxRTO = 2;
@@ -31,10 +31,10 @@ public sealed partial class RUDP
     readonly RecvCallback? arrived;
     readonly Queue<MsgObject> unpackedMessages = new();
 
-    /// <summary>Seconds of the owner's clock.</summary>
+    /// <summary>Sum of the times that <see cref="Update"/> was called with, in seconds.</summary>
     float clock;
 
-    /// <summary>The time-out for new segments; 0 until the peer has acknowledged one, which then are sent again at once.</summary>
+    /// <summary>Seconds after which a new segment is sent again. 0 before the first acknowledgement: segments are then repeated in each pass.</summary>
     volatile float RTO;
 
     public RUDP(uint session, SendFunc sendFunc, RecvCallback? recvMessageCallback = null)
@@ -44,13 +44,13 @@ public sealed partial class RUDP
         arrived = recvMessageCallback;
     }
 
-    /// <summary>Messages that nobody has taken yet. Whoever sees them pile up stops receiving.</summary>
+    /// <summary>Number of received messages that were not read yet. The caller should stop receiving when there are too many.</summary>
     public int Unread { get { lock (unpackedMessages) return unpackedMessages.Count; } }
 
-    /// <summary>Segments that have not gone out yet.</summary>
+    /// <summary>Number of segments that were not sent yet.</summary>
     public int Unsent { get { lock (sendQueue) return sendQueue.Count; } }
 
-    /// <summary>Once each pass of the network's thread.</summary>
+    /// <summary>Sends waiting segments and acknowledgements. Called in each pass of the thread of the connection.</summary>
     public void Update(float deltaTime)
     {
         clock += deltaTime;
@@ -62,7 +62,7 @@ public sealed partial class RUDP
         lock (unpackedMessages) return unpackedMessages.TryDequeue(out MsgObject? message) ? message : null;
     }
 
-    /// <summary>Only when no other thread uses it any more.</summary>
+    /// <summary>Releases all buffers. No other thread may use the object any more.</summary>
     public void Close()
     {
         foreach (SendPackage package in waitAckList) package.Release();

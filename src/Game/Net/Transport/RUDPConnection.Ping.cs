@@ -6,15 +6,15 @@ using DravGame;
 
 namespace DravNet;
 
-/// <summary>A probe each half second measures the way to the battle server and back.</summary>
+/// <summary>Measures the delay to the battle server and back, by a probe each half second.</summary>
 public partial class RUDPConnection
 {
     const int ProbeInterval = 500, HighPing = 460;
 
-    /// <summary>How often each delay was measured, in milliseconds; the last counts all that are higher.</summary>
+    /// <summary>Number of measurements for each delay in milliseconds. The last entry counts all higher delays.</summary>
     static readonly uint[] FrequencyCounting = new uint[HighPing + 1];
 
-    /// <summary>The main thread sends the first probe of a new socket while the network's thread may send one too.</summary>
+    /// <summary>Guards the probes: the main thread sends the first one of a new socket, possibly at the same time as the thread of the connection.</summary>
     readonly Lock pingLock = new();
 
     long socketCreateTime;
@@ -22,14 +22,14 @@ public partial class RUDPConnection
 
     public RUDPConnection() => OnPingUpdate = Count;
 
-    /// <summary>Milliseconds, told on the network's thread before each probe.</summary>
+    /// <summary>Raised with the latest delay in milliseconds before each probe, on the thread of the connection.</summary>
     public event Action<int> OnPingUpdate;
 
     public static int MinPing { get; set; } = int.MaxValue;
     public static int MaxPing { get; set; }
     public static int NumExtremeHighPing { get; set; }
 
-    /// <summary>0 until two were measured.</summary>
+    /// <summary>Median delay in milliseconds; 0 before the second measurement.</summary>
     public static int MedianPing
     {
         get
@@ -42,7 +42,7 @@ public partial class RUDPConnection
         }
     }
 
-    /// <summary>Milliseconds since the socket was made.</summary>
+    /// <summary>Milliseconds since the socket was opened.</summary>
     public int CurrentTimestamp => (int)Stopwatch.GetElapsedTime(socketCreateTime).TotalMilliseconds;
 
     static void ResetStatistics()

@@ -7,18 +7,18 @@ using DravGame;
 namespace DravNet;
 
 /// <summary>
-/// The link to a battle server: a socket, the protocol on it, and a thread that reads, measures the delay and sends. It
-/// outlives its socket: connecting anew goes on where the old line broke.
+/// The connection to a battle server: a socket, the protocol, and a thread that receives, measures the delay and sends. After a new call of Connect the same
+/// session continues on a new socket.
 /// </summary>
 public partial class RUDPConnection : IConnection
 {
     const string Page = "udp";
     const int PassMilliseconds = GameConst.NetUpdateInterval, SendBuffer = 1 << 20, ReceiveBuffer = 1038336;
 
-    /// <summary>While so many messages wait for the main thread, the rest waits in the socket, and is lost in the end.</summary>
+    /// <summary>Received messages for the main thread above which no more are read. Further datagrams wait in the socket, and may be lost.</summary>
     const int MostUnread = 4096;
 
-    /// <summary>Most datagrams in one pass: a flood must not keep the thread from sending.</summary>
+    /// <summary>Datagrams that are read in one pass. A flood of them must not keep the thread from sending.</summary>
     const int MostDatagrams = 1024;
 
     readonly byte[] buffer = new byte[4096];
@@ -26,7 +26,7 @@ public partial class RUDPConnection : IConnection
     Thread? thread;
     volatile Socket? socket;
 
-    /// <summary>Replaced, and closed by the thread, which may still be reading from it.</summary>
+    /// <summary>The previous socket. The thread closes it, because it may still be reading from it.</summary>
     Socket? retired;
 
     volatile uint sessionId;
@@ -83,7 +83,7 @@ public partial class RUDPConnection : IConnection
 
     public virtual MsgObject? GetMsg() => udpWindow?.GetUnpackedMessage();
 
-    /// <summary>One pass of the thread.</summary>
+    /// <summary>Receives and sends once. Called by the thread of the connection.</summary>
     public virtual void Update(float deltaTime)
     {
         Interlocked.Exchange(ref retired, null)?.Dispose();
@@ -104,7 +104,7 @@ public partial class RUDPConnection : IConnection
         }
     }
 
-    /// <summary>Joined to the server's address: what others send does not get in. Null while the machine has no way there.</summary>
+    /// <summary>Opens a socket that only accepts datagrams of the server; null when the network is not reachable.</summary>
     static Socket? Open(IPEndPoint server)
     {
         var socket = new Socket(server.AddressFamily, SocketType.Dgram, ProtocolType.Udp)
@@ -125,7 +125,7 @@ public partial class RUDPConnection : IConnection
         }
     }
 
-    /// <summary>False when there is nothing more to read now.</summary>
+    /// <summary>Receives a datagram; false when none is waiting.</summary>
     bool Receive(Socket line, out int length)
     {
         length = 0;
@@ -137,7 +137,7 @@ public partial class RUDPConnection : IConnection
         }
         catch (SocketException failure)
         {
-            // A server that is away gives the same answer to every datagram.
+            // A server that is not running causes the same error for each datagram.
             if (failure.SocketErrorCode != lastFault) MDebug.LogError(Page, "SocketException in udp receive: " + failure.SocketErrorCode);
             lastFault = failure.SocketErrorCode;
             return lastFault is SocketError.IOPending or SocketError.NoBufferSpaceAvailable;

@@ -5,19 +5,19 @@ using System.Net.Sockets;
 
 namespace DravNet;
 
-// What the connection's thread does: it reads what has come and writes one frame, and never waits for the server.
+// The work of the thread of the connection: in each pass it reads received data and writes one frame, without blocking.
 public sealed partial class SocketConnection
 {
-    /// <summary>While so many messages wait for the main thread, the server's next ones wait on the line.</summary>
+    /// <summary>Received messages for the main thread above which no more are read from the socket.</summary>
     const int MostUnread = 4096;
 
-    /// <summary>Servers answer each heartbeat.</summary>
+    /// <summary>Unanswered heartbeats above which the connection counts as lost. Servers answer each one.</summary>
     const int MostUnansweredBeats = 2;
 
     readonly FrameReader reader = new();
     readonly Queue<MsgObject> inbox = new(32);
 
-    /// <summary>Bytes of the first frame in the out-box that have gone out.</summary>
+    /// <summary>Bytes of the first frame in the outbox that were written already.</summary>
     int written;
 
     public MsgObject? GetMsg()
@@ -42,7 +42,7 @@ public sealed partial class SocketConnection
         if (sendHeartPassTime > sendHeartInterval) SendHeartbeat();
     }
 
-    /// <summary>After long silence a link that could be used, but was not, counts as lost.</summary>
+    /// <summary>False for a closed connection, and for one that has been silent for too long.</summary>
     public bool IsConnected() => socket is { } line && isRun
         && (idleTime <= checkHeartTime || !line.Poll(1, SelectMode.SelectRead) && !line.Poll(1, SelectMode.SelectWrite));
 
@@ -53,7 +53,7 @@ public sealed partial class SocketConnection
         SendMsg(OpCode.REQ_HEART_TOS, ProtoUtil.SerializeProto(heartbeat));
     }
 
-    /// <summary>False when the server has closed the link, or sends what are no messages.</summary>
+    /// <summary>Reads from the socket. False when the server has closed the connection, or has sent invalid data.</summary>
     bool Receive(Socket line)
     {
         if (line.Poll(0, SelectMode.SelectRead) && line.Available == 0) return false;
@@ -67,7 +67,7 @@ public sealed partial class SocketConnection
 
     int Unread { get { lock (inbox) return inbox.Count; } }
 
-    /// <summary>Any message shows that the server has had all that went out before.</summary>
+    /// <summary>Queues a received message. It shows that the server has received all requests from before.</summary>
     void EnqueueMessage(MsgObject message)
     {
         lock (inbox) inbox.Enqueue(message);
@@ -80,7 +80,7 @@ public sealed partial class SocketConnection
         OnAnswered();
     }
 
-    /// <summary>Writes one frame a pass, or as much of it as the line takes.</summary>
+    /// <summary>Writes one frame in each pass, or as much of it as the socket accepts.</summary>
     bool Write(Socket line)
     {
         SendContext frame;

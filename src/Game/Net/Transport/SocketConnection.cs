@@ -10,8 +10,8 @@ using DravGame;
 namespace DravNet;
 
 /// <summary>
-/// The link to the game server: frames of a length, an op code and a body, read and written by a thread of its own. What is
-/// sent while the link is down waits for the next one. Events come on other threads.
+/// The TCP connection to the game server, with a thread that reads and writes frames. Messages that are sent while there is no connection wait for the next
+/// one. Events are raised on other threads.
 /// </summary>
 public sealed partial class SocketConnection : IConnection
 {
@@ -19,15 +19,15 @@ public sealed partial class SocketConnection : IConnection
 
     readonly record struct SendContext(byte[] Data, int Length);
 
-    /// <summary>Guards the three of them, and the start of a link. Nobody holds it while bytes move.</summary>
+    /// <summary>Guards the three queues below, and the beginning of a connection. It is not held while data are read or written.</summary>
     readonly Lock boxes = new();
 
     readonly Queue<SendContext> outbox = new(32);
 
-    /// <summary>Waits for a link, and on a new one for the message that opens the session.</summary>
+    /// <summary>Messages that wait for a connection, and then for the message that opens the session.</summary>
     readonly Queue<SendContext> outboxOffline = new(32);
 
-    /// <summary>Written; the server has not been heard since.</summary>
+    /// <summary>Messages that were written since the server has last sent something.</summary>
     readonly List<SendContext> confirmSendQueue = new(32);
 
     readonly float sendHeartInterval, checkHeartTime;
@@ -39,8 +39,14 @@ public sealed partial class SocketConnection : IConnection
     volatile bool isRun;
     bool isSessionOpen;
 
-    /// <summary>Seconds, counted in passes. The last one grows while a request waits for any answer.</summary>
-    float sendHeartPassTime, idleTime, silentTime;
+    /// <summary>Seconds since the last heartbeat was sent.</summary>
+    float sendHeartPassTime;
+
+    /// <summary>Seconds since data were last received or sent.</summary>
+    float idleTime;
+
+    /// <summary>Seconds for which a request has been waiting for any message of the server.</summary>
+    float silentTime;
 
     /// <param name="sendHeartInterval">Seconds between heartbeats.</param>
     /// <param name="checkHeartTime">Seconds of silence after which the link counts as lost.</param>
@@ -54,16 +60,16 @@ public sealed partial class SocketConnection : IConnection
     public event Action OnDisconnected = static () => { };
     public event Action<string> OnConnectionFailed = static _ => { };
 
-    /// <summary>The server was heard after a request.</summary>
+    /// <summary>Raised when the server sends a message after a request.</summary>
     public event Action OnAnswered = static () => { };
 
-    /// <summary>The server holds the link, but does not answer any more. The link ends.</summary>
+    /// <summary>Raised when the server does not answer any more although the connection is open. The connection is closed then.</summary>
     public event Action OnSilent = static () => { };
 
-    /// <summary>How many requests went out since the server was last heard.</summary>
+    /// <summary>Number of requests that were written since the last message of the server.</summary>
     public int ConfirmListCount { get { lock (boxes) return confirmSendQueue.Count; } }
 
-    /// <summary>Something was asked that has no answer yet.</summary>
+    /// <summary>True when a request has no answer yet.</summary>
     public bool IsAwaited { get { lock (boxes) return confirmSendQueue.Count + outbox.Count + outboxOffline.Count > 0; } }
 
     /// <summary>One attempt at a time, and one link.</summary>
@@ -81,7 +87,7 @@ public sealed partial class SocketConnection : IConnection
 
     public void SendMessage(OpCode opCode, byte[] data, bool isReliable) => SendMsg(opCode, data);
 
-    /// <summary>Never waits for the line.</summary>
+    /// <summary>Queues a message. Never blocks.</summary>
     public void SendMsg(OpCode opCode, byte[]? data)
     {
         if (!FrameReader.Fits(opCode, data)) return;
@@ -94,7 +100,7 @@ public sealed partial class SocketConnection : IConnection
         }
     }
 
-    /// <summary>Drops what has not gone out or was not read.</summary>
+    /// <summary>Closes the connection, and drops all messages that were not sent or read.</summary>
     public void Close()
     {
         CancellationTokenSource? attempt;
@@ -111,7 +117,7 @@ public sealed partial class SocketConnection : IConnection
         while (GetMsg() is { } message) message.Release();
     }
 
-    /// <summary>The server takes nothing before it knows whose link this is.</summary>
+    /// <summary>True for the messages that identify the player. The server ignores all others before one of them.</summary>
     static bool OpensSession(OpCode opCode) => opCode is OpCode.REQ_ACCOUNT_LOGIN_TOS or OpCode.REQ_RECONNECT_TOS;
 
     async Task Open(IPEndPoint server, CancellationTokenSource attempt)
@@ -124,14 +130,14 @@ public sealed partial class SocketConnection : IConnection
         catch (Exception failure) when (failure is SocketException or OperationCanceledException)
         {
             line.Dispose();
-            // Whoever closed the connection no longer wants to hear of it.
+            // A failure is not reported after the connection was closed on purpose.
             if (Interlocked.CompareExchange(ref connecting, null, attempt) == attempt) OnConnectionFailed("");
             return;
         }
         if (!InternalStartConnection(line, attempt)) line.Dispose();
     }
 
-    /// <summary>False when <see cref="Close"/> came first.</summary>
+    /// <summary>Starts the thread of a new connection; false when <see cref="Close"/> was called before.</summary>
     bool InternalStartConnection(Socket line, CancellationTokenSource attempt)
     {
         line.Blocking = false;
@@ -151,7 +157,7 @@ public sealed partial class SocketConnection : IConnection
 
     void Run()
     {
-        // Told here, since the server may close the link at once: its end is told later.
+        // Raised before the thread starts, because the server may close the connection at once, and the end must be reported later.
         OnConnected();
         sendHeartPassTime = idleTime = silentTime = 0;
         while (isRun)
