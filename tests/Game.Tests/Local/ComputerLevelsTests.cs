@@ -2,7 +2,7 @@ using System.Linq;
 using DravGame;
 using Xunit;
 
-namespace Game.Tests.Lobby;
+namespace Game.Tests.Local;
 
 public class ComputerLevelsTests
 {

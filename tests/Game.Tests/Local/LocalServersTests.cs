@@ -13,11 +13,12 @@ using DravGame.Framework;
 using DravNet;
 using Engine.Running;
 using Game.Tests.Content;
+using Game.Tests.Net;
 using Xunit;
 using static Game.Tests.Net.ServedClient;
 using Task = System.Threading.Tasks.Task;
 
-namespace Game.Tests.Net;
+namespace Game.Tests.Local;
 
 public sealed class LocalServersTests : IDisposable
 {

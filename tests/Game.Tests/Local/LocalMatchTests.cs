@@ -1,0 +1,80 @@
+using System;
+using System.Linq;
+using DravGame;
+using DravNet;
+using Xunit;
+
+namespace Game.Tests.Local;
+
+/// <summary>Matches at the game server, from the confirmation to the reward.</summary>
+public sealed class LocalMatchTests : LocalLobbyRun
+{
+    [Fact]
+    public void APlayerWhoIsReadyDoesNotWaitForPlayersWhoHaveLeft()
+    {
+        using var lines = new RUDPListener();
+        using GameClient one = Connect(ada), other = Connect(bert), third = Connect(cleo);
+        var maker = new MatchMaker(lines, lobby) { Patience = 0 };
+        foreach (LocalPlayer player in new[] { ada, bert, cleo }) maker.Handle(player, Said(OpCode.REQ_START_MATCH_TOS, new start_match_tos { flag = 1 }));
+        maker.Update(0.1);
+        maker.Handle(cleo, Said(OpCode.REQ_CANCEL_MATCH_TOS, new cancel_match_tos()));
+        Assert.Equal((null, true, 2), (cleo.Match, ada.Match == bert.Match, ada.Match!.Players));
+
+        for (int i = 0; i < 2; i++) maker.Update(0.1);
+        foreach (LocalPlayer player in new[] { ada, bert }) maker.Handle(player, Said(OpCode.REQ_MATCH_VERIFY_TOS, new match_verify_tos()));
+        maker.Update(0.1);
+        // The connection of one player is lost.
+        bert.Client = null;
+        maker.Handle(ada, Said(OpCode.REQ_CHOOSE_CHARACTER_TOS, new choose_character_tos { character_id = 1, is_lock = true }));
+        maker.Update(0.1);
+        maker.Handle(ada, Said(OpCode.REQ_BATTLE_LOADING_TOS, new battle_loading_tos { rate_of_progress = 100 }));
+        maker.Update(0.1);
+        Assert.Equal((true, ada.Match), (ada.Match!.IsPlayed, bert.Match));
+    }
+
+    [Fact]
+    public void AMatchIsPaidOnceAndOnlyWhenItWasPlayed()
+    {
+        using var lines = new RUDPListener();
+        using GameClient client = Connect(ada);
+        var maker = new MatchMaker(lines, lobby) { Patience = 0 };
+        int before = ada.Record.Gold;
+        Say(OpCode.REQ_START_MATCH_TOS, new start_match_tos { flag = 1 });
+        foreach (OpCode answer in new[] { OpCode.REQ_MATCH_VERIFY_TOS, OpCode.REQ_CHOOSE_CHARACTER_TOS, OpCode.REQ_BATTLE_LOADING_TOS })
+        {
+            Finish();
+            maker.Update(0.1);
+            if (answer == OpCode.REQ_MATCH_VERIFY_TOS) Say(answer, new match_verify_tos());
+            else if (answer == OpCode.REQ_CHOOSE_CHARACTER_TOS) Say(answer, new choose_character_tos { character_id = 1, is_lock = true });
+            else Say(answer, new battle_loading_tos { rate_of_progress = 100 });
+        }
+        maker.Update(0.1);
+        Assert.True(ada.Match!.IsPlayed);
+        Finish();
+        Assert.Equal((null, before), (ada.Match, ada.Record.Gold));
+
+        Say(OpCode.REQ_START_MATCH_TOS, new start_match_tos { flag = 1 });
+        while (!ada.Match!.IsPlayed) maker.Update(10);
+        maker.Update(maker.ShortestMatch + 1);
+        lobby.MatchOver += static (_, _) => throw new InvalidOperationException("a strange result");
+        Assert.Throws<InvalidOperationException>(Finish);
+        int paid = ada.Record.Gold;
+        Finish();
+        Assert.Equal((null, paid), (ada.Match, ada.Record.Gold));
+        Assert.True(paid > before);
+
+        void Finish() => Say(OpCode.REQ_TB_BATTLE_RESULT_TOS, new tb_battle_result_tos());
+        void Say<T>(OpCode code, T wish) => maker.Handle(ada, Said(code, wish));
+    }
+
+    [Fact]
+    public void TheHighestScoreWinsAMatchOfAllAgainstAll()
+    {
+        pb_battle_player_result[] players =
+            [.. new[] { 10, 30, 20 }.Select(static (score, i) => new pb_battle_player_result { player_id = i + 1, name = "", map_score = score })];
+        Assert.Equal([3, 1, 2], new[] { ada, bert, cleo }.Select(player => MatchReport.PlaceOf(player, [.. players])));
+    }
+
+    [Fact]
+    public void ComputerHeroesHaveOtherNamesThanPlayers() => Assert.DoesNotContain("Ada", ComputerNames.Without("Bert", "ada"));
+}

@@ -1,0 +1,67 @@
+using DravGame;
+using DravNet;
+using Xunit;
+
+namespace Game.Tests.Local;
+
+/// <summary>The search for matches, and what ends it.</summary>
+public sealed class MatchMakerTests : LocalLobbyRun
+{
+    /// <summary>Otherwise other players would have to begin their search again and again because of this one.</summary>
+    [Fact]
+    public void APlayerWhoNeverConfirmsAMatchIsLeftToComputerHeroes()
+    {
+        using var lines = new RUDPListener();
+        using GameClient one = Connect(ada), other = Connect(bert);
+        var maker = new MatchMaker(lines, lobby) { Patience = 0 };
+        for (int i = 0; i < 4; i++)
+        {
+            foreach (LocalPlayer player in new[] { ada, bert }) maker.Handle(player, Said(OpCode.REQ_START_MATCH_TOS, new start_match_tos { flag = 1 }));
+            Assert.Equal(i < 3, ada.Match == bert.Match);
+            maker.Update(0.1);
+            maker.Handle(bert, Said(OpCode.REQ_CANCEL_MATCH_TOS, new cancel_match_tos()));
+        }
+        Assert.NotNull(ada.Match);
+    }
+
+    [Fact]
+    public void ALessonEndsTheSearchForAMatchButNoMatchThatHasBegun()
+    {
+        using var lines = new RUDPListener();
+        using GameClient one = Connect(ada), other = Connect(bert);
+        var maker = new MatchMaker(lines, lobby);
+        foreach (LocalPlayer player in new[] { ada, bert }) maker.Handle(player, Said(OpCode.REQ_START_MATCH_TOS, new start_match_tos { flag = 1 }));
+        Ask(ada, OpCode.REQ_STAND_ALONE_TOS, new stand_alone_tos());
+        Assert.Equal((null, 1), (ada.Match, bert.Match!.Players));
+        while (!bert.Match.HasBegun) maker.Update(10);
+        Ask(bert, OpCode.REQ_STAND_ALONE_TOS, new stand_alone_tos());
+        Assert.NotNull(bert.Match);
+    }
+
+    [Fact]
+    public void AnErrorInAMatchEndsThatMatchAlone()
+    {
+        run.Expect("Value cannot be null");
+        using var lines = new RUDPListener();
+        using GameClient one = Connect(ada), other = Connect(bert);
+        var maker = new MatchMaker(lines, lobby) { Patience = 0 };
+        foreach (LocalPlayer player in new[] { ada, bert })
+            maker.Handle(player, Said(OpCode.REQ_START_MATCH_TOS, new start_match_tos { flag = player == ada ? 1 : 2 }));
+        ada.Record.OwnHeroes = null!;
+        for (int i = 0; i < 5; i++) maker.Update(10);
+        Assert.Equal((null, true, 1), (ada.Match, bert.Match!.HasBegun, maker.Matches.Count));
+    }
+
+    [Fact]
+    public void APlayerWhoSignsOutLeavesTheSearchAndTheRoom()
+    {
+        using var lines = new RUDPListener();
+        using GameClient one = Connect(ada), other = Connect(bert);
+        var maker = new MatchMaker(lines, lobby);
+        foreach (LocalPlayer player in new[] { ada, bert }) maker.Handle(player, Said(OpCode.REQ_START_MATCH_TOS, new start_match_tos { flag = 1 }));
+        Ask(cleo, OpCode.REQ_CREATE_ROOM_TOS, new create_room_tos { map_id = 1 });
+        foreach (LocalPlayer player in new[] { ada, cleo }) Ask(player, OpCode.REQ_PLAYER_LOGOUT_TOS, new player_logout_tos());
+        Assert.Equal((null, null), (ada.Match, cleo.Room));
+        Assert.Equal(1, bert.Match!.Players);
+    }
+}

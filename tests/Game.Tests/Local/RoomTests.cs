@@ -1,0 +1,67 @@
+using System.Linq;
+using DravGame;
+using DravNet;
+using Xunit;
+
+namespace Game.Tests.Local;
+
+/// <summary>Rooms of the game server.</summary>
+public sealed class RoomTests : LocalLobbyRun
+{
+    [Fact]
+    public void ARoomIsChangedByItsLeaderAloneAndASeatHoldsOnePlayer()
+    {
+        Ask(ada, OpCode.REQ_CREATE_ROOM_TOS, new create_room_tos { map_id = 1 });
+        LocalRoom room = ada.Room!;
+        Join(bert, "nobody knows");
+        Assert.Null(bert.Room);
+        Join(bert, room.Key);
+        Ask(bert, OpCode.REQ_CHANGE_ROOM_MAP_TOS, new change_room_map_tos { map_id = 6 });
+        Ask(bert, OpCode.REQ_ADD_ROBOT_TOS, new add_robot_tos { camp = 1 });
+        Ask(bert, OpCode.REQ_CHOOSE_FACTION_TOS, new choose_faction_tos { faction = 1, slot = 1 });
+        Ask(bert, OpCode.REQ_CHOOSE_FACTION_TOS, new choose_faction_tos { faction = 3, slot = 1 });
+        Assert.Equal((1, 2, 2), (room.Map.ID, room.Guests.Count, room.Find(bert)!.Camp));
+        Ask(bert, OpCode.REQ_CHOOSE_FACTION_TOS, new choose_faction_tos { faction = 2, slot = 3 });
+        Ask(ada, OpCode.REQ_ADD_ROBOT_TOS, new add_robot_tos { camp = 2 });
+
+        string started = "";
+        lobby.Rooms.Started += (_, seats) => started = string.Join(" ", seats.Select(static seat => $"{seat.Player?.Id ?? 0}:{seat.Camp}"));
+        Ask(bert, OpCode.REQ_START_TOURNAMENT_TOS, new start_tournament_tos());
+        Assert.Equal("", started);
+        Ask(ada, OpCode.REQ_LEAVE_ROOM_TOS, new leave_room_tos());
+        Ask(bert, OpCode.REQ_START_TOURNAMENT_TOS, new start_tournament_tos());
+        // A match without opponents would only end when its time is up.
+        Assert.Equal("", started);
+        Ask(bert, OpCode.REQ_ADD_ROBOT_TOS, new add_robot_tos { camp = 1 });
+        Ask(bert, OpCode.REQ_START_TOURNAMENT_TOS, new start_tournament_tos());
+        Assert.Equal("2:2 0:2 0:1", started);
+    }
+
+    /// <summary>On maps for teams, on those where neighbours form teams, and where the leader wants pairs.</summary>
+    [Theory]
+    [InlineData(1, 2, 0), InlineData(8, 2, 0), InlineData(7, 1, 1)]
+    public void OneComputerHeroIsEnoughForAMatchInARoom(int map, int team, int flag)
+    {
+        Ask(ada, OpCode.REQ_CREATE_ROOM_TOS, new create_room_tos { map_id = map });
+        for (int i = 0; i < 2; i++) Ask(ada, OpCode.REQ_ADD_ROBOT_TOS, new add_robot_tos { camp = team });
+        Ask(ada, OpCode.REQ_DEL_ROBOT_TOS, new del_robot_tos { camp = team });
+        Assert.Equal(2, ada.Room!.Guests.Count);
+        int fighters = 0;
+        lobby.Rooms.Started += (_, seats) => fighters = seats.Count;
+        Ask(ada, OpCode.REQ_START_TOURNAMENT_TOS, new start_tournament_tos { flag = flag });
+        Assert.Equal(2, fighters);
+    }
+
+    [Fact]
+    public void ARoomIsNotFoundByTryingAllCodes()
+    {
+        Ask(ada, OpCode.REQ_CREATE_ROOM_TOS, new create_room_tos { map_id = 1 });
+        for (int code = 0; code < 10000; code++)
+            if ($"{code:D4}" != ada.Room!.Key) Join(bert, $"{code:D4}");
+        Join(bert, ada.Room!.Key);
+        Assert.Null(bert.Room);
+        lobby.Update(60);
+        Join(bert, ada.Room.Key);
+        Assert.Equal(ada.Room, bert.Room);
+    }
+}

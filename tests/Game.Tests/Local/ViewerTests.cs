@@ -1,0 +1,63 @@
+using System.Collections.Generic;
+using DravGame;
+using DravNet;
+using Xunit;
+
+namespace Game.Tests.Local;
+
+/// <summary>Viewers of matches at the game server.</summary>
+public sealed class ViewerTests : LocalLobbyRun
+{
+    [Fact]
+    public void PlayersWithoutASeatWatchTheMatchOfTheirRoom()
+    {
+        using var lines = new RUDPListener();
+        using GameClient one = Connect(ada), other = Connect(bert), third = Connect(cleo);
+        var maker = new MatchMaker(lines, lobby);
+        Ask(ada, OpCode.REQ_CREATE_ROOM_TOS, new create_room_tos { map_id = 1 });
+        Join(bert, ada.Room!.Key);
+        Ask(bert, OpCode.REQ_BECOME_AUDIENCE_TOS, new become_audience_tos());
+        Ask(ada, OpCode.REQ_ADD_ROBOT_TOS, new add_robot_tos { camp = 2 });
+        Ask(ada, OpCode.REQ_START_TOURNAMENT_TOS, new start_tournament_tos());
+        LocalMatch match = ada.Match!;
+        while (!match.IsPlayed) maker.Update(10);
+        Join(cleo, ada.Room.Key);
+        Assert.Equal((true, true, 2), (match.IsWatchedBy(bert), match.IsWatchedBy(cleo), match.Viewers));
+        Say(ada, OpCode.REQ_TB_BATTLE_RESULT_TOS, new tb_battle_result_tos());
+        maker.Update(10);
+        Assert.Equal((true, 0), (match.IsOver, match.Viewers));
+
+        // The answer to the result leads out of that match, not out of the search for the next one.
+        Ask(ada, OpCode.REQ_LEAVE_ROOM_TOS, new leave_room_tos());
+        Say(ada, OpCode.REQ_START_MATCH_TOS, new start_match_tos { flag = 1 });
+        Say(ada, OpCode.REQ_LEAVE_BATTLE_TOS, new leave_battle_tos());
+        Assert.NotNull(ada.Match);
+
+        void Say<T>(LocalPlayer player, OpCode code, T wish) => maker.Handle(player, Said(code, wish));
+    }
+
+    [Theory]
+    [InlineData(1)]
+    [InlineData(7)]
+    public void AMatchIsWatchedToItsEndAndASurvivorUntilTheyHaveFallen(int map)
+    {
+        using var lines = new RUDPListener();
+        using GameClient one = Connect(ada), other = Connect(bert), third = Connect(cleo);
+        var maker = new MatchMaker(lines, lobby);
+        Ask(ada, OpCode.REQ_CREATE_ROOM_TOS, new create_room_tos { map_id = map });
+        foreach (LocalPlayer guest in new[] { bert, cleo }) Join(guest, ada.Room!.Key);
+        Ask(cleo, OpCode.REQ_BECOME_AUDIENCE_TOS, new become_audience_tos());
+        Ask(ada, OpCode.REQ_START_TOURNAMENT_TOS, new start_tournament_tos());
+        LocalMatch match = ada.Match!;
+        while (!match.IsPlayed) maker.Update(10);
+        var seen = new List<bool>();
+        foreach (LocalPlayer fallen in new[] { bert, ada })
+        {
+            maker.Handle(fallen, map == 1 ? Said(OpCode.REQ_TB_BATTLE_RESULT_TOS, new tb_battle_result_tos())
+                : Said(OpCode.REQ_SL_BATTLE_RESULT_TOS, new sl_battle_result_tos { is_finish = true, rankpos = 2 }));
+            maker.Update(10);
+            seen.Add(match.IsWatchedBy(cleo));
+        }
+        Assert.Equal([true, false], seen);
+    }
+}
