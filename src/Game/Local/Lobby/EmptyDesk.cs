@@ -2,7 +2,7 @@ using DravNet;
 
 namespace DravGame;
 
-/// <summary>Answers requests for lists that these servers do not keep with empty ones.</summary>
+/// <summary>Sends an empty list in reply to requests for lists that these servers do not have.</summary>
 sealed class EmptyDesk : Desk
 {
     public EmptyDesk(LocalLobby lobby) : base(lobby)

@@ -8,7 +8,7 @@ namespace DravGame;
 /// <summary>Result of a match for one player. The desks of the lobby set the reward.</summary>
 sealed class MatchReport(LocalPlayer player, LocalMatch? match, TableMap map, List<pb_battle_player_result> players)
 {
-    /// <summary>Frames of a survival match, worth three minutes, after which the full reward is paid.</summary>
+    /// <summary>Length of a survival match in frames from which on the full reward is paid: three minutes.</summary>
     const int FramesForPay = 2700;
 
     public TableMap Map => map;

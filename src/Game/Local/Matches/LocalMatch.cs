@@ -96,7 +96,7 @@ sealed partial class LocalMatch(RUDPListener lines, TableMap map, MatchMaker mak
         foreach (LocalPlayer player in team) Add(player, camp);
     }
 
-    /// <summary>All players of the player's camp, including themselves.</summary>
+    /// <summary>All players in the camp of a player, including that player.</summary>
     public IEnumerable<LocalPlayer> SideOf(LocalPlayer player) =>
         Find(player) is { } own ? members.Where(member => member.Camp == own.Camp && !member.HasLeft).Select(static member => member.Player) : [];
 
