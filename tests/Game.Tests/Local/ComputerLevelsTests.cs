@@ -6,15 +6,15 @@ namespace Game.Tests.Local;
 
 public class ComputerLevelsTests
 {
-    /// <summary>Two friends, then three opponents.</summary>
+    /// <summary>The levels are those of two computer heroes on the side of the player, and of three opponents.</summary>
     [Theory]
     [InlineData(-2, "33111"), InlineData(-1, "32111"), InlineData(0, "22111"), InlineData(2, "22122")]
     [InlineData(5, "22233"), InlineData(6, "22333"), InlineData(8, "11333")]
-    public void WhoWinsMeetsStrongerOpponentsAndThenHasWeakerFriends(int pitch, string levels) =>
+    public void OpponentsGetStrongerWithThePitchAndThenFriendsWeaker(int pitch, string levels) =>
         Assert.Equal(levels, string.Concat(ComputerLevels.For(LevelMode.Team, [(1, pitch)], [1, 1, 2, 2, 2])));
 
     [Fact]
-    public void WherePeopleMeetOrAllFightAllNobodyIsFavoured()
+    public void NoSideIsFavouredWherePlayersMeetOrAllFightAll()
     {
         Assert.Equal([2, 2], ComputerLevels.For(LevelMode.Team, [(1, 8), (2, 0)], [1, 2]));
         Assert.Equal([1, 2, 3, 1], ComputerLevels.For(LevelMode.Survival, [(1, 8)], [.. Enumerable.Range(2, 4)]));

@@ -119,7 +119,7 @@ public sealed class LocalLobbyTests : LocalLobbyRun
             $"{player.Record.ToText()} {player.Room?.Guests.Count} {player.Team?.Members.Count} {player.Match?.Map}"));
     }
 
-    /// <summary>Clients tell the player that the server does not answer otherwise.</summary>
+    /// <summary>Without an answer clients would tell the player that the server does not answer.</summary>
     [Fact]
     public void RequestsThatAreSentTwiceAreAnsweredTwice()
     {

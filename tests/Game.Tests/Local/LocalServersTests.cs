@@ -30,13 +30,13 @@ public sealed class LocalServersTests : IDisposable
         Directory.Delete(folder, true);
     }
 
-    /// <summary>Each time the servers run in the folder of somebody else.</summary>
+    /// <summary>The players log in at servers that run in the folders of different windows.</summary>
     [Fact]
-    public async Task PlayersAreThemselvesWhoeverHasStartedTheServers()
+    public async Task PlayersKeepTheirRecordsAtTheServersOfOthers()
     {
         SavedAccount lily = new(), max = new();
         Assert.Equal((0, 0), (await Play("hers", lily, 50), await Play("hers", max, 7)));
-        // What others write to them here must not outweigh what they earn there.
+        // Changes by other players at these servers must not outweigh what the player earns elsewhere.
         var home = new LocalLobby(Path.Combine(folder, "hers"));
         PlayerRecord away = home.Find(lily.Id)!.Record;
         for (int friend = 1; friend < 9; friend++)
@@ -48,19 +48,19 @@ public sealed class LocalServersTests : IDisposable
         Assert.Equal((7, 50), (await Play("his", max, 2), await Play("his", lily, 20)));
         Assert.Equal((70, 9), (await Play("hers", lily, 1), await Play("hers", max, 1)));
         Assert.Equal((71, 10), (await Play("new", lily, 0), await Play("new", max, 0)));
-        // Whoever names their number without their key is somebody else.
+        // A window that sends the account number without the key gets another account.
         Assert.Equal(0, await Play("new", new SavedAccount { Id = lily.Id }, 0));
     }
 
-    /// <summary>The player signs in at servers in this folder, and earns something.</summary>
-    /// <returns>The gold that they came with.</returns>
+    /// <summary>Signs a player in at servers in this folder, where they earn gold.</summary>
+    /// <returns>The gold that the player had before.</returns>
     async Task<int> Play(string place, SavedAccount window, int earned)
     {
         int port = FreePort();
         var lobby = new LocalLobby(Path.Combine(folder, place));
         using var gateway = new LocalGateway(port, 0, []) { Players = lobby.Named };
         (window.Id, string token, StreamReader lease) = await Open(port, window);
-        // Their other window would be somebody else.
+        // A second window with the same player is refused.
         await Assert.ThrowsAsync<HttpRequestException>(() => Open(port, window));
         WindowLease seat = gateway.Find($"{window.Id}", token)!;
         PlayerRecord record = lobby.Enter(window.Id, seat).Record;
@@ -74,9 +74,9 @@ public sealed class LocalServersTests : IDisposable
         return gold;
     }
 
-    /// <summary>Else a friend who shares the folder would be taken for them.</summary>
+    /// <summary>Otherwise the player would have to begin anew, since the key exists nowhere else.</summary>
     [Fact]
-    public void PlayersWhoseFileIsDamagedAreThemselves()
+    public void ADamagedAccountFileIsReplacedByItsPreviousVersion()
     {
         StaticState.Reset();
         using Headless run = Headless.Start();
@@ -95,7 +95,7 @@ public sealed class LocalServersTests : IDisposable
         return (long.Parse(words[0]), words[1], lease);
     }
 
-    /// <summary>Else windows that come and go would fill the servers with players whom nobody knows.</summary>
+    /// <summary>Otherwise windows that are opened and closed would fill the servers with unused accounts.</summary>
     [Fact]
     public async Task AnAccountWhosePlayerHasNoNameIsGivenAgain()
     {
@@ -107,9 +107,9 @@ public sealed class LocalServersTests : IDisposable
         Assert.Equal(first, (await Open(port, new SavedAccount())).Id);
     }
 
-    /// <summary>Their own process has no terminal.</summary>
+    /// <summary>The process of the servers has no terminal.</summary>
     [Fact]
-    public async Task WindowsAreToldWhatGoesWrongAtTheServers()
+    public async Task WindowsReceiveTheWarningsOfTheServers()
     {
         int port = FreePort();
         using var gateway = new LocalGateway(port, 0, new(["first", "second"]));
@@ -126,7 +126,7 @@ public sealed class LocalServersTests : IDisposable
         using var server = new LocalGameServer(lines, folder);
         var player = new LocalPlayer(5, new PlayerRecord { Name = "../Ada" });
         battle_crash_toc notice = server.Matches.Journals!.Ask(77, player, 20, true);
-        // The client sends all pages at once, and is gone.
+        // The client sends all pages at once, and then closes the connection.
         string[] frames = [.. Enumerable.Range(1, 40).Select(static frame => $"frame {frame}\n")];
         LockStepCrashReport.LogsReportTask(new Queue<string>(frames), frames.Length, 1, 20, 77, notice);
         string records = Path.Combine(folder, "Records");
@@ -138,7 +138,7 @@ public sealed class LocalServersTests : IDisposable
         Assert.EndsWith(string.Concat(frames), File.ReadAllText(Assert.Single(Directory.GetFiles(records, $"77_{AssetsMgtConst.BuildNum}_Log_*Ada_5_*.dump"))));
     }
 
-    /// <summary>Whoever adds a map and starts again at once meets servers that know it.</summary>
+    /// <summary>After a change of the maps the next window needs servers that know it.</summary>
     [Fact]
     public async Task ServersWithoutAWindowEndWhenTheTablesHaveChanged()
     {
@@ -149,7 +149,7 @@ public sealed class LocalServersTests : IDisposable
         await Task.Run(servers.Run, TestContext.Current.CancellationToken).WaitAsync(TimeSpan.FromSeconds(5), TestContext.Current.CancellationToken);
     }
 
-    /// <summary>Else whoever presses Ctrl+C in the terminal of one window would end the matches of all.</summary>
+    /// <summary>Otherwise Ctrl+C in the terminal of one window would end the matches of all windows.</summary>
     [Fact]
     public void ServersOutliveTheTerminalOfAWindow()
     {

@@ -44,7 +44,7 @@ public sealed class DravNetworkManagerTests : IDisposable
     }
 
     [Fact]
-    public void ThePingShownIsTheMedianOfAWindow()
+    public void TheShownDelayIsTheMedianOfAWindow()
     {
         network.AddPing(50);
         network.AddPing(70);
@@ -52,7 +52,7 @@ public sealed class DravNetworkManagerTests : IDisposable
         var chance = new System.Random(1);
         foreach (int ping in Enumerable.Range(0, 46).OrderBy(_ => chance.Next())) network.AddPing(ping * 10);
         Assert.InRange(network.MediumPing, 200, 240);
-        // The window is full with the next one, and only the median stays.
+        // The next sample fills the window: all others are dropped, and only the median remains.
         network.AddPing(network.MediumPing);
         int median = network.MediumPing;
         network.AddPing(1000);

@@ -4,7 +4,7 @@ using DravNet;
 
 namespace Game.Tests.Net;
 
-/// <summary>The game server as the client sees it: says what a test wants, and keeps what it is asked.</summary>
+/// <summary>A game server in the process of the test. Sends what the test wants, and stores the requests of the client.</summary>
 sealed class GameServer : IConnection
 {
     readonly Queue<(OpCode Code, byte[] Body)> said = new();

@@ -9,7 +9,7 @@ using Xunit;
 
 namespace Game.Tests.Net;
 
-/// <summary>Peers that send anything, with sums that are right.</summary>
+/// <summary>Attacks on the servers by peers that send arbitrary data with valid checksums.</summary>
 public sealed class IntruderTests : IDisposable
 {
     const int Datagrams = 200_000;
@@ -25,7 +25,7 @@ public sealed class IntruderTests : IDisposable
         System.IO.Directory.Delete(folder, true);
     }
 
-    /// <summary>One player sends nothing but damaged, doubled, foreign and premature data: the other's operations and frames are as ever.</summary>
+    /// <summary>One player sends only damaged, doubled, foreign and premature data. The operations and frames of the other player are not affected.</summary>
     [Fact]
     public void ABattleGoesOnWhateverAPlayerSends()
     {
@@ -39,7 +39,7 @@ public sealed class IntruderTests : IDisposable
         {
             if (i == Datagrams / 2) before = GC.GetTotalMemory(true);
             byte[] sample = samples[chance.Next(samples.Count)], datagram = Mutated(sample);
-            // The session is mostly its own.
+            // Most datagrams have the session number of the sender.
             if (datagram.Length > 6 && chance.Next(8) != 0) sample.AsSpan(2, 4).CopyTo(datagram.AsSpan(2));
             if (datagram.Length > 2) BinaryPrimitives.WriteUInt16BigEndian(datagram, CRCCheck.crc16(datagram, 2, datagram.Length));
             bad.Recv(datagram, datagram.Length);
@@ -62,7 +62,7 @@ public sealed class IntruderTests : IDisposable
         Assert.All(frames.SelectMany(frame => frame.PlayerOps), oper => Assert.Equal(1, oper.Index));
     }
 
-    /// <summary>Each sends more than a frame has room for, and lets go of his weapon at last.</summary>
+    /// <summary>Each player sends more than a frame has room for, and releases the fire key at the end.</summary>
     [Fact]
     public void OrdersOfTwelvePlayersAtOnceWaitAndComeWhole()
     {
@@ -94,7 +94,7 @@ public sealed class IntruderTests : IDisposable
         Assert.Equal(12 * (Orders + 1), came.Count);
     }
 
-    /// <summary>Nobody lets a computer player fight for them, nor rises from the dead before it is time.</summary>
+    /// <summary>A player can neither hand over a hero to a computer player, nor revive before the time.</summary>
     [Fact]
     public void CommandsOfTheServerAreNotTakenFromAPlayer()
     {
@@ -119,7 +119,7 @@ public sealed class IntruderTests : IDisposable
         Assert.Fail("no frame came");
     }
 
-    /// <summary>Each time the whole match is the answer.</summary>
+    /// <summary>Each of these requests is answered with the whole match.</summary>
     [Fact]
     public void AskingForTheMatchAgainAndAgainFillsNoMemory()
     {
@@ -143,7 +143,7 @@ public sealed class IntruderTests : IDisposable
         Assert.InRange(server.Unsent, 1000, 2200);
     }
 
-    /// <summary>Each of them would be sent at once, while the others wait for their new frame.</summary>
+    /// <summary>Each requested frame is sent at once, which delays the next frame for all other players.</summary>
     [Fact]
     public void AskingForAllFramesAtOnceBringsSome()
     {
@@ -160,11 +160,11 @@ public sealed class IntruderTests : IDisposable
         Assert.InRange(sent, 20, 200);
     }
 
-    /// <summary>They are answered one after another, and whoever sends far too many is sent away.</summary>
+    /// <summary>Requests above the limit have to wait. With far too many waiting requests the connection is closed.</summary>
     [Theory]
     [InlineData(500, true)]
     [InlineData(5000, false)]
-    public void AClientWithManyRequestsHoldsUpNobody(int requests, bool mayStay)
+    public void AClientWithManyRequestsDoesNotDelayOthers(int requests, bool mayStay)
     {
         using var server = new LocalGameServer(lines, folder) { FindWindow = static (_, _) => new WindowLease("", "", null) };
         using var greedy = new System.Net.Sockets.TcpClient("127.0.0.1", server.Port);
@@ -177,7 +177,7 @@ public sealed class IntruderTests : IDisposable
         Assert.InRange(greedy.Available, 0, 100 * length);
     }
 
-    /// <summary>Whoever opens a second account with one client is no longer there for the first.</summary>
+    /// <summary>A client that logs in with a second account is logged out from the first.</summary>
     [Fact]
     public void AClientIsOnePlayerAtATime()
     {
@@ -193,7 +193,7 @@ public sealed class IntruderTests : IDisposable
         }, 5000));
         Assert.False(lobby.Find(1)!.IsHere);
 
-        // Of lines that have all waited the last one stays.
+        // Among several log-ins of a player that were handled in one update, the last one counts.
         using var early = new System.Net.Sockets.TcpClient("127.0.0.1", server.Port);
         using var late = new System.Net.Sockets.TcpClient("127.0.0.1", server.Port);
         LogIn(early, "3");
@@ -204,7 +204,7 @@ public sealed class IntruderTests : IDisposable
         server.Update(0.01);
         Assert.True(lobby.Find(3)!.IsHere);
 
-        // Nor do lines without a name keep anybody out, nor those that one player has left behind.
+        // Connections without a log-in do not block others, nor do those that a player has left behind.
         var silentOnes = System.Linq.Enumerable.Range(0, 300).Select(i =>
         {
             var one = new System.Net.Sockets.TcpClient("127.0.0.1", server.Port);
@@ -218,7 +218,7 @@ public sealed class IntruderTests : IDisposable
         server.Update(0.01);
         Assert.True(lobby.Find(2)!.IsHere);
 
-        // Nor does anybody hold a place without a name.
+        // A connection without a log-in is closed after some time.
         using var silent = new System.Net.Sockets.TcpClient("127.0.0.1", server.Port);
         server.Update(1);
         server.Update(100);
@@ -259,7 +259,7 @@ public sealed class IntruderTests : IDisposable
         line.Step();
     }
 
-    /// <summary>The newest one.</summary>
+    /// <summary>Reads the newest frame in a message.</summary>
     static FrameOpers FrameIn(MsgObject message)
     {
         var frame = new FrameOpers();

@@ -12,7 +12,7 @@ public class LateViewerTests
 {
     const string Result = "GuiCamera/FinishPanel/Canvas";
 
-    /// <summary>Before its scene is there, and before the match knows its players.</summary>
+    /// <summary>The match ends before its scene is loaded, or before it knows its players.</summary>
     [Theory]
     [InlineData(false), InlineData(true)]
     public void AViewerWhoStillLoadsAMatchThatEndsSeesItsResult(bool hasScene)
@@ -24,7 +24,7 @@ public class LateViewerTests
         client.Until(Result);
     }
 
-    /// <summary>In the colours in which the viewer saw the teams last.</summary>
+    /// <summary>The result uses the team colours that the viewer has seen last.</summary>
     [Theory]
     [InlineData(0, "Red team won", "Blue team 1, Red team 0"), InlineData(5, "Blue team won", "Blue team 0, Red team 1")]
     public void AViewerReadsWhichTeamHasWonAndComesBackToTheMatchesOfOthers(int seen, string word, string teams)
@@ -39,8 +39,9 @@ public class LateViewerTests
         Assert.Equal(word, World.Find(Result + "/Won")!.Get<Text>()!.Content);
         Assert.Equal(teams, string.Join(", ", World.All<UIFinishTeam>().Select(static team => $"{team.NameText.Content} {team.ScoreText.Content}").Order()));
         Assert.DoesNotContain(World.All<UIFinishItem>(), static row => row.Own.Active);
-        // The record is that of whom the viewer came to watch.
-        Assert.Equal((10, 1), (LiveModule.Instance.CurrentLivePlayerId, DravNetworkManager.Instance.BattleInfomation!.BattleMemInfoList.FindIndex(static player => player.IsSelf) + 1));
+        // The result belongs to the player whom the viewer came to watch.
+        Assert.Equal((10, 1), (LiveModule.Instance.CurrentLivePlayerId,
+            DravNetworkManager.Instance.BattleInfomation!.BattleMemInfoList.FindIndex(static player => player.IsSelf) + 1));
         client.Run.Tap(Result + "/Keys/Leave");
         AwaitList(client);
     }
@@ -55,7 +56,7 @@ public class LateViewerTests
         Assert.Contains("its players have left", client.Run.Picture.ToText());
     }
 
-    /// <summary>Over the lobby: without its camera the last picture would stay behind the panel.</summary>
+    /// <summary>The lobby has to be behind the panel: without its camera the last picture would remain there.</summary>
     static void AwaitList(ClientRun client)
     {
         client.Until("GuiCamera/WatchPanel/Canvas");
@@ -63,7 +64,7 @@ public class LateViewerTests
         Assert.True(World.Find("Camera_Character") is { ActiveInScene: true });
     }
 
-    /// <summary>Of the first of six.</summary>
+    /// <summary>Watches the match of the first of six players.</summary>
     static void Watch(ClientRun client)
     {
         client.Enter();
@@ -79,11 +80,12 @@ public class LateViewerTests
         LiveModule.Instance.OnEnterLive(MsgObject.Create(OpCode.REP_ENTER_WATCH_TOC, body, 0, body.Length));
     }
 
-    /// <summary>The second camp has won.</summary>
+    /// <summary>The end of a match that the second camp has won.</summary>
     static leave_watch_toc End()
     {
         var end = new leave_watch_toc { map_id = 1, camp_rank = { 2, 1 }, resources = "1&0" };
-        end.players.AddRange(Enumerable.Range(0, 6).Select(static i => new pb_battle_log_player { player_id = 10 + i, player_name = "P" + i, camp = i / 3 + 1, character_id = i + 1 }));
+        end.players.AddRange(Enumerable.Range(0, 6).Select(static i => new pb_battle_log_player
+        { player_id = 10 + i, player_name = "P" + i, camp = i / 3 + 1, character_id = i + 1 }));
         return end;
     }
 }

@@ -10,7 +10,7 @@ using Xunit;
 
 namespace Game.Tests.Net;
 
-/// <summary>What the game server of this machine gives players for their matches, and what they can do with it.</summary>
+/// <summary>Rewards of the game server for matches, lessons and tasks, and what players can do with them.</summary>
 public sealed class LobbyRewardTests : IDisposable
 {
     const long Me = 1;
@@ -84,7 +84,7 @@ public sealed class LobbyRewardTests : IDisposable
         Assert.Equal(101, HeroDesk.InfoOf(Record, 1).skin_id);
         Assert.Equal(1, Record.Items.Find(static item => item.id == 301)?.stack);
         Assert.DoesNotContain(Record.Items, static item => item.id == 202);
-        // Three things of each chest: in the bag, on a hero, or tickets for a skin that was there already.
+        // Each chest gives three things: items in the bag, skins for heroes, or tickets for skins that the player has already.
         int skins = Record.OwnHeroes.Values.Sum(static hero => hero.skin_list.Count - 1);
         Assert.Equal(60 * 3, Record.Items.Sum(static item => item.stack) - 1 + skins + Record.Tickets / 5);
         int purses = Record.Items.Find(static item => item.id == 302)!.stack;
@@ -118,7 +118,7 @@ public sealed class LobbyRewardTests : IDisposable
         Assert.Equal(paid, Record.Gold + Record.Exp);
         days.Now += TimeSpan.FromDays(1);
         Ask(OpCode.REQ_GET_TASK_LIST_TOS, new get_task_list_tos());
-        // Done, but not yet paid.
+        // These tasks are finished, but not paid yet.
         Assert.All(today[1..], task => Assert.Contains(task, Record.DailyTasks.Keys));
         Assert.Equal(3, Record.DailyTasks.Count);
     }
@@ -140,7 +140,7 @@ public sealed class LobbyRewardTests : IDisposable
             Ask(OpCode.REQ_BUY_COMMODITY_TOS, new buy_commodity_tos { store_type = 1, commodity_id = ware, currency_type = money });
     }
 
-    /// <summary>The chest after some hours, the gift on the next day.</summary>
+    /// <summary>The free chest is available again after some hours, and the gift on the next day.</summary>
     [Fact]
     public void GiftsComeWithTime()
     {
@@ -168,7 +168,7 @@ public sealed class LobbyRewardTests : IDisposable
         Assert.Equal((100, 100), (Record.Gold, lobby.Enter(Other).Record.Gold));
         Play(Other, true, LevelMode.Team);
         Assert.Equal(3, Record.Exp);
-        // Nobody brings whoever brought them.
+        // A player cannot be recruited by their own recruit.
         Ask(OpCode.REQ_GET_RECRUITER_CODE_TOS, new get_recruiter_code_tos(), Other);
         Ask(OpCode.REQ_ACCEPT_RECRUIT_TOS, new accept_recruit_tos { recruit_code = lobby.Enter(Other).Record.RecruitCode });
         Assert.Equal(0, Record.Recruiter);
@@ -184,7 +184,7 @@ public sealed class LobbyRewardTests : IDisposable
         {
             Ask(OpCode.REQ_CLIENT_EVENT_TOS, new client_event_tos { event_id = 20001 });
             lobby.Update(seconds);
-            // Of these, there was time for one.
+            // There was only enough time for one of these lessons.
             foreach (int lesson in new[] { 99, 1, 2 }) Ask(OpCode.REQ_FINISH_NEWPLAYER_TEACHING_TOS, new finish_newplayer_teaching_tos { teach_id = lesson });
             Ask(OpCode.REQ_CLIENT_EVENT_TOS, new client_event_tos { event_id = 20001 });
             lobby.Update(seconds);
@@ -206,7 +206,7 @@ public sealed class LobbyRewardTests : IDisposable
         for (int i = 0; i < 9; i++) Play(Me, true, LevelMode.Team);
         Assert.Empty(Record.Achievements);
         Play(Me, true, LevelMode.Team);
-        // Ten matches, ten victories, and ten times the best.
+        // Achievements for ten matches, for ten victories, and for being the best ten times.
         Assert.Equal([1, 3, 8], Record.Achievements.Keys);
         int gold = Record.Gold;
         Ask(OpCode.REQ_GET_ACHIEVEMENT_LIST_TOS, new get_achievement_list_tos());

@@ -12,7 +12,7 @@ using Xunit;
 
 namespace Game.Tests.Net;
 
-/// <summary>A server that takes each line and closes it at once, or talks of other things than it is asked.</summary>
+/// <summary>The client at a server that closes each connection at once, or does not answer its requests.</summary>
 public sealed class LostLineTests : IDisposable
 {
     const string Question = "GuiCamera/PopupPanel/Canvas/Question/Panel/";

@@ -4,15 +4,12 @@ using DravNet;
 
 namespace Game.Tests.Net;
 
-/// <summary>
-/// Two ends of the battle protocol in one process, on a line with faults and a clock of its own. The same seed gives the
-/// same faults.
-/// </summary>
+/// <summary>Both sides of the battle protocol in one process, with simulated faults and time. The same seed causes the same faults.</summary>
 public sealed class MemoryLine
 {
     const uint Session = 7;
 
-    /// <summary>Seconds of a pass.</summary>
+    /// <summary>Simulated seconds of one pass.</summary>
     public const float Pass = 0.015f;
 
     readonly PriorityQueue<(RUDP To, byte[] Bytes), double> under = new();
@@ -27,18 +24,27 @@ public sealed class MemoryLine
     public RUDP Client { get; }
     public RUDP Server { get; }
 
-    /// <summary>Shares of the datagrams.</summary>
-    public double Loss, Doubled, Damaged;
+    /// <summary>Share of the datagrams that are lost.</summary>
+    public double Loss;
 
-    /// <summary>Seconds, one way. So much of it is by chance.</summary>
-    public double Delay, Jitter;
+    /// <summary>Share of the datagrams that arrive twice.</summary>
+    public double Doubled;
 
-    /// <summary>Nothing gets through.</summary>
+    /// <summary>Share of the datagrams that are damaged.</summary>
+    public double Damaged;
+
+    /// <summary>Seconds that a datagram takes in one direction.</summary>
+    public double Delay;
+
+    /// <summary>Largest random addition to the delay, in seconds.</summary>
+    public double Jitter;
+
+    /// <summary>True while all datagrams are lost.</summary>
     public bool IsCut;
 
     public double Now { get; private set; }
 
-    /// <summary>One pass at both ends, or at one while the other sleeps.</summary>
+    /// <summary>Runs one pass at both sides, or only at the server while the client sleeps.</summary>
     public void Step(bool clientSleeps = false)
     {
         Now += Pass;

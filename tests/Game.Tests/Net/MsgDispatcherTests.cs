@@ -67,10 +67,10 @@ public class MsgDispatcherTests
         return body;
     }
 
-    /// <summary>The bad message costs the rest of its own frame and nothing else.</summary>
+    /// <summary>A damaged message only delays the remaining messages of its frame.</summary>
     [Theory]
     [MemberData(nameof(Garbage))]
-    public void AMessageThatDoesNotDecodeHoldsUpNothing(byte[] garbage)
+    public void AMessageThatDoesNotDecodeBlocksNoOthers(byte[] garbage)
     {
         dispatcher.RegistMsg(OpCode.REP_START_BATTLE_TOC, m => calls.Add("map " + ProtoUtil.DeserializeProto<start_battle_toc>(m).@params.map_id));
         link.Receive(OpCode.REP_START_BATTLE_TOC, garbage);

@@ -46,7 +46,7 @@ public sealed class NetManagerTests : IDisposable
         Assert.Equal(told, NetManager.Instance.FormatErrorInfo(code));
     }
 
-    /// <summary>The messages behind the kick belong to nobody any more.</summary>
+    /// <summary>The messages after the kick are dropped.</summary>
     [Fact]
     public void AKickEndsTheSessionInTheMiddleOfItsMessages()
     {
@@ -59,7 +59,7 @@ public sealed class NetManagerTests : IDisposable
         Assert.Null(World.Find("NetManager"));
     }
 
-    /// <summary>Unless another one was chosen meanwhile.</summary>
+    /// <summary>A hero that was chosen meanwhile is kept.</summary>
     [Theory]
     [InlineData(SocketPlayer.FirstHero, 5)]
     [InlineData(3, 3)]
@@ -73,7 +73,7 @@ public sealed class NetManagerTests : IDisposable
     }
 
     [Fact]
-    public void AMatchOfTheTeamFetchesWhoeverChoosesForTheTrainingRange()
+    public void AMatchOfTheTeamReplacesTheChoiceForTheTrainingRange()
     {
         MainLoop.Instance!.ChangeProcState(E_ProcType.PROC_GAME);
         GameProcessManager.Instance.AttachProcess(new ProcessTrainLevel());
@@ -84,11 +84,11 @@ public sealed class NetManagerTests : IDisposable
         Assert.Contains("SelectHeroCtrl.Awake()", scripts.Lines);
     }
 
-    /// <summary>Whoever writes a line or reads a result is not led away from it.</summary>
+    /// <summary>Open panels stay open, so that a player can go on writing or reading.</summary>
     [Theory]
     [InlineData(GameStateRoot.LobbyState, "IntroUICtrl.OnReqTeamMatch IntroUICtrl.Awake IntroUICtrl.OnRefreshPanel")]
     [InlineData(GameStateRoot.SettleState, "")]
-    public void ACutLineLeavesWhatIsOpen(string state, string called)
+    public void ALostConnectionLeavesPanelsOpen(string state, string called)
     {
         MainLoop.Instance!.ChangeProcState(E_ProcType.PROC_GAME);
         GameStateRoot.Instance.GotoState(state);

@@ -14,7 +14,7 @@ public class RecordTests
 {
     static readonly Type[] records = [.. typeof(OpCode).Assembly.GetTypes().Where(t => t.IsDefined(typeof(ProtoContractAttribute)))];
 
-    /// <summary>Field 1000, as a later server might send it.</summary>
+    /// <summary>A field with the number 1000, as a later version of the server might send it.</summary>
     static readonly byte[] unknownField = [0xC0, 0x3E, 0x07];
 
     [Fact]
@@ -42,7 +42,7 @@ public class RecordTests
         }
     }
 
-    /// <summary>A payload, an unknown text and a packed list, each said to be far longer than the message.</summary>
+    /// <summary>A message body, an unknown text and a packed list whose stated length is far above that of the message.</summary>
     [Theory]
     [InlineData("080012F8FFFFFF07")]
     [InlineData("0800C23EF8FFFFFF07")]
@@ -71,13 +71,13 @@ public class RecordTests
     [MemberData(nameof(Wire))]
     public void RecordsThatPeersReadHaveTheseBytes(object record, string bytes) => Assert.Equal(bytes, Convert.ToHexString(Write(record)));
 
-    /// <summary>Each claims a text, a record or a list of two gigabytes.</summary>
+    /// <summary>A text, a record and a list whose stated length is two gigabytes.</summary>
     [Theory]
     [InlineData("12F0FFFFFF07")]
     [InlineData("0AF0FFFFFF07")]
     [InlineData("0A0612F0FFFFFF07")]
     [InlineData("C23EF0FFFFFF07")]
-    public void ALengthIsBelievedOnlyAsFarAsItIsThere(string bytes)
+    public void AStatedLengthOfGigabytesTakesNoMemory(string bytes)
     {
         byte[] body = Convert.FromHexString(bytes);
         void Read() => Assert.ThrowsAny<Exception>(() => ProtoUtil.DeserializeProto<account_login_tos>(body));

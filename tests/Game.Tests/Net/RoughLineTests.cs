@@ -5,12 +5,12 @@ using Xunit;
 
 namespace Game.Tests.Net;
 
-/// <summary>A client in a match on a line that loses a tenth of its datagrams and takes 80 ms there and back, more or less.</summary>
+/// <summary>A client in a match over a connection that loses a tenth of all datagrams, with a round trip of about 80 ms.</summary>
 public sealed class RoughLineTests
 {
     const float Rendered = 0.03f, FrameTime = 0.066f;
 
-    /// <summary>Seconds after which the client plays again, not far behind the server.</summary>
+    /// <summary>Seconds after which the client has to be close behind the server again.</summary>
     const float Patience = 3;
 
     const int NotFarBehind = 10;
@@ -39,12 +39,12 @@ public sealed class RoughLineTests
         line.IsCut = false;
         CatchUp();
 
-        // Its machine sleeps: the server goes on.
+        // The machine of the client sleeps while the server continues.
         for (double end = line.Now + 60; line.Now < end;) Serve(line, clientSleeps: true);
         match.Run.Frames(1, 60);
         CatchUp();
 
-        // A client that was killed begins anew, on a line of its own.
+        // A client that was killed starts again with a new connection.
         match.Dispose();
         MemoryLine other = NewLine();
         battle.Reseat(0, other.Server);
@@ -66,7 +66,7 @@ public sealed class RoughLineTests
     {
         var match = new DrivenMatch(line: new Connection(line.Client));
         new ProcGame().RegistMsg();
-        // Asked twice while the line was cut, the server answers twice.
+        // The client has sent its request twice while the connection was interrupted, and gets two answers.
         match.Run.Expect("rep_enter_battle");
         start_battle_toc start = DrivenMatch.Announcement();
         start.@params.verify_interval = 1;

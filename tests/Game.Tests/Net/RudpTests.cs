@@ -10,7 +10,7 @@ public class RudpTests
 {
     const OpCode Code = OpCode.REQ_ENTER_BATTLE_TOS;
 
-    /// <summary>As peers speak it: CRC, session, acknowledgement; length, type, number, pieces; op code and body.</summary>
+    /// <summary>Format of a datagram: CRC, session, acknowledgement; then length, type, number and pieces of the segment; op code and body.</summary>
     [Fact]
     public void ADatagramHasTheseBytes()
     {
@@ -30,7 +30,7 @@ public class RudpTests
             sent.Select(datagram => datagram[4..]));
     }
 
-    /// <summary>In order and once, however they travel. Texts longer than a datagram are among them.</summary>
+    /// <summary>All messages arrive once and in order, also texts that are longer than a datagram.</summary>
     [Fact]
     public void ReliableMessagesArriveOnAnyLine()
     {
@@ -54,7 +54,7 @@ public class RudpTests
     }
 
     [Fact]
-    public void AnUnreliableMessageWaitsForNobodyAndOnlyAWindowIsOpen()
+    public void AnUnreliableMessageIsSentAtOnceAndOnlyAWindowIsOpen()
     {
         var line = new MemoryLine();
         var datagrams = 0;
@@ -73,7 +73,7 @@ public class RudpTests
         Assert.Equal(OpCode.REQ_NETWORK_DELAY_TOS, line.Server.GetUnpackedMessage()!.msgID);
     }
 
-    /// <summary>From the moment the line is back. The peers' time-outs have grown meanwhile.</summary>
+    /// <summary>Time from the end of the interruption. The time-outs of both sides have grown meanwhile.</summary>
     [Theory]
     [InlineData(5)]
     [InlineData(60)]

@@ -18,7 +18,7 @@ using Task = System.Threading.Tasks.Task;
 
 namespace Game.Tests.Net;
 
-/// <summary>A whole client in a process of its own, with servers that the test runs. Its time runs faster.</summary>
+/// <summary>A complete client in a process of its own. The test runs its servers. Time runs faster in the client.</summary>
 sealed class ServedClient : IDisposable
 {
     public const int Speed = 8, MatchSeconds = 25, Map = 1;
@@ -28,7 +28,7 @@ sealed class ServedClient : IDisposable
     const int Overtime = 120, MostSeconds = 200;
     const string PortSetting = "TEST_GATEWAY", FolderSetting = "TEST_SAVED";
 
-    /// <summary>Of the process: whoever waits for one that failed fails soon, too.</summary>
+    /// <summary>Time since the start of the process. When one client fails, the clients that wait for it end soon after.</summary>
     static readonly Stopwatch life = Stopwatch.StartNew();
 
     public readonly Headless Run = Headless.Start(ContentFolder.Path);
@@ -45,7 +45,7 @@ sealed class ServedClient : IDisposable
         TableMapScriptable.Get()!.GetData(Map)!.EndTime = MatchSeconds - Overtime;
     }
 
-    /// <summary>Of this client, from one start to the next.</summary>
+    /// <summary>Folder with the saved data of this client, for its next start.</summary>
     static string Saved => Environment.GetEnvironmentVariable(FolderSetting)!;
 
     public void Dispose()
@@ -63,7 +63,7 @@ sealed class ServedClient : IDisposable
             if (life.Elapsed.TotalSeconds > MostSeconds) throw new TimeoutException(string.Join('\n', Run.Log.TakeLast(30)) + Run.Picture.ToText());
     }
 
-    /// <summary>As soon as a player has seen that it is there.</summary>
+    /// <summary>Presses a key half a second after it has appeared, as a player would.</summary>
     public void Press(string path)
     {
         Until(path + "/");
@@ -72,7 +72,7 @@ sealed class ServedClient : IDisposable
         Run.Tap(path);
     }
 
-    /// <summary>In the history.</summary>
+    /// <summary>Returns the number of matches in the history of the player.</summary>
     public int CountMatches()
     {
         Press(Home + "Keys/Matches");
@@ -87,8 +87,8 @@ sealed class ServedClient : IDisposable
         Run.Frames(1, (float)Math.Min(Stopwatch.GetElapsedTime(before).TotalSeconds * Speed, 0.1));
     }
 
-    /// <param name="folder">Where the clients keep their own.</param>
-    /// <param name="isSlow">Asked in each pass.</param>
+    /// <param name="folder">Folder for the saved data of the clients.</param>
+    /// <param name="isSlow">Called in each pass. While it returns true, the time of the servers runs at normal speed.</param>
     public static string[] Serve(LocalServers servers, int port, string folder, Func<string> client, int count, Func<bool> isSlow)
     {
         Task<string>[] clients = [.. Enumerable.Range(0, count).Select(number =>
@@ -103,7 +103,7 @@ sealed class ServedClient : IDisposable
         return [.. clients.Select(static client => client.Result)];
     }
 
-    /// <summary>For servers whose players know the first lesson and their way through the lobby, so that they begin there.</summary>
+    /// <summary>Creates a folder for servers whose players have finished the first lesson and the guide through the lobby.</summary>
     public static string FolderOf(int players)
     {
         string folder = Directory.CreateTempSubdirectory("servers").FullName;
@@ -113,7 +113,7 @@ sealed class ServedClient : IDisposable
         return folder;
     }
 
-    /// <summary>Below those that the system gives to outgoing connections: one of these could take it before the servers do.</summary>
+    /// <summary>Finds a free port below the range for outgoing connections, which could take it before the servers do.</summary>
     public static int FreePort()
     {
         while (true)

@@ -59,7 +59,7 @@ public sealed class ServerListTests : IDisposable
     [InlineData(209, "{}")]
     public void ABadAnswerIsTold(int tip, string answer) => Assert.Equal(tip, Ask(answer));
 
-    /// <summary>The tip about what is wrong, if anything is.</summary>
+    /// <summary>Returns the id of the error message; null without an error.</summary>
     int? Ask(string answer)
     {
         var tips = new List<int?>();

@@ -31,7 +31,7 @@ public sealed class SocketConnectionTests : IDisposable
         listener.Dispose();
     }
 
-    /// <summary>The log-in goes before all that was said while there was no link, and before what is said too early on a new one.</summary>
+    /// <summary>The log-in is sent before messages from the time without a connection, and before messages that are sent too early on a new one.</summary>
     [Fact]
     public void TheLogInComesFirstOnEveryLink()
     {
@@ -47,7 +47,7 @@ public sealed class SocketConnectionTests : IDisposable
         Assert.Equal("0005" + "00001001" + "02" + "0005" + "00001007" + "01" + "0004" + "00001005", Read(server, 20));
         Assert.False(listener.Pending());
 
-        // In pieces, and two at once.
+        // The messages arrive in pieces, and two of them together.
         server.Send([0, 5, 0, 0]);
         Thread.Sleep(40);
         server.Send([0x10, 6, 9, 0, 4, 0, 0, 0x10, 8]);
@@ -104,7 +104,7 @@ public sealed class SocketConnectionTests : IDisposable
         }
     }
 
-    /// <summary>Whenever the player leaves: while the link is tried, when it opens, or behind that.</summary>
+    /// <summary>The connection is closed while it is being opened, when it is open, and after that.</summary>
     [Fact]
     public void AClosedConnectionStaysClosed()
     {
@@ -120,7 +120,7 @@ public sealed class SocketConnectionTests : IDisposable
         }
     }
 
-    /// <summary>A laptop wakes up before its network does.</summary>
+    /// <summary>A laptop may wake up before its network does.</summary>
     [Fact]
     public void ABattleConnectionWithoutANewWayKeepsTheOldOne()
     {

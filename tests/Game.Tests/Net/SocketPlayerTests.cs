@@ -58,7 +58,7 @@ public class SocketPlayerTests
         Assert.Equal([Hero], player.character_list);
     }
 
-    /// <summary>Friends may share the machine.</summary>
+    /// <summary>Several players may share a machine.</summary>
     [Fact]
     public void EachPlayerComesBackWithTheirHero()
     {
@@ -71,7 +71,7 @@ public class SocketPlayerTests
         }));
     }
 
-    /// <summary>It came without its talents, and without a name for a sheet.</summary>
+    /// <summary>The hero arrives without talents, and without a name for a sheet.</summary>
     [Fact]
     public void AnIncompleteHeroHidesNoOther()
     {

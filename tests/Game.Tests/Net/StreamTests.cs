@@ -90,7 +90,7 @@ public class StreamTests
         closed.Close();
         closed.Close();
         int seen = 0;
-        // The pool hands out its oldest first: more than it can hold brings every one round.
+        // The pool reuses its oldest object first, so all objects are used after more calls than it can hold.
         for (int i = 0; i < 64; i++)
         {
             if (ReferenceEquals(RecyclableStreamReader.Create([1]), closed)) seen++;

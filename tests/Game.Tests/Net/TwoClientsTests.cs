@@ -23,7 +23,7 @@ public sealed class TwoClientsTests : IDisposable
     const int KilledAt = 60, MostSeconds = 400;
     const string Friends = Panels + "FriendPanel/Canvas/Panel/";
 
-    /// <summary>Of the panels between a match and its result.</summary>
+    /// <summary>Keys of the panels between a match and its result.</summary>
     static readonly string[] keys = [Panels + "FinishRewardPanel/Canvas/Center/Button_OK", Panels + "ShowMVPPanel/Canvas/Main"];
 
     readonly string folder = FolderOf(players: 2);
@@ -50,29 +50,29 @@ public sealed class TwoClientsTests : IDisposable
                 if (servers.Matches.Matches is not [var match, ..]) return battle is null;
                 if (match.Players == 2) servers.Matches.Patience = 0;
                 battle = match.Battle ?? battle;
-                // Until they play, nobody is hurried.
+                // Before the match the clients get all the time that they need.
                 return battle is null;
             });
             Assert.Equal(ends[0], ends[1]);
             Assert.Null(battle!.FrameOutOfStep);
-            // Whoever was killed tells nothing of the frames in which they were away.
+            // The killed client reports no keys for the frames that it has missed.
             Assert.InRange(battle.VerifiedFrames, MatchSeconds * 15 / 2, int.MaxValue);
         }
         Log.Written -= Note;
         Assert.Empty(faults);
-        // The next day everything is still there.
+        // Newly started servers still have all data.
         using var again = new LocalServers(port, folder);
         Assert.Equal(["1 friend, 1 match"], Serve(again, port, folder, LookBack, 1, static () => true));
 
         void Note(string text, string stack, LogKind kind) => faults.Add(text);
     }
 
-    /// <summary>Tells at which frame the match ended, and how it stood.</summary>
+    /// <summary>Returns the last frame of the match and its verify key.</summary>
     static string PlayMatch()
     {
         if (PlayUntilKilled(isNew: true) is { } end) return end;
         StaticState.Reset();
-        // Starting the program takes longer.
+        // A real start of the program takes longer.
         Thread.Sleep(500);
         return PlayUntilKilled(isNew: false)!;
     }
@@ -85,7 +85,7 @@ public sealed class TwoClientsTests : IDisposable
         return $"{FriendModule.Instance.FriendsInfos.Count} friend, {client.CountMatches()} match";
     }
 
-    /// <summary>Nothing when the client was killed.</summary>
+    /// <summary>Plays the match, and returns its last frame and verify key; null when the client was killed.</summary>
     static string? PlayUntilKilled(bool isNew)
     {
         using var client = new ServedClient();
@@ -119,7 +119,7 @@ public sealed class TwoClientsTests : IDisposable
         return end;
     }
 
-    /// <summary>The first one asks the other to be friends, invites them and leads.</summary>
+    /// <summary>The first player sends the friend request, invites the other one and leads the team.</summary>
     static void FindEachOther(ServedClient client)
     {
         FriendModule friends = FriendModule.Instance;
@@ -130,7 +130,7 @@ public sealed class TwoClientsTests : IDisposable
             client.Until(Friends + "Field");
             client.Run.Tap(Friends + "Field");
             client.Run.Type(other.ToString());
-            // The number stays there until the other one has signed in.
+            // The request is repeated until the other player has signed in.
             for (var clock = Stopwatch.StartNew(); !friends.IsRequestedPlayerID(other)
                 && !friends.IsMyFriend(other) && clock.Elapsed.TotalSeconds < MostSeconds;)
             {
@@ -149,7 +149,7 @@ public sealed class TwoClientsTests : IDisposable
         int steps = 0;
         client.Until(() =>
         {
-            // News of a friend may make the card anew in the middle of a press.
+            // Changes of a friend may replace the card while it is pressed.
             if (steps++ % 60 == 0 && client.Run.Picture.ToText().Contains(key + "/")) client.Run.Tap(key);
             return DravNetworkManager.Instance.TeamInfomation is { TeamMemInfoList.Count: 2 };
         });
@@ -159,7 +159,7 @@ public sealed class TwoClientsTests : IDisposable
         {
             string picture = client.Run.Picture.ToText();
             if (picture.Contains(isReady + "/")) return true;
-            // An invitation may cross with the friend's answer to the one before it: then it is refused.
+            // An invitation is refused if it is sent before the answer to the previous one has arrived.
             if (me == 1 && steps++ % 60 == 0) client.Run.Tap(picture.Contains(refusal + "/") ? refusal : Home + "Modes/Play");
             return false;
         });

@@ -13,7 +13,7 @@ using static Game.Tests.Net.ServedClient;
 
 namespace Game.Tests.Net;
 
-/// <summary>One client plays against computer heroes, another one looks on.</summary>
+/// <summary>One client plays against computer heroes, and another one watches.</summary>
 public sealed class WatchTests : IDisposable
 {
     readonly string folder = FolderOf(players: 2);
@@ -36,7 +36,7 @@ public sealed class WatchTests : IDisposable
         string[] ends = Serve(servers, port, folder, PlayOrWatch, 2, () =>
         {
             if (servers.Matches.Matches is [var match, ..]) battle = match.Battle ?? battle;
-            // Nobody is hurried before the viewer is there, and has come back on a new line.
+            // Time runs at normal speed until the viewer has arrived, and has reconnected.
             if (servers.Matches.Matches is not [{ Viewers: > 0 }]) return true;
             GameClient? now = servers.Matches.Lobby.Find(2)!.Client;
             return now is null || now == (line ??= now);
@@ -47,11 +47,11 @@ public sealed class WatchTests : IDisposable
         Assert.Contains(seen, frame => battle!.KeyAfter(frame[0]) is not null);
     }
 
-    /// <summary>Whoever came first plays. The other one tells the keys of the frames that were seen.</summary>
+    /// <summary>The first client plays. The second one watches, and returns the verify keys of the frames that it has seen.</summary>
     static string PlayOrWatch()
     {
         using var client = new ServedClient();
-        // Each frame runs whole: else a key is read in the middle of one.
+        // Frames are not spread over several updates: otherwise a key could be read in the middle of one.
         TableConstantScriptable.Get()!.GetData(45)!.Value = VFixedPoint.Zero;
         client.Press(Entrance);
         client.Until(Home + "Modes/Play");
@@ -76,16 +76,16 @@ public sealed class WatchTests : IDisposable
         var keys = new SortedDictionary<int, int>();
         client.Until(() => BattleEngine.Current is { State: BattleEngine.EState.Running });
         BattleEngine match = BattleEngine.Current!;
-        // The line to the lobby is another one than that to the match.
+        // The connection to the game server is not the one to the match.
         DravNet.NetManager.TcpClose();
         client.Until(() =>
         {
-            // A viewer's match may be cleared away in the frame in which it ends.
+            // The match of a viewer may be removed in the frame in which it ends.
             if (DravUIManager.Instance.IExistPanel("FinishPanel")) return true;
             if (match.Ticks > 0) keys[match.Ticks] = match.GetVerifyKey();
             return match.State == BattleEngine.EState.End;
         });
-        // Whoever plays tells the result, which the viewer then sees.
+        // The client that plays reports the result, which the viewer then sees.
         client.Until(Panels + (plays ? "FinishRewardPanel/Canvas/" : "FinishPanel/Canvas/"));
         if (!plays)
         {
