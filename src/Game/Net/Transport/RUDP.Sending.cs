@@ -73,7 +73,7 @@ public sealed partial class RUDP
 
     void SendAck(uint seq)
     {
-        // The segment was received before. The header of the next datagram acknowledges it again.
+        // The header of the next datagram already acknowledges this segment.
         if (seq < UNA) return;
         SendPackage package = SendPackage.Create(AckSize, 0);
         BinaryPrimitives.WriteUInt16BigEndian(package.Content, AckSize - sizeof(ushort));
