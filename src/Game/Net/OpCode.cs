@@ -6,13 +6,13 @@ namespace DravNet;
 /// </summary>
 public enum OpCode
 {
-    // Store
+    // Messages of the store
     REQ_GET_STORE_TOS = 0x0001,
     REP_GET_STORE_TOC = 0x0002,
     REQ_BUY_COMMODITY_TOS = 0x0003,
     REP_BUY_COMMODITY_TOC = 0x0004,
 
-    // Session
+    // Messages of the session: log-in, heartbeat, reconnection
     REQ_ACCOUNT_LOGIN_TOS = 0x1001,
     REP_ACCOUNT_LOGIN_TOC = 0x1002,
     REQ_CREATE_ROLE_TOS = 0x1003,
@@ -24,7 +24,7 @@ public enum OpCode
     REQ_RECONNECT_TOS = 0x1010,
     REP_RECONNECT_TOC = 0x1011,
 
-    // Custom rooms
+    // Messages of custom rooms
     REQ_CREATE_ROOM_TOS = 0x2020,
     REP_CREATE_ROOM_TOC = 0x2021,
     REP_JOIN_ROOM_TOC = 0x2022,
@@ -46,7 +46,7 @@ public enum OpCode
     REQ_ADD_ROBOT_TOS = 0x20FE,
     REQ_DEL_ROBOT_TOS = 0x20FF,
 
-    // Battle
+    // Messages before, during and after a battle
     REQ_START_BATTLE_TOS = 0x3000,
     REQ_ENTER_BATTLE_TOS = 0x3001, // UDP, reliable
     REP_ENTER_BATTLE_TOC = 0x3002, // UDP
@@ -89,7 +89,7 @@ public enum OpCode
     REQ_ALLOCATE_WATCH_SERVER_TOS = 0x3316,
     REP_ALLOCATE_WATCH_SERVER_TOC = 0x3317,
 
-    // Teams
+    // Messages of teams
     REQ_CREATE_TEAM_TOS = 0x4001,
     REP_CREATE_TEAM_TOC = 0x4002,
     REQ_SEARCH_TEAM_TOS = 0x4003,
@@ -105,7 +105,7 @@ public enum OpCode
     REP_REMOVE_TEAM_MEMBER_TOC = 0x4013,
     REP_UPDATE_TEAM_MEMBER_STATE_TOC = 0x4014,
 
-    // Player, lobby and growth
+    // Messages about the player, the lobby and the player's progress
     REQ_PLAYER_LOGOUT_TOS = 0x5001,
     REP_PLAYER_LOGOUT_TOC = 0x5002,
     REP_UPDATE_SKILLDEGREE_TOC = 0x5003,
@@ -208,7 +208,7 @@ public enum OpCode
     REQ_GM_COMMAND_TOS = 0x5FFE,
     REQ_MACHINE_TEST_TOS = 0x5FFF,
 
-    // Rank boards
+    // Messages of the leaderboards
     REQ_RANK_IO_SCORE_TOS = 0x6000,
     REP_RANK_IO_SCORE_TOC = 0x6001,
     REQ_RANK_LEVEL_TOS = 0x6003,
@@ -224,7 +224,7 @@ public enum OpCode
     REQ_RANK_SURVIVAL_TOS = 0x6013,
     REP_RANK_SURVIVAL_TOC = 0x6014,
 
-    // Matchmaking
+    // Messages of match-making
     REQ_START_MATCH_TOS = 0x7001,
     REP_START_MATCH_TOC = 0x7002,
     REQ_CANCEL_MATCH_TOS = 0x7003,
@@ -237,11 +237,11 @@ public enum OpCode
     REQ_STAND_ALONE_TOS = 0x7010,
     REP_MATCH_INFO_TOC = 0x7FFF,
 
-    // Chat
+    // Messages of the chat
     REQ_CHAT_MESSAGE_TOS = 0x8000,
     REP_CHAT_MESSAGE_TOC = 0x8001,
 
-    // Friends and lists
+    // Messages about friends, and about blocked and muted players
     REQ_GET_FRIEND_LIST_TOS = 0x9000,
     REP_GET_FRIEND_LIST_TOC = 0x9001,
     REQ_REQUEST_ADD_FRIEND_TOS = 0x9002,
@@ -271,7 +271,7 @@ public enum OpCode
     REQ_SEARCH_PLAYER_TOS = 0x90F0,
     REP_SEARCH_PLAYER_TOC = 0x90F1,
 
-    // Recruiting, reports, client events and guidance
+    // Messages about recruiting, reports of players, client events and guidance
     REQ_GET_RECRUITER_CODE_TOS = 0xA000,
     REP_GET_RECRUITER_CODE_TOC = 0xA001,
     REQ_ACCEPT_RECRUIT_TOS = 0xA002,
@@ -293,7 +293,7 @@ public enum OpCode
     REQ_GET_VALUE_LIST_TOS = 0xA10A,
     REP_GET_VALUE_LIST_TOC = 0xA10B,
 
-    // Errors
+    // Error messages
     REP_ERROR_MESSAGE_TOC = 0xFFFE,
     REP_ERROR_CODE_TOC = 0xFFFF,
 }
