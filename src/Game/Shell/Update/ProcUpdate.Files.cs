@@ -36,7 +36,7 @@ public sealed partial class ProcUpdate
         }
         catch (Exception failure) when (failure is JsonException or IOException or UnauthorizedAccessException)
         {
-            MDebug.LogWarning($"The version of the last update cannot be read, so it starts anew: {failure.Message}");
+            MDebug.LogWarning($"The version of the last update cannot be read, so that of the shipped files is used: {failure.Message}");
             return null;
         }
     }
@@ -87,7 +87,7 @@ public sealed partial class ProcUpdate
         }
         catch (Exception failure) when (failure is IOException or UnauthorizedAccessException)
         {
-            MDebug.LogWarning($"The list of the last update cannot be read, so everything comes anew: {failure.Message}");
+            MDebug.LogWarning($"The list of the last update cannot be read, so all files are downloaded again: {failure.Message}");
             return null;
         }
     }
