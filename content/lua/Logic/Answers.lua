@@ -22,6 +22,10 @@ end
 Answer.FINISH_TASK, Answer.REFRESH_RANDOM_TASK, Answer.USE_ITEM = nothing, nothing, nothing
 Answer.SAVE_TALENT_SHEET, Answer.SELL_ITEM = nothing, nothing
 
+function Answer.UPDATE_CHARACTER_LIST(news)
+  for i = 0, #news.character_list - 1 do SkinDetailInfoCtrl.OnHeroUpdated(news.character_list[i]) end
+end
+
 -- The client itself shows the error to the player. The wait for all replies ends.
 Answer.ERROR_CODE = nothing
 

@@ -20,6 +20,9 @@ local isLesson, shared = false, {}
 -- Row of the new look that the main key puts on; nil when the main key only leads on.
 local wearable
 
+-- Row of the look that the server has been asked to put on; nil when it has answered.
+local asked
+
 local function showKeys()
   view.next.Active = wearable ~= nil
   Say(Part(view.main, "Text"), Word(eStringTypeEnum.UI, wearable and 10720 or 10113))
@@ -75,10 +78,17 @@ end
 
 function panel.clicks.main()
   if wearable then
-    NetManager.Ins:SendSelectSkin(wearable.CharID, wearable.ID)
-    SmallPopupCtrl.Show(Word(eStringTypeEnum.UI, 10755, Lobby.NameOf(wearable.CharID)))
+    asked = wearable
+    ProtoConst.SendSelectSkin(wearable.CharID, wearable.ID)
   end
   panel.clicks.next()
+end
+
+-- Tells the player that the hero wears the new look. Called for each hero whose data the server has changed.
+function panel.OnHeroUpdated(hero)
+  if not asked or hero.character_id ~= asked.CharID or hero.skin_id ~= asked.ID then return end
+  asked = nil
+  SmallPopupCtrl.Show(Word(eStringTypeEnum.UI, 10755, Lobby.NameOf(hero.character_id)))
 end
 
 function panel.Back()

@@ -15,6 +15,9 @@ public abstract class TwoCampMode : BaseMapScript
 
     int camp1killCount, camp2killCount, firstBloodGetCamp;
 
+    /// <summary>True once the extra time has begun. A match may end before, also at the very end of the normal time.</summary>
+    bool hadExtraTime;
+
     public MatchStage mMatchStage { get; private set; }
 
     public override void OnInit(BattleEngine engine)
@@ -30,13 +33,7 @@ public abstract class TwoCampMode : BaseMapScript
     }
 
     /// <summary>Returns the whole seconds that are left of the normal time, or of the extra time once that has begun.</summary>
-    public override int GetLeftTime() => mMatchStage switch
-    {
-        MatchStage.Normal => base.GetLeftTime(),
-        MatchStage.End when Seconds < TimeTotalCount => base.GetLeftTime(),
-        MatchStage.Overtime or MatchStage.End => Math.Max(0, TimeTotalCount + ExtraTimeSecs - Seconds),
-        _ => 0,
-    };
+    public override int GetLeftTime() => hadExtraTime ? Math.Max(0, TimeTotalCount + ExtraTimeSecs - Seconds) : base.GetLeftTime();
 
     public bool IsNormalTimeOver() => mMatchStage != MatchStage.Normal;
 
@@ -79,6 +76,7 @@ public abstract class TwoCampMode : BaseMapScript
                 break;
             case MatchStage.NormalFinish:
                 mMatchStage = MatchStage.Overtime;
+                hadExtraTime = true;
                 BattleEvents.EnterOverTime.Trigger();
                 break;
             case MatchStage.Overtime when Seconds >= TimeTotalCount + ExtraTimeSecs:

@@ -28,6 +28,13 @@ public sealed class TaskModule : Singleton<TaskModule>
     public void ReceiveSyncTask(MsgObject msg) => ReceiveSyncTask(ProtoUtil.DeserializeProto<sync_task_toc>(msg));
     public void ReceiveFinishTask(MsgObject msg) => ReceiveFinishTask(ProtoUtil.DeserializeProto<finish_task_toc>(msg));
 
+    /// <summary>Forgets the tasks of a player who logs out.</summary>
+    public void Clear()
+    {
+        m_TaskList.Clear();
+        IsKnown = false;
+    }
+
     internal void ReceiveGetTaskList(get_task_list_toc reply)
     {
         Rebuild(reply.task_list);

@@ -70,7 +70,7 @@ sealed class LessonDesk : Desk
         // Clients play lessons without a server, and only report the beginning and the end.
         On<client_event_tos>(OpCode.REQ_CLIENT_EVENT_TOS, (player, news) =>
         {
-            if (news.event_id != Lockstep.OfflineBattleAsked || !MatchMaker.Free(player)) return;
+            if (news.event_id != Lockstep.OfflineBattleAsked || !IsFreed(player)) return;
             begun[player] = clock;
             player.Send(OpCode.REP_CLIENT_EVENT_TOC, new client_event_toc { event_id = news.event_id });
         });
@@ -78,7 +78,7 @@ sealed class LessonDesk : Desk
         lobby.Entered += player => begun[player] = clock;
         On<stand_alone_tos>(OpCode.REQ_STAND_ALONE_TOS, static (player, _) =>
         {
-            if (!MatchMaker.Free(player)) return;
+            if (!IsFreed(player)) return;
             var match = new stand_alone_toc { map_id = BeginnersMap };
             int[] heroes = [.. LocalPlayer.Heroes];
             System.Random.Shared.Shuffle(heroes);
@@ -88,6 +88,14 @@ sealed class LessonDesk : Desk
     }
 
     public override void Update(double seconds) => clock += seconds;
+
+    /// <summary>Ends the player's search for a match. Refuses the request and returns false when the match has begun already.</summary>
+    static bool IsFreed(LocalPlayer player)
+    {
+        if (MatchMaker.Free(player)) return true;
+        player.Refuse(Refusal.Busy);
+        return false;
+    }
 
     /// <summary>Marks a lesson as finished, and rewards it the first time. False when the player cannot have finished it yet.</summary>
     public bool Finish(LocalPlayer player, int lesson)

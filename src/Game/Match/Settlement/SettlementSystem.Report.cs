@@ -151,7 +151,7 @@ public sealed partial class SettlementSystem
     {
         if (replyDue <= 0 || Clock.RealSeconds < replyDue) return;
         replyDue = 0;
-        MDebug.LogError("No reply from the server to the match report");
+        MDebug.LogError("No reply from the server after the match");
         ReturnToIntro(false);
     }
 }

@@ -4,7 +4,6 @@ namespace DravGame;
 public static class SettlementTimeSettings
 {
     public const float survivalResultRankDuration = 2;
-    public const float survivalResultDeathTipDelay = survivalResultRankDuration;
     public const float settleResultAnimStateDuration = 8;
     public const float settleResultAnimTeachingStateDuration = 0.5f;
 }

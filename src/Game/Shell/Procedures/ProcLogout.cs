@@ -19,6 +19,7 @@ public sealed class ProcLogout() : Proc(E_ProcType.PROC_LOGOUT)
         DravNetworkManager.Instance.ReleasePlayerInfo();
         FriendModule.Instance.Reset();
         MailModule.Instance.Clear();
+        TaskModule.Instance.Clear();
         HistoryBattleLogModule.Instance.HistoryLogList.Clear();
         LiveModule.Instance.Reset();
         MiscValues.ClearAll();

@@ -25,7 +25,7 @@ public sealed class AIAttackUnitSurvivalHero(AIAgent owner, Character puppet) : 
     public const int Chest = 10069;
 
     /// <summary>Added to the value of a chest, so that any opponent nearby is a better target.</summary>
-    static readonly VFixedPoint chestPenalty = VFixedPoint.Create(10);
+    static readonly VFixedPoint chestPenalty = VFixedPoint.Create(15);
 
     public override bool IsDareToOffence(Character? target) => target is not null && Array.IndexOf(IgnoreList, target.CharacterID) < 0
         && (target.CharacterID != Chest || IsNoAttacker()) && Owner is not AISurvivalAgent { HaveTransfer: false } && base.IsDareToOffence(target);
