@@ -100,7 +100,9 @@ static class AiSubjects
             engine.ItemMgr.CreateItem((eItemID)bandage, BlockSmarter.RandomWalkablePt(engine));
     }
 
-    /// <summary>Returns time and allocations of each tick in the middle of some matches, which are repeated until the compiler has optimised all.</summary>
+    /// <summary>
+    /// Returns time and allocations of each tick in the middle of some matches, which are repeated until the compiler has optimised the code.
+    /// </summary>
     static List<(double Time, long Bytes)> MiddleOf(int map, int[] heroes, Action<BattleEngine>? prepare = null)
     {
         const int matches = 5;

@@ -14,7 +14,7 @@ public sealed class Bench(string prefix)
 
     public bool Wants(string name) => name.StartsWith(prefix, StringComparison.Ordinal);
 
-    /// <summary>Measures the time of one call in "ns" or "µs"; <paramref name="repeat"/> makes as many calls as its argument says.</summary>
+    /// <summary>Measures the time of one call in "ns" or "µs". <paramref name="repeat"/> makes the calls; its argument is their number.</summary>
     public void Time(string name, Action<int> repeat, string unit = "ns")
     {
         if (!Wants(name)) return;
@@ -34,7 +34,7 @@ public sealed class Bench(string prefix)
         Print(name, (double)(GC.GetAllocatedBytesForCurrentThread() - before) / calls, "bytes");
     }
 
-    /// <summary>Prints a figure that the subject has measured itself.</summary>
+    /// <summary>Prints a figure that a benchmark has measured itself.</summary>
     public void Print(string name, double value, string unit)
     {
         if (Wants(name)) Console.WriteLine(string.Create(CultureInfo.InvariantCulture, $"{name} {value:0.###} {unit}"));
@@ -56,7 +56,7 @@ public sealed class Bench(string prefix)
 
     public static double Median(IEnumerable<double> values) => values.Order().ToList() is var sorted ? sorted[sorted.Count / 2] : 0;
 
-    /// <summary>Warms up, and returns how many calls fill one run.</summary>
+    /// <summary>Lets the compiler optimise the code, and returns how many calls take about <see cref="RunMilliseconds"/>.</summary>
     static int WarmUp(Action<int> repeat)
     {
         const double roundMilliseconds = 500;

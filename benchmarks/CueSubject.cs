@@ -42,7 +42,7 @@ static class CueSubject
         bench.Bytes("cues.flying.heap", Fly);
         player.RemoveAll();
 
-        // One blast in every second frame: some 45 are seen at a time.
+        // Starts an explosion in every second frame, so that about 45 are seen at a time.
         void Burst(int count)
         {
             for (int n = 0; n < count; n++, frame++)

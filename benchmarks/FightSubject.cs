@@ -12,8 +12,8 @@ using Engine.Scenes;
 namespace Benchmarks;
 
 /// <summary>
-/// Two teams of five around a small place, each hero running in a circle and firing inward without pause, with forty more
-/// projectiles in the air and six buffs on each hero.
+/// Measures a fight between two teams of five around a small place. Each hero runs in a circle and fires inward without pause, with forty
+/// more projectiles in the air and six buffs on each hero.
 /// </summary>
 sealed class FightSubject : IProjectileStateCallback
 {
@@ -21,7 +21,7 @@ sealed class FightSubject : IProjectileStateCallback
     static readonly int[] usual = [1, 4, 19, 1, 4];
     static readonly VFixedPoint plenty = VFixedPoint.Create(1000000);
 
-    /// <summary>The buffs of each hero: three that only last, one that slows, one that weakens, one that hurts every second.</summary>
+    /// <summary>The buffs of each hero: three without an effect, one that slows, one that weakens, one that hurts every second.</summary>
     static readonly TableSkillBuff[] buffs =
     [
         Buff(1, ""), Buff(2, ""), Buff(3, ""), Buff(4, "CharMod", "SPD", -1), Buff(5, "CharMod", "ED", -1), Buff(6, "DOT", factor: 1, interval: 1),
@@ -29,7 +29,7 @@ sealed class FightSubject : IProjectileStateCallback
 
     readonly BattleEngine engine = BattleEngine.Create();
 
-    /// <summary>The input of all heroes for one round of their circles.</summary>
+    /// <summary>The input of all heroes, frame by frame, for one round of the circles in which they run.</summary>
     readonly FrameOpers[] frames = [.. Enumerable.Range(0, 40).Select(static _ => new FrameOpers())];
 
     readonly int shots;
@@ -48,8 +48,7 @@ sealed class FightSubject : IProjectileStateCallback
     }
 
     /// <summary>
-    /// Measures ten copies of one hero, for each of the heroes, without the other projectiles: any ten heroes cost less than ten copies of
-    /// the most expensive one.
+    /// Measures a fight between ten copies of a hero, once for each hero. Any ten heroes cost less than ten copies of the most expensive one.
     /// </summary>
     [Subject("match.hero")]
     static void MeasureHeroes(Bench bench)
@@ -89,7 +88,7 @@ sealed class FightSubject : IProjectileStateCallback
         for (int i = 0; i < Heroes; i++) Prepare(engine.GetPlayerCharacter(i)!, i);
     }
 
-    /// <summary>Puts a hero in its place, with so much health and ammunition that neither runs out.</summary>
+    /// <summary>Puts a hero on a circle around the middle, with so much health and ammunition that neither runs out.</summary>
     void Prepare(Character hero, int index)
     {
         VInt3 outward = Direction(index, Heroes);

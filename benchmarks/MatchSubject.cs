@@ -25,7 +25,7 @@ static class MatchSubject
         BattleEngine.Destroy();
     }
 
-    /// <summary>Measures how a frame in which ten players walk and aim is written and read again.</summary>
+    /// <summary>Measures how the players' input of one frame, in which ten of them walk and aim, is encoded and decoded.</summary>
     [Subject("frame.codec")]
     static void MeasureCodec(Bench bench)
     {

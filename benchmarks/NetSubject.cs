@@ -35,7 +35,7 @@ static class NetSubject
         for (int sent = 0; clock.Elapsed.TotalSeconds < Seconds; Thread.Sleep(1))
         {
             ours.Take();
-            // The messages are spread evenly over the interval, one client after the other.
+            // Spreads the messages to the clients evenly over the interval, instead of sending all at once.
             for (; sent < clock.Elapsed.TotalMilliseconds * Clients / Interval; sent++)
             {
                 BitConverter.TryWriteBytes(body, Stopwatch.GetTimestamp());

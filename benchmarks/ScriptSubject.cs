@@ -32,8 +32,8 @@ static class ScriptSubject
     }
 
     /// <summary>
-    /// Measures the time from a request to the frame that shows a question with its two keys: for the first question of a run, and for a
-    /// later one. The lobby is open, as it is for players.
+    /// Measures the time from a request to the frame that shows a question with two buttons: for the first question since the start of the
+    /// program, and for a later one. The lobby is open, as it is for players.
     /// </summary>
     [Subject("panel.open")]
     static void Open(Bench bench)

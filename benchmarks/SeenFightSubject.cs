@@ -11,8 +11,8 @@ using Engine.Running;
 namespace Benchmarks;
 
 /// <summary>
-/// Measures matches that are seen. The fight is three against three in the middle of the arena, all on the screen: each hero runs in a
-/// circle and fires inward without pause.
+/// Measures matches with all that a player sees of them. The fight is three against three in the middle of the arena, all on the screen:
+/// each hero runs in a circle and fires inward without pause.
 /// </summary>
 static class SeenFightSubject
 {
@@ -27,7 +27,7 @@ static class SeenFightSubject
     {
         using var run = Headless.Start(Desktop.Program.ContentFolder, 1280, 720);
         Begin(() => run.Frames(1, Step));
-        // The list of all sounds, which a window does not keep, would take more memory than the fight.
+        // The test back end lists all sounds. Over so many frames that list, which a window does not keep, would take more memory than the fight.
         Action forget = run.Sounds.Clear;
         // The fight goes on until the compiler has optimised the code.
         Fight(6000, forget);

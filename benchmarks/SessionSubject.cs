@@ -39,7 +39,7 @@ sealed class SessionSubject : IDisposable
     /// <summary>The versions of the textures that a window would have uploaded by now.</summary>
     readonly ConditionalWeakTable<Texture, StrongBox<int>> uploaded = [];
 
-    /// <summary>Milliseconds of the longest frame in the current step.</summary>
+    /// <summary>Milliseconds of the longest frame in the current part of the evening, such as one match.</summary>
     double dearest;
 
     /// <summary>Milliseconds of the longest frame since the start screen, without those in which something was loaded.</summary>
@@ -58,7 +58,7 @@ sealed class SessionSubject : IDisposable
     {
         run.Expect("");
         TableContent.Current = new TableContent(Desktop.Program.ContentFolder);
-        // A player without any progress would be led into a lesson.
+        // A player without any progress would be led into the tutorial.
         var player = new { Name = "Ada", Stage = LessonDesk.Learned + 100 };
         File.WriteAllText(Path.Combine(folder, "players.json"), JsonSerializer.Serialize(new Dictionary<int, object> { [1] = player }));
         using (var free = new TcpListener(IPAddress.Loopback, 0))

@@ -6,7 +6,10 @@ using Engine.Running;
 
 namespace Benchmarks;
 
-/// <summary>Measures the show scene: what a frame costs without drawing, and how many whole frames a second are drawn.</summary>
+/// <summary>
+/// Measures the scene "Show", which has one of everything that can be seen: what a frame costs without drawing, and how many are drawn
+/// each second.
+/// </summary>
 static class ShowSubject
 {
     [Subject("scene.prepare")]

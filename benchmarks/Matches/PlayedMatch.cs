@@ -10,10 +10,10 @@ sealed class PlayedMatch
 {
     const int FrameMilliseconds = 66, Second = 15, Level = 2, PointRadius = 5;
 
-    /// <summary>A hero who walks for a second without getting farther than this is stuck.</summary>
+    /// <summary>Distance in world units: a hero who walks for a second without getting farther is stuck.</summary>
     static readonly VFixedPoint creep = VFixedPoint.Half;
 
-    /// <summary>Seconds after which a walking hero counts as lost who gets no farther away than <see cref="fewSteps"/>.</summary>
+    /// <summary>Seconds after which a hero counts as stuck who walks but gets no farther away than <see cref="fewSteps"/>.</summary>
     const int Round = 15;
     static readonly VFixedPoint fewSteps = VFixedPoint.Create(4);
 
@@ -56,7 +56,7 @@ sealed class PlayedMatch
         trails.Begin(MapDataHolder.Instance!);
         middle = new VInt3(MapDataHolder.Instance!.EndCameraFocusPoint!.Position);
         for (int i = 0; i < players.Length; i++) BtAIManager.Instance.DealAICharacter(Engine.GetPlayerCharacter(i), true, AIType.HangUpAI, Level);
-        // Computer heroes of the growth mode sleep until they meet a person, so the first two count as persons.
+        // In the growth mode computer heroes sleep until they meet a human player, so the first two count as human.
         if (Engine.Mode == LevelMode.IO) Engine.GetPlayerCharacter(0)!.IsHangUpAI = Engine.GetPlayerCharacter(1)!.IsHangUpAI = false;
         if (Engine.Mode == LevelMode.Survival) BattleEvents.CharacterDie.Register(OnSurvivorFallen);
         (halts, rounds) = (new (VInt3, int)[players.Length], new (VInt3, int)[players.Length]);

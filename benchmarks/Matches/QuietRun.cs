@@ -18,7 +18,7 @@ sealed class QuietRun : IDisposable
         Run.Expect("");
         TableContent.Current = new TableContent(content);
         new LockstepManager().InitTables();
-        // Texts are read now, so that the first match does not have to do it.
+        // The tables of translated texts are read now, so that the first match does not have to do it.
         StringMgr.Reload();
     }
 

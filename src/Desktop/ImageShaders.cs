@@ -3,7 +3,7 @@ using System.Linq;
 
 namespace Desktop;
 
-/// <summary>Shader code of the image steps, by the name of the shader and the number of the pass.</summary>
+/// <summary>Pixel shaders of the image effects, such as blur, by the name of the shader and the number of the pass.</summary>
 static class ImageShaders
 {
     const string start = """
@@ -44,7 +44,10 @@ static class ImageShaders
         void main() { result = texture(image, at) + texture(_Bloom, at); }
         """;
 
-    /// <summary>Replaces colours by those of a table. It has a square for each step of blue, in rows from below; red and green run within a square.</summary>
+    /// <summary>
+    /// Replaces colours by those of a colour table: a texture with a square for each step of blue, in rows from below. Red and green run
+    /// within a square.
+    /// </summary>
     const string Grading = start + """
         uniform sampler2D _LutTex;
         uniform float _ScaleRG;
@@ -61,7 +64,7 @@ static class ImageShaders
         }
         """;
 
-    /// <summary>Replaces colours by those of a cube, whose layers lie above one another in a flat texture.</summary>
+    /// <summary>Replaces colours by those of a colour cube, whose layers lie above one another in a flat texture.</summary>
     const string VolumeGrading = start + """
         uniform sampler2D _ClutTex;
         uniform float _Scale;

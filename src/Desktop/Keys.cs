@@ -26,6 +26,6 @@ static class Keys
         for (int i = 0; i < 12; i++) Known[KeyboardKey.F1 + i] = Key.F1 + i;
     }
 
-    /// <summary>Whether a key repeats while it is held. Others must not: a held key would open and close a panel again and again.</summary>
+    /// <summary>Whether a key repeats while it is held. Most must not: a held key would open and close a panel again and again.</summary>
     public static bool Repeats(Key key) => key is Key.Left or Key.Right or Key.Up or Key.Down or Key.Erase or Key.Delete;
 }

@@ -148,7 +148,7 @@ sealed class Painter
         shader = null;
     }
 
-    /// <summary>Draws one mesh. A figure has a place for each of its bones.</summary>
+    /// <summary>Draws one mesh, or a figure with a place for each of its bones.</summary>
     void Draw(in MeshDraw draw)
     {
         Colour tint = draw.Tint * draw.Material.Colour;
@@ -167,7 +167,7 @@ sealed class Painter
         Rlgl.ColorMask(true, true, true, true);
     }
 
-    /// <summary>Draws a mesh once for each of the first <see cref="things"/>, or a figure once with all of them as its bones.</summary>
+    /// <summary>Draws a mesh once at each place in <see cref="things"/>, or a figure once, with the places of its bones in that list.</summary>
     void Draw(Mesh mesh, Material look, int times, int places)
     {
         if (shader is null || look != material)

@@ -112,7 +112,7 @@ public static class Program
             return false;
         }
         StartEntrance.OpenWithoutSignIn(() => Loop.Frame(0));
-        // Without these settings everything would be drawn, however costly.
+        // Loads the player's graphics settings: without them everything would be drawn, however costly.
         GameSetting.Instance.ApplicationSettings();
         SceneLoader.Instance!.loadingInterval = 0;
         ProcessDebugLevel.Play(options.Map, options.Hero);
@@ -135,7 +135,7 @@ public static class Program
             double now = clock.Elapsed.TotalSeconds;
             Loop.Frame(options.Frames > 0 ? 1 / 60f : (float)(now - last));
             last = now;
-            // The panel view ends itself, with an error in the log, if the match has no such panel.
+            // The view of a single panel ends itself, with an error in the log, if the match has no such panel.
             if (lonePanel is { IsDestroyed: true }) return 1;
             if (frame == options.Frames) break;
             if (options is { Picture: { } picture, Each: > 0 } && frame % options.Each == 0)

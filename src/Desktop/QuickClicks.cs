@@ -16,12 +16,12 @@ sealed class QuickClicks
     /// <summary>Milliseconds between two readings of the mouse.</summary>
     const int Pause = 15;
 
-    /// <summary>Bits of the left, the right and the middle button in the state of the display.</summary>
+    /// <summary>Bits of the left, the right and the middle mouse button in the state that the X display reports.</summary>
     static readonly uint[] masks = [1 << 8, 1 << 10, 1 << 9];
 
     readonly nint display, root;
 
-    /// <summary>Buttons that went down since the last frame, as bits of the display.</summary>
+    /// <summary>Mouse buttons that went down since the last frame, as bits from <see cref="masks"/>.</summary>
     int pressed;
 
     long lastFrame;

@@ -50,7 +50,7 @@ sealed unsafe class Shader
         fixed (Thing* first = places) Rlgl.SetUniform(things, first, (int)ShaderUniformDataType.Vec4, places.Length * 4);
     }
 
-    /// <summary>Sets the values of the shader: those of the material, otherwise the global ones, otherwise zero.</summary>
+    /// <summary>Sets the uniforms of the shader: to the values of the material, otherwise to the global ones, otherwise to zero.</summary>
     public void Take(Material? material, Uploads uploads)
     {
         int slot = 0;
@@ -102,7 +102,7 @@ sealed unsafe class Shader
         return true;
     }
 
-    /// <summary>Adds a value of the shader from its declaration, such as "vec4 light".</summary>
+    /// <summary>Adds a uniform of the shader from its declaration, such as "vec4 light".</summary>
     void AddValue(string declaration)
     {
         string[] parts = declaration.Split(' ');

@@ -10,7 +10,8 @@ using Wave = Engine.Sounds.Wave;
 namespace Desktop;
 
 /// <summary>
-/// Mixes the voices of the last frame. The sound device asks for samples on a thread of its own. Without a device there is silence.
+/// Mixes the sounds that play in the current frame. The sound device asks for samples on a thread of its own. Without a device there is
+/// silence.
 /// </summary>
 sealed unsafe class Speaker : IDisposable
 {
@@ -89,14 +90,14 @@ sealed unsafe class Speaker : IDisposable
         return loud <= straight ? sample : MathF.CopySign(straight + rest * MathF.Tanh((loud - straight) / rest), sample);
     }
 
-    /// <summary>Adds a voice to the buffer. Its volume changes gradually from one call to the next, so that nothing clicks.</summary>
+    /// <summary>Adds a playing sound to the buffer. Its volume changes gradually from one call to the next, so that nothing clicks.</summary>
     static void Add(Playing one, Span<float> into)
     {
         var voice = one.Voice;
         float[] samples = voice.Wave.Samples;
         float volume = one.IsWanted && !voice.IsPaused ? voice.Volume : 0;
         float left = volume * Math.Min(1, 1 - voice.Pan), right = volume * Math.Min(1, 1 + voice.Pan);
-        // A new voice has its full volume at once: a gradual start would take the edge off short sounds.
+        // A new sound has its full volume at once: a gradual start would take the edge off short sounds.
         if (one.At == 0) (one.Left, one.Right) = (left, right);
         float stepLeft = (left - one.Left) * 2 / into.Length, stepRight = (right - one.Right) * 2 / into.Length;
         bool isStill = voice.IsPaused && one is { Left: 0, Right: 0 };

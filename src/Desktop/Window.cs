@@ -80,7 +80,7 @@ sealed unsafe class Window : IBackEnd, IDisposable
         get
         {
             if (!OperatingSystem.IsLinux()) return null;
-            // This connection stays open: some displays restart when their last client has left.
+            // The connection to the display stays open: some displays restart when their last client has left.
             nint display = NativeLibrary.TryLoad("libX11.so.6", out _) ? XOpenDisplay(0) : 0;
             if (display == 0) return "There is no display to open a window on. Set DISPLAY, or try: xvfb-run ./play";
             return XQueryExtension(display, "GLX", out _, out _, out _) ? null : "This display cannot show 3-D pictures: it has no GLX.";
@@ -101,7 +101,7 @@ sealed unsafe class Window : IBackEnd, IDisposable
         IsClosing |= Raylib.WindowShouldClose();
 
         for (int i = 0; i < input.MouseButtons.Length; i++) input.MouseButtons[i] = Raylib.IsMouseButtonDown((MouseButton)i);
-        // A drag goes on outside the window.
+        // A drag with the mouse goes on outside the window.
         bool isHere = Raylib.IsCursorOnScreen() || Array.IndexOf(input.MouseButtons, true) >= 0;
         clicks?.AddTo(input.MouseButtons, isHere && input.HasFocus);
         var mouse = Raylib.GetMousePosition();
@@ -139,7 +139,7 @@ sealed unsafe class Window : IBackEnd, IDisposable
         if (target is not null) Rlgl.EnableFramebuffer(painter.Target(target));
         byte* read = Rlgl.ReadScreenPixels(width, height);
         if (target is not null) Rlgl.DisableFramebuffer();
-        // The library returns the highest row first.
+        // The library returns the highest row of pixels first.
         for (int row = 0; row < height; row++)
             new ReadOnlySpan<uint>((uint*)read + (height - 1 - row) * width, width).CopyTo(pixels.AsSpan(row * width));
         Raylib.MemFree(read);

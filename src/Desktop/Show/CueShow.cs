@@ -12,17 +12,17 @@ namespace Desktop.Show;
 /// </summary>
 public sealed class CueShow : SceneComponent
 {
-    /// <param name="Hero">Index of the acting hero among the players.</param>
+    /// <param name="Hero">Index of the player whose hero acts.</param>
     /// <param name="Slot">Slot of the skill that the hero uses; 0 for none.</param>
     /// <param name="Held">Seconds for which the skill's stick is held.</param>
-    /// <param name="Before">Something else that happens to the hero first; null for nothing.</param>
+    /// <param name="Before">Called with the hero at the start, such as to let it die; null for nothing.</param>
     sealed record Act(string Name, int Hero, int Slot, float Seconds, float Held = 0.1f, float Reach = 7, Action<Character>? Before = null);
 
     const int Friend = 0, Enemy = 1, FirstHero = 2, Frame = 66;
     const int LevelUp = 10000004, Rebirth = 10000006, BeRevived = 10000029, Revived = 10000030, ShieldHit = 10000047;
     const float Farthest = 8;
 
-    /// <summary>Acts that are alike for every hero.</summary>
+    /// <summary>Events that look alike for every hero, such as a revival.</summary>
     static readonly Act[] commonActs =
     [
         new("Level up", FirstHero, 0, 2, Before: static hero => hero.EffectComp.PlayCmt(LevelUp)),
@@ -113,7 +113,7 @@ public sealed class CueShow : SceneComponent
         held = act.Held;
     }
 
-    /// <summary>Revives and heals all players, and puts them in their places. Heroes without a part in the act stand aside.</summary>
+    /// <summary>Revives and heals all heroes, and puts them in their places. Those who do not take part in the current skill stand aside.</summary>
     void TakePlaces()
     {
         for (int i = 0; i < engine.MaxPlayerCount; i++)

@@ -6,16 +6,16 @@ namespace Desktop.Show;
 /// <summary>Plays all animations of a figure over and over, with the parameters that a match would set.</summary>
 public sealed class Rehearsal : SceneComponent
 {
-    /// <summary>Radius of the circle in which the figure runs.</summary>
+    /// <summary>Radius of the circle in which the figure runs, in world units.</summary>
     public float Radius = 2;
 
-    /// <summary>Speed at which the figure runs, in units a second.</summary>
+    /// <summary>Speed at which the figure runs, in world units a second.</summary>
     public float Speed = 5;
 
-    /// <summary>Name of the only act that is shown; empty for all.</summary>
+    /// <summary>Name of the only animation that is played, such as "Run"; empty for all.</summary>
     public string Only = "";
 
-    /// <summary>Seconds by which the figure is ahead of the others; below 0 it waits for so long.</summary>
+    /// <summary>Seconds that are skipped at the start of the animations; below 0 the figure first stands still for so long.</summary>
     public float Ahead;
 
     /// <summary>Colours of the figure: 0 is blue, 1 red, 2 gold.</summary>
@@ -79,7 +79,7 @@ public sealed class Rehearsal : SceneComponent
         else Placement.Position = Placement.Position with { Y = 0 };
     }
 
-    /// <summary>Returns the seconds since the current act began, and the name of the act.</summary>
+    /// <summary>Returns the seconds since the current animation began, and its name.</summary>
     float Now(out string name)
     {
         name = time < 0 ? "Stand" : Only;

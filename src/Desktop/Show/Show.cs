@@ -6,7 +6,7 @@ using Engine.Visuals;
 
 namespace Desktop.Show;
 
-/// <summary>Actions of the buttons, the slider and the list in the show scene.</summary>
+/// <summary>Actions of the buttons, the slider and the list in the scene "Show", where the engine can be tried out.</summary>
 public sealed class Show : SceneComponent
 {
     public FigureMotion Figure = null!;
@@ -31,7 +31,7 @@ public sealed class Show : SceneComponent
         Speed.Content = speed.ToString("0.0", CultureInfo.InvariantCulture);
     }
 
-    /// <summary>Gives the figure the colour of a row of the list.</summary>
+    /// <summary>Gives the figure the colour that stands in a row of the list of colours.</summary>
     public void Dress(int number)
     {
         var row = Coats.Children[number];

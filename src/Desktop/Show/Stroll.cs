@@ -2,7 +2,7 @@ using System;
 
 namespace Desktop.Show;
 
-/// <summary>Walks from point to point in wide curves and begins anew at the end.</summary>
+/// <summary>Moves its object from point to point in wide curves, and begins anew at the end.</summary>
 public sealed class Stroll : SceneComponent
 {
     public Vec3[] Points = null!;

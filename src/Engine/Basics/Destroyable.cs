@@ -47,7 +47,7 @@ public abstract class Destroyable
 
     private protected virtual void OnEnding() { }
 
-    /// <summary>Returns false and logs a warning once the object is destroyed: nothing may start on it or change the tree then.</summary>
+    /// <summary>Returns false and logs a warning once the object is destroyed: nothing may be added to it or started on it then.</summary>
     internal bool Usable(string asked)
     {
         if (!IsDestroyed) return true;

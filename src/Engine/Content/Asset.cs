@@ -3,7 +3,7 @@ namespace Engine.Content;
 /// <summary>Something that was loaded: a text, a texture, a mesh, a clip.</summary>
 public abstract class Asset : Destroyable
 {
-    /// <summary>Memory that the asset takes, in bytes, without its small parts.</summary>
+    /// <summary>Memory that the asset's pixels, samples, points or bytes take, in bytes; 0 for assets that have none of these.</summary>
     public virtual long MemorySize => 0;
 
     private protected override void End() => IsDestroyed = true;

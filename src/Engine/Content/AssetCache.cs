@@ -61,7 +61,7 @@ internal sealed class AssetCache
         }
         catch (Exception failure)
         {
-            // Logged only once: later requests return null without another attempt.
+            // An asset that cannot be read is logged only once: later requests return null without another attempt.
             entry.HasFailed = true;
             Log.Error($"{key.Name}: {failure.Message}");
             return null;

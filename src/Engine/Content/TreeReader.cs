@@ -36,7 +36,7 @@ internal sealed class TreeReader
 
     public TreeReader(ContentFile file, bool isScene) : this(file, Parse(file)) => this.isScene = isScene;
 
-    /// <summary>Reads only one element of the file.</summary>
+    /// <summary>Makes a reader for a single element of the file.</summary>
     public TreeReader(ContentFile file, XElement top)
     {
         this.file = file.Path;

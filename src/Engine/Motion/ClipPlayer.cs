@@ -57,7 +57,7 @@ public sealed class ClipPlayer : Mover
     {
         if (HasEnded || playing is not { } pose) return;
         float length = pose.Clip.Seconds;
-        // The first frame shows the beginning.
+        // The first frame shows the beginning of the clip.
         if (shown >= 0) time += seconds * Speed;
         if (time >= length && pose.Clip.IsLooped && length > 0)
         {

@@ -39,7 +39,7 @@ public sealed class Controller : Asset
         public string Name = "";
         public List<State> States = new();
 
-        /// <summary>Exits that apply in every state.</summary>
+        /// <summary>Exits to other states that apply in every state of the layer.</summary>
         public List<Exit> Exits = new();
     }
 
@@ -64,14 +64,14 @@ public sealed class Controller : Asset
         public string To = "";
         public Conditions When;
 
-        /// <summary>Fraction of the state's length that must have passed. Null means 0 for an exit with conditions, and 1 for one without.</summary>
+        /// <summary>Fraction of a state's length after which the exit opens. Null means 0 for an exit with conditions, and 1 for one without.</summary>
         public float? After;
     }
 }
 
 /// <summary>
-/// Conditions of an exit, all of which must hold: "IsMove, not IsAim, SkillSlot is 301, SkillSlot not 400, AimVerAngle above 0.1,
-/// AimVerAngle below 9".
+/// Conditions for leaving a state of an animation, all of which must hold: "IsMove, not IsAim, SkillSlot is 301, SkillSlot not 400,
+/// AimVerAngle above 0.1, AimVerAngle below 9".
 /// </summary>
 internal readonly struct Conditions(Conditions.Test[] tests)
 {

@@ -16,7 +16,7 @@ public static class Eases
             Ease.In => time * time,
             Ease.Out => 1 - left * left,
             Ease.InOut => time * time * (3 - 2 * time),
-            // Overshoots and comes back.
+            // Overshoots the final value and comes back.
             Ease.OutBack => 1 - left * left * (left * 2.70158f - 1.70158f),
             Ease.Step => MathF.Floor(time),
             _ => time,

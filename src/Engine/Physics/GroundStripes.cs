@@ -3,8 +3,8 @@ using System;
 namespace Engine.Physics;
 
 /// <summary>
-/// Divides the ground into stripes along one axis. Each stripe keeps one bit for every slot, set if its collider reaches into the
-/// stripe: so a ray finds the few colliders near it, in the order of their slots, without testing all others.
+/// Divides the ground into stripes along one axis. Each stripe keeps one bit for every collider, set if the collider reaches into the
+/// stripe: so a ray finds the few colliders near it without testing all others. A collider's slot is its index in <see cref="Rays"/>.
 /// </summary>
 sealed class GroundStripes
 {
@@ -24,7 +24,7 @@ sealed class GroundStripes
         static int At(float place) => (int)Math.Clamp(place / Width + Stripes / 2, 0, Stripes - 1);
     }
 
-    /// <summary>The bits of the first 64 slots for each stripe, then those of the next 64 slots, and so on.</summary>
+    /// <summary>For each stripe the bits of the first 64 colliders, then for each stripe those of the next 64, and so on.</summary>
     ulong[] bits = [];
 
     public void Mark(int slot, float min, float max, bool isThere)
@@ -39,7 +39,7 @@ sealed class GroundStripes
         }
     }
 
-    /// <summary>Returns one bit for each of the 64 slots from <paramref name="first"/> on, set if its collider reaches into the range.</summary>
+    /// <summary>Returns one bit for each of the 64 colliders from slot <paramref name="first"/> on, set if it reaches into one of the stripes.</summary>
     /// <param name="first">A multiple of <see cref="SlotsAtOnce"/>.</param>
     public ulong Near(int first, Range range)
     {

@@ -11,26 +11,26 @@ namespace Engine.Physics;
 /// </summary>
 public static class Rays
 {
-    /// <summary>Tolerance of the quick test against outlines, in world units: more than any rounding error.</summary>
+    /// <summary>Tolerance of the quick test whether a ray crosses the outline of a collider, in world units: more than any rounding error.</summary>
     const float Margin = 0.01f;
 
-    /// <summary>The rectangle on the ground plane that a ray must cross before its collider is tested.</summary>
+    /// <summary>The rectangle around a collider on the ground plane. Only if a ray crosses it, the collider itself is tested.</summary>
     struct Outline
     {
         public float MinX, MaxX, MinZ, MaxZ;
         public int Layer;
     }
 
-    /// <summary>The colliders that rays can hit, by slot. Their outlines have the same index.</summary>
+    /// <summary>The colliders that rays can hit. The index of a collider is its slot; its outline has the same index.</summary>
     static Collider[] colliders = new Collider[256];
     static Outline[] outlines = new Outline[256];
     static int count;
     static readonly List<Collider> moved = new();
 
-    /// <summary>Stripes along the x axis.</summary>
+    /// <summary>Divides the ground along the x axis, to find the colliders near a ray.</summary>
     static readonly GroundStripes columns = new();
 
-    /// <summary>Stripes along the z axis.</summary>
+    /// <summary>Divides the ground along the z axis, to find the colliders near a ray.</summary>
     static readonly GroundStripes rows = new();
 
     internal static ReadOnlySpan<Collider> Colliders => colliders.AsSpan(0, count);
@@ -165,7 +165,7 @@ public static class Rays
         return length > 0 && size > 0 && size < double.PositiveInfinity;
     }
 
-    /// <summary>Steps through the colliders that a ray may hit, seen from above, in the order of their slots.</summary>
+    /// <summary>Steps through the colliders that a ray may hit, seen from above, in the order of their indices in <see cref="colliders"/>.</summary>
     struct Path
     {
         /// <summary>Limit for the length of endless rays, in world units: farther than anything in a scene.</summary>
@@ -174,7 +174,7 @@ public static class Rays
         readonly float x, z, perX, perZ;
         readonly GroundStripes.Range acrossX, acrossZ;
 
-        /// <summary>The slot that the lowest bit of <see cref="near"/> stands for.</summary>
+        /// <summary>Index of the collider that the lowest bit of <see cref="near"/> stands for.</summary>
         int first = -GroundStripes.SlotsAtOnce;
 
         ulong near;
@@ -205,7 +205,9 @@ public static class Rays
             return true;
         }
 
-        /// <summary>Whether the ray may cross an outline. It computes everything without branches, since most colliders are out of the way.</summary>
+        /// <summary>
+        /// Whether the ray may cross the outline of a collider. It computes everything without branches, since most colliders are out of the way.
+        /// </summary>
         readonly bool MayMeet(in Outline o, float reach, int layers)
         {
             float x1 = (o.MinX - x) * perX, x2 = (o.MaxX - x) * perX, z1 = (o.MinZ - z) * perZ, z2 = (o.MaxZ - z) * perZ;

@@ -46,7 +46,7 @@ public sealed record DeviceFacts
     public string SavedFolder { get; init; } = "";
 }
 
-/// <summary>Kinds of requests to the host of the window. A pulse vibrates the device, as its text says; hosts that cannot do so ignore it.</summary>
+/// <summary>Kinds of requests to the host of the window. A pulse vibrates a phone, and its text names the kind of vibration; other hosts ignore it.</summary>
 public enum HostWish { Clipboard, WebPage, Quit, Pulse }
 
 /// <summary>A request for something that only the host of the window can do.</summary>

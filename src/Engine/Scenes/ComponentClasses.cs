@@ -5,8 +5,8 @@ using System.Reflection;
 namespace Engine.Scenes;
 
 /// <summary>
-/// Finds classes by the names that data uses: the simple name, or the full name where two classes of one family share the simple
-/// one.
+/// Finds classes by the names that data uses: the simple name, or the full name where two classes with a common base class share the
+/// simple one.
 /// </summary>
 public static class ComponentClasses
 {

@@ -24,7 +24,7 @@ public sealed class Dormancy : IDisposable
 
     internal static void Reset() => held = 0;
 
-    /// <summary>Ends the dormancy for now, so that copies made while a template is being read become active.</summary>
+    /// <summary>Lets new objects enter the scene until <see cref="Resume"/>, so that copies made while a template is being read become active.</summary>
     internal static int Suspend()
     {
         int before = held;

@@ -3,7 +3,7 @@ using System.Collections.Generic;
 
 namespace Engine.Scenes;
 
-/// <summary>Position of a class in the order of both frame hooks: lower numbers come first. A class without this attribute has 0.</summary>
+/// <summary>Order in which component classes get their calls of OnFrame and OnLateFrame: lower numbers first. A class without this attribute has 0.</summary>
 [AttributeUsage(AttributeTargets.Class)]
 public sealed class FrameOrderAttribute(int order) : Attribute
 {
@@ -41,7 +41,7 @@ internal sealed class ComponentHooks
     }
 }
 
-/// <summary>Calls the frame hooks: by order number, then by first activation.</summary>
+/// <summary>Calls the frame hooks of all components: by order number, then by first activation.</summary>
 internal static class FrameHooks
 {
     static readonly SortedList<int, List<SceneComponent>> frame = new(), late = new();

@@ -34,7 +34,7 @@ public sealed partial class SceneObject : Destroyable
         else placement.EnterParent(parent);
     }
 
-    /// <summary>The first component of every object.</summary>
+    /// <summary>Position, rotation and scale of the object, with its parent and children. Always its first component.</summary>
     public Placement Placement { get; }
 
     public string Tag { get; set; } = "";

@@ -12,7 +12,7 @@ public sealed class SoundInstance
     readonly SoundLayer[] layers;
     readonly int[] voices;
 
-    /// <summary>The value of the parameter that each layer depends on.</summary>
+    /// <summary>For each layer of the sound, the value of the parameter that controls it.</summary>
     readonly float[] parameters;
 
     readonly float length;
@@ -47,10 +47,10 @@ public sealed class SoundInstance
     /// <summary>The object at which the sound is heard; once it is destroyed, its last position counts.</summary>
     public Placement? On { get; set; }
 
-    /// <summary>Point in the world at which the sound is heard; null is everywhere.</summary>
+    /// <summary>Point in the world at which the sound is heard; null if it is equally loud everywhere.</summary>
     public Vec3? Position { get; set; }
 
-    /// <summary>Starts the sound from its beginning, even if it plays already. Does nothing within the pause of its event.</summary>
+    /// <summary>Starts the sound from its beginning, even if it plays already. Does nothing if the same sound event has only just been started.</summary>
     public void Start()
     {
         if (sound is null || isReleased) return;

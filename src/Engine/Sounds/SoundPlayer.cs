@@ -74,7 +74,7 @@ public static class SoundPlayer
         foreach (var instance in playing) instance.Stop(fades);
     }
 
-    /// <summary>Returns the bus of a path; null if the path does not begin with "vca:/".</summary>
+    /// <summary>Returns the group of sounds with that path, to set their volume; null if the path does not begin with "vca:/".</summary>
     public static SoundBus? Bus(string path)
     {
         if (path?.StartsWith("vca:/") != true) return null;

@@ -27,10 +27,10 @@ internal sealed record Tone
     /// <summary>Seconds in which the tone fades.</summary>
     public float Decay { get; init; } = 0.15f;
 
-    /// <summary>Pitch at the start, in hertz.</summary>
+    /// <summary>Pitch at the start of the tone, in hertz.</summary>
     public float From { get; init; } = 440;
 
-    /// <summary>Pitch at the end, in hertz; null for a constant pitch.</summary>
+    /// <summary>Pitch at the end of the tone, in hertz; null for a constant pitch.</summary>
     public float? To { get; init; }
 
     public float Gain { get; init; } = 0.5f;
@@ -92,22 +92,22 @@ internal sealed record SoundEvent
     /// <summary>Speed of the sound: 2 is an octave higher and half as long.</summary>
     public float Pitch { get; init; } = 1;
 
-    /// <summary>Fraction by which the pitch varies at random each time.</summary>
+    /// <summary>Fraction by which the pitch varies at random each time the sound starts.</summary>
     public float Stray { get; init; }
 
     /// <summary>Distance from the listener, in world units, at which a sound with a position is no longer heard.</summary>
     public float Reach { get; init; } = 35;
 
-    /// <summary>Seconds after a start in which the event does not start again: many small hits are heard as one.</summary>
+    /// <summary>Seconds after a start in which the sound does not start again: many small hits are heard as one.</summary>
     public float Pause { get; init; }
 
-    /// <summary>Game time of the last start, in seconds.</summary>
+    /// <summary>Game time at which the sound was last started, in seconds.</summary>
     internal float StartedAt { get; set; } = float.NegativeInfinity;
 
     public SoundLayer[] All => all ??= Wave is null ? Layers : [new SoundLayer { Wave = Wave }, .. Layers];
     SoundLayer[]? all;
 
-    /// <summary>Length of the longest layer, in seconds.</summary>
+    /// <summary>Length of the sound's longest layer, in seconds.</summary>
     internal float Seconds { get; set; }
 
     /// <summary>File and line in which the event is defined.</summary>

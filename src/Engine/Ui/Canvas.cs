@@ -13,7 +13,10 @@ public sealed class Canvas : Drawable
     /// <summary>True for a canvas that has a place in the world, where cameras see it like any other object.</summary>
     public bool StandsInWorld;
 
-    /// <summary>For a canvas in the world: distance by which its widgets are drawn nearer to the camera, so that the ground does not hide them.</summary>
+    /// <summary>
+    /// For a canvas in the world: distance in world units by which its widgets are drawn nearer to the camera, so that the ground does not
+    /// hide them.
+    /// </summary>
     public float Lift;
 
     /// <summary>True for a canvas with a drawing order of its own. Otherwise a canvas below another one is drawn as a part of it.</summary>

@@ -4,7 +4,7 @@ using Engine.Visuals;
 
 namespace Engine.Ui;
 
-/// <summary>A widget with the opacity, clipping and hits that result from all objects above it.</summary>
+/// <summary>A widget with its final opacity and clipping area, and whether pointers can hit it, as all objects above it allow.</summary>
 internal readonly record struct ShownWidget(Widget Widget, float Alpha, Rect Clip, bool TakesHits);
 
 /// <summary>Goes through canvases in the order of drawing, to draw them and to find what pointers hit.</summary>
@@ -100,7 +100,7 @@ internal static class Canvases
         float alpha = 1;
         Rect clip = Rect.Endless;
         bool takesHits = true;
-        // A canvas that is drawn alone still inherits opacity, clipping and hits from the objects above it.
+        // The objects above a canvas change its opacity, clip it and let pointers pass, even if it is drawn alone.
         if (canvas.Placement.Parent is { } parent) TakeFromAbove(parent, canvas.Top, ref alpha, ref clip, ref takesHits);
         Add(canvas.Placement, canvas, canvas.Top, camera, alpha, clip, takesHits);
     }

@@ -11,16 +11,16 @@ public class KeyButton : Button, IPointerEnter, IPointerExit
 {
     const string Icon = "Icon";
 
-    /// <summary>Units by which the key rises under the pointer.</summary>
+    /// <summary>Units of the canvas by which the key rises under the pointer.</summary>
     const float Rise = 2;
 
-    /// <summary>Units by which the content of the key sinks while the key is down.</summary>
+    /// <summary>Units of the canvas by which the content of the key sinks while the key is down.</summary>
     const float Depth = 3;
 
     /// <summary>Seconds that the key takes from its lowest to its highest position.</summary>
     const float Seconds = 0.08f;
 
-    /// <summary>Sprite of the key while it is down; null for that of its image.</summary>
+    /// <summary>Sprite of the key while it is down; null if it keeps its usual one.</summary>
     public Sprite? Down;
 
     /// <summary>Colour of texts and icons on a dark key.</summary>

@@ -101,6 +101,8 @@ public sealed class OptionSwitch : SceneComponent, IPointerClick
 
     void MoveKnob(float x) => Knob.AnchoredPosition = Knob.AnchoredPosition with { X = x };
 
-    /// <summary>Returns the distance of an option from the left edge. Knob and labels are anchored there by their own left edges.</summary>
+    /// <summary>
+    /// Returns the distance of an option from the left edge of the switch. The sliding key and the texts are anchored there by their left edges.
+    /// </summary>
     float PlaceOf(int option) => Margin + Width * option;
 }

@@ -15,10 +15,10 @@ public sealed class PointerEvent
 
     public Vec2 PressPosition, Position;
 
-    /// <summary>Movement since the last frame.</summary>
+    /// <summary>Movement of the pointer since the last frame, in pixels.</summary>
     public Vec2 Delta;
 
-    /// <summary>Movement of the mouse wheel.</summary>
+    /// <summary>Notches by which the mouse wheel was turned in this frame; positive away from the user.</summary>
     public float Scroll;
 
     /// <summary>The camera through which the pressed canvas is seen; null for a canvas above all pictures.</summary>
@@ -40,8 +40,8 @@ public sealed class PointerEvent
     public bool IsDragging;
 }
 
-// A component that implements one of these interfaces receives that kind of event on its object, and on objects below that do not
-// handle it themselves.
+// A component that implements one of the interfaces below receives that kind of pointer event on its object, and on objects below that
+// do not handle it themselves.
 public interface IPointerEnter { void OnPointerEnter(PointerEvent e); }
 public interface IPointerExit { void OnPointerExit(PointerEvent e); }
 public interface IPointerDown { void OnPointerDown(PointerEvent e); }

@@ -8,7 +8,7 @@ public sealed class ProgressBar : SceneComponent
 {
     const float Seconds = 0.2f;
 
-    /// <summary>Image that reaches as far as the value. Its colour shows what the bar is about.</summary>
+    /// <summary>Image that fills the bar up to its value.</summary>
     public Image? Filled;
 
     public bool FillsBackward;

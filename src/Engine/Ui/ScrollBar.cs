@@ -8,7 +8,7 @@ namespace Engine.Ui;
 /// </summary>
 public sealed class ScrollBar : SceneComponent, IPointerDown, IDrag
 {
-    /// <summary>Smallest length of the knob in units, so that a finger can hit it.</summary>
+    /// <summary>Smallest length of the knob in units of the canvas, so that a finger can hit it.</summary>
     const float SmallestKnob = 24;
 
     public ScrollView? View;

@@ -19,13 +19,13 @@ public class ScrollView : SceneComponent, IPotentialDrag, IBeginDrag, IDrag, IEn
     /// <summary>Whether the content springs back at its ends instead of stopping hard.</summary>
     public bool Springs = true;
 
-    /// <summary>Units by which the content moves for each notch of the mouse wheel.</summary>
+    /// <summary>Units of the canvas by which the content moves for each notch of the mouse wheel.</summary>
     public float WheelStep = 60;
 
     /// <summary>Called with the new <see cref="Position"/>, also when the content has grown or shrunk.</summary>
     public Listeners<Vec2> OnChanged = new();
 
-    /// <summary>Speed of the content in units a second.</summary>
+    /// <summary>Speed of the content in units of the canvas a second.</summary>
     [NotSaved] public Vec2 Velocity;
 
     bool isDragged;

@@ -8,10 +8,10 @@ public class Slider : SceneComponent, IPointerDown, IDrag
 {
     public Listeners<float> OnChanged = new();
 
-    /// <summary>Rectangle that reaches from the beginning of the bar to the value.</summary>
+    /// <summary>Rectangle that reaches from the beginning of the slider to the chosen value.</summary>
     public RectPlacement? Filled;
 
-    /// <summary>Rectangle that stands at the value.</summary>
+    /// <summary>Knob of the slider, which stands at the chosen value.</summary>
     public RectPlacement? Knob;
 
     public bool IsVertical, IsWhole, IsLocked;

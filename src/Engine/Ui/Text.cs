@@ -151,7 +151,7 @@ public class Text : Widget, IPreferred
         Write(painter, Vec2.Zero, null);
     }
 
-    /// <summary>Returns the text to lay out for a content. Derived classes may replace markup of their own.</summary>
+    /// <summary>Returns the text that is shown for a content. Derived classes may replace markup of their own in it.</summary>
     protected virtual string Shown(string content) => content;
 
     internal override string Describe(float alpha) => $"{base.Describe(alpha)} \"{content}\"";
@@ -203,7 +203,7 @@ public class Text : Widget, IPreferred
         }
     }
 
-    /// <summary>Discards earlier results after a change. Also needed for the first use: copies and templates fill fields without their setters.</summary>
+    /// <summary>Discards the old layout after a change. Also needed for the first use: copies and templates fill fields without their setters.</summary>
     void Refresh()
     {
         if (isFresh) return;

@@ -20,13 +20,13 @@ public abstract class Widget : SceneComponent
     /// <summary>Material of the widget, such as "Glow", which adds light; null for the plain one.</summary>
     public Material? Material;
 
-    /// <summary>Factor on the colour, with which a button shows that it is pressed or locked.</summary>
+    /// <summary>Factor on the widget's colour, with which a button shows that it is pressed or locked.</summary>
     internal Colour Shade = Colour.White;
 
     /// <summary>Offset at which the widget is drawn, in its own units. Pointers still hit it at its place.</summary>
     internal Vec2 Shift;
 
-    /// <summary>Changes the corners that the widget has written; null for no effect.</summary>
+    /// <summary>Effect that changes the corners of the widget's quads each time it is drawn; null for none.</summary>
     internal CornerEffect? Effect;
 
     /// <summary>The object's rectangle in its own coordinates; a point if the object has none.</summary>

@@ -13,7 +13,7 @@ public sealed class WidgetPainter
     Matrix place, toCanvas;
     Rect clip, sight;
 
-    /// <summary>What the camera sees, for a canvas that stands in the world; otherwise null.</summary>
+    /// <summary>The part of the world that the camera sees, for a canvas that stands in the world; otherwise null.</summary>
     Sight? eyesight;
     Vec3 eye;
     float lift, pixelsAtOne;
@@ -21,7 +21,7 @@ public sealed class WidgetPainter
     Colour shade;
     bool isShaded, isCut, addsLight, isStraight;
 
-    /// <summary>For a canvas in the world: further distance by which the next quads are drawn nearer to the camera.</summary>
+    /// <summary>For a canvas in the world: further distance in world units by which the next quads are drawn nearer to the camera.</summary>
     public float Nearer { get; set; }
 
     /// <summary>Pixels for each unit of the widget. It changes in steps, so that texts keep the pictures of their letters while they grow.</summary>

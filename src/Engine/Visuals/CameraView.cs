@@ -33,7 +33,7 @@ public sealed class CameraView : SceneComponent
 
     public bool IsOrthographic;
 
-    /// <summary>Half the height that an orthographic camera sees.</summary>
+    /// <summary>Half the height of the area that an orthographic camera sees, in world units.</summary>
     public float HalfHeight = 5;
 
     public float Near = 0.3f, Far = 1000;
@@ -77,7 +77,7 @@ public sealed class CameraView : SceneComponent
     {
         Vec3 seen = View.Point(world);
         Vec2 half = HalfSizeAt(seen.Z);
-        // Behind the camera the picture is upside down; on its plane there is none.
+        // With perspective, points behind the camera come out mirrored, and those exactly beside it in the middle of the picture.
         return new Vec3(half.X == 0 ? 0.5f : 0.5f + seen.X / half.X * 0.5f, half.Y == 0 ? 0.5f : 0.5f + seen.Y / half.Y * 0.5f, seen.Z);
     }
 
@@ -119,7 +119,7 @@ public sealed class CameraView : SceneComponent
 
     internal static void ForgetAll() => all.Clear();
 
-    /// <summary>Sorts the cameras by depth; equal ones keep the order in which they were switched on.</summary>
+    /// <summary>Sorts the cameras by <see cref="Depth"/>; equal ones keep the order in which they were switched on.</summary>
     internal static void Sort()
     {
         for (int i = 1; i < all.Count; i++)

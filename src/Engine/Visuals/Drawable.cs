@@ -52,7 +52,7 @@ public abstract class Drawable : SceneComponent
 
     internal virtual void Write(QuadWriter quads) { }
 
-    /// <summary>Adds a line about the object to a list of what is shown.</summary>
+    /// <summary>Adds a line of text that describes the object to a list of what is shown.</summary>
     internal virtual void Describe(List<string> lines) => lines.Add($"{GetType().Name} {Path} at {Rounded(Placement.Position)}");
 
     internal static void ForgetAll() => All.Clear();

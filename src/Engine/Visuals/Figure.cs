@@ -19,12 +19,12 @@ public sealed class Figure : Asset
 
     [Saved] List<Part> parts = new();
 
-    /// <summary>Another figure whose parts this one has too, in other colours; null for none.</summary>
+    /// <summary>Another figure, whose parts this one shows too, in other colours; null for none.</summary>
     [Saved] Figure? like;
 
     [Saved] List<Dye> dyes = new();
 
-    /// <summary>Thickness of the dark line around the figure; 0 for none.</summary>
+    /// <summary>Thickness of the dark line around the figure, in world units before scaling; 0 for none.</summary>
     [Saved] float rim;
 
     [Saved] Colour rimColour = new(0.1f, 0.12f, 0.18f);
@@ -32,7 +32,7 @@ public sealed class Figure : Asset
     readonly List<string> bones = new();
     Mesh? mesh;
 
-    /// <summary>Names of the bones, which are objects below the view. The mesh refers to a bone by its index in this list.</summary>
+    /// <summary>Names of the bones, which are objects below the figure's own. The mesh refers to a bone by its index in this list.</summary>
     public IReadOnlyList<string> Bones
     {
         get
@@ -43,8 +43,8 @@ public sealed class Figure : Asset
     }
 
     /// <summary>
-    /// The mesh, with its points relative to their bones. The texture coordinates hold how much of the wearer's colour a point takes, and
-    /// the index of its bone; points with less than full opacity glow.
+    /// The mesh, with its points relative to their bones. The texture coordinates hold how much of the coat colour, which shows the team, a
+    /// point takes, and the index of its bone; points with less than full opacity glow.
     /// </summary>
     public Mesh Mesh => mesh ??= Build();
 
@@ -54,18 +54,18 @@ public sealed class Figure : Asset
         public string[] Bones = [];
         public Mesh? Shape;
 
-        /// <summary>In place of <see cref="Shape"/>: an outline as radius and height, which is turned about the vertical axis.</summary>
+        /// <summary>In place of <see cref="Shape"/>: an outline of points (radius, height), which is turned about the vertical axis.</summary>
         public Vec2[] Turned = [];
 
         public int Sides = 10;
         public Vec3 At, Angles, Size = Vec3.One;
 
-        /// <summary>Width and depth of the upper end, as fractions of those of the lower end.</summary>
+        /// <summary>Width and depth of the part's upper end, as fractions of those of its lower end.</summary>
         public Vec2 Top = Vec2.One;
 
         public Colour Colour = Colour.White;
 
-        /// <summary>How much of the wearer's colour the part takes, 0 to 1.</summary>
+        /// <summary>How much of the figure's coat colour, which shows its team, the part takes: 0 to 1.</summary>
         public float Coat;
 
         /// <summary>How much the part glows by itself, 0 to 1.</summary>

@@ -8,14 +8,14 @@ public sealed class FigureView : Drawable
 {
     public Figure? Figure;
 
-    /// <summary>Radius of a sphere that contains the whole figure, before scaling.</summary>
+    /// <summary>Radius of a sphere that contains the whole figure, in world units before scaling.</summary>
     public float Reach = 1.6f;
 
     Placement[] bones = [];
     Matrix[] pose = [];
     long posedIn = -1;
 
-    /// <summary>Colour of the wearer, for the parts that take it.</summary>
+    /// <summary>Colour of the figure's coat and other parts that show its team.</summary>
     public Colour Coat
     {
         get => OwnMaterial.Values.Colours.GetValueOrDefault("coat", Colour.White);

@@ -20,10 +20,10 @@ internal sealed unsafe class Font
         Descent = -descent * unit;
     }
 
-    /// <summary>Height of the font above the baseline.</summary>
+    /// <summary>Height of the font above the baseline, as a multiple of the letter size.</summary>
     public float Ascent { get; }
 
-    /// <summary>Depth of the font below the baseline.</summary>
+    /// <summary>Depth of the font below the baseline, as a multiple of the letter size.</summary>
     public float Descent { get; }
 
     public static Font? Open(string file)

@@ -66,7 +66,7 @@ public sealed class CameraPicture
     /// <summary>Vertical field of view in degrees.</summary>
     public float Angle;
 
-    /// <summary>Half the height that an orthographic camera sees.</summary>
+    /// <summary>Half the height of the area that an orthographic camera sees, in world units.</summary>
     public float HalfHeight;
 
     public float Near, Far;

@@ -14,7 +14,7 @@ public sealed class LineView : Drawable
 
     public float Width = 0.1f;
 
-    /// <summary>Width at the end of the line; null for the same as at the start.</summary>
+    /// <summary>Width of the line at its end; null for the same as at its start.</summary>
     public float? EndWidth;
     public Colour? EndColour;
     public Sprite? Sprite;

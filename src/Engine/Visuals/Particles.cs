@@ -50,13 +50,13 @@ public sealed class Particles : Drawable
     public float Spin;
     public float Size = 0.2f, EndSize = 0.1f;
 
-    /// <summary>Largest fraction by which a particle is larger or smaller than the others.</summary>
+    /// <summary>Largest fraction by which the size of a particle varies at random.</summary>
     public float SizeStray = 0.2f;
 
     /// <summary>Whether most of the change of size comes early in a particle's life.</summary>
     public bool GrowsFast;
 
-    /// <summary>Seconds of flight by whose distance a particle is lengthened; 0 leaves it as it is.</summary>
+    /// <summary>Lengthens each particle along its flight by the distance that it flies in so many seconds; 0 leaves it as it is.</summary>
     public float Stretch;
 
     /// <summary>Whether particles face the camera; otherwise they lie across the object's forward direction, such as flat on the ground.</summary>
@@ -80,7 +80,7 @@ public sealed class Particles : Drawable
     public int Count { get; private set; }
     public bool IsPlaying { get; private set; }
 
-    /// <summary>True while all particles stand still, until they are played again.</summary>
+    /// <summary>True while all particles stand still, until <see cref="Play"/> is called.</summary>
     public bool IsPaused { get; private set; }
 
     /// <summary>True while the component emits or still has particles.</summary>

@@ -94,7 +94,7 @@ public sealed class Patchwork(string name, int width, int height) : Texture(name
         Array.Copy(pixels.Colours, last - across, pixels.Colours, last, across);
     }
 
-    /// <summary>Finds room on the lowest shelf that is not much too high, otherwise on a new shelf.</summary>
+    /// <summary>Finds room for a picture. Pictures stand in rows: it goes to the lowest row that is not much too high, otherwise to a new one.</summary>
     bool Find(int width, int height, out int x, out int y)
     {
         for (int i = 0; i < shelves.Count; i++)

@@ -10,13 +10,13 @@ namespace Engine.Visuals;
 /// </summary>
 public sealed class StillParts : SceneComponent
 {
-    /// <summary>Height at which faces that look up count as ground.</summary>
+    /// <summary>Height in world units at which faces that look up count as ground.</summary>
     public float GroundHeight;
 
-    /// <summary>Edge length of the ground's flagstones; 0 for none.</summary>
+    /// <summary>Edge length of the ground's flagstones in world units; 0 for none.</summary>
     public float TileSize = 2;
 
-    /// <summary>Resolution of the shadows on the ground, in pixels for each unit. A ground that is only seen from afar needs few.</summary>
+    /// <summary>Resolution of the shadows on the ground, in pixels for each world unit. A ground that is only seen from afar needs few.</summary>
     public float ShadowDetail = 8;
 
     /// <summary>Colours that may be replaced later. Meshes in one of them are joined separately, and the colour is kept beside the mesh.</summary>

@@ -44,7 +44,7 @@ public class Texture : Asset
         get
         {
             pixels ??= paint?.Invoke();
-            // The delegate may keep in memory whatever it has painted.
+            // Released, since the delegate may keep in memory whatever it has painted.
             paint = null;
             return pixels;
         }

@@ -10,7 +10,7 @@ public sealed class TrailView : Drawable
     /// <summary>Seconds for which a point of the trail stays.</summary>
     public float Seconds = 0.5f;
 
-    /// <summary>Width at the object; the trail tapers to nothing.</summary>
+    /// <summary>Width of the trail at the object, in world units; the trail tapers to nothing.</summary>
     public float Width = 0.2f;
 
     /// <summary>Colour at the end of the trail; null lets it fade out.</summary>
@@ -48,7 +48,7 @@ public sealed class TrailView : Drawable
         steppedIn = Clock.Frame;
         while (count > 0 && times[count - 1] < Clock.GameTime - Seconds) count--;
         Vec3 here = Placement.Position;
-        // The first point moves along until the second is far enough behind.
+        // The newest point of the trail moves along with the object until the second is far enough behind.
         bool isNew = count < 2 || Vec3.Distance(points[1], here) > Width * 0.5f && times[1] < Clock.GameTime - Seconds / Most;
         if (isNew)
         {

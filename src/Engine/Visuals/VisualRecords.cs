@@ -24,7 +24,7 @@ internal sealed class TextureRecord
     public Sprite? Sprite;
     public float Contrast = 1, Saturation = 1;
 
-    /// <summary>Whether the table is a cube, as <c>post_ColorCorrectionLookup</c> needs it.</summary>
+    /// <summary>Whether the colour table is made as a cube, as <c>post_ColorCorrectionLookup</c> needs it.</summary>
     public bool IsCube;
 
     /// <summary>Colour by which dark pixels are multiplied.</summary>

@@ -25,7 +25,7 @@ public abstract class LayoutGroup : LayoutController, IPreferred
                 Elements.Add(child);
     }
 
-    /// <summary>Places an element at a distance from the left and the upper edge.</summary>
+    /// <summary>Places an element at a distance from the left and the upper edge of the group.</summary>
     private protected static void Put(RectPlacement element, float left, float top, float width, float height)
     {
         element.AnchorMin = element.AnchorMax = new Vec2(0, 1);
@@ -34,16 +34,16 @@ public abstract class LayoutGroup : LayoutController, IPreferred
     }
 }
 
-/// <summary>Changes how the layout group above treats this element.</summary>
+/// <summary>Changes how a layout group treats the element that has this component.</summary>
 public sealed class LayoutSize : SceneComponent
 {
-    /// <summary>Width that the group gives the element; negative for its preferred width.</summary>
+    /// <summary>Width that the layout group gives the element; negative for the element's preferred width.</summary>
     public float Width = -1;
 
-    /// <summary>Height that the group gives the element; negative for its preferred height.</summary>
+    /// <summary>Height that the layout group gives the element; negative for the element's preferred height.</summary>
     public float Height = -1;
 
-    /// <summary>True if the group leaves the element where it is.</summary>
+    /// <summary>True if the layout group leaves the element where it is.</summary>
     public bool IsIgnored;
 
     public void Set(float width, float height)

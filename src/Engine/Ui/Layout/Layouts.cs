@@ -8,7 +8,7 @@ public interface IPreferred
 {
     float PreferredWidth { get; }
 
-    /// <summary>Preferred height at the current width.</summary>
+    /// <summary>Preferred height of the object at its current width.</summary>
     float PreferredHeight { get; }
 }
 
@@ -34,8 +34,8 @@ public abstract class LayoutController : SceneComponent
 }
 
 /// <summary>
-/// Knows which layouts must be computed again. Marked controllers work as soon as a rectangle is read that they may have changed:
-/// the outer ones first, since they set the size of the inner ones.
+/// Knows which layouts must be computed again. That is done as soon as a rectangle is read that they may have changed: first for the outer
+/// layouts, since they set the size of the inner ones.
 /// </summary>
 internal static class Layouts
 {
@@ -58,7 +58,7 @@ internal static class Layouts
         rect.Loosen();
     }
 
-    /// <summary>Called when an element's preferred size has changed. Marks the element's own fitter and the groups above.</summary>
+    /// <summary>Called when an element's preferred size has changed. Marks its <see cref="SizeFitter"/> and the layout groups above it.</summary>
     public static void WishChanged(Placement at)
     {
         for (Placement? above = at; above is RectPlacement rect; above = above.Parent)
@@ -79,7 +79,10 @@ internal static class Layouts
         if (Mark<LayoutGroup>(parent)) WishChanged(parent);
     }
 
-    /// <summary>Called when a rectangle may get another size. Marks its group, and remembers to notify its <see cref="IResized"/> components.</summary>
+    /// <summary>
+    /// Called when a rectangle may get another size. Marks the layout group of its object, and remembers to notify the object's
+    /// <see cref="IResized"/> components.
+    /// </summary>
     public static void Leaving(RectPlacement rect, Vec2 size)
     {
         var components = rect.Object.Components;
@@ -97,7 +100,7 @@ internal static class Layouts
     public static void Settle()
     {
         if (marked.Count == 0 || working is not null) return;
-        // The number of rounds is limited: two layouts that never agree must not hold up the frame.
+        // The number of computed layouts is limited: two layouts that change each other again and again must not hold up the frame.
         for (int rounds = marked.Count + 1000; marked.Count > 0 && rounds > 0; rounds--)
         {
             var next = TakeOutermost();
@@ -130,7 +133,7 @@ internal static class Layouts
         left.Clear();
     }
 
-    /// <summary>Returns the size that a group uses for an element: the preferred one, unless a <see cref="LayoutSize"/> gives another.</summary>
+    /// <summary>Returns the size that a layout group uses for an element: the preferred one, unless a <see cref="LayoutSize"/> gives another.</summary>
     public static float Wish(RectPlacement rect, bool isWidth)
     {
         float wish = 0;

@@ -2,12 +2,12 @@ using System;
 
 namespace Engine.Ui;
 
-/// <summary>Gives its own object its preferred size.</summary>
+/// <summary>Gives its own object the preferred size, such as the size of its text.</summary>
 public sealed class SizeFitter : LayoutController
 {
     public bool FitsWidth, FitsHeight;
 
-    /// <summary>Smallest size, however small the preferred one is.</summary>
+    /// <summary>Smallest width and height that the object gets, however small its preferred size is.</summary>
     public Vec2 Least;
 
     internal override void Arrange(RectPlacement rect)
