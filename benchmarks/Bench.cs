@@ -6,7 +6,7 @@ using System.Linq;
 
 namespace Benchmarks;
 
-/// <summary>Measures and prints figures; skips those that were not asked for.</summary>
+/// <summary>Takes the measurements of benchmarks and prints them; skips those that were not asked for.</summary>
 public sealed class Bench(string prefix)
 {
     const int Runs = 15;

@@ -8,7 +8,7 @@ using Engine.Visuals;
 
 namespace Benchmarks;
 
-/// <summary>Measures effects in the air without drawing them; one call is a rendered frame.</summary>
+/// <summary>Measures the effects of flying grenades and of explosions without drawing them; one call is a rendered frame.</summary>
 static class CueSubject
 {
     const int Flying = 40, Grenade = 10202, Blast = 10203;

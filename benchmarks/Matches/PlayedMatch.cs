@@ -68,7 +68,7 @@ sealed class PlayedMatch
     /// <summary>Seconds after which all heroes are moved to random places, to find places that they cannot leave; 0 for never.</summary>
     public int Scattering { get; set; }
 
-    /// <summary>The place that is fought for at the moment.</summary>
+    /// <summary>The place that the teams fight for at the moment.</summary>
     VInt3 Point => Engine.MapScript switch
     {
         OccupyMode mode => mode.AreaPosition,

@@ -99,7 +99,7 @@ sealed class Painter
         Rlgl.EnableDepthMask();
     }
 
-    /// <summary>Draws all meshes without bones. Neighbours with the same mesh and material are drawn together.</summary>
+    /// <summary>Draws all meshes without bones. Neighbours in the list with the same mesh and material are drawn together.</summary>
     void DrawScenery(ReadOnlySpan<MeshDraw> draws)
     {
         int count = 0;

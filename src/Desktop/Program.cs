@@ -95,7 +95,7 @@ public static class Program
         SceneChange.Loaded += _ =>
         {
             Outlook.Open(options.At);
-            // If a hero was chosen, only that hero's skills are shown.
+            // A scene that shows the heroes' skills shows only those of the hero that the command line names.
             if (options.IsMatch) foreach (CueShow show in World.All<CueShow>()) show.Hero = options.Hero;
         };
         SceneChange.Request(name);

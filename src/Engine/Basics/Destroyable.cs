@@ -18,7 +18,7 @@ public abstract class Destroyable
 
     public bool IsDestroyed { get; private protected set; }
 
-    /// <summary>True once the destruction has begun, also while the last hooks still run.</summary>
+    /// <summary>True once the destruction of the object has begun, also while its last hooks still run.</summary>
     private protected bool IsLeaving { get; private set; }
 
     /// <summary>True once <see cref="Destroy"/> was called; the object is destroyed at the end of that frame.</summary>
@@ -33,7 +33,7 @@ public abstract class Destroyable
         OnEnding();
     }
 
-    /// <summary>Destroys the object at once.</summary>
+    /// <summary>Destroys the object at once, not at the end of the frame.</summary>
     public void DestroyNow()
     {
         // The hooks that run during the destruction may call this again.

@@ -32,7 +32,7 @@ public readonly record struct Rect(float X, float Y, float Width, float Height)
     public Vec2 Centre => new(X + Width / 2, Y + Height / 2);
     public bool IsEmpty => Width <= 0 || Height <= 0;
 
-    /// <summary>Whether a point lies inside. The lower and left edges count as inside, the upper and right ones do not.</summary>
+    /// <summary>Whether a point lies in the rectangle. The lower and left edges count as inside, the upper and right ones do not.</summary>
     public bool Contains(Vec2 point) => point.X >= X && point.X < MaxX && point.Y >= Y && point.Y < MaxY;
 
     public bool Overlaps(Rect other) => X < other.MaxX && other.X < MaxX && Y < other.MaxY && other.Y < MaxY;
@@ -42,7 +42,7 @@ public readonly record struct Rect(float X, float Y, float Width, float Height)
         new Vec2(MathF.Max(X, other.X), MathF.Max(Y, other.Y)),
         new Vec2(MathF.Min(MaxX, other.MaxX), MathF.Min(MaxY, other.MaxY)));
 
-    /// <summary>Returns the point at a fraction of the size: 0 0 is the lower left, 1 1 the upper right corner.</summary>
+    /// <summary>Returns the point at a fraction of the rectangle's size: 0 0 is the lower left, 1 1 the upper right corner.</summary>
     public Vec2 At(Vec2 share) => Min + Size * share;
 
     public override string ToString() => $"{Min} {Size}";

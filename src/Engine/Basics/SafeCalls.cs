@@ -4,7 +4,7 @@ namespace Engine.Basics;
 
 internal static class SafeCalls
 {
-    /// <summary>Calls every listener. An exception in one is logged and does not stop the others.</summary>
+    /// <summary>Calls every listener of an event. An exception in one is logged and does not stop the others.</summary>
     public static void CallSafely<T>(this Action<T>? listeners, T value)
     {
         foreach (var listener in Delegate.EnumerateInvocationList(listeners))

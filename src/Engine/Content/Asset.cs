@@ -20,7 +20,7 @@ public sealed class TextAsset : Asset
     public byte[] Bytes { get; }
     public override long MemorySize => Bytes.Length;
 
-    /// <summary>The content decoded as UTF-8, without a byte order mark.</summary>
+    /// <summary>The file's content decoded as UTF-8, without a byte order mark.</summary>
     public string Text
     {
         get

@@ -26,7 +26,7 @@ internal sealed class AssetCache
 
     public void Clear() => entries.Clear();
 
-    /// <summary>Turns all references into weak ones: assets that nobody else uses can be collected.</summary>
+    /// <summary>Turns the cache's references into weak ones: assets that nobody else uses can be collected.</summary>
     public void Loosen()
     {
         foreach (var entry in entries.Values)

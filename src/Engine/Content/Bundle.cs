@@ -68,7 +68,7 @@ public sealed class Bundle : Asset
         return Store.Read(files, loaded, type, name);
     }
 
-    /// <summary>Loads from the first open bundle that has the asset.</summary>
+    /// <summary>Loads an asset from the first open bundle that has it.</summary>
     internal static object? LoadFromAny(Type type, string name)
     {
         foreach (var bundle in open)

@@ -11,10 +11,10 @@ public sealed class ContentFile(string path, Func<Stream> open, bool isBundled =
     /// <summary>True for a file of a bundle. Assets that it names are looked for in the open bundles first.</summary>
     public bool IsBundled => isBundled;
 
-    /// <summary>Path from the root folder, with the extension.</summary>
+    /// <summary>Path of the file within the content folder or the bundle, with the extension.</summary>
     public string Path { get; } = path;
 
-    /// <summary>File name without folders and extension.</summary>
+    /// <summary>Name of the file without folders and extension.</summary>
     public string Name => System.IO.Path.GetFileNameWithoutExtension(Path);
 
     public Stream Open() => open();
@@ -73,6 +73,6 @@ internal sealed class ContentFiles
         return point > path.LastIndexOf('/') ? path[..point] : path;
     }
 
-    /// <summary>Adds a file, unless another one with the same path but a different extension came before.</summary>
+    /// <summary>Adds a file to the list, unless another one with the same path but a different extension came before.</summary>
     void Add(ContentFile file) => byPath.TryAdd(WithoutExtension(file.Path), file);
 }

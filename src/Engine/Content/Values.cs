@@ -45,7 +45,7 @@ public static class Values
     public static object? Parse(Type type, string text)
     {
         type = Nullable.GetUnderlyingType(type) ?? type;
-        // Flags are separated by spaces.
+        // Several values of an enumeration are separated by spaces.
         if (type.IsEnum) return Enum.Parse(type, text.Trim().Replace(' ', ','), ignoreCase: true);
         if (!readers.TryGetValue(type, out var read)) throw new FormatException($"cannot be read as {type.Name}");
         return read(type == typeof(string) ? text : text.Trim());

@@ -38,7 +38,7 @@ internal sealed class AnimatorLayer(StateAnimator animator, Controller.Layer lay
         {
             time += seconds * now.State.Speed / now.State.Length;
             CallHook(now, static (behaviour, animator, info, layer) => behaviour.OnUpdate(animator, info, layer));
-            // A behaviour may have changed the state.
+            // The code that runs in a state may have switched to another one.
             if (current == now && !TryLeave(layer.Exits)) TryLeave(now.State.Exits);
         }
         Pose();

@@ -24,7 +24,7 @@ public sealed class Clip : Asset
 
     public IReadOnlyList<ClipEvent> Events => events;
 
-    /// <summary>Length in seconds: up to the last key or event, unless the clip's data gives another.</summary>
+    /// <summary>Length of the clip in seconds: up to the last key or event, unless the clip's data gives another.</summary>
     public float Seconds
     {
         get
@@ -57,7 +57,7 @@ internal sealed class ClipTrack
     public string Member = "";
     public Keys Keys;
 
-    /// <summary>How values change between two keys.</summary>
+    /// <summary>How the animated value changes between two keys.</summary>
     public Ease Ease;
 }
 

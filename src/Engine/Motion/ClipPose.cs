@@ -30,7 +30,7 @@ internal sealed class ClipPose
             if (target is not Destroyable { IsDestroyed: true }) member.Set(target, track.Keys.At(time, track.Ease));
     }
 
-    /// <summary>Calls the events after one time, up to and including another, both in seconds.</summary>
+    /// <summary>Calls the clip's events after one time, up to and including another, both in seconds.</summary>
     public void CallEvents(float after, float upTo)
     {
         for (int i = 0; i < Clip.Events.Count; i++)

@@ -20,7 +20,7 @@ public sealed class Controller : Asset
 {
     [Saved] internal List<Layer> Layers = new();
 
-    /// <summary>Initial values of parameters; those not listed start at 0.</summary>
+    /// <summary>Initial values of the parameters on which the states depend; those not listed start at 0.</summary>
     [Saved] internal List<Parameter> Starts = new();
 
     public IEnumerable<Clip> Clips =>
@@ -101,7 +101,7 @@ internal readonly struct Conditions(Conditions.Test[] tests)
         return true;
     }
 
-    /// <summary>Resets the triggers among the parameters of these conditions.</summary>
+    /// <summary>Resets the triggers that the conditions name, once they have led to another state.</summary>
     public void UseUp(StateAnimator animator)
     {
         foreach (var test in tests ?? []) animator.UseUp(test.Parameter);

@@ -10,7 +10,7 @@ public sealed class TweenPlayer : SceneComponent
 {
     [Saved] string member = "";
 
-    /// <summary>Value at the start; null for the value that the member has then.</summary>
+    /// <summary>Value of the animated member at the start; null for the one that it has then.</summary>
     [Saved] Amount? from;
 
     [Saved] Amount to;

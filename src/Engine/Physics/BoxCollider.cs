@@ -56,7 +56,7 @@ public sealed class BoxCollider : Collider
             hit = Hit(point, isLower ? -side : side, enters);
             return true;
         }
-        // The point gets the coordinate of the face that was hit: so flat ground gives its exact height.
+        // The point of the hit gets the coordinate of the face that was hit: so flat ground gives its exact height.
         float face = isLower ? box.Min[axis] : box.Max[axis], outward = isLower ? -1 : 1;
         hit = axis switch
         {

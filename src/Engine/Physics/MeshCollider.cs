@@ -41,7 +41,7 @@ public sealed class MeshCollider : Collider
             nearest = distance;
             normal = outward;
         }
-        // The ray leaves more often than it enters: so it started inside.
+        // A ray that leaves the mesh more often than it enters has started inside.
         if (layersLeft > 0 || nearest > ray.Length || nearest == float.PositiveInfinity) return false;
         hit = Hit(ray.At(nearest), normal.Normalized, nearest);
         return true;
@@ -71,7 +71,7 @@ public sealed class MeshCollider : Collider
         float against = Vec3.Dot(outward, ray.Along);
         if (against == 0) return 0;
         distance = Vec3.Dot(outward, a) / against;
-        // A ray that starts on the surface can enter there but never leave.
+        // A ray that starts on the surface of the mesh can enter there but never leave.
         return against < 0 ? distance >= 0 ? 1 : 0 : distance > 0 ? -1 : 0;
     }
 }

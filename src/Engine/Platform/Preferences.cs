@@ -17,13 +17,13 @@ public static class Preferences
     static readonly SortedDictionary<string, object> values = new(StringComparer.Ordinal);
     static readonly JsonSerializerOptions readable = new() { WriteIndented = true };
 
-    /// <summary>Keys whose values the file does not have yet.</summary>
+    /// <summary>Keys of the settings that have changed since they were last written to the file.</summary>
     static readonly HashSet<string> changed = new();
 
-    /// <summary>Milliseconds from a change to its writing, since many changes come together.</summary>
+    /// <summary>Milliseconds from the change of a setting until the file is written, since many changes come together.</summary>
     const long Delay = 500;
 
-    /// <summary>Milliseconds from a failed write to the next attempt.</summary>
+    /// <summary>Milliseconds from a failed attempt to write the file to the next one.</summary>
     const long Pause = 10_000;
 
     /// <summary>Milliseconds to wait at most while another window writes the file, which takes one or two.</summary>
@@ -31,7 +31,7 @@ public static class Preferences
 
     static string? file, fault;
 
-    /// <summary>Time of the next write, in milliseconds of <see cref="Environment.TickCount64"/>.</summary>
+    /// <summary>Time at which changed settings are next written, in milliseconds of <see cref="Environment.TickCount64"/>.</summary>
     static long due;
 
     public static int GetInt(string key, int fallback = 0) => values.GetValueOrDefault(key) is int number ? number : fallback;
@@ -49,13 +49,13 @@ public static class Preferences
         if (values.Remove(key)) Mark(key);
     }
 
-    /// <param name="isKept">Returns true for keys that stay; null deletes all.</param>
+    /// <param name="isKept">Returns true for the keys of settings that stay; null deletes all.</param>
     public static void DeleteAll(Predicate<string>? isKept = null)
     {
         foreach (string key in values.Keys.Where(key => isKept?.Invoke(key) != true).ToList()) Delete(key);
     }
 
-    /// <summary>Writes all changes to the file. The program does so itself soon after a change, and when it loses the focus or ends.</summary>
+    /// <summary>Writes all changed settings to the file. The program does so itself soon after a change, and when it loses the focus or ends.</summary>
     public static void Flush()
     {
         if (changed.Count == 0 || file is null) return;
@@ -71,7 +71,7 @@ public static class Preferences
             }
             var all = new JsonObject();
             foreach (var (key, value) in kept) all[key] = value is int number ? number : (string)value;
-            // Written to a second file first: whatever happens meanwhile, one of the two files is complete.
+            // The settings are written to a second file first: whatever happens meanwhile, one of the two files is complete.
             File.WriteAllText(file + ".new", all.ToJsonString(readable));
             File.Move(file + ".new", file, true);
             changed.Clear();
@@ -86,7 +86,7 @@ public static class Preferences
         }
     }
 
-    /// <summary>Reads what other windows have written to the file since it was last read. Unsaved changes of this window stay.</summary>
+    /// <summary>Reads the settings that other windows have written since the file was last read. Unsaved changes of this window stay.</summary>
     /// <param name="isWanted">Returns true for the keys to read.</param>
     public static void Refresh(Predicate<string> isWanted)
     {
@@ -102,7 +102,7 @@ public static class Preferences
         }
     }
 
-    /// <summary>Writes changes that are due. Called in every frame.</summary>
+    /// <summary>Writes changed settings when it is time to. Called in every frame.</summary>
     internal static void Step()
     {
         if (changed.Count > 0 && Environment.TickCount64 >= due) Flush();

@@ -46,7 +46,7 @@ public sealed class WebRequest : IWait
     public string Address { get; }
     public bool Done { get; private set; }
 
-    /// <summary>Progress from 0 to 1; it stays 0 during the transfer if the server does not send the length.</summary>
+    /// <summary>Progress of the transfer from 0 to 1; it stays 0 if the server does not send the length.</summary>
     public float Progress => Done ? 1 : progress;
 
     /// <summary>Error message of a failed transfer; otherwise null.</summary>

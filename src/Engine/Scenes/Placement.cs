@@ -112,7 +112,7 @@ public class Placement : SceneComponent
         }
     }
 
-    /// <summary>Index among the siblings. Widgets with a higher index are drawn on top.</summary>
+    /// <summary>Index of the object among its siblings. Widgets with a higher index are drawn on top.</summary>
     public int Index
     {
         get => Siblings.IndexOf(this);

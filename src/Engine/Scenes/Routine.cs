@@ -60,7 +60,7 @@ public sealed class Routine(SceneComponent owner, IEnumerator steps) : IWait
         if (Done) CleanUp();
     }
 
-    /// <summary>Disposes the steps, which runs their "finally" blocks.</summary>
+    /// <summary>Disposes the routine's steps, which runs their "finally" blocks.</summary>
     void CleanUp()
     {
         try { (steps as IDisposable)?.Dispose(); }

@@ -106,7 +106,7 @@ public sealed class SavedFields
         var type = value.GetType();
         if (value is ValueType)
         {
-            // Boxing has copied the value already; only the references in it may have to change.
+            // Boxing has copied the struct already; only the references in it may have to change.
             if (!type.IsPrimitive && !type.IsEnum) Of(type).Copy(value, value, copies);
             return value;
         }

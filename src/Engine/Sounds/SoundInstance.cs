@@ -32,7 +32,7 @@ public sealed class SoundInstance
 
     public string Path { get; }
 
-    /// <summary>False if there is no such event, or if the sound was released and has ended.</summary>
+    /// <summary>False if the table has no such sound, or if the sound was released and has ended.</summary>
     public bool IsValid => sound is not null && !(isReleased && !IsPlaying);
 
     /// <summary>True from the start of the sound to its end, also during a pause.</summary>
@@ -76,7 +76,7 @@ public sealed class SoundInstance
     /// <summary>Tells that the caller no longer needs the sound after its end.</summary>
     public void Release() => isReleased = true;
 
-    /// <summary>Sets a parameter; false if the event has no such parameter.</summary>
+    /// <summary>Sets a parameter of the sound by name; false if the sound has no such parameter.</summary>
     public bool SetParameter(string name, float value)
     {
         if (!IsValid) return false;

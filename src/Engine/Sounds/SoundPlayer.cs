@@ -103,7 +103,7 @@ public static class SoundPlayer
         Told?.Invoke(instance.Path, "start");
     }
 
-    /// <summary>Advances all sounds, and writes those that are heard now into the frame.</summary>
+    /// <summary>Advances all sounds, and lists those that are heard now for the back end.</summary>
     internal static void Fill(SoundFrame frame)
     {
         frame.Voices.Clear();

@@ -50,7 +50,7 @@ internal sealed record Song
 
     public float HalfBeat => 30 / Beats;
 
-    /// <summary>Number of half beats in the longest part; shorter parts are repeated.</summary>
+    /// <summary>Number of half beats in the longest part of the song; shorter parts are repeated.</summary>
     public int Length => Parts.Length == 0 ? 0 : Parts.Max(part => part.Signs.Length);
 }
 
@@ -82,7 +82,7 @@ internal sealed record SoundLayer
 
 internal sealed record SoundEvent
 {
-    /// <summary>Recipe or song of an event with a single layer, in place of <see cref="Layers"/>.</summary>
+    /// <summary>Recipe or song of a sound event with a single layer, in place of <see cref="Layers"/>.</summary>
     public string? Wave { get; init; }
     public SoundLayer[] Layers { get; init; } = [];
     public float Volume { get; init; } = 1;
@@ -110,7 +110,7 @@ internal sealed record SoundEvent
     /// <summary>Length of the sound's longest layer, in seconds.</summary>
     internal float Seconds { get; set; }
 
-    /// <summary>File and line in which the event is defined.</summary>
+    /// <summary>File and line in which the sound event is defined.</summary>
     internal string Place { get; set; } = "";
 }
 
@@ -132,7 +132,7 @@ internal sealed class SoundTable
     public readonly Dictionary<string, Song> Songs = new();
     public readonly Dictionary<string, SoundEvent> Events = new();
 
-    /// <summary>Name of the file that is being read.</summary>
+    /// <summary>Name of the file from which sounds are being read.</summary>
     string source = "";
 
     /// <summary>True while additional files are read, whose sounds replace earlier ones of the same name.</summary>

@@ -15,16 +15,16 @@ public sealed class Disc : Image
     /// <summary>Thickness of walls through which the rim can be seen, along the line of sight, in world units.</summary>
     const float ThickestWall = 8;
 
-    /// <summary>Width of the rim, in units of the canvas.</summary>
+    /// <summary>Width of the disc's rim, in units of the canvas.</summary>
     public float Rim = 0.1f;
 
-    /// <summary>Width over which the edges of the rim fade, in units of the canvas.</summary>
+    /// <summary>Width over which the edges of the disc's rim fade, in units of the canvas.</summary>
     public float Soft = 0.03f;
 
-    /// <summary>Opacity of the fill beside the rim, as a fraction of the colour's.</summary>
+    /// <summary>Opacity of the disc beside its rim, as a fraction of the opacity of its colour.</summary>
     public float OuterFill = 0.35f;
 
-    /// <summary>Opacity of the fill in the middle, as a fraction of the colour's.</summary>
+    /// <summary>Opacity of the disc in its middle, as a fraction of the opacity of its colour.</summary>
     public float InnerFill;
 
     /// <summary>For a disc in the world: fraction of its opacity that the rim keeps where walls hide it.</summary>
@@ -42,7 +42,7 @@ public sealed class Disc : Image
         painter.Nearer = 0;
     }
 
-    /// <param name="rings">Radii from the middle outwards, each with its fraction of the colour's opacity.</param>
+    /// <param name="rings">Radii from the middle of the disc outwards, each with a fraction of the opacity of its colour.</param>
     void Write(WidgetPainter painter, ReadOnlySpan<(float Radius, float Light)> rings)
     {
         Vec2 middle = Rect.Centre;

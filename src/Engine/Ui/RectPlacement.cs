@@ -43,7 +43,7 @@ public sealed class RectPlacement : Placement
         set => Resize(ref pivot, value);
     }
 
-    /// <summary>Offset from the anchors to the pivot.</summary>
+    /// <summary>Offset from the rectangle's anchors to its pivot.</summary>
     public Vec2 AnchoredPosition
     {
         get => anchored;
@@ -63,7 +63,7 @@ public sealed class RectPlacement : Placement
         set => Resize(ref sizeDelta, value);
     }
 
-    /// <summary>Offset from the lower left anchor to the lower left corner. Setting it leaves the upper right corner.</summary>
+    /// <summary>Offset from the lower left anchor to the rectangle's lower left corner. Setting it leaves the upper right corner.</summary>
     public Vec2 OffsetMin
     {
         get => anchored - sizeDelta * pivot;
@@ -75,7 +75,7 @@ public sealed class RectPlacement : Placement
         }
     }
 
-    /// <summary>Offset from the upper right anchor to the upper right corner. Setting it leaves the lower left corner.</summary>
+    /// <summary>Offset from the upper right anchor to the rectangle's upper right corner. Setting it leaves the lower left corner.</summary>
     public Vec2 OffsetMax
     {
         get => anchored + sizeDelta * (Vec2.One - pivot);
@@ -118,7 +118,7 @@ public sealed class RectPlacement : Placement
         set => Put(new Vec2(value.X, value.Y) - AnchorPoint(ParentRect), value.Z);
     }
 
-    /// <summary>Returns a corner in the world. Corner 0 is the lower left, the others follow clockwise.</summary>
+    /// <summary>Returns a corner of the rectangle in world coordinates. Corner 0 is the lower left, the others follow clockwise.</summary>
     public Vec3 WorldCorner(int number)
     {
         Rect rect = Rect;

@@ -12,7 +12,7 @@ internal struct Letter
     public float X, Width, Size;
     public int Line;
 
-    /// <summary>Colour given by markup; null for none.</summary>
+    /// <summary>Colour that markup gives the character; null for none.</summary>
     public Colour? Colour;
 
     public bool IsMarkup, IsBlank;

@@ -30,7 +30,7 @@ internal static class UiElements
         rect.AnchorMax = isPoint ? rect.AnchorMin : new Vec2(n[2], n[3]);
     }
 
-    /// <summary>Fills the parent except for these margins: left, lower, right and upper, or one number for all.</summary>
+    /// <summary>Makes a rectangle fill its parent except for these margins: left, lower, right and upper, or one number for all.</summary>
     static void SetMargins(RectPlacement rect, string text)
     {
         bool isOne = !text.Trim().Contains(' ');

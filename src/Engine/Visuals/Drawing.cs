@@ -72,7 +72,7 @@ public sealed class Drawing(Vec2 size)
         (float endX, float endY) = MathF.SinCos(half);
         return AddStroke(p =>
         {
-            // Rotated so that the middle of the arc is at the top; both halves are alike.
+            // The point is rotated so that the middle of the arc is at the top; both halves of the arc are alike.
             Vec2 away = p - at;
             var turned = new Vec2(MathF.Abs(away.X * cos - away.Y * sin), away.X * sin + away.Y * cos);
             bool isBeside = turned.X * endY <= turned.Y * endX;

@@ -60,7 +60,7 @@ public sealed class Figure : Asset
         public int Sides = 10;
         public Vec3 At, Angles, Size = Vec3.One;
 
-        /// <summary>Width and depth of the part's upper end, as fractions of those of its lower end.</summary>
+        /// <summary>Width and depth of the upper end of this part of the figure, as fractions of those of its lower end.</summary>
         public Vec2 Top = Vec2.One;
 
         public Colour Colour = Colour.White;
@@ -68,10 +68,10 @@ public sealed class Figure : Asset
         /// <summary>How much of the figure's coat colour, which shows its team, the part takes: 0 to 1.</summary>
         public float Coat;
 
-        /// <summary>How much the part glows by itself, 0 to 1.</summary>
+        /// <summary>How much this part of the figure glows by itself, 0 to 1.</summary>
         public float Glow;
 
-        /// <summary>Whether the part is repeated as a mirror image on the other side.</summary>
+        /// <summary>Whether this part of the figure is repeated as a mirror image on the other side.</summary>
         public bool IsPair;
     }
 
@@ -126,7 +126,7 @@ public sealed class Figure : Asset
         if (rim > 0) Put(into, shape, place, bone, 0, rimColour.WithAlpha(0), rim);
     }
 
-    /// <param name="rim">Above 0 the shape is added as an outline: larger by that much, and seen from inside.</param>
+    /// <param name="rim">Above 0 the shape is added as the dark line around the figure: larger by that much, and seen from inside.</param>
     static void Put(MeshBuilder into, Mesh shape, in Matrix place, int bone, float coat, Colour tint, float rim)
     {
         int first = into.Corners;
@@ -144,7 +144,10 @@ public sealed class Figure : Asset
         }
     }
 
-    /// <summary>Returns the direction in which each corner moves for the outline. Corners that meet move the same way, so that it has no gaps.</summary>
+    /// <summary>
+    /// Returns the direction in which each corner moves for the line around the figure. Corners that meet move the same way, so that the line
+    /// has no gaps.
+    /// </summary>
     static Vec3[] Outward(Mesh shape)
     {
         var sums = new Dictionary<(int, int, int), Vec3>();

@@ -22,7 +22,7 @@ public static class GradingTable
         return new Texture(name, Side, Side, pixels);
     }
 
-    /// <summary>Makes the table as a cube with 16 steps along each side: red to the right, then green, then blue upward.</summary>
+    /// <summary>Makes the colour table as a cube with 16 steps along each side: red to the right, then green, then blue upward.</summary>
     public static Texture MakeCube(string name, Func<Colour, Colour> grade)
     {
         const float last = Steps - 1;

@@ -114,7 +114,7 @@ internal sealed class GroundShade
         }
     }
 
-    /// <summary>Limits a row of pixels to the part on the inner side of an edge.</summary>
+    /// <summary>Limits a row of pixels to the part on the inner side of a triangle's edge.</summary>
     static void Cut(Vec2 a, Vec2 b, float y, ref float from, ref float to)
     {
         float rise = b.Y - a.Y, over = (b.X - a.X) * (y - a.Y);
@@ -148,7 +148,7 @@ internal sealed class GroundShade
         return 0.95f + (mixed >> 24) * (0.05f / 255);
     }
 
-    /// <summary>Replaces each value by the mean of its neighbours, along and across, several times.</summary>
+    /// <summary>Softens shadows: replaces the darkness of each pixel by the mean of its neighbours, along and across, several times.</summary>
     void Blur(float[] values, int radius, int times)
     {
         if (radius < 1) return;
@@ -157,7 +157,7 @@ internal sealed class GroundShade
         for (int i = 0; i < times; i++)
         {
             for (int y = 0; y < depth; y++) BlurRow(values.AsSpan(y * width, width), along.AsSpan(y * width, width), radius, share);
-            // Beyond the edge the last row is repeated.
+            // Beyond the edge of the ground the last row of pixels is repeated.
             for (int x = 0; x < width; x++) sums[x] = along[x] * radius;
             for (int y = -radius; y < depth; y++)
             {

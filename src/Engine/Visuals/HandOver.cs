@@ -158,10 +158,10 @@ internal readonly struct Sight
     readonly float near, far, halfWidth, halfHeight;
     readonly bool isOrthographic;
 
-    /// <summary>Length of the normals of the left and right sides, which slant in a perspective view.</summary>
+    /// <summary>Length of the normals of the visible space's left and right sides, which slant in a perspective view.</summary>
     readonly float sideLength;
 
-    /// <summary>Length of the normals of the upper and lower sides, which slant in a perspective view.</summary>
+    /// <summary>Length of the normals of the visible space's upper and lower sides, which slant in a perspective view.</summary>
     readonly float topLength;
 
     public Sight(CameraView camera)

@@ -23,7 +23,7 @@ public sealed class ImageWork
 
     CameraPicture picture = null!;
 
-    /// <summary>Texture with the distance of each pixel; null unless the camera keeps it.</summary>
+    /// <summary>Texture with the distance of each pixel from the camera; null unless the camera keeps it.</summary>
     public Texture? Depth { get; private set; }
 
     /// <summary>Draws one image into another; without a material as a plain copy. Later changes of the material do not count.</summary>

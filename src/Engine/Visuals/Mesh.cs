@@ -18,7 +18,7 @@ public sealed class Mesh : Asset
     /// <summary>Texture coordinates of the points; empty if there is no texture.</summary>
     public Vec2[] TexturePlaces { get; set; } = [];
 
-    /// <summary>Packed colours; empty means white.</summary>
+    /// <summary>Packed colours of the mesh's points; empty means white.</summary>
     public uint[] Colours { get; set; } = [];
 
     public ushort[] Triangles { get; set; } = [];
@@ -29,7 +29,7 @@ public sealed class Mesh : Asset
     /// <summary>Whether bevelled edges stay as narrow as on a cube of one unit when the mesh is <see cref="Stretched"/>.</summary>
     public bool KeepsEdges { get; init; }
 
-    /// <summary>Centre of a sphere around all points.</summary>
+    /// <summary>Centre of a sphere around all points of the mesh.</summary>
     public Vec3 Centre
     {
         get

@@ -31,16 +31,16 @@ public sealed class Particles : Drawable
     /// <summary>Shortest and longest life of a particle in seconds; each gets a random value between them.</summary>
     public Vec2 Life = new(0.5f, 1);
 
-    /// <summary>Lowest and highest speed of a particle in units a second; each gets a random value between them.</summary>
+    /// <summary>Lowest and highest speed of a particle, in units a second of the space that <see cref="IsInWorld"/> selects.</summary>
     public Vec2 Speed = new(1, 2);
 
     /// <summary>Half the angle, in degrees, at which particles leave around the forward direction; with 180 they go everywhere.</summary>
     public float Spread = 25;
 
-    /// <summary>Radius of the sphere in which particles begin.</summary>
+    /// <summary>Radius of the sphere in which particles begin, in the object's own units.</summary>
     public float Radius;
 
-    /// <summary>Downward acceleration in units a second squared.</summary>
+    /// <summary>Downward acceleration of particles, in units a second squared of the space that <see cref="IsInWorld"/> selects.</summary>
     public float Gravity;
 
     /// <summary>Fraction of their speed that particles lose each second, so that they shoot out and then hover; 0 for none.</summary>

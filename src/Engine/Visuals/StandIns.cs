@@ -46,7 +46,7 @@ internal static class StandIns
     static Sprite Make(string name, Drawing drawing, float border) =>
         new(name, drawing.Size, drawing.Draw, new Vec4(border, border, border, border));
 
-    /// <summary>Returns the letters for a plate: the number at the end of the name, otherwise its capitals, otherwise its first letters.</summary>
+    /// <summary>Returns letters that stand for a missing picture: the number at the end of its name, otherwise its capitals or first letters.</summary>
     static string Initials(string name)
     {
         string digits = new(name.Reverse().TakeWhile(char.IsAsciiDigit).Reverse().ToArray());

@@ -8,10 +8,10 @@ public sealed class RowLayout : LayoutGroup
     public bool IsVertical;
     public float Spacing;
 
-    /// <summary>Whether elements get their preferred width; otherwise they keep their own.</summary>
+    /// <summary>Whether the row gives its elements their preferred width; otherwise they keep their own.</summary>
     public bool FitsWidth;
 
-    /// <summary>Whether elements get their preferred height; otherwise they keep their own.</summary>
+    /// <summary>Whether the row gives its elements their preferred height; otherwise they keep their own.</summary>
     public bool FitsHeight;
 
     /// <summary>Whether elements share the room that is left, in the directions in which the row sets their size.</summary>
