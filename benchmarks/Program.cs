@@ -6,7 +6,7 @@ using DravGame.Framework;
 namespace Benchmarks;
 
 /// <summary>
-/// Prints one line for each figure, "name value unit": all figures, or those whose names begin with the first argument. A subject is a
+/// Prints one line for each figure, "name value unit": all figures, or those whose names begin with the first argument. A benchmark is a
 /// static method that takes the <see cref="Bench"/> and has the attribute <see cref="SubjectAttribute"/>.
 /// </summary>
 public static class Program

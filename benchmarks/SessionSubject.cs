@@ -115,7 +115,7 @@ sealed class SessionSubject : IDisposable
         MainUI.SendOutboundFrame(FrameCommands.HandOver(ComputerLevels.Equal), match.MyPlayerIndex);
         Until(() =>
         {
-            // In a survival match, a fallen player may leave.
+            // In a survival match, a fallen player may leave before the others.
             if (World.Find(Fallen) is not null) run.Tap(Fallen);
             return BattleEngine.Current != match;
         });

@@ -15,7 +15,7 @@ static class ImageShaders
 
         """;
 
-    /// <summary>Blurs the image along a line of nine pixels; x of the parameter is the distance between them.</summary>
+    /// <summary>Blurs the image along a line of nine pixels; <c>_Parameter.x</c> is the distance between them.</summary>
     const string Blur = start + """
         uniform vec4 _Parameter;
         void main() {

@@ -65,7 +65,7 @@ sealed record Options
     /// <summary>Whether to show the developers' panels.</summary>
     public bool HasTools { get; private set; }
 
-    /// <summary>Whether to answer questions on the standard input.</summary>
+    /// <summary>Whether to answer the questions that other programs ask on the standard input.</summary>
     public bool Listens { get; private set; }
 
     public int Width { get; private set; } = 1280;

@@ -143,7 +143,7 @@ static partial class Shaders
     static readonly string PulsingCorners = PlainCorners.Replace("uniform mat4 camera;", "uniform mat4 camera;\nuniform float _strength;")
         .Replace("* things[first + 3];", "* things[first + 3] * vec4(1.0, 1.0, 1.0, _strength);");
 
-    /// <summary>Vertex shader of quads, and of image steps, which fill their target with one quad.</summary>
+    /// <summary>Vertex shader of quads, and of image effects, which fill their target with one quad.</summary>
     public const string QuadCorners = """
         #version 330
         layout(location = 0) in vec3 point;

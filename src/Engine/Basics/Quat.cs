@@ -34,7 +34,7 @@ public readonly record struct Quat(float X, float Y, float Z, float W)
             double sinX = 2 * (w * x - y * z);
             if (Math.Abs(sinX) > 0.999999)
             {
-                // Looking straight up or down: turns about y and z are the same, all goes to y.
+                // In a view straight up or down, turns about y and z are the same: their sum is returned as the angle about y.
                 double turn = ExactMath.Atan2(2 * (w * y - x * z), 1 - 2 * (y * y + z * z));
                 return new Vec3(sinX > 0 ? 90 : -90, Positive(turn * Degrees), 0);
             }

@@ -14,7 +14,7 @@ internal sealed class AssetCache
         public bool IsBeingRead, HasFailed;
     }
 
-    /// <summary>Entries by path and asset type; the type is null for assets that are made without a file.</summary>
+    /// <summary>Cached assets by path and asset type; the type is null for assets that are made without a file.</summary>
     readonly Dictionary<(string, Type?), Entry> entries = new();
 
     /// <summary>All cached assets that still exist.</summary>

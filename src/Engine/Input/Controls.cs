@@ -46,7 +46,7 @@ public static class Controls
     {
         held.Clear();
         pressed.Clear();
-        // Loops instead of UnionWith, which allocates.
+        // Adds the keys in a loop: UnionWith would allocate.
         foreach (Key key in input.Held) held.Add(key);
         foreach (Key key in input.Pressed)
         {

@@ -6,7 +6,7 @@ namespace Engine.Motion;
 /// <summary>The value of an animated member: up to four numbers. In data a single number stands for all four, and a colour may be given.</summary>
 public readonly record struct Amount(float X, float Y, float Z, float W)
 {
-    /// <summary>Interpolates; the result is exactly one of the two amounts at both ends.</summary>
+    /// <summary>Interpolates between two amounts; the result is exactly one of the two amounts at both ends.</summary>
     public static Amount Between(in Amount from, in Amount to, float share)
     {
         float rest = 1 - share;

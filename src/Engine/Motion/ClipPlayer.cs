@@ -42,7 +42,7 @@ public sealed class ClipPlayer : Mover
     {
         if (!poses.TryGetValue(clip, out playing)) poses[clip] = playing = new ClipPose(clip, Object);
         time = 0;
-        // Starts before the beginning, so that an event at 0 is called too.
+        // The clip starts before its beginning, so that an event at 0 is called too.
         shown = -1;
         HasEnded = false;
         return true;
@@ -74,7 +74,7 @@ public sealed class ClipPlayer : Mover
         if (Culling == Culling.Always || HasEnded) pose.Show(time);
         float before = shown;
         shown = time;
-        // An event may play the next clip.
+        // An event of this clip may play the next one.
         pose.CallEvents(before, time);
     }
 }

@@ -17,7 +17,7 @@ public sealed class StateAnimator : Mover
     /// <summary>Playback speed of all states; 1 is normal.</summary>
     public float Speed = 1;
 
-    /// <summary>The controller. A new one starts with the first state of each layer.</summary>
+    /// <summary>The controller, which holds the states. A new one starts with the first state of each layer.</summary>
     public Controller? Controller
     {
         get => controller;

@@ -8,7 +8,7 @@ public static class Contacts
     /// <summary>Tells the watchers of triggers which colliders have entered or left since the last step.</summary>
     public static void Step()
     {
-        // A watcher may take colliders out of the scene.
+        // A component that is told of a change may take colliders out of the scene.
         for (int i = 0; i < Rays.Colliders.Length; i++)
         {
             Collider trigger = Rays.Colliders[i];

@@ -159,7 +159,7 @@ public static class Rays
     static bool TryAim(Vec3 from, Vec3 along, float length, out Ray ray)
     {
         Renew();
-        // Computed in double, so that neither a tiny nor a huge direction loses its length.
+        // The length of the direction is computed in double, where the squares of tiny and huge numbers are still exact enough.
         double size = Math.Sqrt((double)along.X * along.X + (double)along.Y * along.Y + (double)along.Z * along.Z);
         ray = new Ray(from, new Vec3((float)(along.X / size), (float)(along.Y / size), (float)(along.Z / size)), length);
         return length > 0 && size > 0 && size < double.PositiveInfinity;

@@ -109,7 +109,7 @@ public sealed partial class Headless : IBackEnd, IDisposable
         Log.Add($"{kind}: {text}");
         bool isBad = kind is LogKind.Error or LogKind.Assertion or LogKind.Exception || text.Contains("destroyed object");
         if (!isBad || expected.Exists(text.Contains)) return;
-        // The rest of the stack belongs to the test runner.
+        // The rest of the stack trace belongs to the test runner.
         unexpected.Add($"{kind}: {text}\n{string.Join('\n', stack.Split('\n').Take(15))}");
     }
 

@@ -64,13 +64,13 @@ public static class Loop
         Canvases.Fit();
         Pointers.Step();
 
-        // First all objects act.
+        // All objects act before any of them is animated.
         FrameHooks.RunFirst();
         FrameHooks.RunFrame();
         DelayedCalls.RunDue();
         Routines.RunDue();
 
-        // Then animations move the objects, and late hooks follow the movement, such as those of cameras.
+        // Animations move the objects, and late hooks follow the movement, such as those of cameras.
         Tween.StepAll();
         Mover.StepAll();
         Particles.StepAll();
@@ -78,7 +78,7 @@ public static class Loop
         FrameHooks.RunLate();
         Destroyable.EndMarked();
 
-        // Finally the result is laid out, drawn and played.
+        // At the end of the frame its widgets are laid out, its picture is drawn and its sounds are played.
         Canvases.Fit();
         Draw();
         SoundPlayer.Fill(sounds);

@@ -6,7 +6,7 @@ public interface IScriptHost
     void Start();
     object?[]? Run(string file);
 
-    /// <param name="name">"module.function"</param>
+    /// <param name="name">Name of the function, as in "module.function".</param>
     object?[]? Call(string name, object?[] args, bool reportMiss = true);
 
     void Collect();

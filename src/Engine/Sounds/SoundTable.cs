@@ -69,14 +69,14 @@ internal sealed record SongPart
 
 internal sealed record SoundLayer
 {
-    /// <summary>Name of the recipe or song that this layer plays.</summary>
+    /// <summary>Name of the recipe or song that this layer of a sound plays.</summary>
     public string Wave { get; init; } = "";
     public float Volume { get; init; } = 1;
 
-    /// <summary>Name of the parameter, 0 to 1, that sets the volume of this layer; null for full volume.</summary>
+    /// <summary>Name of the parameter, 0 to 1, that sets the volume of this layer of a sound; null for full volume.</summary>
     public string? By { get; init; }
 
-    /// <summary>Value of the parameter at which this layer is heard, such as one for each kind of floor; null lets the parameter set the volume.</summary>
+    /// <summary>Value of the sound's parameter at which this layer is heard, such as one for each floor; null lets the parameter set the volume.</summary>
     public int? Is { get; init; }
 }
 

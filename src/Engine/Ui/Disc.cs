@@ -9,10 +9,10 @@ namespace Engine.Ui;
 /// </summary>
 public sealed class Disc : Image
 {
-    /// <summary>Degrees between two corners of the outline.</summary>
+    /// <summary>Degrees between two corners of the disc's outline.</summary>
     const float Step = 5;
 
-    /// <summary>Thickness of walls through which the rim can be seen, along the line of sight, in world units.</summary>
+    /// <summary>Thickness of walls through which the disc's rim can be seen, along the line of sight, in world units.</summary>
     const float ThickestWall = 8;
 
     /// <summary>Width of the disc's rim, in units of the canvas.</summary>

@@ -27,7 +27,7 @@ public class Text : Widget, IPreferred
     Vec2 laidFor = new(-1, -1);
     float preferredWidth = -1, scale = 1;
 
-    /// <summary>Raised when the preferred size may have changed.</summary>
+    /// <summary>Raised when the preferred size of the text may have changed.</summary>
     public event Action? Changed;
 
     public string Content
@@ -180,7 +180,7 @@ public class Text : Widget, IPreferred
         }
     }
 
-    /// <summary>Returns the upper left corner of a line of that width, as the text is aligned.</summary>
+    /// <summary>Returns where a line of that width has its upper left corner, as the text is aligned.</summary>
     Vec2 UpperLeft(float width)
     {
         Rect rect = Rect;

@@ -45,7 +45,7 @@ public sealed class CameraView : SceneComponent
     /// <summary>Texture into which the camera draws; null for the window.</summary>
     public Texture? Target;
 
-    /// <summary>Whether the image steps of this camera can read how far away each pixel is.</summary>
+    /// <summary>Whether the image effects of this camera can read how far away each pixel is.</summary>
     public bool KeepsDepth;
 
     /// <summary>Shader with which the camera draws all solid objects, and nothing else. Empty for the objects' own materials.</summary>

@@ -10,8 +10,8 @@ namespace Engine.Visuals;
 /// </summary>
 public sealed class Drawing(Vec2 size)
 {
-    /// <param name="Distance">Returns the distance from a point to the edge, which is negative inside.</param>
-    /// <param name="Width">Width of the line along the edge; 0 for none.</param>
+    /// <param name="Distance">Returns the distance from a point to the edge of the shape, which is negative inside.</param>
+    /// <param name="Width">Width of the line along the shape's edge; 0 for none.</param>
     readonly record struct Shape(Func<Vec2, float> Distance, Rect Area, Colour Upper, Colour Lower, Colour Line, float Width);
 
     readonly List<Shape> shapes = new();
@@ -232,7 +232,7 @@ public sealed class Drawing(Vec2 size)
             return toX * toX + toY * toY;
         }
 
-        /// <summary>Whether a line from a point to the right crosses this side.</summary>
+        /// <summary>Whether a line from a point to the right crosses this side of the shape.</summary>
         public bool IsRightOf(float atX, float atY) => y > atY != endY > atY && atX < width * (atY - y) / height + x;
     }
 }

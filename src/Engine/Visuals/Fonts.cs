@@ -68,7 +68,7 @@ internal static class Fonts
         if (pictures.TryGetValue(key, out var picture)) return picture;
         var pixels = glyph.Font.Draw(glyph.Number, size, out Vec2 corner);
         if (pixels.Width > 0) picture = new GlyphPicture(Atlas.Add(pixels.Width, pixels.Height, pixels.CopyTo), corner, new Vec2(pixels.Width, pixels.Height));
-        // The atlas may have been cleared to make room.
+        // The atlas, which holds the pictures of all letters, may have been cleared to make room.
         if (turn != Atlas.Turn) pictures.Clear();
         turn = Atlas.Turn;
         return pictures[key] = picture;

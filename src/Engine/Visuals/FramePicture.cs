@@ -96,7 +96,7 @@ public sealed class CameraPicture
     public readonly List<SeeThroughDraw> SeeThrough = new();
 
     /// <summary>
-    /// Texture into which the camera draws first if there are image steps, the last of which fills the viewport; null without any.
+    /// Texture into which the camera draws first if there are image effects, the last of which fills the viewport; null without any.
     /// </summary>
     public Texture? FirstImage;
 

@@ -65,7 +65,7 @@ public sealed class ImageWork
     {
         if (madeFor != Screen.Size)
         {
-            // No image of the old size will be asked for again.
+            // Images of the window's old size will not be asked for again.
             foreach (var texture in spare) texture.DestroyNow();
             spare.Clear();
             madeFor = Screen.Size;
@@ -75,7 +75,7 @@ public sealed class ImageWork
     }
 
     /// <summary>
-    /// Adds a camera's image steps to its picture. The camera draws into an image of its own, which goes from step to step; the last draw
+    /// Adds a camera's image effects to its picture. The camera draws into an image of its own, which goes from effect to effect; the last draw
     /// puts it where the camera would have drawn.
     /// </summary>
     internal static void AddSteps(CameraView camera, CameraPicture into)

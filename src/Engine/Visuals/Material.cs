@@ -6,7 +6,7 @@ namespace Engine.Visuals;
 
 /// <summary>
 /// The name of a shader, and values for it. Every back end knows "Solid" (lit, coloured by vertex), "Unlit", "SeeThrough", "Glow" (adds
-/// light), "NightGlow" (adds light where the sky is dark) and "Figure" (lit, posed by bones, in the colour of its wearer). A name that
+/// light), "NightGlow" (adds light where the sky is dark) and "Figure" (lit, posed by bones, in its team's colour). A name that
 /// ends in "(Transparent)" belongs to a shader for transparent objects.
 /// </summary>
 public sealed class Material : Asset
@@ -27,7 +27,7 @@ public sealed class Material : Asset
         Values = { Colours = { ["coat"] = Colour.White }, Floats = { ["_Transparency"] = 1 } },
     };
 
-    /// <summary>Shaders for image steps that the back end can draw, besides the four plain ones that every back end knows.</summary>
+    /// <summary>Names of the shaders for image effects that the back end can draw, besides the plain shaders that every back end knows.</summary>
     internal static IReadOnlyCollection<string> MoreShaders { get; set; } = [];
 
     public string Shader { get; set; }
@@ -38,7 +38,7 @@ public sealed class Material : Asset
     public bool IsSeeThrough => Shader is "SeeThrough" || AddsLight || Shader.EndsWith("(Transparent)", StringComparison.Ordinal);
     public bool AddsLight => Shader is "Glow" or "NightGlow" || Shader.Contains("/Additive ", StringComparison.Ordinal);
 
-    /// <summary>Finds one of the four plain materials by name; null for any other name.</summary>
+    /// <summary>Finds the material "Solid", "Unlit", "SeeThrough" or "Glow"; null for any other name.</summary>
     internal static Material? Find(string name) =>
         Array.Find([Solid, Unlit, SeeThrough, Glow], material => material.Name.Equals(name, StringComparison.OrdinalIgnoreCase));
 

@@ -11,7 +11,7 @@ public sealed class Sprite : Asset
     /// <summary>The available resolutions, in pixels for each unit of the sprite's size. A picture that is shown a little smaller is scaled down.</summary>
     static readonly float[] sharpnesses = [0.125f, 0.25f, 0.5f, 1, 2, 4];
 
-    /// <summary>Largest picture for the shared texture, in pixels. Larger ones have a texture of their own, or the shared one would be full too often.</summary>
+    /// <summary>Largest picture for the shared texture, in pixels. Larger ones have a texture of their own, or the shared one would soon be full.</summary>
     const int LargestShared = 128 * 1024;
 
     /// <summary>Marks a picture with a texture of its own, in place of the <see cref="Atlas.Turn"/> in which it was drawn.</summary>

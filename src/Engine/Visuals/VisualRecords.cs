@@ -27,10 +27,10 @@ internal sealed class TextureRecord
     /// <summary>Whether the colour table is made as a cube, as <c>post_ColorCorrectionLookup</c> needs it.</summary>
     public bool IsCube;
 
-    /// <summary>Colour by which dark pixels are multiplied.</summary>
+    /// <summary>Colour by which the colour table multiplies dark pixels.</summary>
     public Colour Dark = Colour.White;
 
-    /// <summary>Colour by which bright pixels are multiplied.</summary>
+    /// <summary>Colour by which the colour table multiplies bright pixels.</summary>
     public Colour Light = Colour.White;
 
     public Texture Make(string name)
