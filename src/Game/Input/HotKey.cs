@@ -3,12 +3,12 @@ using Engine.Ui;
 
 namespace DravGame;
 
-/// <summary>Keyboard shortcut of the button on the same object. Also writes the letter of the key on its cap.</summary>
+/// <summary>Presses the button on the same object by a keyboard shortcut, and shows the shortcut's letter on the button.</summary>
 public sealed class HotKey : SceneComponent
 {
     public Key Letter;
 
-    /// <summary>Label for the letter. Null: the child "Cap/Text" is used.</summary>
+    /// <summary>Label that shows the letter of the keyboard shortcut. Null: the child "Cap/Text" is used.</summary>
     public Text? Cap;
 
     public bool IsDown { get; private set; }

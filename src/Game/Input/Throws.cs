@@ -40,7 +40,7 @@ static class Throws
             (lastAim, lastLanding) = (aim, landing);
             aim = MathF.Max(aim + (flat.Length - landing) / slope, 0);
         }
-        // The trial record is static, so a collider in it would keep the map in memory after the match.
+        // The result of the trial throws is kept in a static field, so a collider in it would keep the map in memory after the match.
         trial.HitPhysicsCollider = null;
         return along * aim;
     }

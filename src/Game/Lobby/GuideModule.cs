@@ -102,7 +102,7 @@ public sealed class GuideModule : Singleton<GuideModule>
     /// <param name="key">Key of the lesson: a <see cref="LevelMode"/>, or the id of a hero plus <see cref="Heroes"/>.</param>
     public bool IsTeachingFinish(int key) => TeachingRecord.Contains(key);
 
-    /// <summary>Returns the name of the player, or for monsters the name of their kind.</summary>
+    /// <summary>Returns the name of the character's player or, for characters without one such as monsters, the name of their kind.</summary>
     public static string NameOf(Character character) =>
         character.CharacterName is { Length: > 0 } name ? name : Instance.GetCharacterName(character.CharacterID);
 
@@ -113,7 +113,7 @@ public sealed class GuideModule : Singleton<GuideModule>
         return name;
     }
 
-    // Overloads for callers that have not decoded the message.
+    // These overloads decode the server's message and hand it on.
     public void ReceiveTeachingRecord(MsgObject message) => ReceiveTeachingRecord(ProtoUtil.DeserializeProto<get_newplayer_teaching_record_toc>(message));
     public void ReceiveFinishTeaching(MsgObject message) => ReceiveFinishTeaching(ProtoUtil.DeserializeProto<finish_newplayer_teaching_toc>(message));
 

@@ -53,7 +53,7 @@ public sealed class LiveModule : Singleton<LiveModule>
         else TransToLobby();
     }
 
-    // Overloads for callers that have not decoded the message.
+    // These overloads decode the server's message and hand it on.
     public void OnFetchLiveList(MsgObject message) => OnFetchLiveList(ProtoUtil.DeserializeProto<get_watch_list_toc>(message));
     public void OnRequestEnterLive(MsgObject message) => OnRequestEnterLive(ProtoUtil.DeserializeProto<allocate_watch_server_toc>(message));
     public void OnExitLive(MsgObject message) => OnExitLive(ProtoUtil.DeserializeProto<leave_watch_toc>(message));
@@ -111,7 +111,7 @@ public sealed class LiveModule : Singleton<LiveModule>
     /// <summary>Forgets the watched player, so that the next result is the viewer's own again.</summary>
     public void Forget() => (CurrentLivePlayerId, LivePlayer) = (0, null);
 
-    /// <summary>Clears the state at the log-out.</summary>
+    /// <summary>Forgets the watched match at the log-out.</summary>
     public void Reset()
     {
         isInLive = false;

@@ -35,7 +35,7 @@ public sealed class ServerListModule : Singleton<ServerListModule>
             infos = reply.info!;
             UpdateServerInfoDb(infos.registered_server_list);
             UpdateServerInfoDb(infos.recommend_server_list);
-            // A negative time means that the account was never there. Of equal times the first wins.
+            // A negative time of the last log-in means that the account was never on the server. Of equal times the first wins.
             lastLoginId = infos.registered_server_list.Where(static server => server.last_timestamp >= 0)
                 .OrderByDescending(static server => server.last_timestamp).Select(static server => server.Id).FirstOrDefault(None);
             successAction?.Invoke(reply);
@@ -137,7 +137,7 @@ public sealed class ServerListModule : Singleton<ServerListModule>
         }
     }
 
-    /// <summary>Reports a failed request and lets the player try again, from the first page on.</summary>
+    /// <summary>Reports that the server list could not be fetched and lets the player try again, from its first page on.</summary>
     void HandleError(int tipId, Action<ServerInfoRep> successAction, Action<int>? failAction)
     {
         failAction?.Invoke(tipId);

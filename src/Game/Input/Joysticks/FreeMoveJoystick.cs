@@ -13,7 +13,7 @@ public sealed class FreeMoveJoystick : WorldJoystick, IPointerDown, IDrag, IPoin
 {
     const int Down = (int)InputType.Down, Dragged = (int)InputType.Drag, Up = (int)InputType.Up;
 
-    /// <summary>Seconds after which a drag that does not change is sent again.</summary>
+    /// <summary>Seconds after which an unchanged drag of the movement stick is sent to the match again.</summary>
     const float lastInputDelayTimeMax = 4;
 
     /// <summary>Drag, in pixels, for the key that walks to the right.</summary>
@@ -22,20 +22,20 @@ public sealed class FreeMoveJoystick : WorldJoystick, IPointerDown, IDrag, IPoin
     /// <summary>Drag, in pixels, for the key that walks up.</summary>
     static readonly Vec2 verMoveDir = new(0, 60);
 
-    /// <summary>Smallest change in the length of the displacement, in units, that is sent to the match.</summary>
+    /// <summary>Smallest change in the length of the stick's displacement, in units of the world, that is sent to the match.</summary>
     static float SendOperDistanceThreshold = 1000;
 
-    /// <summary>Cosine of the smallest change in direction that is sent to the match.</summary>
+    /// <summary>Cosine of the smallest change in the stick's direction that is sent to the match.</summary>
     static float SendOperAngleThreshold = 0.9995f;
 
     [Saved] SceneObject? Circle, Knob, KnobArrow;
 
-    /// <summary>Position of the circle while the stick is not touched.</summary>
+    /// <summary>Position of the stick's circle while the stick is not touched.</summary>
     [Saved] Vec2 defCenter;
 
-    /// <summary>Least distance of the circle from the left edge of the stick's area, in units of the canvas.</summary>
+    /// <summary>Least distance of the stick's circle from the left edge of the stick's area, in units of the canvas.</summary>
     [Saved] float leftOffet = 40;
-    /// <summary>Least distance of the circle from the lower edge of the stick's area, in units of the canvas.</summary>
+    /// <summary>Least distance of the stick's circle from the lower edge of the stick's area, in units of the canvas.</summary>
     [Saved] float DownOffet = 20;
 
     RectPlacement BaseTransform = null!, CircleTransform = null!, KnobTransform = null!;
@@ -43,10 +43,10 @@ public sealed class FreeMoveJoystick : WorldJoystick, IPointerDown, IDrag, IPoin
     int inputType;
     float lastInputDelayTime, maxKnobDist;
 
-    /// <summary>Lower left limit for the centre of the circle.</summary>
+    /// <summary>Lower left limit for the centre of the stick's circle.</summary>
     Vec2 lowest;
 
-    /// <summary>Upper right limit for the centre of the circle.</summary>
+    /// <summary>Upper right limit for the centre of the stick's circle.</summary>
     Vec2 highest;
 
     bool isPause;
@@ -120,7 +120,7 @@ public sealed class FreeMoveJoystick : WorldJoystick, IPointerDown, IDrag, IPoin
         SendPhase(Up, true);
     }
 
-    /// <summary>Follows a drag. Unlike with other sticks, a drag that returns to the centre no longer counts.</summary>
+    /// <summary>Follows a drag of the movement stick. Unlike with other sticks, a drag that returns to the centre no longer counts.</summary>
     public override void OnInputDrag(Vec2 screenDisp)
     {
         if (!IsInputValid()) return;
@@ -128,7 +128,7 @@ public sealed class FreeMoveJoystick : WorldJoystick, IPointerDown, IDrag, IPoin
         CalcState();
     }
 
-    /// <summary>Ends the drag, but keeps its last displacement.</summary>
+    /// <summary>Ends the drag of the movement stick, but keeps its last displacement.</summary>
     public override void OnInputUp(Vec2 screenDisp)
     {
         State = StateEnum.Idle;
@@ -144,7 +144,7 @@ public sealed class FreeMoveJoystick : WorldJoystick, IPointerDown, IDrag, IPoin
 
     bool IsReadyToOper => !isPause && DravUIManager.Instance.m_BattleMainUI.Live() is not null && FocusedCharacter is not null;
 
-    /// <summary>Computes the limits that keep the circle within its area and the knob within the circle.</summary>
+    /// <summary>Computes the limits that keep the stick's circle within its area and the knob within the circle.</summary>
     void InitJoystickVar()
     {
         float radius = (CircleTransform.Rect.Width + CircleTransform.Rect.Height) * 0.25f;
@@ -198,7 +198,7 @@ public sealed class FreeMoveJoystick : WorldJoystick, IPointerDown, IDrag, IPoin
         MoveOper(isForceSend);
     }
 
-    /// <summary>Hands the displacement to the HUD, which sends it with the frame.</summary>
+    /// <summary>Hands the displacement of the movement stick to the HUD, which sends it with the frame.</summary>
     /// <param name="isForceSend">Whether to send the displacement even if it has hardly changed.</param>
     void MoveOper(bool isForceSend)
     {

@@ -10,9 +10,7 @@ namespace DravGame;
 /// </summary>
 public sealed class SkillJoystick : WorldJoystick, IPointerDown, IPointerUp, IDrag
 {
-    /// <summary>
-    /// Least length of a press's offset that gives a direction, in units of the canvas. Shorter ones use the hero's direction.
-    /// </summary>
+    /// <summary>Least length of a press's aim vector, in units of the canvas. After shorter ones the skill is aimed in the hero's direction.</summary>
     const float downDispMin = 45;
 
     /// <summary>Distance ahead of the hero, in units, at which a skill without a target is aimed.</summary>

@@ -17,7 +17,7 @@ public abstract class SkillJoystickActor : SceneComponent
     protected RectPlacement? RootTrans { get; private set; }
     protected RectPlacement? RootCanvasTrans { get; private set; }
 
-    /// <summary>Positions of the last press, drag or release.</summary>
+    /// <summary>Positions of the last press, drag or release on the skill's button.</summary>
     public ActorInputInfo InputInfo { get; private set; }
 
     /// <summary>Binds the button to a skill of the hero. Called before the first press.</summary>

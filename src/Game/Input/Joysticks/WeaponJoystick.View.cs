@@ -6,8 +6,8 @@ using Engine.Visuals;
 
 namespace DravGame;
 
-// What the player sees: a circle with a knob while a finger aims, and an icon that is always shown. Drags are measured in pixels,
-// elements in the units of their canvas.
+// What the player sees of a skill's stick: a circle with a knob while a finger aims, and an icon that is always shown. Drags are measured in pixels, elements
+// in the units of their canvas.
 public partial class WeaponJoystick
 {
     const int FollowsFinger = 0, StaysInPlace = 1;
@@ -22,7 +22,7 @@ public partial class WeaponJoystick
     Vec2 initialPosition, initCirclePosition, initPressPosition;
     int currentMainSkillId = -1, mainSkillSelectType = -1;
 
-    /// <summary>True until the finger has moved far enough to aim. Only used for a circle that stays in its place.</summary>
+    /// <summary>True until the finger has moved far enough to aim. Only used while the settings keep the stick's circle in its place.</summary>
     bool FixedJoystickInSensitiveFlag;
 
     /// <summary>Start of the drag, in pixels.</summary>
@@ -110,7 +110,7 @@ public partial class WeaponJoystick
         KnobTransform!.AnchoredPosition = Vec2.Zero;
     }
 
-    /// <summary>Moves the circle under the finger, with the knob where the aim begins.</summary>
+    /// <summary>Moves the stick's circle under the finger, with the knob where the aim begins.</summary>
     protected void PutUnderFinger(RectPlacement circle, RectPlacement knob)
     {
         PressPosition = Position - ScreenDisplacement;
@@ -126,14 +126,14 @@ public partial class WeaponJoystick
         KeepAim(smallCircle);
     }
 
-    /// <summary>Keeps the last aim while the finger is close to the centre of the circle, where it gives no direction.</summary>
+    /// <summary>Keeps the last aim while the finger is close to the centre of the stick's circle, where it gives no direction.</summary>
     protected void KeepAim(float smallCircle)
     {
         if ((Position - PressPosition).Length > smallCircle) ScreenDisplacement = Position - PressPosition;
         Position = PressPosition + ScreenDisplacement;
     }
 
-    /// <param name="reach">How far the knob can move, in pixels.</param>
+    /// <param name="reach">How far the stick's knob can move from the centre, in pixels.</param>
     protected Vec2 FirstDisplacement(VInt3 aim, SkillCondition skill, float reach)
     {
         Vec2 way = CalcScreenDisp(aim.vec3);
@@ -143,13 +143,13 @@ public partial class WeaponJoystick
         return way / length * Math.Clamp(shown, 0, reach);
     }
 
-    /// <summary>Returns how far the knob can move, in units of the canvas.</summary>
+    /// <summary>Returns how far the stick's knob can move from the centre, in units of the canvas.</summary>
     protected static float Reach(RectPlacement circle, RectPlacement knob) => MathF.Max((circle.Rect.Width - knob.Rect.Width) * 0.5f, 0);
 
-    /// <summary>Returns the radius around the centre, in pixels, within which the finger gives no direction.</summary>
+    /// <summary>Returns the radius around the stick's centre, in pixels, within which the finger gives no direction.</summary>
     protected float SmallCircle(SkillCondition skill, float reach) => reach * PixelsAUnit * skill.Define.JoystickSmallCircleRadii.ToFloat;
 
-    /// <summary>Converts a pixel of the window to the anchored position of a circle there.</summary>
+    /// <summary>Returns the anchored position that puts the stick's circle on this pixel of the window.</summary>
     Vec2 ConvertScreenToAnchor(Vec2 point, RectPlacement circle) =>
         (Canvas.ToLocal(rootRectTransform!, point, null) ?? default) - rootRectTransform!.Rect.At(circle.AnchorMin);
 

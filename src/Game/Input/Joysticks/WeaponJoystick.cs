@@ -13,16 +13,16 @@ public partial class WeaponJoystick : WorldJoystick, IPointerDown, IDrag, IPoint
 {
     protected const int Down = (int)DravGame.InputType.Down, Drag = (int)DravGame.InputType.Drag, Up = (int)DravGame.InputType.Up;
 
-    /// <summary>Seconds after which a drag that does not change is sent again.</summary>
+    /// <summary>Seconds after which an unchanged drag of the stick is sent to the match again.</summary>
     const float lastInputDelayTimeMax = 4;
 
-    /// <summary>Seconds after which the match must have received the last input.</summary>
+    /// <summary>Seconds within which the last input must have taken effect in the match. Otherwise the match has forgotten it.</summary>
     const float AnswerTime = 0.25f;
 
-    /// <summary>Smallest change in the length of the aim, in units, that is sent to the match.</summary>
+    /// <summary>Smallest change in the length of the aim, in units of the world, that is sent to the match.</summary>
     static float SendOperDistanceThreshold = 0.1f;
 
-    /// <summary>Cosine of the smallest change in direction that is sent to the match.</summary>
+    /// <summary>Cosine of the smallest change in the direction of the aim that is sent to the match.</summary>
     static float SendOperAngleThreshold = 0.9995f;
 
     /// <summary>
@@ -40,13 +40,13 @@ public partial class WeaponJoystick : WorldJoystick, IPointerDown, IDrag, IPoint
 
     VInt3 lastSendDisplacement;
 
-    /// <summary>Slot of the skill. 1: the main weapon; below 0: none.</summary>
+    /// <summary>Slot of the skill that the stick aims. 1: the main weapon; below 0: none.</summary>
     [NotSaved] public int WeaponSlot;
 
     /// <summary>True when the release must not use the skill.</summary>
     [NotSaved] public bool CancelOper;
 
-    /// <summary>Phase of the press that was sent last.</summary>
+    /// <summary>Phase of the press (down, drag or up) that was sent to the match last.</summary>
     public int InputType => inputType;
 
     /// <summary>The press that the match has been told of, or null.</summary>
@@ -168,7 +168,7 @@ public partial class WeaponJoystick : WorldJoystick, IPointerDown, IDrag, IPoint
         bool isExact = IsHeldExactly;
         EventData = null;
         OnPointerUpActor(e, skill);
-        // When the finger is over the cancel zone, this call sets CancelOper.
+        // This call sets CancelOper when the finger is lifted over the area that cancels the skill.
         if (!isExact) Hud!.OnWeaponJoysitckUp(e, WeaponSlot);
         OnInputUp(Position - PressPosition);
         inputType = Up;
@@ -199,7 +199,7 @@ public partial class WeaponJoystick : WorldJoystick, IPointerDown, IDrag, IPoint
         Finger = finger;
     }
 
-    /// <summary>Hands the aim to the HUD, which sends it with the frame.</summary>
+    /// <summary>Hands the aim of the stick to the HUD, which sends it with the frame.</summary>
     /// <param name="isForceSend">Whether to send the aim even if it has hardly changed.</param>
     public void SendWeaponOper(VInt3 displacement, bool isValidDrag, bool isForceSend)
     {

@@ -10,14 +10,14 @@ public sealed class WeaponJoystickHelper : SceneComponent
 {
     const string AutomaticHint = "Eff_ui_Teach02", AimedHint = "Eff_ui_Teach03";
 
-    /// <summary>Warning type of the skills for which hints are shown.</summary>
+    /// <summary>Warning type, in the table of target selections, of the skills for which beginners get hints.</summary>
     const int Watched = 1;
 
     const int None = -1;
 
     readonly List<float> invalidDownRecord = [];
 
-    /// <summary>Times of the last presses, in seconds, by skill slot.</summary>
+    /// <summary>Times of the last presses on the sticks, in seconds, by skill slot.</summary>
     readonly Dictionary<int, List<float>> pressTimeMap = [];
 
     int checkMaxLevel, hintMaxCount, pressPerSecondMaxCount, maxInvalidDownThreshold;
@@ -88,7 +88,7 @@ public sealed class WeaponJoystickHelper : SceneComponent
         activeWeaponSlot = None;
     }
 
-    /// <summary>Returns whether the player is a beginner and a hint may be shown now.</summary>
+    /// <summary>Returns whether the player is a beginner and a hint about aiming may be shown now.</summary>
     public bool ValidCheck() => !(DravNetworkManager.Instance.MainSocketPlayer is { } player && player.level >= checkMaxLevel)
         && ShowHintCount < hintMaxCount && hintCanvas.Live() is not { Active: true }
         && BattleEngine.Current?.MapConfig is { Type: not -1 };

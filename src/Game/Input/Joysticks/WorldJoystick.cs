@@ -19,13 +19,13 @@ public abstract class WorldJoystick : SceneComponent
     /// <summary>Length of a drag, in pixels, for which <see cref="WorldAimingRatio"/> holds.</summary>
     const float RatioDrag = 750;
 
-    /// <summary>Length of the displacement, in units, above which a drag counts.</summary>
+    /// <summary>Length of the displacement on the ground, in units of the world, above which a drag of the stick counts.</summary>
     public float DragMinLimit = 1;
 
-    /// <summary>Greatest length of the displacement, in units.</summary>
+    /// <summary>Greatest displacement on the ground, in units of the world, that a drag of the stick gives.</summary>
     public float DragMaxLimit = 100;
 
-    /// <summary>Length of the displacement, in units, for a drag of 750 pixels.</summary>
+    /// <summary>Displacement on the ground, in units of the world, that a drag of 750 pixels gives.</summary>
     public float WorldAimingRatio = 40;
 
     public StateEnum State { get; protected set; }
@@ -94,7 +94,7 @@ public abstract class WorldJoystick : SceneComponent
     public virtual bool IsInputValid() => !IsPause && DravUIManager.Instance.m_BattleMainUI.Live() is not null
         && BattleEngine.Current is { State: BattleEngine.EState.Running } engine && engine.Type != LevelType.Replay;
 
-    /// <param name="isReCalcValidDrag">Whether a drag that has counted before must count anew. If not, it goes on counting.</param>
+    /// <param name="isReCalcValidDrag">Whether a drag must be long enough now to count. If not, one that has counted before goes on counting.</param>
     protected void CalcDisplacements(Vec2 screenDisp, bool isReCalcValidDrag)
     {
         float drag = screenDisp.Length, length = Math.Clamp(WorldAimingRatio * (drag / RatioDrag), 0, DragMaxLimit);
@@ -104,7 +104,7 @@ public abstract class WorldJoystick : SceneComponent
         IsValidDrag = length > DragMinLimit || !isReCalcValidDrag && IsValidDrag;
     }
 
-    /// <summary>Returns the drag, in pixels, that gives this displacement.</summary>
+    /// <summary>Returns the drag on the screen, in pixels, that gives this displacement on the ground.</summary>
     public Vec2 CalcScreenDisp(Vec3 displacement)
     {
         var (sin, cos) = CameraTurn();
@@ -121,7 +121,7 @@ public abstract class WorldJoystick : SceneComponent
         if (BattleEngine.Current!.Type is LevelType.Watching or LevelType.Replay) State = StateEnum.Idle;
     }
 
-    /// <param name="angleThreshold">Cosine of the smallest change in direction that counts.</param>
+    /// <param name="angleThreshold">Cosine of the smallest change in the stick's direction that counts as a difference.</param>
     protected static bool CalcDisplacementDiff(Vec3 disp1, Vec3 disp2, float lengthThreshold, float angleThreshold)
     {
         float length1 = disp1.Length, length2 = disp2.Length;
@@ -131,7 +131,7 @@ public abstract class WorldJoystick : SceneComponent
         static Vec3 Along(Vec3 way, float length) => length > 0.001f ? way / length : Vec3.Zero;
     }
 
-    /// <summary>Returns whether the displacement has changed enough to be sent. Every operation travels to all players.</summary>
+    /// <summary>Returns whether the stick's displacement has changed enough to be sent. Every operation travels to all players.</summary>
     protected bool IsWorthSending(Vec3 displacement, Vec3 told, float lengthThreshold, float angleThreshold) =>
         LastIsValidDrag != IsValidDrag || CalcDisplacementDiff(displacement, told, lengthThreshold, angleThreshold);
 

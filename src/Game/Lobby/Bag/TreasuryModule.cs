@@ -38,7 +38,7 @@ public sealed class TreasuryModule : Singleton<TreasuryModule>
     }
 
     /// <param name="items">Ids of the items with their counts, in the order of the cards.</param>
-    /// <param name="args">Ids of the heroes and skins of which the player gets fragments, as many as the second value of the item's row.</param>
+    /// <param name="args">Ids of the heroes and skins of which the player gets fragments: as many as the second value of the item's table row.</param>
     public void PlayTreasuryObj(List<KeyValuePair<int, int>> items, List<int> args) => Page?.ShowGetItems(items, args);
 
     public void PlayBoxAnim()
@@ -48,7 +48,7 @@ public sealed class TreasuryModule : Singleton<TreasuryModule>
         if (box.Placement.Find(Idle) is { } idle) idle.Object.Active = false;
     }
 
-    /// <summary>Goes on with the cards after the player has looked at a new hero.</summary>
+    /// <summary>Shows the next cards of the opened chest after the player has looked at a new hero.</summary>
     public void ReturnToTreasury() => Page?.GoonItemsAnim();
 
     public void DestroyTreasuryObj()

@@ -15,25 +15,25 @@ public sealed class TreasuryPerformance : SceneComponent
     const int Cards = 3, Finest = 4, Hero = 3, Skin = 5;
     const string Center = "Canvas/Node_Center", Return = "Canvas/Button_Return", OneMore = "Canvas/Button_OneMore", Detail = "SkinDetailInfoCtrl";
 
-    /// <summary>Seconds from the last card to the end of the show.</summary>
+    /// <summary>Seconds from the last card to the end of the chest's opening animation.</summary>
     const float End = 0.2f;
 
     public static readonly string[] ItemAnimSound =
         ["event:/UI/BonusChest/Putong", "event:/UI/BonusChest/Jingliang", "event:/UI/BonusChest/Zhuoyue", "event:/UI/BonusChest/ChuanQi"];
 
-    /// <summary>Seconds before the chest opens.</summary>
+    /// <summary>Seconds from the start of the animation until the chest begins to open.</summary>
     public float BoxAnimDelay = 1;
 
-    /// <summary>Seconds between the opening of the chest and the background of the cards.</summary>
+    /// <summary>Seconds between the end of the chest's opening and the background of its cards.</summary>
     public float ItemBgAnimDelay = 1;
 
-    /// <summary>Seconds between the background and the first card.</summary>
+    /// <summary>Seconds from the background of the chest's cards until the first card is shown.</summary>
     public float FirstItemAnimDelay = 1;
 
-    /// <summary>Seconds between two cards.</summary>
+    /// <summary>Seconds between two cards of the opened chest.</summary>
     public float ItemNextAnimDelay = 1;
 
-    /// <summary>Additional seconds after a card of the finest kind.</summary>
+    /// <summary>Additional seconds between a card of the finest kind and the next card of the chest.</summary>
     public float ItemShowDelay = 1;
 
     /// <summary>Seconds that the chest takes to open.</summary>
@@ -76,7 +76,7 @@ public sealed class TreasuryPerformance : SceneComponent
         else if (boxIsPlay) Step(boxAnimInterval + ItemBgAnimDelay, ref boxIsPlay, PlayBgAnim);
         else if (bgIsPlay)
         {
-            // The timer keeps running, so that the first card follows at once.
+            // The timer is not reset, so that the first card of the chest follows at once.
             if (timer >= FirstItemAnimDelay) bgIsPlay = false;
         }
         else if (itemIndex <= Cards + 1)
@@ -105,9 +105,7 @@ public sealed class TreasuryPerformance : SceneComponent
         return new Card(node, level, reward);
     }
 
-    /// <summary>
-    /// Puts a copy of the template in this place of the card, instead of what an earlier show has left there. Null only clears it.
-    /// </summary>
+    /// <summary>Puts a copy of an effect's template into this place of a card, instead of the effect of an earlier chest. Null only clears the place.</summary>
     void Decorate(SceneObject card, string place, string? template)
     {
         if (card.Placement.Find(place) is not { } node) return;
@@ -136,7 +134,7 @@ public sealed class TreasuryPerformance : SceneComponent
         if (center.Placement.Find("CardFadeOut") is { } background) background.Object.Active = true;
     }
 
-    /// <summary>Shows the next card, or first the new hero or skin of the last one.</summary>
+    /// <summary>Shows the next card of the chest, or first the new hero or skin that the card before has brought.</summary>
     void ShowNext()
     {
         if (itemIndex > 1 && itemIndex != itemPopIndex && cards[itemIndex - 2]?.Reward is { } reward)

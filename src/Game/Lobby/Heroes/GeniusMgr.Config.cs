@@ -10,7 +10,7 @@ public sealed partial class GeniusMgr
 
     const int Effects = 4;
 
-    /// <summary>Fills in the names of the columns and reads how attributes are rounded and bounded.</summary>
+    /// <summary>Fills in the names of the talent table's columns and reads how attributes are rounded and bounded.</summary>
     public void LoadConfig()
     {
         for (int i = 0; i < Effects; i++) (headerNames[i], headerRatios[i]) = ($"Attribute{i + 1}", $"Ratio{i + 1}");

@@ -21,7 +21,7 @@ public sealed class SkinListMgr : SceneComponent
     int curCharID;
     bool hears;
 
-    /// <summary>The skin that is to be brought to the middle; below 0 for none yet.</summary>
+    /// <summary>Id of the skin that is to be brought to the middle of the list; below 0 for none yet.</summary>
     int curSkinID = -1;
 
     static SkinListMgr() => StaticState.OnReset(static () => inst = null);
@@ -49,7 +49,7 @@ public sealed class SkinListMgr : SceneComponent
         NetManager.UnregistTcpMsg(OpCode.REP_SELECT_CHARACTER_SKIN_TOC);
     }
 
-    /// <summary>Builds the list for the hero that the player looks at now.</summary>
+    /// <summary>Builds the list of skins for the hero that the player looks at now.</summary>
     public void InitAllInfo()
     {
         foreach (SkinShowItem card in skinItems) card.Object.Destroy();
@@ -67,7 +67,7 @@ public sealed class SkinListMgr : SceneComponent
 
     public void TestReset() => InitAllInfo();
 
-    /// <summary>Brings the skin to the middle that the page asks for, else the one that the hero wears.</summary>
+    /// <summary>Brings the skin that the page asks for to the middle of the list, else the one that the hero wears.</summary>
     public void UpdateCenter()
     {
         if (Util.CallMethod(Page, "GetCurSkinID", []) is [{ } asked, ..]) curSkinID = Convert.ToInt32(asked);

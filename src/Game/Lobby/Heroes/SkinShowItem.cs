@@ -19,7 +19,7 @@ public sealed class SkinShowItem : SceneComponent
 
     static SkinShowItem() => Framework.StaticState.OnReset(static () => CurCenterIndex = 0);
 
-    /// <summary>Index of the card in the middle of the list.</summary>
+    /// <summary>Index of the card in the middle of the list of skins.</summary>
     public static int CurCenterIndex { get; set; }
 
     public int characterID { get; private set; }

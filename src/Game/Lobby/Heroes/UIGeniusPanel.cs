@@ -4,7 +4,7 @@ using Kessbar;
 
 namespace DravGame;
 
-/// <summary>Positions of a hero's talents on the board.</summary>
+/// <summary>Positions of a hero's talents on the talent board.</summary>
 [Saved]
 public sealed class UIGeniusType
 {
@@ -12,11 +12,11 @@ public sealed class UIGeniusType
     public int TypeID;
     public int LineGroup;
 
-    /// <summary>Positions of the talents' keys, from the first talent.</summary>
+    /// <summary>Positions of the talents' buttons on the talent board, from the first talent.</summary>
     public Vec3[] PositionList = new Vec3[GeniusMgr.TalentCount];
 }
 
-/// <summary>A line from one talent to the next.</summary>
+/// <summary>A line from one talent to the next on the talent board.</summary>
 [Saved]
 public sealed class UIGeniusLineType
 {
@@ -26,15 +26,12 @@ public sealed class UIGeniusLineType
     /// <summary>Number of the talent where the line ends, from 1.</summary>
     public int TargetItemID;
 
-    /// <summary>Index of the template for the line.</summary>
+    /// <summary>Index of the template from which the line between the two talents is made.</summary>
     public int TypeLineID;
     public Vec3 LinePosition;
 }
 
-/// <summary>
-/// The board of a hero's talents. Places their keys and joins them with lines, which are blue where the player has reached the
-/// talent.
-/// </summary>
+/// <summary>The board of a hero's talents. Places their buttons and joins them with lines, which are blue where the player has reached the talent.</summary>
 public sealed class UIGeniusPanel : SceneComponent
 {
     const int Groups = 9;
@@ -44,8 +41,7 @@ public sealed class UIGeniusPanel : SceneComponent
     public List<UIGeniusLineType> GeniusLinePosition = [];
 
     /// <summary>
-    /// One list for each hero, from the first: the indices of the hero's lines in <see cref="GeniusLinePosition"/>. Indices beyond its end
-    /// are ignored.
+    /// The lines between the talents of each hero, from the first hero: indices in <see cref="GeniusLinePosition"/>. Indices beyond its end are ignored.
     /// </summary>
     [NotSaved] public List<List<int>> GeniusLineDic = [.. Enumerable.Range(0, Groups).Select(static _ => Enumerable.Range(0, GeniusMgr.TalentCount).ToList())];
 

@@ -14,14 +14,14 @@ public sealed class MailScrollText : SceneComponent
     const float LongText = 600, RewardAbove = 175, KeysAbove = 80;
     const int RoomBelow = 10, RoomForImage = 7;
 
-    /// <summary>Attachments, shown below the text.</summary>
+    /// <summary>Attachments of the letter, shown below its text.</summary>
     public RectPlacement GameObj_Reward = null!;
     public RectPlacement Button_Get = null!, Button_Delete = null!;
 
-    /// <summary>Elements that move to make room for a picture.</summary>
+    /// <summary>Elements of the letter that move to make room for its picture.</summary>
     public List<RectPlacement> GameObj_Center = [];
 
-    /// <summary>The area in which the text is shown.</summary>
+    /// <summary>The area in which the letter's text is shown.</summary>
     public RectPlacement Rect_DetailText = null!;
 
     public Image Image_Mail = null!;
@@ -50,7 +50,7 @@ public sealed class MailScrollText : SceneComponent
         FitMailImage(image);
     }
 
-    /// <summary>Shows the picture with this name and makes room for it. Empty for no picture.</summary>
+    /// <summary>Shows the letter's picture with this name and makes room for it. An empty name stands for no picture.</summary>
     public void FitMailImage(string name)
     {
         bool isShown = name != "";

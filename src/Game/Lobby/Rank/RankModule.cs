@@ -40,7 +40,7 @@ public sealed class RankModule : Singleton<RankModule>
     /// <summary>Percentage of matches that the player has won in the growth mode.</summary>
     public int IO_WinRate;
 
-    /// <summary>Numbers of places, one for each leaderboard.</summary>
+    /// <summary>Numbers of places that the server's leaderboards have, one field for each leaderboard.</summary>
     public int RankIOMaxCount, RankLevelMaxCount, RankTeamMaxCount, RankOBMaxCount, RankHeroMaxCount, RankSurvivalMaxCount, RankSurvivalTeamMaxCount;
 
     /// <summary>Id of the survival leaderboard that was received last.</summary>
@@ -49,7 +49,7 @@ public sealed class RankModule : Singleton<RankModule>
     /// <summary>Id of the hero whose leaderboard <see cref="m_rankHeroPlayerList"/> holds.</summary>
     public int RankCharacterID;
 
-    // Overloads for callers that have not decoded the message.
+    // These overloads decode the server's message and hand it on.
     public void ReceiveIOPlayerList(MsgObject msg) => ReceiveIOPlayerList(ProtoUtil.DeserializeProto<rank_io_score_toc>(msg));
     public void ReceiveLevelPlayerList(MsgObject msg) => ReceiveLevelPlayerList(ProtoUtil.DeserializeProto<rank_level_toc>(msg));
     public void ReceiveTeamPlayerList(MsgObject msg) => ReceiveTeamPlayerList(ProtoUtil.DeserializeProto<rank_group_score_toc>(msg));

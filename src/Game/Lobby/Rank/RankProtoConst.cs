@@ -7,12 +7,12 @@ namespace DravGame;
 /// <summary>Asks the server for the places around the visible part of a leaderboard, at a limited rate.</summary>
 public sealed class RankProtoConst : SceneComponent
 {
-    /// <summary>Number of places above and below the last visible one that are requested too.</summary>
+    /// <summary>Number of places above and below the last visible one of the leaderboard that are requested too.</summary>
     const int Around = 5;
 
     public LongList vscroll = null!;
 
-    /// <summary>Seconds between two requests.</summary>
+    /// <summary>Seconds between two requests for places on the leaderboard.</summary>
     public float timeInterval = 0.5f;
 
     float timeStamp;
@@ -32,7 +32,7 @@ public sealed class RankProtoConst : SceneComponent
         Util.CallMethod("RankCtrl", "SendBatchProto", [last - Around, last + Around]);
     }
 
-    /// <summary>Returns the number of the place after the last visible one.</summary>
+    /// <summary>Returns the number of the place after the last visible one on the leaderboard.</summary>
     public int GetScrollRectCount() => Math.Max(0, vscroll.LastSeen) + 1;
 
     public void ScrollRectTop()
@@ -41,9 +41,9 @@ public sealed class RankProtoConst : SceneComponent
         SetScrollCount(vscroll.Count);
     }
 
-    /// <summary>Updates the rows. Called for each reply, since places may have been filled in without changing their number.</summary>
+    /// <summary>Updates the rows of the leaderboard. Called for each reply, since places may have been filled in without changing their number.</summary>
     public void SetScrollCount(int count) => vscroll.Count = count;
 
-    /// <summary>Does nothing, since the rows are always up to date. Scripts call it.</summary>
+    /// <summary>Does nothing, since the rows of the leaderboard are always up to date. Scripts call it.</summary>
     public void RefreshTopList() { }
 }

@@ -25,7 +25,7 @@ public sealed class ChestModule : Singleton<ChestModule>
         NetManager.TcpSend(OpCode.REQ_GET_VALUE_LIST_TOS, ProtoUtil.SerializeProto(wish));
     }
 
-    // Overloads for callers that have not decoded the message.
+    // This overload decodes the server's message and hands it on.
     public void OnGetCdTime(MsgObject msg) => OnGetCdTime(ProtoUtil.DeserializeProto<get_value_list_toc>(msg));
 
     internal void OnGetCdTime(get_value_list_toc reply)
@@ -53,7 +53,7 @@ public sealed class ChestModule : Singleton<ChestModule>
         RefreshCdTime();
     }
 
-    /// <summary>Counts down one second. At the end the server is asked again, since its clock decides.</summary>
+    /// <summary>Counts down one second of the wait for the free chest. At the end the server is asked again, since its clock decides.</summary>
     void CountDown()
     {
         if (--CDTime > 0) return;

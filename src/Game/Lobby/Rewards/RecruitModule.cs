@@ -28,7 +28,7 @@ public sealed class RecruitModule : Singleton<RecruitModule>
     public void AcceptRecruitSuc(string recruitCode) => Send(OpCode.REQ_ACCEPT_RECRUIT_TOS, new accept_recruit_tos { recruit_code = recruitCode });
     public void GetRecruitReward(int rewardId) => Send(OpCode.REQ_FINISH_RECRUIT_TOS, new finish_recruit_tos { recruit_reward_id = rewardId });
 
-    // Overloads for callers that have not decoded the message.
+    // These overloads decode the server's message and hand it on.
     public void OnGetRecruitCode(MsgObject msg) => OnGetRecruitCode(ProtoUtil.DeserializeProto<get_recruiter_code_toc>(msg));
     public void OnGetRecruitData(MsgObject msg) => OnGetRecruitData(ProtoUtil.DeserializeProto<get_recruited_data_toc>(msg));
     public void OnGetRecruitReward(MsgObject msg) => OnGetRecruitReward(ProtoUtil.DeserializeProto<finish_recruit_toc>(msg));

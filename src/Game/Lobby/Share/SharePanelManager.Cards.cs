@@ -6,7 +6,7 @@ using Engine.Visuals;
 
 namespace DravGame;
 
-// Fills in the contents of each card.
+// Fills in the contents of the cards that players can share.
 public sealed partial class SharePanelManager
 {
     const int TeamTitle = 6, ThreeTeamsTitle = 7, MostOfASide = 5;
@@ -99,7 +99,7 @@ public sealed partial class SharePanelManager
     public void _SetTeamWork(string modelName, int teamCount)
     {
         List<DravBattlePlayer> players = Battle?.BattleMemInfoList ?? [];
-        // Players of the own side beyond the fifth are counted for the other side.
+        // Players on this player's side beyond the fifth are counted for the other side.
         List<DravBattlePlayer> ours = [.. players.Where(IsOurs).Take(MostOfASide)];
         int theirKills = players.Except(ours).Take(MostOfASide).Sum(static player => player.KillCount);
         if (teamCount == 3) SetTeamWorkData(modelName, Say(eStringTypeEnum.Share, ThreeTeamsTitle), -1, theirKills, GetThreeBattlePlayerInfoList());
@@ -119,7 +119,7 @@ public sealed partial class SharePanelManager
 
     static SharePlayerInfo[] GetTeamPlayerInfoList() => [.. (Battle?.BattleMemInfoList ?? []).Where(IsOurs).Select(GetSinglePlayerInfo)];
 
-    /// <summary>Returns the player in the middle, between two team-mates in the order of their ids.</summary>
+    /// <summary>Returns the player's team for a card: the player in the middle, between two team-mates in the order of their ids.</summary>
     static SharePlayerInfo[] GetThreeBattlePlayerInfoList()
     {
         List<DravBattlePlayer> others = [.. (Battle?.BattleMemInfoList ?? []).Where(static player => IsOurs(player) && !player.IsSelf)

@@ -19,7 +19,7 @@ public sealed class SharePanel
     public SceneObject panel = null!;
 }
 
-/// <summary>A player as shown on a card.</summary>
+/// <summary>A player as shown on a card that can be shared.</summary>
 public sealed record SharePlayerInfo(string ID, Sprite? icon, int killedNumber);
 
 /// <summary>Holds the cards that players share, and fills them in. Created once and kept across scenes.</summary>
@@ -88,7 +88,7 @@ public sealed partial class SharePanelManager : SceneComponent
     public void OnClickClosePlatform() => Util.CallMethod("ShareCtrl", "Close", []);
     public void OnClickSharePlatform(int platform) => ShareSystem.Instance.OnClickShareButton((PlatformType)platform);
 
-    /// <summary>Shows each player in the row with the same index and hides the other rows.</summary>
+    /// <summary>Shows each player in the row of the card with the same index and hides the other rows.</summary>
     public void SetPlayerInfos(SharePlayerInfo[] infos)
     {
         if (infos.Length == 0) return;

@@ -30,10 +30,10 @@ public sealed class AchievementModule : Singleton<AchievementModule>
     public int AchieveLv { get; private set; }
     public int AchievePoint { get; private set; }
 
-    /// <summary>Sets level and points to those of a new player.</summary>
+    /// <summary>Sets the level and points of the player's achievements to those of a new player.</summary>
     public void Init() => (AchieveLv, AchievePoint) = (1, 1);
 
-    // Overloads for callers that have not decoded the message.
+    // These overloads decode the server's message and hand it on.
     public void ReceiveGetAchievementList(MsgObject msg) => ReceiveGetAchievementList(ProtoUtil.DeserializeProto<get_achievement_list_toc>(msg));
     public void UpdateAchievementInfo(MsgObject msg) => UpdateAchievementInfo(ProtoUtil.DeserializeProto<update_achievement_level_exp_toc>(msg));
     public void AccomplishAchievement(MsgObject msg) => AccomplishAchievement(ProtoUtil.DeserializeProto<notify_accomplish_achievement_toc>(msg));

@@ -22,7 +22,7 @@ public sealed class TaskModule : Singleton<TaskModule>
     /// <summary>How often tasks can still be exchanged today.</summary>
     public int m_RefreshCount;
 
-    // Overloads for callers that have not decoded the message.
+    // These overloads decode the server's message and hand it on.
     public void ReceiveGetTaskList(MsgObject msg) => ReceiveGetTaskList(ProtoUtil.DeserializeProto<get_task_list_toc>(msg));
     public void ReceiveRefreshTask(MsgObject msg) => ReceiveRefreshTask(ProtoUtil.DeserializeProto<refresh_random_task_toc>(msg));
     public void ReceiveSyncTask(MsgObject msg) => ReceiveSyncTask(ProtoUtil.DeserializeProto<sync_task_toc>(msg));

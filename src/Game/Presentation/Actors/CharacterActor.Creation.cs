@@ -62,7 +62,7 @@ public partial class CharacterActor
         return shown;
     }
 
-    /// <summary>Gives the model the usual animations for panels if it has none of its own. Most models are those of the match.</summary>
+    /// <summary>Gives a model on a panel the usual animations if it has none of its own. Most of these models are the same as in the match.</summary>
     static void LetShow(SceneObject model)
     {
         if (model.Get<ShowAnimation>() is not null || RM.Instance.GetResource<SceneObject>(GameConst.ShownModel)?.Get<ShowAnimation>() is not { } usual) return;

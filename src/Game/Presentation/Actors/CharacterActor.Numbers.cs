@@ -5,7 +5,7 @@ namespace DravGame;
 // The damage, healing and score numbers of a character, and the arc that shows the player where a hit came from.
 public partial class CharacterActor
 {
-    /// <summary>Distance to the attacker, in units, from which on the arc is fully opaque.</summary>
+    /// <summary>Distance to the attacker, in units, from which on the arc that shows where a hit came from is fully opaque.</summary>
     const float FarHit = 30;
 
     public void MakePopupText(Damage damage, Vec3 popupDir, VFixedPoint number)

@@ -169,7 +169,7 @@ public partial class CharacterActor : PoolCtrl
             Placement.LocalScale = Vec3.One * row.ModelSize.ToFloat;
     }
 
-    /// <summary>Adds a timer and removes those that would start no earlier.</summary>
+    /// <summary>Adds a timer that shakes the model, and removes those that would start no earlier.</summary>
     public void AddTimer(Timer timer)
     {
         timerMgr.Clear(timer.GetTriggerTime());

@@ -8,7 +8,7 @@ public sealed class CharacterArtInterface : SceneComponent
 {
     const string ERROR_MESSAGE = "挂点错误找战斗策划 ";
 
-    /// <summary>Type of the place that was requested last, for error messages.</summary>
+    /// <summary>Type of the place on the model that was requested last, for error messages.</summary>
     eHangPoint type;
 
     public Placement[]? WeaponFireEffectPositions, WeaponTrajectoryEffectPositions;
@@ -65,7 +65,7 @@ public sealed class CharacterArtInterface : SceneComponent
         }
     }
 
-    /// <summary>Returns the place with this index. An index beyond the end means the last place.</summary>
+    /// <summary>Returns one of several places on the model, such as its muzzles. An index beyond the end means the last place.</summary>
     public Placement GetTransform(Placement[]? places, int index)
     {
         string? problem =

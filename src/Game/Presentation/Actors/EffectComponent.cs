@@ -43,7 +43,7 @@ public partial class EffectComponent : CharComponent
         if (EnableUIEffect) PlayCmt(GameConst.CmtLevelUp);
     }
 
-    /// <summary>Plays the flower that binds the character: petals from the chest down, and the ground around the feet.</summary>
+    /// <summary>Plays the cue of the flower that binds the character: petals from the chest down, and the ground around the feet.</summary>
     public void PlayFlower(Character caster)
     {
         const int Petals = 160302, Ground = 160203;

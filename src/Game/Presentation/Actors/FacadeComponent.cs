@@ -24,7 +24,7 @@ public partial class FacadeComponent(Character owner) : CharComponent(owner, Com
     character_DistortionTransition[] distortionTrans = [];
     character_flashred? flashRed;
 
-    /// <summary>Progress of the fade; 1 for fully transparent.</summary>
+    /// <summary>Progress of the model's fade; 1 for fully transparent.</summary>
     public float DistortionTransiton => distortionTrans.Length > 0 ? distortionTrans[0].Transition : 1;
 
     public static void PreLoad() => CmtMgr.Preload(inGrassSoundCmtPath, 0, 4, 0);

@@ -34,7 +34,7 @@ public partial class FaceDirectionComponent
             actor.Placement.Forward = forward with { Y = 0 };
     }
 
-    /// <summary>Returns the turning speed in radians a second, given the cosine between the two directions.</summary>
+    /// <summary>Returns how fast the smoothed walking direction turns, in radians a second, given the cosine of the angle to the real one.</summary>
     static float CalMoveRotateSpeed(float cos) => (MoveRotateSpeedMin + (cos + 1) * MoveRotateSpeedMax * 0.5f) * MathF.PI;
 
     Vec3 OrActorForward(Vec3 direction) =>

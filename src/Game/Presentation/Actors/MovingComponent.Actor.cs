@@ -89,13 +89,13 @@ public partial class MovingComponent
         smoothInfoQueue.Enqueue(info);
     }
 
-    /// <returns>Seconds that are left when the last position is reached.</returns>
+    /// <returns>Seconds of the frame that are left when the model has passed all positions of the queue.</returns>
     float FollowQueue(float rest)
     {
         while (smoothInfoQueue.TryPeek(out var info))
         {
             float distance = Vec3.Distance(info.Position, actorPosition);
-            // A position without speed is reached at once. Otherwise it would block the queue.
+            // A position without speed is reached at once. Otherwise the model would stay before it for ever.
             float time = info.Speed > 0 ? distance / info.Speed : 0;
             if (rest < time)
             {
@@ -157,7 +157,7 @@ public partial class MovingComponent
         return (source + way * step) with { Y = GetYPos(source, target, way, step, maxRise) };
     }
 
-    /// <summary>Returns the next position on the straight line to the target, never past it.</summary>
+    /// <summary>Returns the next position of the model on the straight line to the target, never past it.</summary>
     public static Vec3 NormalLerp(Vec3 source, Vec3 target, float speed, float dt)
     {
         Vec3 way = target - source;
@@ -165,7 +165,7 @@ public partial class MovingComponent
         return distance < step || distance == 0 ? target : source + way * step / distance;
     }
 
-    /// <summary>Returns the next height, in proportion to the distance covered. Rising is limited.</summary>
+    /// <summary>Returns the next height of the model, in proportion to the distance covered. Rising is limited.</summary>
     public static float GetYPos(Vec3 source, Vec3 target, Vec3 moveDir, float moveDistance, float yUpMax)
     {
         Vec3 way = (target - source) with { Y = 0 };

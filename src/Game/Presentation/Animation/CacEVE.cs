@@ -38,14 +38,14 @@ public sealed class MeshAnimClip
     public string Name = "";
     public Mesh[] Meshes = [];
 
-    /// <summary>Length of the clip. Divided by <see cref="Fps"/>, it gives the seconds for which each mesh is shown.</summary>
+    /// <summary>This number, divided by <see cref="Fps"/>, gives the seconds for which each mesh of the clip is shown.</summary>
     public float Length;
 
     public int Fps;
     public bool Loop;
 }
 
-/// <summary>Shows the meshes of a clip one after another.</summary>
+/// <summary>Shows the meshes of an animation clip one after another.</summary>
 public sealed class MeshAnimationClip : SceneComponent
 {
     public MeshAnimClip[] MeshClips = [];

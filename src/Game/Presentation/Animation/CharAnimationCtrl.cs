@@ -68,7 +68,7 @@ public abstract class CharAnimationCtrl : SceneComponent
         SetInt(ANIM_PARAM.SkillCastFlag, 0);
     }
 
-    /// <summary>Returns whether there is something to animate. Until then, all values are ignored.</summary>
+    /// <summary>Returns whether the model's animator or clips exist. Until then, all parameters are ignored.</summary>
     public abstract bool IsCtrlReady();
 
     protected abstract void ApplyBoolParam(int param, bool value);

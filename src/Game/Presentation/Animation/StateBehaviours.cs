@@ -26,7 +26,7 @@ public abstract class CharStateBehaviour : StateBehaviour
     protected static TableSkillAnim? CurrentSkillAnim(CharacterActor? actor) => actor?.GetCharacter()?.CurrentSkill?.Animation;
 }
 
-/// <summary>Sets a parameter for as long as its state lasts.</summary>
+/// <summary>Sets a parameter of the animator for as long as the state with this behaviour lasts.</summary>
 public abstract class FlagBehaviour(ANIM_PARAM flag) : CharStateBehaviour
 {
     public override void OnEnter(StateAnimator animator, StateInfo state, int layer) => FindOrLogError(animator)?.SetBool((int)flag, true, false);
@@ -37,7 +37,7 @@ public sealed class SkillCast() : FlagBehaviour(ANIM_PARAM.IsSkillCast);
 
 public sealed class ReloadState() : FlagBehaviour(ANIM_PARAM.IsReload);
 
-/// <summary>Marks the beginning of a cast that takes several states. <see cref="SkillCastEnd"/> reads the mark.</summary>
+/// <summary>Marks the beginning of a cast that takes several states of the animator. <see cref="SkillCastEnd"/> reads the mark.</summary>
 public sealed class SkillCastBegin : CharStateBehaviour
 {
     /// <summary>Animator id of the skill whose next cast may begin before the last one has ended.</summary>
@@ -83,7 +83,7 @@ public sealed class KnockDownEndState : CharStateBehaviour
 /// <summary>Ends a looped animation when the current skill has lasted long enough.</summary>
 public sealed class AnimationLoop : CharStateBehaviour
 {
-    /// <summary>Seconds that the loop lasts for characters without a skill.</summary>
+    /// <summary>Seconds that the looped animation lasts for characters without a skill.</summary>
     public float LoopTime;
 
     float lasting, loopTime;
@@ -108,7 +108,7 @@ public sealed class FullBodySkillBreak : CharStateBehaviour
 {
     CharacterActor? actor;
 
-    /// <summary>Share of the state that must have passed before it can be broken off, from 0 to 1.</summary>
+    /// <summary>Share of the animation, from 0 to 1, that must have passed before walking can break it off.</summary>
     float breakTimeScale = 1;
 
     public override void OnEnter(StateAnimator animator, StateInfo state, int layer)

@@ -9,7 +9,7 @@ public sealed partial class PlayerControllableArea
 {
     const int LostTip = 209;
 
-    /// <summary>Seconds in which the spark flies from the switch to its key.</summary>
+    /// <summary>Seconds in which the spark flies from the switch to the button that fires it.</summary>
     const float SparkFlight = 0.8f;
 
     /// <summary>Seconds in which the spark fades.</summary>
@@ -30,7 +30,7 @@ public sealed partial class PlayerControllableArea
     /// <summary>Effect that plays whenever the switch is fired.</summary>
     public SceneObject? TriggerEffect;
 
-    /// <summary>Icon on the key that fires the switch.</summary>
+    /// <summary>Icon on the button that fires the switch.</summary>
     public Sprite? ActiveIcon;
 
     /// <summary>Icon on the small map while the switch is free.</summary>
@@ -44,10 +44,10 @@ public sealed partial class PlayerControllableArea
 
     public Colour NormalColor = Colour.White, AllyColor = Colour.White, EnemyColor = Colour.White;
 
-    /// <summary>Where the line to the switch's key begins on the map; null for the area itself.</summary>
+    /// <summary>Where the line from the switch to its button begins on the map; null for the area itself.</summary>
     public Placement? LinePostion;
 
-    /// <summary>Line from the switch to its key, for scripts that draw it themselves.</summary>
+    /// <summary>Line from the switch to the button that fires it, for scripts that draw it themselves.</summary>
     public LineView? UIButtonLine;
 
     HUDAreaTriggerCD? occupyButton;

@@ -5,10 +5,10 @@ namespace DravGame;
 /// <summary>Shows a page of the guide in front of a mark in the scene for as long as the player's visit lasts.</summary>
 public sealed partial class ScreenGuideTriggerArea
 {
-    /// <summary>Distance from the mark forward to the page, in units.</summary>
+    /// <summary>Distance from the mark in the scene forward to the guide's page, in units.</summary>
     const float Ahead = 4;
 
-    /// <summary>Distance from the mark down to the page, in units.</summary>
+    /// <summary>Distance from the mark in the scene down to the guide's page, in units.</summary>
     const float Below = 1;
 
     public SceneObject? CameraPosition;

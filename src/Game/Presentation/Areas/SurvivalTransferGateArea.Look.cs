@@ -9,10 +9,10 @@ public sealed partial class SurvivalTransferGateArea
 {
     const int TransferFinish = 10000042, EnterTip = 406;
 
-    /// <summary>Number of letters in a row of the texture, which holds A to Z, then 1 to 9 and 0.</summary>
+    /// <summary>Number of letters in a row of the texture for the portal's sign. The texture holds A to Z, then 1 to 9 and 0.</summary>
     const int CellsInRow = 6;
 
-    /// <summary>Half the width of a letter on the ground, in units.</summary>
+    /// <summary>Half the width of a letter on the portal's sign, in units.</summary>
     const float HalfLetter = 0.35f;
 
     static readonly Texture letters = LetterSheet.Make("Gate letters", "ABCDEFGHIJKLMNOPQRSTUVWXYZ1234567890", CellsInRow, 64);
@@ -24,7 +24,7 @@ public sealed partial class SurvivalTransferGateArea
     public Colour SignCharColor = Colour.White, SignNumberColor = Colour.White;
     public int SignNumber;
 
-    /// <summary>Distance of each letter from the middle of the sign, in units.</summary>
+    /// <summary>Distance of each of the two letters from the middle of the portal's sign, in units.</summary>
     public float SignWordInterval;
 
     HUDAreaCoolDown? hudCd;
@@ -35,7 +35,7 @@ public sealed partial class SurvivalTransferGateArea
     CmtMgr cmtMgr = new();
     CinematicInfo cmtInfo;
 
-    /// <summary>Returns the lower left corner of a letter on the texture.</summary>
+    /// <summary>Returns the lower left corner of a letter on the texture for the portal's sign.</summary>
     public static Vec2 GetCharUv(char c) => CellOf(Math.Clamp(c, 'A', 'Z') - 'A');
 
     public static Vec2 GetNumberUv(int num) => CellOf(Math.Clamp(num, 0, 9) is > 0 and var digit ? digit + 25 : 35);

@@ -16,7 +16,7 @@ public abstract class CameraFollowing : CameraState
 
     protected Vec3 curBasePos, curFollowOffset;
 
-    /// <summary>Seconds since the camera began to go back to its place.</summary>
+    /// <summary>Seconds since the camera began to return from the player's aim to the character. It starts slowly.</summary>
     protected float recoverTime;
 
     protected override void OnEnterState(object? param)
@@ -73,7 +73,7 @@ public sealed class CameraStateFollow : CameraFollowing
         else Follow(target, Controller.CameraOffset + Lead(Aim(target)));
     }
 
-    /// <summary>Returns the offset toward the aim and equally far back, so that more of the map is seen.</summary>
+    /// <summary>Returns how far the camera is moved toward the character's aim, and equally far back, so that more of the map is seen.</summary>
     static Vec3 Lead(Vec3 aim)
     {
         CameraController controller = Controller;
@@ -100,7 +100,7 @@ public sealed class CameraStateFollow : CameraFollowing
 
     void OnWeaponJoystickDown(int slot) => recoverTime = 1;
 
-    /// <summary>Lets the camera return slowly after skills that ask for it.</summary>
+    /// <summary>Lets the camera return slowly to the character after skills that ask for it.</summary>
     void OnWeaponJoystickUp(bool isShot, bool isCameraLate, int slot)
     {
         if (isShot && isCameraLate) recoverTime = 0;

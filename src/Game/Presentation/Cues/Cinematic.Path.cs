@@ -5,16 +5,16 @@ namespace DravGame;
 // A flying cue gets a point in each frame of the match, and passes these points evenly in the rendered frames.
 public partial class Cinematic
 {
-    /// <param name="Dt">Seconds from the point before to this one.</param>
-    /// <param name="ImpactForward">Whether the cue turns to <paramref name="Forward"/> as well.</param>
+    /// <param name="Dt">Seconds that a flying cue takes from the point before to this one.</param>
+    /// <param name="ImpactForward">Whether the flying cue turns to <paramref name="Forward"/> as well.</param>
     public readonly record struct PathInfo(Vec3 Position, Vec3 Forward, float Dt, float PlaySpeedRatio, bool ImpactForward);
 
     readonly Queue<PathInfo> smoothPositions = new(64);
 
-    /// <summary>Share of the way to the next point that is still to go.</summary>
+    /// <summary>Share of the way to its next point that the flying cue still has to go, from 1 to 0.</summary>
     float alpha = 1;
 
-    /// <summary>Whether the cue follows the points of <see cref="AddPathInfo"/>.</summary>
+    /// <summary>Whether a flying cue follows the points of <see cref="AddPathInfo"/>.</summary>
     [NotSaved] public bool IsLogicDriver = true;
 
     /// <summary>Adds the next point to the way of a flying cue.</summary>

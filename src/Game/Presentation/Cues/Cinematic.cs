@@ -15,19 +15,19 @@ public partial class Cinematic : PoolCtrl
     /// <summary>How the cue was played. A field, since reading its target may change it.</summary>
     [NotSaved] public CinematicInfo Info;
 
-    /// <summary>Templates of the cue's pieces; once the cue is in the scene, its own copies of them.</summary>
+    /// <summary>Templates of the cue's pieces, which are its visible parts; once the cue is in the scene, its own copies of them.</summary>
     public SceneObject?[] Effects = [];
 
     /// <summary>Cues whose pieces are attached to other objects.</summary>
     static readonly List<Cinematic> attached = [];
 
-    /// <summary>Buffer for looking up drawables.</summary>
+    /// <summary>Reused list of the drawable components of a cue that ends.</summary>
     static readonly List<Drawable> looks = [];
 
-    /// <summary>The parents that attached pieces had before.</summary>
+    /// <summary>The parents that the cue's pieces had before they were attached to other objects.</summary>
     readonly Dictionary<Placement, Placement?> attachMap = [];
 
-    /// <summary>Drawables that are hidden while the last particles run out.</summary>
+    /// <summary>Drawable components of the cue that are hidden while its last particles run out.</summary>
     readonly List<Drawable> hidden = [];
 
     SceneObject?[] templates = [];
@@ -79,7 +79,7 @@ public partial class Cinematic : PoolCtrl
         Func.FireEvent(LeaveParticles(), eEventType.DESTROY);
     }
 
-    /// <summary>Stops the particles and hides everything else. Returns the seconds until the last particle is gone.</summary>
+    /// <summary>Stops the cue's particles and hides everything else. Returns the seconds until the last particle is gone.</summary>
     float LeaveParticles()
     {
         looks.Clear();
@@ -108,15 +108,13 @@ public partial class Cinematic : PoolCtrl
         else MDebug.LogError("FireEvent Out of range!");
     }
 
-    /// <summary>
-    /// Returns the pieces on an object to their cues. Called before the object vanishes or is used for another character.
-    /// </summary>
+    /// <summary>Gives all cues back the pieces that are attached to an object. Called before the object vanishes or is used for another character.</summary>
     public static void TakeFrom(Placement bearer)
     {
         for (int i = attached.Count - 1; i >= 0; i--) attached[i].TakeBack(bearer);
     }
 
-    /// <param name="isShown">Whether the piece stays visible on a hidden object.</param>
+    /// <param name="isShown">Whether the cue's piece stays visible on a hidden object.</param>
     public void Attach(Placement source, Placement target, Vec3 offset, Vec3 rotation, bool isShown)
     {
         if (attachMap.Count == 0) attached.Add(this);
@@ -188,7 +186,7 @@ public partial class Cinematic : PoolCtrl
             MDebug.LogError("kValue.Key == null || kValue.Value == null" + Name);
             return;
         }
-        // The next play may show this piece without attaching it.
+        // When the cue is played again, it may show this piece without attaching it.
         GameObjectHelper.SetVisibleRecursively(piece, true);
         piece.SetParent(parent, false);
         piece.LocalPosition = Vec3.Zero;

@@ -14,13 +14,13 @@ public struct CinematicInfo
     /// <summary>Called once, when the cue is over.</summary>
     public EndFunc? CmtEndFunc;
 
-    /// <summary>The cue's own object.</summary>
+    /// <summary>Scene object that plays the cue; set when the cue starts.</summary>
     public SceneObject? Root;
 
-    /// <summary>Computed aim of the shot.</summary>
+    /// <summary>Computed aim of the skill that plays the cue.</summary>
     public TrajectoryCalculator.Result? Result;
 
-    /// <summary>Id of the cue's row in the table.</summary>
+    /// <summary>Id of the cue's row in the table of cues; 0 for a cue that is played by its name.</summary>
     public int ID;
 
     public bool IsHeadShot, IsVital;
@@ -32,7 +32,7 @@ public struct CinematicInfo
     /// <summary>The character who has cast the buff that plays the cue.</summary>
     public Character? BuffCaster;
 
-    /// <summary>Seconds until the shot leaves the weapon; negative if it has left already.</summary>
+    /// <summary>Seconds until the shot that the cue shows leaves the weapon; negative if it has left already.</summary>
     public float DeltaTime;
 
     public bool IsHit;

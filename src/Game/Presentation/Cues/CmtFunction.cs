@@ -9,7 +9,7 @@ namespace DravGame;
 /// </summary>
 public sealed partial class CmtFunction
 {
-    /// <summary>Values that a scheduled step will need.</summary>
+    /// <summary>Values that a scheduled step of a cue will need when it runs.</summary>
     sealed class StepValues
     {
         public SceneObject? Piece, Target;
@@ -19,7 +19,7 @@ public sealed partial class CmtFunction
 
     static readonly object destroy = Cinematic.eEventType.DESTROY;
 
-    /// <summary>Pool of step values, shared by all cues. A step takes one and returns it after running.</summary>
+    /// <summary>Pool of the values for scheduled steps, shared by all cues. A step takes one and returns it after running.</summary>
     static readonly Stack<StepValues> spareValues = new();
 
     readonly TimerMgr timerMgr = new();
@@ -48,7 +48,7 @@ public sealed partial class CmtFunction
 
     public void OnUpdate(float deltaTime) => timerMgr.OnUpdate(deltaTime);
 
-    /// <summary>Drops all steps that have not run yet.</summary>
+    /// <summary>Drops all steps of the cue that have not run yet.</summary>
     public void Clear() => timerMgr.Clear();
 
     public void Release()
@@ -73,7 +73,7 @@ public sealed partial class CmtFunction
     public void SetEnable(float triggerTime, SceneObject? target, bool isEnabled) =>
         timerMgr.Wait(triggerTime, target, isEnabled ? setEnableEvent : setDisableEvent);
 
-    /// <summary>Shows a piece at a position in the world. Without a direction the piece keeps its own.</summary>
+    /// <summary>Shows a piece of the cue at a position in the world. Without a direction the piece keeps its own.</summary>
     public void Show(float triggerTime, SceneObject? piece, Vec3 position, Vec3 direction, float holdTime = 0, float deltaTime = -1)
     {
         if (piece.Live() is null)
@@ -86,8 +86,8 @@ public sealed partial class CmtFunction
         timerMgr.Wait(triggerTime, holdTime, deltaTime, values, showEvent);
     }
 
-    /// <summary>Attaches a piece to an object that moves.</summary>
-    /// <param name="isShown">Whether the piece stays visible on a hidden object.</param>
+    /// <summary>Attaches a piece of the cue to an object that moves.</summary>
+    /// <param name="isShown">Whether the piece stays visible when the object is hidden.</param>
     public void Attach(float triggerTime, SceneObject? source, SceneObject? target, Vec3 offset = default, Vec3 rotation = default,
         bool isShown = false)
     {
@@ -155,7 +155,7 @@ public sealed partial class CmtFunction
     /// </summary>
     static bool IsIdle(SceneObject target) => target.Above<PoolCtrl>() is { Object.Active: false };
 
-    /// <summary>Returns whether all objects still exist. Some may have been destroyed since the step was planned.</summary>
+    /// <summary>Returns whether all objects still exist. Some may have been destroyed since the cue's step was planned.</summary>
     bool HasAll(params ReadOnlySpan<SceneObject?> things)
     {
         foreach (SceneObject? thing in things)

@@ -6,7 +6,7 @@ namespace DravGame;
 /// <summary>Plays the effect cues of one owner, if they are worth playing, and knows those that end with the owner.</summary>
 public sealed class CmtMgr
 {
-    /// <summary>Cue range for a viewer without a hero.</summary>
+    /// <summary>Range in which cues are seen, in units, for a viewer without a hero.</summary>
     const int DefaultRange = 5;
 
     static SceneObject? root;
@@ -135,7 +135,7 @@ public sealed class CmtMgr
         cmts.Clear();
     }
 
-    /// <summary>Lets all cues fade out.</summary>
+    /// <summary>Lets all cues of the owner fade out.</summary>
     public void EndAll()
     {
         for (int i = cmts.Count - 1; i >= 0; i--) cmts[i].Live()?.End();

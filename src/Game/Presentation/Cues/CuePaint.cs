@@ -6,13 +6,13 @@ namespace DravGame;
 /// <summary>Gives a visible part of a cue the colour of the side that plays the cue, and lets the part fade.</summary>
 public sealed class CuePaint : SceneComponent
 {
-    /// <summary>Mixture of the side's colour, 0, and white, 1.</summary>
+    /// <summary>Share of white that is mixed into the colour of the side, from 0 to 1.</summary>
     public float Light;
 
-    /// <summary>Whether the part takes the colour of the side instead of its own.</summary>
+    /// <summary>Whether this part of the cue takes the colour of the side instead of its own.</summary>
     public bool TakesSide = true;
 
-    /// <summary>Seconds until the part has faded; 0 keeps it.</summary>
+    /// <summary>Seconds until this part of the cue has faded; 0 keeps it.</summary>
     public float Seconds;
 
     Drawable[] parts = [];

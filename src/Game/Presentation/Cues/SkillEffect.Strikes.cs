@@ -6,12 +6,12 @@ namespace DravGame.Skill;
 // The match deals damage when a shot leaves. Players see the effects of the damage when the shot arrives.
 public sealed partial class SkillEffect
 {
-    /// <summary>The skill's effect whose attack frame is being fired; null for none.</summary>
+    /// <summary>Effects of the skill that is firing a shot right now; null for none.</summary>
     static SkillEffect? firing;
 
     readonly List<Action> strikes = [];
 
-    /// <summary>The skill's effect whose attack frame was interrupted by that of this one; null for none.</summary>
+    /// <summary>Effects of the skill whose shot was interrupted by the shot of this skill; null for none.</summary>
     SkillEffect? firedBefore;
 
     int firedIn;

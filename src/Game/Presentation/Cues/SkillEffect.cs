@@ -15,10 +15,10 @@ public sealed partial class SkillEffect(SkillCondition skill)
     /// <summary>True when a weapon that fires many shots with one cue must play the cue again.</summary>
     bool firstTriggered;
 
-    /// <summary>Game time of the last attack frame, in seconds; negative before the first frame of an attack.</summary>
+    /// <summary>Game time at which the skill fired last, in seconds; negative before the first shot of an attack.</summary>
     float lastAttackTime;
 
-    // What the attack frame that is being fired has hit.
+    // What the shot that is being fired has hit.
     Vec3 lastImpactPositin;
     bool isOneShotHit;
 
@@ -98,7 +98,7 @@ public sealed partial class SkillEffect(SkillCondition skill)
         firstTriggered = false;
     }
 
-    /// <summary>Shows the shot of an attack frame. Called after the frame has dealt its damage.</summary>
+    /// <summary>Shows a shot of the skill. Called after the shot has dealt its damage.</summary>
     public void OnAttackFrame(int index)
     {
         float arrival = PlayTrajectoryFx(lastAttackTime < 0 ? 0 : lastAttackTime - Clock.GameTime, isOneShotHit);

@@ -21,7 +21,7 @@ public sealed class FOWImageEffect : SceneComponent, IBeforeDraw
     public static FOWImageEffect? instance;
 
     /// <summary>
-    /// Veils by the visibility of a texel: how much of the ground's own colour is left, and what the fog takes from white.
+    /// What the fog does to the ground, by how well a texel is seen: the share of the ground's colour that is left, and what is taken from white.
     /// </summary>
     readonly uint[] veils = new uint[256];
 
@@ -79,7 +79,7 @@ public sealed class FOWImageEffect : SceneComponent, IBeforeDraw
         fog = null;
     }
 
-    /// <summary>Computes the veils, with soft transitions where the fog begins and ends.</summary>
+    /// <summary>Computes for each degree of visibility how the fog veils the ground, with soft transitions where the fog begins and ends.</summary>
     void Grade(Colour fog, float light, float opacity)
     {
         for (int i = 0; i < veils.Length; i++)

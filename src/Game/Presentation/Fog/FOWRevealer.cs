@@ -16,7 +16,7 @@ public class FOWRevealer : SceneComponent
     FOWSystem.Revealer? revealer;
     Vec3 lastPos;
 
-    /// <summary>Ranges of sight, in units. X: within it nothing blocks the view. Y: the greatest range.</summary>
+    /// <summary>Ranges of sight of the object that lifts the fog, in units. X: within it nothing blocks the view. Y: the greatest range.</summary>
     [field: Saved]
     public Vec2 range
     {
@@ -28,7 +28,7 @@ public class FOWRevealer : SceneComponent
         }
     }
 
-    /// <summary>Height of the eyes above the ground, in units.</summary>
+    /// <summary>Height of the eyes of the object that lifts the fog above the ground, in units.</summary>
     [field: Saved]
     public float height
     {

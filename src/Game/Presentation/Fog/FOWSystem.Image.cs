@@ -11,13 +11,13 @@ public sealed partial class FOWSystem
     /// <summary>Texels of the previous image of the fog.</summary>
     uint[] buffer0 = null!;
 
-    /// <summary>Texels of the image that is being computed.</summary>
+    /// <summary>Texels of the fog's image that is being computed.</summary>
     uint[] buffer1 = null!;
 
-    /// <summary>Texels into which <see cref="buffer1"/> is blurred.</summary>
+    /// <summary>Texels into which the fog's image in <see cref="buffer1"/> is blurred.</summary>
     uint[] buffer2 = null!;
 
-    /// <summary>Returns whether a position was seen at some time. True everywhere while there is no fog.</summary>
+    /// <summary>Returns whether the player's side has seen a position at some time. True everywhere while there is no fog.</summary>
     public static bool IsExplored(Vec3 pos)
     {
         if (instance.Live() is not { } fog) return true;
@@ -26,7 +26,7 @@ public sealed partial class FOWSystem
         return (fog.buffer0[fog.Inside(at.Z) * fog.textureSize + fog.Inside(at.X)] & Green) != 0;
     }
 
-    /// <summary>Returns how well each texel was seen at some time, one byte each; null without fog.</summary>
+    /// <summary>Returns how well each texel of the fog was seen at some time, one byte each; null without fog.</summary>
     public static byte[]? GetRevealedBuffer() =>
         instance.Live()?.buffer1 is { } image ? Array.ConvertAll(image, static texel => (byte)(texel >> 8)) : null;
 
@@ -55,13 +55,13 @@ public sealed partial class FOWSystem
         foreach (ref uint texel in fog.buffer1.AsSpan()) texel |= Green;
     }
 
-    /// <summary>Reveals a disc around the revealer, whatever stands in the way.</summary>
+    /// <summary>Lifts the fog in a disc around an object, whatever stands in the way.</summary>
     public void RevealUsingRadius(Revealer r, float worldToTex)
     {
         Vec3 at = (r.pos - origin) * worldToTex;
         float radius = r.outer * worldToTex;
         int middleX = Inside(at.X), middleZ = Inside(at.Z), limit = Nearest(radius * radius), last = textureSize - 1;
-        // The outermost texels stay as they are.
+        // The outermost texels of the fog stay as they are.
         for (int z = Math.Max(Nearest(at.Z - radius), 1); z < Math.Min(Nearest(at.Z + radius), last); z++)
             for (int x = Math.Max(Nearest(at.X - radius), 1); x < Math.Min(Nearest(at.X + radius), last); x++)
                 if ((z - middleZ) * (z - middleZ) + (x - middleX) * (x - middleX) < limit) buffer1[z * textureSize + x] |= Red;
@@ -102,7 +102,7 @@ public sealed partial class FOWSystem
         }
     }
 
-    /// <summary>Reveals the texels along a ray, as wide as the gap to the next ray, until the ray is blocked.</summary>
+    /// <summary>Lifts the fog along a line of sight, as wide as the gap to the next line, until something blocks it.</summary>
     void WalkRay(Revealer r, Vec3 along, float seen, int x, int z)
     {
         float cell = (float)worldSize / textureSize, gap = 2 * MathF.PI / raycastNum / cell;

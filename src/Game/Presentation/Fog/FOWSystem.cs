@@ -24,7 +24,7 @@ public sealed partial class FOWSystem : SceneComponent
         public bool isValid, isActive;
         public LOSChecks los;
 
-        /// <summary>Position of the object's eyes.</summary>
+        /// <summary>Position of the eyes of the object that lifts the fog.</summary>
         public Vec3 pos;
 
         public float inner, outer;
@@ -32,7 +32,7 @@ public sealed partial class FOWSystem : SceneComponent
 
     internal const string ColourName = "_FOWSystemExploredColor";
 
-    /// <summary>Distance of the player's character from the middle of the grid, in units, at which the grid follows.</summary>
+    /// <summary>Distance of the player's character from the middle of the fog's grid, in units, at which the grid follows.</summary>
     const float Leash = 10;
 
     /// <summary>Called when the fog of a match ends.</summary>
@@ -45,7 +45,7 @@ public sealed partial class FOWSystem : SceneComponent
 
     static readonly List<Revealer> revealers = [], added = [], removed = [];
 
-    /// <summary>The revealer of the player's character.</summary>
+    /// <summary>Lifts the fog around the player's character.</summary>
     internal static Revealer? mainRevealer;
 
     /// <summary>Stands for the whole fog: while this object is switched off, no fog is shown.</summary>
@@ -53,18 +53,18 @@ public sealed partial class FOWSystem : SceneComponent
 
     [Saved] Colour exploredColor = new(0.2f, 0.2f, 0.2f);
 
-    /// <summary>Length of a side of the grid, in units.</summary>
+    /// <summary>Length of a side of the square that the fog covers, in units.</summary>
     [Within(1, 4096)] public int worldSize = 256;
 
-    /// <summary>Number of texels along a side of the grid.</summary>
+    /// <summary>Number of texels along a side of the fog's image.</summary>
     [Within(1, 4096)] public int textureSize = 128;
 
-    /// <summary>Seconds in which an image blends into the next one. The next one is not begun earlier.</summary>
+    /// <summary>Seconds in which an image of the fog blends into the next one. The next one is not begun earlier.</summary>
     public float textureBlendTime = 1;
 
     public int blurIterations = 1;
 
-    /// <summary>Number of lines of sight around each revealer.</summary>
+    /// <summary>Number of lines of sight around each object that lifts the fog.</summary>
     [Within(0, 10000)] public int raycastNum = 16;
 
     [NotSaved] public bool needUpdate;
@@ -73,10 +73,10 @@ public sealed partial class FOWSystem : SceneComponent
     readonly Texture[] textures0 = new Texture[2], textures1 = new Texture[2];
     readonly Vec3[] uvBias = new Vec3[2], move = new Vec3[2];
 
-    /// <summary>Index of the pair of images that is shown. The other pair is being filled.</summary>
+    /// <summary>Index of the pair of fog images that is shown, the previous and the present one. The other pair is being filled.</summary>
     int texturePingpong;
 
-    /// <summary>Position of the centre of the first texel.</summary>
+    /// <summary>Position of the centre of the first texel of the fog's image.</summary>
     Vec3 origin;
 
     static FOWSystem() => StaticState.OnReset(static () =>
@@ -87,7 +87,7 @@ public sealed partial class FOWSystem : SceneComponent
         removed.Clear();
     });
 
-    /// <summary>True once the surroundings of a revealer have been computed. Without that, the match would begin in the dark.</summary>
+    /// <summary>True once the fog has been lifted around any object. Without that, the match would begin in the dark.</summary>
     public bool HasImage { get; private set; }
 
     /// <summary>Previous image of the fog.</summary>
@@ -96,10 +96,10 @@ public sealed partial class FOWSystem : SceneComponent
     /// <summary>Present image of the fog.</summary>
     public Texture texture1 => textures1[texturePingpong];
 
-    /// <summary>Progress of the blend from the previous image to the present one, from 0 to 1.</summary>
+    /// <summary>Progress of the blend from the fog's previous image to the present one, from 0 to 1.</summary>
     public float blendFactor => blendFactors[texturePingpong];
 
-    /// <summary>How far the grid has moved between the two images, as a share of its side.</summary>
+    /// <summary>How far the fog has moved between its previous and its present image, as a share of its side.</summary>
     public Vec3 UVBias => uvBias[texturePingpong];
 
     /// <summary>Colour of ground that is not seen; its opacity is the strength of the fog.</summary>
@@ -113,7 +113,7 @@ public sealed partial class FOWSystem : SceneComponent
         }
     }
 
-    /// <summary>Creates a revealer, which takes part from the next image on.</summary>
+    /// <summary>Creates a revealer, an object that lifts the fog. It takes part from the fog's next image on.</summary>
     public static Revealer CreateRevealer()
     {
         var made = new Revealer();
@@ -121,7 +121,7 @@ public sealed partial class FOWSystem : SceneComponent
         return made;
     }
 
-    /// <summary>Removes a revealer. On maps without fog it is still in the list of those to be added.</summary>
+    /// <summary>Removes a revealer, an object that lifts the fog. On maps without fog it is still in the list of those to be added.</summary>
     public static void DeleteRevealer(Revealer rev)
     {
         if (!added.Remove(rev)) removed.Add(rev);
@@ -207,7 +207,7 @@ public sealed partial class FOWSystem : SceneComponent
         removed.Clear();
     }
 
-    /// <summary>Lets the grid follow the player's character. Moves it by whole texels, so that none lies between two.</summary>
+    /// <summary>Lets the fog's grid follow the player's character. Moves it by whole texels, so that none lies between two.</summary>
     void Scroll(int next)
     {
         if (mainRevealer is not { } main) return;

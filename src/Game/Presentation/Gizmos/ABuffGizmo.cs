@@ -11,31 +11,29 @@ public enum GizmoVisibleType
     AlwaysVisual = 1,
     EnemyBaseActorVisual = 2,
 
-    /// <summary>Enemies see the area for a moment when its owner hits them.</summary>
+    /// <summary>Enemies see the buff's area for a moment when the character who carries the buff hits them.</summary>
     EnemyBaseBeAttack = 3,
     SameCamp = 4,
     OnlySelf = 5,
     OnlyCaster = 6,
 }
 
-/// <summary>The area of a buff, flat on the ground below its owner.</summary>
+/// <summary>The area of a buff, flat on the ground below the character who carries the buff.</summary>
 public abstract class ABuffGizmo : PoolCtrl
 {
     const float AttackVisibleTime = 1;
 
     public Colour AllyColor = Colour.White, EnemyColor = new(1, 0, 0);
 
-    /// <summary>The character under whom the area lies.</summary>
+    /// <summary>The character under whom the buff's area lies.</summary>
     protected Character? Owner;
 
-    /// <summary>The character whose skill determines the size of the area.</summary>
+    /// <summary>The character whose skill determines the size of the buff's area.</summary>
     protected Character? Caster;
 
     protected int SkillId;
 
-    /// <summary>
-    /// Whether the area turns with its owner. If not, it keeps the direction in which the owner aimed when the buff began.
-    /// </summary>
+    /// <summary>Whether the buff's area turns with its bearer. If not, it keeps the direction in which the bearer aimed when the buff began.</summary>
     protected bool AttachRotate;
 
     protected Vec3 LockDirection;
@@ -46,7 +44,7 @@ public abstract class ABuffGizmo : PoolCtrl
 
     protected Vec3 Direction => AttachRotate ? Owner!.Actor!.Placement.Forward : LockDirection;
 
-    /// <summary>Picture of the area. It is moved out of sight while there is nothing to show.</summary>
+    /// <summary>Picture of the buff's area. It is moved out of sight while there is nothing to show.</summary>
     protected abstract Image? Main { get; }
 
     public void SetInfo(BuffInstance buff)
@@ -63,7 +61,7 @@ public abstract class ABuffGizmo : PoolCtrl
 
     protected abstract void SetGizmoInfo(BuffInstance buff);
 
-    /// <summary>Draws the area. Returns false and changes nothing if one of its sizes is unknown.</summary>
+    /// <summary>Draws the buff's area. Returns false and changes nothing if one of its sizes is unknown.</summary>
     protected abstract bool TryDraw(SkillInfo sizes);
 
     public override void OnEnabled()
@@ -109,7 +107,7 @@ public abstract class ABuffGizmo : PoolCtrl
         attackVisibleHoldTime = AttackVisibleTime;
     }
 
-    /// <summary>A size in the table: a number, or the name of an attribute of the skill, which is read again in each frame.</summary>
+    /// <summary>A size of a buff's area in the table: a number, or the name of an attribute of the skill, which is read again in each frame.</summary>
     protected readonly struct Size
     {
         readonly int index = -1;
@@ -124,7 +122,7 @@ public abstract class ABuffGizmo : PoolCtrl
             catch (FormatException mistake) { MDebug.LogError(problem(mistake.Message)); }
         }
 
-        /// <summary>Returns the size; negative if there is none.</summary>
+        /// <summary>Returns the size of the buff's area; negative if the table gives none.</summary>
         public float In(SkillInfo sizes) => index >= 0 ? sizes[index].ToFloat : value;
     }
 }

@@ -3,16 +3,16 @@ using Engine.Ui;
 
 namespace DravGame;
 
-// These pictures lie flat on the ground, so that a turn to the left on their own plane is a turn to the right on the ground.
+// The pictures of buffs' areas lie flat on the ground, so that a left turn on their own plane is a right turn on the ground.
 
 public sealed class BuffGizmoRect : ABuffGizmo
 {
     public Image? Rect;
 
-    /// <summary>Length of the rectangle.</summary>
+    /// <summary>Length of the rectangle that marks the buff's area.</summary>
     Size a;
 
-    /// <summary>Half the width of the rectangle.</summary>
+    /// <summary>Half the width of the rectangle that marks the buff's area.</summary>
     Size b;
 
     protected override Image? Main => Rect;
@@ -61,18 +61,18 @@ public sealed class BuffGizmoRound : ABuffGizmo
 
 public sealed class BuffGizmoSector : ABuffGizmo
 {
-    /// <summary>Disc that is filled in part.</summary>
+    /// <summary>Disc that is filled where the sector of the buff's area lies.</summary>
     public Image? Fan;
 
-    /// <summary>Line at the far edge of the opening.</summary>
+    /// <summary>Line along the edge where the sector of the buff's area ends.</summary>
     public Image? Line;
 
-    /// <summary>Line at the edge where the opening begins.</summary>
+    /// <summary>Line along the edge where the sector of the buff's area begins.</summary>
     public Image? LineCenter;
 
     Size radius;
 
-    /// <summary>Opening of the sector, in degrees.</summary>
+    /// <summary>Angle of the sector that marks the buff's area, in degrees.</summary>
     Size theta;
 
     protected override Image? Main => Fan;

@@ -15,7 +15,7 @@ public sealed class CharacterIOGizmo : PoolCtrl
     CharacterIOSPHalo? halo;
     int growthId = -1;
 
-    /// <summary>True while the leader's ring is shown, whatever the hero's level.</summary>
+    /// <summary>True while the hero has the special ring of the leader, whatever the hero's level.</summary>
     bool isLeader;
 
     public static void PreLoad()
@@ -27,7 +27,7 @@ public sealed class CharacterIOGizmo : PoolCtrl
         pools.CreatePool(GameConst.Rank1stHaloPath, null, 1, 0, root);
     }
 
-    /// <summary>Puts the ring under a model. Null takes it away.</summary>
+    /// <summary>Puts the ring under a hero's model. Null takes it away.</summary>
     public void SetActor(CharacterActor? actor)
     {
         this.actor = actor;
@@ -49,7 +49,7 @@ public sealed class CharacterIOGizmo : PoolCtrl
 
     public override void OnEnabled() => UpdateIOGizmo();
 
-    /// <summary>Updates the ring to the hero's current level.</summary>
+    /// <summary>Updates the ring under the hero to the hero's current level.</summary>
     public void UpdateIOGizmo()
     {
         engine ??= BattleEngine.Current;
@@ -79,7 +79,7 @@ public sealed class CharacterIOGizmo : PoolCtrl
         else MDebug.LogError($"ioId : {ioId} is Error!!!");
     }
 
-    /// <summary>Replaces the ring. The previous one returns to its pool when its last clip has ended.</summary>
+    /// <summary>Replaces the ring under the hero. The previous one returns to its pool when its last clip has ended.</summary>
     public void LoadAndShowByPath(string path, float scale, int colorIndex)
     {
         halo.Live()?.PlayAnim(CharacterIOSPHalo.AnimType.Hide);

@@ -6,7 +6,7 @@ namespace DravGame;
 /// <summary>One ring of a <see cref="CharacterIOGizmo"/>. Appears, turns, and returns to its pool after it has been hidden.</summary>
 public sealed class CharacterIOSPHalo : PoolCtrl
 {
-    /// <summary>The clips of the ring's template, which bear these names.</summary>
+    /// <summary>The animation clips of the ring under a hero, which have these names in the ring's template.</summary>
     public enum AnimType { Show, Loop, Hide, Num }
 
     static readonly string[] clips = ["Show", "Loop", "Hide"];
@@ -17,7 +17,7 @@ public sealed class CharacterIOSPHalo : PoolCtrl
         new(0.57254905f, 0, 0.69803923f, 0.5019608f), new(0.8156863f, 0.69411767f, 0, 0.5019608f),
     ];
 
-    /// <summary>The part of the ring that has the colour of the level.</summary>
+    /// <summary>The part of the ring under a hero that has the colour of the hero's level.</summary>
     public MeshView? Mesh;
 
     ClipPlayer? animation;
@@ -25,22 +25,22 @@ public sealed class CharacterIOSPHalo : PoolCtrl
 
     public override void OnCreated() => animation = Object.Get<ClipPlayer>();
 
-    /// <summary>Plays a clip. Does nothing if the template lacks it.</summary>
+    /// <summary>Plays a clip of the ring under a hero. Does nothing if the ring's template lacks it.</summary>
     public void PlayAnim(AnimType animType)
     {
         if (animation?.Play(clips[(int)animType]) == true) playing = animType;
     }
 
-    /// <summary>Scales the ring along the ground.</summary>
+    /// <summary>Scales the ring under a hero along the ground.</summary>
     public void SetScale(float scale) => Placement.LocalScale = new Vec3(scale, 1, scale);
 
-    /// <summary>Colours the ring by the index of a tint. An index without a tint, such as -1, changes nothing.</summary>
+    /// <summary>Colours the ring under a hero by the index of a tint. An index without a tint, such as -1, changes nothing.</summary>
     public void SetColor(int colorIndex)
     {
         if (Mesh is not null && (uint)colorIndex < (uint)tints.Length) Mesh.Colour = tints[colorIndex];
     }
 
-    /// <summary>Releases the ring at once, without its last clip.</summary>
+    /// <summary>Returns the ring under a hero to its pool at once, without its last clip.</summary>
     public void LetGo()
     {
         playing = AnimType.Num;

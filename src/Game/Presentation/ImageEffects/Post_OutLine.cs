@@ -9,7 +9,7 @@ public sealed class Post_OutLine() : SwitchableEffect<Post_OutLine>(
 {
     const int Fill = 0, BlurCut = 1, Composite = 2;
 
-    /// <summary>Width of the line in pixels.</summary>
+    /// <summary>Width of the outlines in pixels.</summary>
     public float Spread = 0.7f;
 
     public Colour OutterColor = Colour.Black;

@@ -16,10 +16,10 @@ public sealed class post_Bloom() : SwitchableEffect<post_Bloom>("Hidden/FastBloo
     /// <summary>Brightness from which on parts of the picture shine.</summary>
     public float threshold = 0.25f;
 
-    /// <summary>Strength of the shine.</summary>
+    /// <summary>Brightness of the shine: a factor for the part of the picture's brightness that lies above <see cref="threshold"/>.</summary>
     public float intensity = 0.75f;
 
-    /// <summary>Reach of the shine.</summary>
+    /// <summary>How far bright parts of the picture shine over their edges: the factor for the width of the blur.</summary>
     public float blurSize = 1;
 
     public Resolution resolution;
@@ -32,7 +32,7 @@ public sealed class post_Bloom() : SwitchableEffect<post_Bloom>("Hidden/FastBloo
         if (GetSceneSetting()) (threshold, intensity, blurSize) = (sceneThreshold, sceneIntensity, sceneBlurSize);
     }
 
-    /// <summary>Reads the settings of the scene. Returns false if the scene has none.</summary>
+    /// <summary>Reads the settings of the scene for the shine of bright parts. Returns false if the scene has none.</summary>
     public static bool GetSceneSetting()
     {
         if (sceneLightSettings.Instance is not { } scene) return false;

@@ -16,7 +16,7 @@ public sealed class post_ColorCorrection2DLut() : SwitchableEffect<post_ColorCor
 
     public static bool ValidDimensions(Texture? tex2d) => tex2d is { Width: Side, Height: Side };
 
-    /// <summary>Sets a table that changes nothing.</summary>
+    /// <summary>Sets a table of colours that leaves the picture as it is.</summary>
     public void SetIdentityLut()
     {
         SourceLut.Live()?.Destroy();

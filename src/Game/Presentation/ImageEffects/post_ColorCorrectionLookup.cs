@@ -10,7 +10,7 @@ public sealed class post_ColorCorrectionLookup() : SwitchableEffect<post_ColorCo
 {
     public Texture? converted3DLut;
 
-    /// <summary>Sets a cube that changes nothing.</summary>
+    /// <summary>Sets a cube of colours that leaves the picture as it is.</summary>
     public void SetIdentityLut()
     {
         converted3DLut.Live()?.Destroy();

@@ -11,10 +11,10 @@ public sealed class post_Distortion() : SwitchableEffect<post_Distortion>("Hidde
 {
     static readonly Colour still = new(0.5f, 0.5f, 1);
 
-    /// <summary>Resolution of the map: a quarter (1), half (2) or all (3) of the picture's pixels along each side.</summary>
+    /// <summary>Resolution of the map that bends the picture: a quarter (1), half (2) or all (3) of the picture's pixels along each side.</summary>
     public int Quality = 2;
 
-    /// <summary>Strength of the effect in per cent.</summary>
+    /// <summary>How strongly the picture is bent, in per cent.</summary>
     public int _strength = 100;
 
     float quality;
@@ -35,7 +35,7 @@ public sealed class post_Distortion() : SwitchableEffect<post_Distortion>("Hidde
         base.OnFirstFrame();
     }
 
-    /// <summary>Switches the effect on or off. The main camera never draws the objects that only bend its picture.</summary>
+    /// <summary>Switches the bending of the picture on or off. The main camera never draws the objects that only bend its picture.</summary>
     public override void DoEnable()
     {
         base.DoEnable();

@@ -9,7 +9,7 @@ public sealed class post_FlashGrenade : SceneComponent, IImageStep
 {
     const string Shader = "Hidden/Zolv/FlashGrenade";
 
-    /// <summary>Object whose position on the screen is the middle of the mask.</summary>
+    /// <summary>Object on which the flash is centred on the screen.</summary>
     public Placement? TargetTransform;
     public bool IsFollowTarget;
 

@@ -11,10 +11,10 @@ public sealed class ItemActor : PoolCtrl
     /// <summary>How often the blinking item fades out or in before it is gone.</summary>
     const int Fades = 16;
 
-    /// <summary>Seconds of the flight to the character who takes the item.</summary>
+    /// <summary>Seconds in which an item flies to the character who takes it.</summary>
     const float FlightTime = 0.3f;
 
-    /// <summary>Seconds of the flight that have passed when it begins.</summary>
+    /// <summary>Seconds by which the item's flight to its taker is shortened at the beginning.</summary>
     const float HeadStart = 0.05f;
 
     static readonly Vec3 grip = new(0, 0.5f, 0);
@@ -70,7 +70,7 @@ public sealed class ItemActor : PoolCtrl
         if (IsBlinking()) Blink();
     }
 
-    /// <summary>Shows how long a player has held the item, from 0 to 1. 0 hides the ring.</summary>
+    /// <summary>Sets the ring that shows how long a player has held the item, from 0 to 1. 0 hides the ring.</summary>
     public void SetCdProgress(float progress)
     {
         if (ring.Live() is null && MapDataPresentation.Instance.HudMgr is { } hud)

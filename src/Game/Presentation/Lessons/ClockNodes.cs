@@ -34,10 +34,10 @@ public sealed class Waiting : ConditionActionNode
     }
 }
 
-/// <summary>Waits until a key of the HUD is pressed. A key that does not exist counts as pressed.</summary>
+/// <summary>Waits until a button of the HUD is pressed. A button that does not exist counts as pressed.</summary>
 public sealed class WaitingForClicked : ConditionActionNode
 {
-    /// <summary>Path of the key below the HUD.</summary>
+    /// <summary>Path, below the HUD, of the button that must be pressed.</summary>
     public string buttonPath = "";
 
     Button? button;
@@ -55,7 +55,7 @@ public sealed class WaitingForClicked : ConditionActionNode
     void OnClick() => isClicked = true;
 }
 
-/// <summary>Tells whether a key was pressed since the last check.</summary>
+/// <summary>Tells whether a button was pressed since the last check.</summary>
 public sealed class ButtonClickedTrigger : SceneComponent, ITrigger
 {
     public Button? target;

@@ -12,12 +12,12 @@ public abstract class HudNode : ConditionActionNode
     public static SceneObject? Find(string path) => path == "" ? null : DravUIManager.Instance.m_BattleMainUI.Live()?.Placement.Find(path)?.Object;
 }
 
-/// <summary>Shows or hides the key of the ultimate. Showing the key also charges the ultimate.</summary>
+/// <summary>Shows or hides the button of the ultimate. Showing the button also charges the ultimate.</summary>
 public sealed class ToggleBigSkillActionNode : HudNode
 {
     static readonly VFixedPoint fullEnergy = VFixedPoint.Create(5000);
 
-    /// <summary>Path of the key below the HUD.</summary>
+    /// <summary>Path of the ultimate's button below the HUD.</summary>
     public string SkillUiPath = "";
 
     public bool IsShow;
@@ -32,7 +32,7 @@ public sealed class ToggleBigSkillActionNode : HudNode
 
 public sealed class ToggleUiActionNode : HudNode
 {
-    /// <summary>Object at which the paths begin: the HUD, or the parent of the HUD.</summary>
+    /// <summary>Object below which the parts to show or hide are looked up: the HUD, or the parent of the HUD.</summary>
     public enum InGameUIType { Battle, UIRoot }
 
     public InGameUIType type;
@@ -58,7 +58,7 @@ public sealed class ItemKeyTextActionNode : InstantActionNode
     public int itemId;
     public LText? text;
 
-    /// <summary>Key of a text with a placeholder for the letter.</summary>
+    /// <summary>Id of the sign's text, which has a placeholder for the letter of the item's key.</summary>
     public string stringID = "";
 
     public override void OnEnter()
@@ -71,10 +71,10 @@ public sealed class ItemKeyTextActionNode : InstantActionNode
 /// <summary>Points at a part of the HUD, and may darken all others. Waits until the part exists.</summary>
 public sealed class ModalUiShow : HudNode
 {
-    /// <summary>Path of the part below the HUD.</summary>
+    /// <summary>Path, below the HUD, of the part at which the lesson points.</summary>
     public string objectPath = "";
 
-    /// <summary>Template of the sign that points at the part.</summary>
+    /// <summary>Template of the sign that points at a part of the HUD.</summary>
     public string fxPath = "";
 
     public float alpha = 0.5f;
@@ -94,15 +94,15 @@ public sealed class ModalUiHide : InstantActionNode
     public override void OnEnter() => GuideButtonNode.Instance.CloseMask();
 }
 
-/// <summary>Shows a page that the player closes. Meanwhile the movement stick is paused.</summary>
+/// <summary>Shows a page of the lesson that the player closes. Meanwhile the movement stick is paused.</summary>
 public sealed class ShowImageActionNode : ConditionActionNode
 {
     const string Panel = "NoviceTeachingCtrl";
 
-    /// <summary>Seconds before the page is shown.</summary>
+    /// <summary>Seconds before the page of the lesson is shown.</summary>
     public float DelayShowSec;
 
-    /// <summary>Seconds for which the page cannot be closed.</summary>
+    /// <summary>Seconds for which the player cannot close the page of the lesson.</summary>
     public float DelaySec;
 
     public Sprite? Img;
@@ -145,7 +145,7 @@ public sealed class Chat3DActionNode : ConditionActionNode
 {
     public ChatContent[] chats = [];
 
-    /// <summary>Whether the lesson waits until everything has been said.</summary>
+    /// <summary>Whether the lesson waits until the character has said everything.</summary>
     public bool blockOtherActions;
 
     static int IDMaker;
@@ -171,13 +171,13 @@ public sealed class Chat3DActionNode : ConditionActionNode
     }
 }
 
-/// <summary>Slides the goal of a hero's lesson in or out.</summary>
+/// <summary>Slides the panel with the tasks of a hero's lesson in or out.</summary>
 public sealed class HeroTeachTargetNode : ConditionActionNode
 {
     public HeroTeachingTarget? Target;
     public bool IsShow;
 
-    /// <summary>Seconds before the goal slides.</summary>
+    /// <summary>Seconds before the panel with the lesson's tasks slides.</summary>
     public float DelaySec;
 
     public override bool Tick(VFixedPoint dt)
@@ -192,7 +192,7 @@ public sealed class HeroTeachTargetNode : ConditionActionNode
 /// <summary>Pauses the movement stick or gives it back, once in a match.</summary>
 public abstract class JoystickNode : InstantActionNode
 {
-    /// <summary>True until the step has run.</summary>
+    /// <summary>True until this step of the lesson has run for the first time.</summary>
     public bool bFirst = true;
 
     public override void OnEnter()

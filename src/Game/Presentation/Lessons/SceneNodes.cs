@@ -22,10 +22,10 @@ public class PerfabShowActionNode : ConditionActionNode
     public List<SceneObject?> Prefabs = [];
     public bool IsShow;
 
-    /// <summary>Seconds before the objects are shown or hidden.</summary>
+    /// <summary>Seconds before the objects of the scene are shown or hidden.</summary>
     public float DelaySec;
 
-    /// <summary>Whether to hide the objects from the start of the match until this step.</summary>
+    /// <summary>Whether to hide the objects from the start of the match until the lesson reaches this step.</summary>
     public bool HideInAwake;
 
     public override void OnCreated()
@@ -52,7 +52,7 @@ public sealed class PerfabShowWithImageInitActionNode : PerfabShowActionNode
 {
     public List<Image?> UIimages = [];
 
-    /// <summary>Pictures for <see cref="UIimages"/>, one for each.</summary>
+    /// <summary>Pictures that the lesson sets on <see cref="UIimages"/>, one for each.</summary>
     public List<Sprite?> Images = [];
 
     public override bool Tick(VFixedPoint dt)
@@ -69,7 +69,7 @@ public sealed class PerfabShowWithTextInitActionNode : PerfabShowActionNode
 {
     public List<LText?> Texts = [];
 
-    /// <summary>Keys of the texts for <see cref="Texts"/>, one for each.</summary>
+    /// <summary>Ids of the texts that the lesson sets on <see cref="Texts"/>, one for each.</summary>
     public List<string> StringIDs = [];
 
     /// <summary>The texts in plain words, for authors of lessons. Not shown.</summary>
@@ -102,16 +102,16 @@ public sealed class CameraShake : ConditionActionNode
     /// <summary>Seconds for which the camera shakes.</summary>
     public float duration = 2;
 
-    /// <summary>Amplitude of the shake, in units.</summary>
+    /// <summary>Amplitude of the camera's shake, in units.</summary>
     public float amplitude = 5;
 
-    /// <summary>Number of swings a second.</summary>
+    /// <summary>Number of the camera's swings a second.</summary>
     public float frequency = 20;
 
     public Vec3 direction = new(-1, 0, 0);
     public bool turnOnPhoneVibrate;
 
-    /// <summary>Seconds between two vibrations.</summary>
+    /// <summary>Seconds between two vibrations of the device.</summary>
     public float perSecond = 0.4f;
 
     public CmtFunction.eTapticType power;
@@ -147,7 +147,7 @@ public sealed class FogOfWarVisibleActionNode : ConditionActionNode
 
     DelayedCall? atStart;
 
-    /// <summary>Tries until the fog exists, since it is created after the scene.</summary>
+    /// <summary>Tries to show or hide the fog of war until it exists, since it is created after the scene.</summary>
     public override void OnCreated()
     {
         if (setInGameStart) atStart = Later(0, Switch, LookInterval);
@@ -172,10 +172,10 @@ public sealed class SwitchCameraActionNode : ConditionActionNode
 {
     public string targetCameraName = "", returnCameraName = "Main Camera";
 
-    /// <summary>Seconds for which the other camera is used.</summary>
+    /// <summary>Seconds for which the lesson shows the scene through the other camera.</summary>
     public float duration = 1;
 
-    /// <summary>Whether the lesson waits until the camera is switched back.</summary>
+    /// <summary>Whether the lesson waits until the usual camera is back.</summary>
     public bool blockOtherActions;
 
     SceneObject? targetCamera, returnCamera;
@@ -225,7 +225,7 @@ public sealed class SetAnimatorTriggerActionNode : ConditionActionNode
     {
         public string objectName = "", triggerName = "";
 
-        /// <summary>Seconds before the animation starts.</summary>
+        /// <summary>Seconds before the animation of the object starts.</summary>
         public float delay;
 
         internal bool played;
@@ -255,7 +255,7 @@ public sealed class SetAnimatorTriggerActionNode : ConditionActionNode
     }
 }
 
-/// <summary>Moves an object to another position.</summary>
+/// <summary>Moves an object of the scene to the position of another one.</summary>
 public sealed class SetGOPositionActionNode : InstantActionNode
 {
     public SceneObject? theObject;
@@ -272,7 +272,7 @@ public sealed class SetPlayerVisibleActionNode : ConditionActionNode
 {
     public bool visible = true;
 
-    /// <summary>Seconds before the figures are shown or hidden.</summary>
+    /// <summary>Seconds before the figures of the characters are shown or hidden.</summary>
     public float delay;
 
     public override bool Tick(VFixedPoint dt)

@@ -36,7 +36,7 @@ public sealed class sceneLightSettings : SceneComponent
 
     public float shadowBlurOffset = 0.001f, shadowZbias = -0.001f;
 
-    /// <summary>Share of the light that is left in a shadow.</summary>
+    /// <summary>Share of the light that is left in the sun's shadows, for each of the colours red, green and blue.</summary>
     public Colour shadowColor = new(0.5f, 0.5f, 0.5f);
 
     public Texture? SceneCubemap;
@@ -51,14 +51,14 @@ public sealed class sceneLightSettings : SceneComponent
 
     static SceneObject? artSceneSetting;
 
-    /// <summary>True until the viewer's camp is known.</summary>
+    /// <summary>True until the viewer's camp is known, which decides the directions of the characters' highlights.</summary>
     bool uncertainCamp = true;
 
     Mesh? combinedMesh;
 
     static sceneLightSettings() => StaticState.OnReset(static () => artSceneSetting = null);
 
-    /// <summary>The settings of the scene; null if it has none.</summary>
+    /// <summary>The light settings of the scene; null if it has none.</summary>
     public static sceneLightSettings? Instance =>
         (artSceneSetting = artSceneSetting.Live() ?? World.Find(ObjectName))?.Get<sceneLightSettings>();
 

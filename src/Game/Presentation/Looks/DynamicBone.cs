@@ -9,16 +9,16 @@ namespace DravGame;
 [FrameOrder(10)]
 public sealed class DynamicBone : SceneComponent
 {
-    /// <summary>Vector from the fixed end of the part to its free end, in the coordinates of the part.</summary>
+    /// <summary>Vector from the fixed end of the cape or strap to its free end, in its own coordinates.</summary>
     public Vec3 Tip = new(0, -0.5f, 0);
 
-    /// <summary>How strongly the part is pulled back to its rest: the higher, the faster it swings.</summary>
+    /// <summary>How strongly the cape or strap is pulled back to its rest: the higher, the faster it swings.</summary>
     public float Stiffness = 60;
 
-    /// <summary>How strongly the swinging is braked: the higher, the sooner it ends.</summary>
+    /// <summary>How strongly the swinging of the cape or strap is braked: the higher, the sooner it ends.</summary>
     public float Damping = 7;
 
-    /// <summary>Greatest angle to which the part swings, in degrees.</summary>
+    /// <summary>Greatest angle to which the cape or strap swings, in degrees.</summary>
     public float Most = 70;
 
     const float LongestStep = 1 / 30f;
@@ -41,7 +41,7 @@ public sealed class DynamicBone : SceneComponent
     {
         float seconds = MathF.Min(Clock.FrameTime, LongestStep);
         if (seconds <= 0) return;
-        // An animation has posed the bone since the last frame: the part now rests in that pose.
+        // An animation has posed the bone since the last frame: the cape or strap now rests in that pose.
         if (Placement.LocalRotation != shown) rest = Placement.LocalRotation;
         Placement.LocalRotation = rest;
         Vec3 root = Placement.Position, wanted = Placement.ToWorld(Tip), along = wanted - root;

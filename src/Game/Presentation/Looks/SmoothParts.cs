@@ -13,7 +13,7 @@ public sealed class SmoothParts : SceneComponent
     Vec3 rest, from, to, shown;
     Quat restTurn, fromTurn, toTurn, shownTurn;
 
-    /// <summary>Share of the way from the last position to the next one that is done.</summary>
+    /// <summary>Share of the way from the object's last position to its next one that the visible part has covered.</summary>
     float done = 1;
 
     public override void OnCreated()

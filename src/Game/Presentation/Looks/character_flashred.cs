@@ -11,15 +11,15 @@ public interface IFlinches
 /// <summary>Makes the body of a model flash red and flinch when it is hit.</summary>
 public sealed class character_flashred : SceneComponent
 {
-    /// <summary>Brightness at the moment of the hit.</summary>
+    /// <summary>Brightness of the red flash at the moment of the hit.</summary>
     public float MaxStateMultiplier = 1;
 
-    /// <summary>Duration of the flash in seconds.</summary>
+    /// <summary>Duration of the red flash in seconds.</summary>
     public float FlashDuration = 0.2f;
 
     public Drawable? CharacterMaterial;
 
-    /// <summary>Seconds that are left of the flash.</summary>
+    /// <summary>Seconds that are left of the red flash.</summary>
     public float ElapsedTime { get; private set; }
 
     public void BeginFlashRed()

@@ -7,10 +7,10 @@ public sealed partial class GodFire
 {
     const int BombDamageCmtId = 10000031, WarningStartCmtId = 10000046, InViewTip = 403;
 
-    /// <summary>Id of a cue that plays during the warning; below 1 for none.</summary>
+    /// <summary>Id of a cue that plays while the fire from the sky is announced; below 1 for none.</summary>
     const int WarningLoopCmtId = -1;
 
-    /// <summary>Radius of the warning and the fire at scale 1, in units.</summary>
+    /// <summary>Radius, in units, that the mark of the warning and the fire have at scale 1.</summary>
     const float ModelRadius = 13;
 
     public Placement? WarningRoot, AttackRoot;
@@ -67,7 +67,7 @@ public sealed partial class GodFire
         cmtMgr.PlayCMT(BombDamageCmtId, cmtInfo, 0);
     }
 
-    /// <summary>Shows a tip about the fire, once, when the player's hero can see it.</summary>
+    /// <summary>Shows a tip about the fire from the sky, once, when the player's hero can see it.</summary>
     void ShowTipOnce(Character hero)
     {
         if (!isGodFireFirstInView || hero.Position.XZSqrDistance(Centre) >= hero.VRange * hero.VRange) return;

@@ -13,7 +13,7 @@ public sealed partial class SurvivalCircle
     Drawable? circleRender;
     bool isFirstGetCircleDamage = true;
 
-    /// <summary>Returns how often the texture is repeated around the wall.</summary>
+    /// <summary>Returns how often the texture is repeated around the wall of light, given the wall's scale.</summary>
     public static float GetTilingByScale(float scale) => 0.5f + 7.5f * Math.Clamp(scale / HighestScale, 0, 1);
 
     void FindModel() => circleRender = Placement.Find(Model)?.Object.Get<Drawable>();
@@ -26,7 +26,7 @@ public sealed partial class SurvivalCircle
         if (circleRender.Live() is { } wall) wall.OwnMaterial.Values.Vectors[Texture] = new Vec4(GetTilingByScale(scale), TilingUpward, 0, 0);
     }
 
-    /// <summary>Shows the tip once for each circle, when the player's hero is outside.</summary>
+    /// <summary>Shows a tip about the safe area, once, when the player's hero is outside.</summary>
     void ShowTipOnce()
     {
         if (!isFirstGetCircleDamage) return;

@@ -75,7 +75,7 @@ public sealed class GameLogicAudio : GameLogicBase
         else PlayMoveAudio(dt.ToFloat, hero);
     }
 
-    /// <summary>Plays a sound when the ultimate gets ready, together with the waves around its key.</summary>
+    /// <summary>Plays a sound when the ultimate gets ready, together with the waves around its button.</summary>
     void PlayUltimateAudio(Character hero)
     {
         bool isCharged = hero is { Alive: true, IsBigSkillReady: true };
@@ -123,7 +123,7 @@ public sealed class GameLogicAudio : GameLogicBase
         instance.Release();
     }
 
-    /// <summary>Plays the heartbeat for as long as the circle hurts the hero.</summary>
+    /// <summary>Plays the heartbeat while the hero is outside the safe circle and has lost health.</summary>
     void PlayHeartAndBreathAudio(Character hero)
     {
         bool isInNeed = hero.Alive && hero.HpPercent <= HpPercentThreshold && Engine.BuffMgr.IsCharacterHasBuff(hero, SurvivalCircle.OutCircleId);
@@ -131,7 +131,7 @@ public sealed class GameLogicAudio : GameLogicBase
         else Stop2DSound(ref eventInstance);
     }
 
-    /// <summary>Adapts the music to the stage of the circle, unless the map has its own music.</summary>
+    /// <summary>Adapts the music to the stage of the safe circle, unless the map has its own music.</summary>
     void HandleSurvieBgmSwitch(VFixedPoint dt)
     {
         if (isMapBgmEnabled || MapDataHolder.Instance.Live()?.GetMapEvent<SurvivalCircle>(EventType.SurvivalCircle) is not { } circle) return;
@@ -173,7 +173,7 @@ public sealed class GameLogicAudio : GameLogicBase
             leftPlayStartAudioSec = battleAudio?.DelayAfterStart.ToFloat ?? 0;
     }
 
-    /// <summary>Starts the sound if it is not playing yet, and sets its parameter.</summary>
+    /// <summary>Starts a sound that has no position if it is not playing yet, and sets its parameter.</summary>
     static void Play2DSound(ref SoundInstance? instance, string path, string parameter, float value)
     {
         instance ??= SoundPlayer.Start(path);

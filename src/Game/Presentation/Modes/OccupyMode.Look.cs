@@ -3,21 +3,21 @@ using Pellmar;
 
 namespace DravGame;
 
-/// <summary>Shows the fight for the point. Blue stands for the camp of the watched hero; a spectator without a hero has no camp.</summary>
+/// <summary>Shows the fight for the control point. Blue stands for the camp of the watched hero; a spectator without a hero has no camp.</summary>
 public partial class OccupyMode
 {
     const string Flag = "Prefabs/UI/PotOccupyHUD.prefab";
     const int BlueRing = 0, RedRing = 1, WhiteRing = 2;
 
-    /// <summary>Seconds at the start of the match in which the countdown for the point is not shown.</summary>
+    /// <summary>Seconds at the start of the match in which the countdown for the control point is not shown.</summary>
     static readonly VFixedPoint quietStart = VFixedPoint.Create(15);
 
-    /// <summary>Rings around the point, one for each colour. Only one of them is shown at a time.</summary>
+    /// <summary>Rings around the control point, one for each colour. Only one of them is shown at a time.</summary>
     readonly List<SceneObject> dotEffectObjs = [];
 
     HUDDotOccupyFlag? hudFlag;
 
-    /// <summary>Panel with the progress at the point; null while there is no HUD.</summary>
+    /// <summary>Panel with the camps' progress at the control point; null while there is no HUD.</summary>
     public UIOccupyProgress? uiProgressBar { get; set; }
 
     protected int MyCamp => Engine.GetFocusedCharacter()?.Camp ?? 0;
@@ -41,7 +41,7 @@ public partial class OccupyMode
         }
     }
 
-    /// <summary>Updates flag, rings and sounds. Called after the rules of each logic frame, also while the client catches up.</summary>
+    /// <summary>Updates the control point's flag, rings and sounds. Called after the rules of each logic frame, also while the client catches up.</summary>
     void UpdatePoint()
     {
         int mine = MyCamp;
@@ -53,7 +53,7 @@ public partial class OccupyMode
         UpdateSounds();
     }
 
-    /// <summary>Updates the panel. Called once a rendered frame, since the watched hero may change while the match stands still.</summary>
+    /// <summary>Updates the panel of the control point. Called once a rendered frame, since the watched hero may change while the match stands still.</summary>
     internal void Fill(UIOccupyProgress panel)
     {
         int mine = MyCamp;
@@ -68,7 +68,7 @@ public partial class OccupyMode
             panel.SetCount(heroes.CountOf(mine), heroes.CountOf(Other(mine)));
     }
 
-    /// <summary>Returns how much of the point a camp has taken.</summary>
+    /// <summary>Returns how much of the control point a camp has taken, from 0 to 1.</summary>
     float Fill(int camp) => camp switch { 1 => OccupyProcess1.ToFloat, 2 => OccupyProcess2.ToFloat, _ => 0 };
 
     float Control(int camp) => camp switch { 1 => ControlProcess1.ToFloat, 2 => ControlProcess2.ToFloat, _ => 0 };

@@ -4,7 +4,7 @@ using Kessbar;
 
 namespace DravGame;
 
-/// <summary>Plays the sounds of the fight for the point, and shows a notice when another camp holds the point.</summary>
+/// <summary>Plays the sounds of the fight for the control point, and shows a notice when another camp holds the point.</summary>
 public partial class OccupyMode
 {
     const string mSelfPercentSound = "event:/Sounds/audio_Occuping_Self01", mEnemyPercentSound = "event:/Sounds/audio_Occuping_Enemy01",
@@ -14,10 +14,10 @@ public partial class OccupyMode
 
     SoundInstance? selfPercentEventInstance, enemyPercentEventInstance, controllerEventInstance, occupyEventInstance;
 
-    /// <summary>Camp in the area when the last sound about that was played.</summary>
+    /// <summary>Camp at the control point when the last sound about that was played.</summary>
     CampType toldCamp;
 
-    /// <summary>Holder of the point when the last sound about that was played.</summary>
+    /// <summary>Camp that held the control point when the last sound about that was played.</summary>
     CampType toldHolder;
 
     static bool IsSilent => Lockstep.Instance.State == LockstepState.Reconnect;
@@ -55,7 +55,7 @@ public partial class OccupyMode
         if (IsMyCamp(camp)) BattleEvents.FirstTeachTips.Trigger(BattleFirstTeach.FirstTeachType.Team_OccpyDot, ControlHint);
     }
 
-    /// <summary>Plays the sound of the progress. The music rises with the control of the player's own camp.</summary>
+    /// <summary>Plays the sound of a camp's progress at the control point. The music rises with the control of the player's own camp.</summary>
     void UpdateProgressSound()
     {
         if (Stage is not (OccupyModeStageType.Occupy or OccupyModeStageType.Control)) return;

@@ -2,7 +2,7 @@ using System;
 
 namespace DravGame;
 
-/// <summary>Shows the gauge over the open area.</summary>
+/// <summary>Shows the gauge over the area that the camps can take now.</summary>
 public sealed partial class RepeatOccupyMode
 {
     OccupyGizmo? Gauge => repeatOccupyModeDataHolder.OccupyGizmo.Live();
@@ -18,7 +18,7 @@ public sealed partial class RepeatOccupyMode
     /// </summary>
     public VFixedPoint GetRemainTime() => state == EState.Waiting ? waitingCountdown + VFixedPoint.One - Engine.Dt : VFixedPoint.Zero;
 
-    /// <summary>Returns how far the open area is taken, from 0 to 1; negative if another camp is taking it.</summary>
+    /// <summary>Returns how far the area that is open now is taken, from 0 to 1; negative if another camp is taking it.</summary>
     public VFixedPoint ProgressFor(int camp)
     {
         if (state != EState.Occupy) return VFixedPoint.Zero;
@@ -40,7 +40,7 @@ public sealed partial class RepeatOccupyMode
         gauge.Show();
     }
 
-    /// <summary>Updates the gauge. Called in every tick, or the gauge would run on while no camp makes progress.</summary>
+    /// <summary>Updates the gauge over the open area. Called in every tick, or the gauge would run on while no camp makes progress.</summary>
     void UpdateGauge(float fraction) => Gauge?.SetProgressPctSmoothly(campHavingProgress == Engine.GetFocusedCharacter()?.Camp, fraction);
 
     void HideGauge() => Gauge?.Hide();

@@ -15,7 +15,7 @@ public sealed partial class TurretDefenseOccupy
     const int Cmt_Turret_Neutral = 10000018, Cmt_Turret_MyOccupy = 10000021, Cmt_Turret_EnemyOccupy = 10000022;
     const int NeutralNotice = 26, TakenNotice = 27;
 
-    /// <summary>Position of the gun on its tower.</summary>
+    /// <summary>Position of the map's gun on its tower.</summary>
     static readonly Vec3 Turret_Base_Pos = new(0.05f, 5.180742f, -7.86f);
 
     readonly CmtMgr cmtMgr = new();
@@ -26,13 +26,13 @@ public sealed partial class TurretDefenseOccupy
     Image TurretStateIcon = null!, TurretFrontCDImage = null!;
     SceneObject TurretStateUI = null!;
 
-    /// <summary>Seconds until the gun is charged. Only for the display.</summary>
+    /// <summary>Seconds until the map's gun is charged. Only for the display.</summary>
     float ChargeCurTime;
 
-    /// <summary>Seconds that the whole charge takes. Only for the display.</summary>
+    /// <summary>Seconds that the whole charge of the map's gun takes. Only for the display.</summary>
     float ChargeMaxTime = 30;
 
-    /// <summary>Creates the display of the gun. If its panel is missing, nothing is shown and the match goes on.</summary>
+    /// <summary>Creates the display of the map's gun. If its panel is missing, nothing is shown and the match goes on.</summary>
     void ShowTurret()
     {
         if (!Engine.RunWithScene) return;
@@ -94,7 +94,7 @@ public sealed partial class TurretDefenseOccupy
         Say(TurretNeutralTipString);
     }
 
-    /// <param name="camp">Camp of the players at the switch.</param>
+    /// <param name="camp">Camp of the players at the switch of the map's gun.</param>
     void UpdateTurrentOccupyProgress(CampType camp, VFixedPoint mine, VFixedPoint theirs)
     {
         if (camp == CampType.None) ResetTurrentOccupyState(true);

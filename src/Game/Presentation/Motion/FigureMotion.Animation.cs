@@ -24,7 +24,7 @@ public sealed partial class FigureMotion
         /// <summary>State in which heroes react to a click in show rooms.</summary>
         static readonly int clickState = StateAnimator.Hash("Click");
 
-        // Curves over the length of a state, or over seconds.
+        // Curves of movements over the length of an animator's state, or over seconds.
         static readonly Curve growing = new((0, 0), (0.35f, 1.14f), (0.6f, 0.95f), (0.8f, 1.02f), (1, 1));
         static readonly Curve falling = new((0, 0), (0.12f, 0.12f), (0.34f, 1), (0.42f, 0.93f), (0.5f, 1));
         static readonly Curve vanishing = new((1.7f, 1), (1.82f, 1.1f), (2.05f, 0));
@@ -46,7 +46,7 @@ public sealed partial class FigureMotion
         /// <summary>How far the aim rises, in degrees.</summary>
         public float Pitch { get; private set; }
 
-        // Movements that are added to those of walking and aiming. Angles are in degrees.
+        // Movements that casts, falls and other actions add to those of walking and aiming. Angles are in degrees.
         public float Arms { get; private set; }
         public float Twist { get; private set; }
         public float Roll { get; private set; }

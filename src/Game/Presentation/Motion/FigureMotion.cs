@@ -15,7 +15,7 @@ public sealed partial class FigureMotion : SceneComponent, IFlinches, ILogicChar
     /// <summary>Part that hangs on the back and flies up in a run; null for none.</summary>
     public Placement? Back;
 
-    /// <summary>How far the part on the back flies up: the heavier it is, the less.</summary>
+    /// <summary>How far the part that hangs on the back flies up in a run: the heavier it is, the less.</summary>
     public float BackSwing = 1;
 
     /// <summary>Units covered by a left and a right step.</summary>
@@ -50,10 +50,10 @@ public sealed partial class FigureMotion : SceneComponent, IFlinches, ILogicChar
     /// <summary>Velocity of the feet over the ground, in units a second.</summary>
     Vec3 going;
 
-    /// <summary>Velocity of the weight above the feet, which follows that of the feet.</summary>
+    /// <summary>Velocity of the figure's weight above the feet, in units a second. It follows that of the feet.</summary>
     Vec3 carried;
 
-    /// <summary>Seconds that differ between figures, or all of them would breathe and look round together.</summary>
+    /// <summary>Clock of the figure, in seconds. It differs between figures, or all of them would breathe and look round together.</summary>
     float ownTime;
 
     /// <summary>Walking direction, in degrees from the figure's forward direction.</summary>
@@ -79,16 +79,16 @@ public sealed partial class FigureMotion : SceneComponent, IFlinches, ILogicChar
 
     float kick, squash, flinch, flinchSpeed, refill;
 
-    /// <summary>The kick of the weapon when it has reached the shoulders.</summary>
+    /// <summary>Recoil of the weapon in the figure's shoulders, which follows that in the hands.</summary>
     float jolt;
 
-    /// <summary>The kick of the weapon when it has reached the head.</summary>
+    /// <summary>Recoil of the weapon in the figure's head, which follows that in the shoulders.</summary>
     float nod;
 
-    /// <summary>What is left of the current blow, from 1 to 0.</summary>
+    /// <summary>What is left of the current blow with the weapon, from 1 (begun) to 0 (over).</summary>
     float blow;
 
-    /// <summary>Side on which the current blow began, 1 or -1.</summary>
+    /// <summary>Side on which the current blow with the weapon began, 1 or -1.</summary>
     float blowSide = 1;
 
     /// <summary>True while rounds are put into the weapon, one after the other.</summary>
@@ -174,7 +174,7 @@ public sealed partial class FigureMotion : SceneComponent, IFlinches, ILogicChar
     void Feel(float seconds)
     {
         ownTime += seconds;
-        // Between the two angles the figure keeps walking as it does, forward or backward.
+        // The two limits differ, or a figure that walks sideways would often change between walking forward and backward.
         isBackward = MathF.Abs(heading) > (isBackward ? 80 : 110);
         float wanted = isBackward ? Turn(180, heading) : heading;
         legTurn += (wanted - legTurn) * Share(14, seconds);
@@ -275,7 +275,7 @@ public sealed partial class FigureMotion : SceneComponent, IFlinches, ILogicChar
     /// <summary>Returns the share of the full stride at this share of the full speed. Slow steps are short.</summary>
     static float StrideAt(float run) => MathF.Sqrt(Math.Clamp(run, 0.1f, 1));
 
-    /// <summary>Returns the share of a distance that is made up within this time, whatever the frame rate.</summary>
+    /// <summary>Returns the share of the gap to a wanted value that closes within this time, whatever the frame rate.</summary>
     static float Share(float rate, float seconds) => 1 - MathF.Exp(-rate * seconds);
 
     /// <summary>Returns the shorter turn from one angle to another, in degrees.</summary>

@@ -14,10 +14,10 @@ public sealed class ThingMotion : SceneComponent, IFlinches
     /// <summary>Whether the thing turns to the character that the camera follows.</summary>
     public bool FacesViewer;
 
-    /// <summary>Strength of the spring: the higher, the faster the thing swings.</summary>
+    /// <summary>Strength of the spring that moves the thing: the higher, the faster the thing swings.</summary>
     public float Stiffness = 130;
 
-    /// <summary>How strongly the swinging is braked: the higher, the sooner it ends.</summary>
+    /// <summary>How strongly the swinging of the thing is braked: the higher, the sooner it ends.</summary>
     public float Damping = 9;
 
     const float LongestStep = 1 / 60f, LyingAngle = 88, TurnRate = 5;
@@ -25,7 +25,7 @@ public sealed class ThingMotion : SceneComponent, IFlinches
     /// <summary>Animation component of the character, which adds it after this component was created.</summary>
     CharAnimationCtrl? control;
 
-    /// <summary>How far the thing stands, from 0 (lying) to 1.</summary>
+    /// <summary>How far the thing stands upright, from 0 (lying) to 1.</summary>
     float up;
 
     /// <summary>How far hits have thrown the thing out of its rest.</summary>

@@ -16,10 +16,10 @@ public sealed class ScreenEffectManager : SceneComponent
     {
         public ScreenEffectType EffectType;
 
-        /// <summary>Object that is switched on to show the effect.</summary>
+        /// <summary>Object that is switched on to lay the effect's colour over the picture.</summary>
         public SceneObject? EffectObject;
 
-        /// <summary>Rank of the effect: the smallest number is the most important.</summary>
+        /// <summary>Rank of the screen effect: the smallest number is the most important.</summary>
         public int Priority;
     }
 
@@ -27,7 +27,7 @@ public sealed class ScreenEffectManager : SceneComponent
 
     readonly Dictionary<int, EffectConfig> configs = [];
 
-    /// <summary>Types of the requested effects, the most important first. Among equals, the first to be requested comes first.</summary>
+    /// <summary>Types of the requested screen effects, the most important first. Among equals, the first to be requested comes first.</summary>
     readonly List<int> asked = [];
 
     EventHandlers Handlers => field ??= new(this)
@@ -42,7 +42,7 @@ public sealed class ScreenEffectManager : SceneComponent
         {
             if (!configs.TryAdd((int)config.EffectType, config)) MDebug.LogError($"Screen Effect:[{config.EffectType}] Config more than once!!");
         }
-        // The effects are drawn into the picture of the HUD, or they would cover it.
+        // The screen effects are drawn into the picture of the HUD, or they would cover it.
         if (Object.Get<Canvas>() is { } canvas) canvas.Camera = DravUIManager.Instance.UIRoot?.Object.Get<CameraView>();
         Handlers.Register();
     }
@@ -59,7 +59,7 @@ public sealed class ScreenEffectManager : SceneComponent
         Refresh();
     }
 
-    /// <param name="type">Type of the effect to hide; negative for all.</param>
+    /// <param name="type">Type of the screen effect to hide; negative for all.</param>
     void OnScreenEffectHide(int type)
     {
         if (type < 0) asked.Clear();
@@ -67,7 +67,7 @@ public sealed class ScreenEffectManager : SceneComponent
         Refresh();
     }
 
-    /// <summary>Returns whether effect a is more important than effect b. Effects without a configuration come last.</summary>
+    /// <summary>Returns whether screen effect a is more important than b. Effects without a configuration come last.</summary>
     bool IsPriorityAThanB(int a, int b) =>
         configs.TryGetValue(a, out EffectConfig? first) && (!configs.TryGetValue(b, out EffectConfig? second) || first.Priority < second.Priority);
 

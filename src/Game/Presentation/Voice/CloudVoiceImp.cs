@@ -9,7 +9,7 @@ namespace DravGame;
 /// </summary>
 public sealed class CloudVoiceImp(IVoiceEngine? engine) : IVoiceImp
 {
-    /// <summary>Milliseconds that joining or leaving a room may take.</summary>
+    /// <summary>Milliseconds that joining or leaving a room of the voice chat may take.</summary>
     public const int Timeout = 15000;
 
     const int Done = 0, AlreadyRealTime = 8193, Joined = 1, Anchor = 1;
@@ -17,7 +17,7 @@ public sealed class CloudVoiceImp(IVoiceEngine? engine) : IVoiceImp
     VoiceInitState inited;
     string joinedRoomName = "", pendingRoomName = "";
 
-    /// <summary>Name of the room that was requested last; empty after the player has left.</summary>
+    /// <summary>Name of the voice-chat room that was requested last; empty after the player has left.</summary>
     string wantedRoomName = "";
 
     bool isMicOpen, isSpeakerOpen, openMicAfterEnterRoom, openSpeakerAfterEnterRoom;
@@ -54,7 +54,7 @@ public sealed class CloudVoiceImp(IVoiceEngine? engine) : IVoiceImp
         WhenReady(engine => Succeeds("JoinNationalRoot", engine.JoinNationalRoom(roomName, Anchor, Timeout)));
     }
 
-    /// <summary>Leaves the room. Also gives up a room that the player is still joining.</summary>
+    /// <summary>Leaves the room of the voice chat. Also gives up a room that the player is still joining.</summary>
     public void QuitRoom()
     {
         wantedRoomName = pendingRoomName = "";
@@ -124,7 +124,7 @@ public sealed class CloudVoiceImp(IVoiceEngine? engine) : IVoiceImp
         if (code != Joined) return;
         if (room != wantedRoomName)
         {
-            // The player has left the room before the service let them in.
+            // The player has left the voice-chat room before the service let them in.
             WhenReady(engine => engine.QuitRoom(room, Timeout));
             return;
         }

@@ -2,7 +2,7 @@ using System;
 
 namespace DravGame;
 
-// Steps that depend on conditions, and the conditions.
+// Steps of cues that depend on conditions, and the conditions.
 public abstract partial class CueCatalogue
 {
     protected static CueStep If(Predicate<ListedCue> condition, params CueStep[] steps) => Group((cue, time) =>

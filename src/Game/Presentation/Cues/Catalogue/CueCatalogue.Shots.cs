@@ -5,13 +5,13 @@ using static DravGame.eHangPoint;
 
 namespace DravGame;
 
-// Steps for pieces that fly from one place to another.
+// Steps of cues for pieces that fly from one place to another.
 public abstract partial class CueCatalogue
 {
-    /// <summary>Greatest difference in height, in units, between a gun and its rest position at which shots are shown.</summary>
+    /// <summary>Greatest difference in height, in units, between a gun and its place at rest. Guns that are held higher or lower show no shots.</summary>
     const float GreatestTilt = 0.9f;
 
-    /// <summary>Returns the position of a gun, or null, with an error in the log, if the model has no such gun.</summary>
+    /// <summary>Returns the position of a gun on the model of the cue's owner. If the model has no such gun, logs an error and returns null.</summary>
     protected static Vec3? Muzzle(ListedCue cue, eHangPoint gun, int index = 0)
     {
         if (cue.Point(gun, index) is { } point) return point.Placement.Position;
@@ -19,7 +19,7 @@ public abstract partial class CueCatalogue
         return null;
     }
 
-    /// <summary>Lets a piece fly straight to the target and vanish there.</summary>
+    /// <summary>Lets a piece of a cue fly straight to the cue's target and vanish there.</summary>
     /// <param name="at">Seconds until the piece leaves. If negative, the piece begins on its way, yet flies as long.</param>
     /// <param name="part">Name of the only child that vanishes; null for the whole piece.</param>
     /// <returns>Seconds until the piece arrives.</returns>
@@ -48,7 +48,7 @@ public abstract partial class CueCatalogue
         if (!stays) cue.Func.SetEnable(at + seconds, seen, false);
     }
 
-    /// <summary>Lets a bullet fly to the target, and ends the cue some time after its arrival.</summary>
+    /// <summary>Lets a bullet fly to the cue's target, and ends the cue some time after the bullet's arrival.</summary>
     protected static CueStep Bullet(int piece, float speed, eHangPoint gun, float tail, bool stays = false) => new((cue, time) =>
     {
         if (Muzzle(cue, gun) is { } from) End(Fly(cue, piece, from, speed, time, null, stays) + tail).Begin(cue, 0);
@@ -59,12 +59,12 @@ public abstract partial class CueCatalogue
         if (Muzzle(cue, gun) is { } from) End((cue.Info.TargetPos - from).Length / speed + tail).Begin(cue, time);
     });
 
-    /// <summary>Attaches a piece, rolled at random about an axis so that no two flashes look the same.</summary>
+    /// <summary>Attaches a muzzle flash to the cue's owner, rolled at random about an axis so that no two flashes look the same.</summary>
     protected static CueStep AttachRolled(int piece, eHangPoint point, Vec3 axis) => new((cue, time) =>
         cue.Func.Attach(time, cue.Piece(piece), cue.Point(point), default, axis * Chance.Range(0, 360)), new CuePiece(piece, PieceLook.Flash));
 
     /// <summary>
-    /// Lets a piece fly in a high curve from the owner to the target. The blackboard gives the width and length of its trail.
+    /// Lets a cue's first piece fly in a high curve from the owner to the target. The skill's blackboard gives the width and length of the piece's trail.
     /// </summary>
     protected static CueStep Toss(string trail) => new((cue, time) =>
     {
@@ -81,7 +81,7 @@ public abstract partial class CueCatalogue
         End(seconds + 0.2f).Begin(cue, time);
     }, new CuePiece(0, PieceLook.Bullet, trail));
 
-    // Steps for two guns, which fire in turn.
+    // Steps of cues for two guns, which fire in turn.
 
     /// <summary>
     /// Pieces of a cue for two guns: the bullets of both guns, their flashes, and the same again for a second kind of shot.

@@ -4,14 +4,14 @@ using Engine.Visuals;
 
 namespace DravGame;
 
-// The steps of which the catalogue's lines are made. Angles are in degrees, positions in units of the world.
+// The steps of which the cues in the catalogue are made. Angles are in degrees, positions in units of the world.
 public abstract partial class CueCatalogue
 {
     protected static readonly Vec3 Left = new(-1, 0, 0), Up = new(0, 1, 0), Down = new(0, -1, 0), Forward = new(0, 0, 1);
 
-    // Steps that take effect at once.
+    // Steps of cues that take effect at once.
 
-    /// <summary>Plays the owner's animation for the skill.</summary>
+    /// <summary>Plays the skill's animation on the model of the cue's owner.</summary>
     protected static readonly CueStep TriSkill = Do(static cue => cue.Animation?.SetTrigger((int)ANIM_PARAM.TriSkill));
 
     protected static CueStep Do(Action<ListedCue> action) => new((cue, _) => action(cue));
@@ -22,13 +22,13 @@ public abstract partial class CueCatalogue
     /// <summary>Calls the action when the cue is over, however it ends.</summary>
     protected static CueStep Finally(Action<ListedCue> action) => new((cue, _) => cue.Finally(action));
 
-    /// <summary>Plays the death sound of the owner's skin.</summary>
+    /// <summary>Plays the death sound of the skin that the cue's owner wears.</summary>
     protected static readonly CueStep DeathSound = Do(static cue => cue.SoundEventPath = cue.Info.Owner?.Info?.SkinInfo?.DeadAudio ?? "");
 
-    /// <summary>Lets the sound come from the target instead of the owner.</summary>
+    /// <summary>Lets the cue's sound come from the cue's target instead of its owner.</summary>
     protected static readonly CueStep SoundFromTarget = Do(static cue => cue.Func.SoundTarget = cue.Info.Target);
 
-    // Steps that decide when others begin and when the cue ends.
+    // Steps that decide when others begin and when their cue ends.
 
     protected static CueStep At(float seconds, params CueStep[] steps) => Group((cue, time) =>
     {
@@ -37,18 +37,18 @@ public abstract partial class CueCatalogue
 
     protected static CueStep End(float seconds) => new((cue, time) => cue.Func.FireEvent(time + seconds, Cinematic.eEventType.DESTROY));
 
-    /// <summary>Begins the steps after a while. Positions are looked up only then.</summary>
+    /// <summary>Begins steps of the cue after some seconds. The steps look up their positions only then.</summary>
     protected static CueStep Later(float seconds, params CueStep[] steps) => Group((cue, time) => cue.Func.Wait(time + seconds, () =>
     {
         foreach (CueStep step in steps) step.Begin(cue, 0);
     }), steps);
 
-    /// <summary>Begins the steps when the cue is told to end, instead of ending it at once.</summary>
+    /// <summary>Begins steps when their cue is told to end, instead of ending it at once.</summary>
     protected static CueStep AtItsEnd(params CueStep[] steps) => Group((cue, _) => cue.AtItsEnd(steps), steps);
 
-    // Steps that attach pieces to characters.
+    // Steps that attach pieces of a cue to characters.
 
-    /// <summary>Attaches a piece to the owner.</summary>
+    /// <summary>Attaches a piece of the cue to the cue's owner.</summary>
     protected static CueStep Attach(int piece, eHangPoint point, Vec3 offset = default, int index = 0, Vec3 turn = default) =>
         new((cue, time) => cue.Func.Attach(time, cue.Piece(piece), cue.Point(point, index), offset, turn), new CuePiece(piece, LookAt(point)));
 
@@ -59,7 +59,7 @@ public abstract partial class CueCatalogue
         _ => PieceLook.Aura,
     };
 
-    /// <summary>Attaches a piece above the owner's chest, higher for tall characters.</summary>
+    /// <summary>Attaches a piece of the cue above the chest of the cue's owner, higher for tall characters.</summary>
     protected static CueStep AboveChest(int piece, float height) => new((cue, time) =>
         cue.Func.Attach(time, cue.Piece(piece), cue.Point(eHangPoint.RootChest), Vec3.Up * (height + cue.Info.Owner?.CharacterID switch
         {
@@ -68,12 +68,12 @@ public abstract partial class CueCatalogue
             _ => 0,
         })), new CuePiece(piece, PieceLook.Sign));
 
-    /// <summary>Attaches a piece to the target, turned by the direction of the hit. The sound comes from the target.</summary>
+    /// <summary>Attaches a piece of the cue to the cue's target, turned by the direction of the hit. The sound comes from the target.</summary>
     protected static CueStep Strike(int piece) => Strike(piece, static cue => cue.Info.TargetDir);
 
     protected static CueStep StrikeStraight(int piece) => Strike(piece, static _ => default);
 
-    /// <summary>Attaches a piece to the target, turned at random. The sound comes from the target.</summary>
+    /// <summary>Attaches a piece of the cue to the cue's target, turned at random. The sound comes from the target.</summary>
     protected static CueStep StrikeAnyhow(int piece) => Strike(piece, static _ => AnyTurn());
 
     static CueStep Strike(int piece, Func<ListedCue, Vec3> turn) => new((cue, time) =>
@@ -82,9 +82,9 @@ public abstract partial class CueCatalogue
         cue.Func.Attach(time, cue.Piece(piece), cue.Info.Target, default, turn(cue));
     }, new CuePiece(piece, PieceLook.Hit));
 
-    // Steps that show pieces in the world.
+    // Steps that show pieces of a cue in the world.
 
-    /// <summary>Shows a piece at the position and in the direction that the cue was played with. The sound comes from the target.</summary>
+    /// <summary>Shows a piece of the cue at the position and in the direction that the cue was played with. The sound comes from the target.</summary>
     protected static CueStep Show(int piece) => new((cue, time) =>
     {
         cue.Func.SoundTarget = cue.Info.Target;
@@ -92,8 +92,7 @@ public abstract partial class CueCatalogue
     }, new CuePiece(piece, PieceLook.Area));
 
     /// <summary>
-    /// Shows a piece at a position that is looked up when the cue begins, even if the step comes later. Without a direction the piece keeps
-    /// its own.
+    /// Shows a piece of the cue at a position that is looked up when the cue begins, even if the step comes later. Without a direction the piece keeps its own.
     /// </summary>
     protected static CueStep Show(int piece, Func<ListedCue, Vec3?> place, Func<ListedCue, Vec3>? direction = null) => new((cue, time) =>
     {
@@ -102,22 +101,22 @@ public abstract partial class CueCatalogue
 
     protected static CueStep Hide(int piece) => new((cue, time) => cue.Func.SetEnable(time, cue.Piece(piece), false));
 
-    /// <summary>Keeps a piece from turning with its bearer.</summary>
+    /// <summary>Keeps a piece of the cue from turning with the object to which it is attached.</summary>
     protected static CueStep Upright(int piece) => Always(cue =>
     {
         if (cue.Piece(piece).Live() is { } live) live.Placement.Rotation = Quat.Identity;
     });
 
-    /// <summary>Lets the owner's body glow more and less.</summary>
+    /// <summary>Lets the body of the cue's owner glow more and less, again and again.</summary>
     protected static CueStep Glow(float seconds, float change, float most) => new((cue, time) =>
     {
         cue.Func.FadeLoop(time, seconds, change, 0, most, value => cue.SetGlow((float)value!));
         cue.Finally(static ended => ended.SetGlow(0));
     });
 
-    // Vibrations and shakes.
+    // Steps of cues for vibrations and shakes.
 
-    /// <summary>Makes the device of the owner's player vibrate.</summary>
+    /// <summary>Makes the device vibrate if the cue's owner is the player's own character.</summary>
     protected static CueStep Pulse(CmtFunction.eTapticType type) => new((cue, time) =>
     {
         if (IsMain(cue)) cue.Func.Tapic(time, type);
@@ -135,9 +134,9 @@ public abstract partial class CueCatalogue
                 cue.Func.ActorShake(time, seconds, direction, amplitude, frequency, change, actor, everybody ? null : cue.Info.Owner);
         });
 
-    // Lines between two places, and marks on the ground.
+    // Steps of cues for lines between two places, and for marks on the ground.
 
-    /// <summary>Draws a line between two positions, anew in every frame. Hidden while one of them is missing.</summary>
+    /// <summary>Draws a line of the cue between two positions, anew in every frame. Hidden while one of them is missing.</summary>
     protected static CueStep Line(int piece, Func<ListedCue, Vec3?> from, Func<ListedCue, Vec3?> to) =>
         new((cue, _) => cue.Always(shown => Draw(shown.Piece(piece)?.Get<LineView>(), from(shown), to(shown))), new CuePiece(piece, PieceLook.Line));
 
@@ -149,7 +148,7 @@ public abstract partial class CueCatalogue
         line.SetPoint(1, to ?? default);
     }
 
-    /// <summary>Colours the mark of a range red if it belongs to the other side, else white.</summary>
+    /// <summary>Colours the cue's mark of a range red if the owner is an enemy of the viewer, else white.</summary>
     protected static CueStep RangeColour(int piece, string child) =>
         new((cue, _) => cue.TintRange(piece, child, Colour.White), new CuePiece(piece, PieceLook.Area, child));
 

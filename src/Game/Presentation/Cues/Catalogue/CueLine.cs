@@ -8,13 +8,13 @@ namespace DravGame;
 /// <param name="Pieces">Pieces that the template must have for the step.</param>
 public sealed record CueStep(Action<ListedCue, float> Begin, params CuePiece[] Pieces);
 
-/// <param name="Child">Name of an object below the piece that the step looks for.</param>
+/// <param name="Child">Name of the child object that the step needs below this piece of the cue; null for none.</param>
 public readonly record struct CuePiece(int Number, PieceLook Look, string? Child = null);
 
-/// <summary>What a piece does, which decides its look if it has not been drawn.</summary>
+/// <summary>What a piece does in its cue. Decides the look of a piece that has not been drawn.</summary>
 public enum PieceLook { Aura, Sign, Flash, Bullet, Hit, Area, Line }
 
-/// <summary>The steps of a cue class, in order. Classes that do the same share a line.</summary>
+/// <summary>The steps of a cue class, in order. Cue classes that do the same share a line.</summary>
 public sealed class CueLine
 {
     readonly CueStep[] steps;
@@ -30,7 +30,7 @@ public sealed class CueLine
 
     public IEnumerable<CuePiece> Pieces => steps.SelectMany(static step => step.Pieces);
 
-    /// <summary>Number of pieces that a template needs.</summary>
+    /// <summary>Number of pieces that the template of a cue needs for these steps.</summary>
     public int PieceCount => Pieces.Select(static piece => piece.Number + 1).DefaultIfEmpty().Max();
 
     public void Begin(ListedCue cue)

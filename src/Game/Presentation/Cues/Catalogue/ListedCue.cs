@@ -30,7 +30,7 @@ public sealed class ListedCue : Cinematic
     /// <summary>Returns the owner's buff with this id, or null.</summary>
     public Skill.BuffInstance? FindBuff(int id) => Info.Owner is { } owner ? owner.Engine.BuffMgr.FindBuff(owner, id) : null;
 
-    /// <summary>Colours a mark on the ground: red for the other side, else the given colour.</summary>
+    /// <summary>Colours a mark on the ground: red if the cue's owner is an enemy of the viewer, else in the given colour.</summary>
     public void TintRange(int piece, string child, Colour friendly)
     {
         if (Piece(piece)?.Placement.Find(child)?.Object.Get<Drawable>() is { } mark)

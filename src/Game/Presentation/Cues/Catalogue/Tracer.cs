@@ -12,16 +12,16 @@ public sealed record Tracer(float Speed)
 {
     const int HeadShift = 3;
 
-    /// <summary>Seconds for which the flash is seen.</summary>
+    /// <summary>Seconds for which the muzzle flash is seen.</summary>
     public float Flash { get; init; }
 
-    /// <summary>Seconds by which the cue outlasts the bullet.</summary>
+    /// <summary>Seconds from the arrival of the bullet to the end of the cue.</summary>
     public float Tail { get; init; }
 
-    /// <summary>Name of the trail's child that is stretched.</summary>
+    /// <summary>Name of the child object of the bullet's trail that is stretched to the length of the shot.</summary>
     public string Trail { get; init; } = "SmokeTrail_M";
 
-    /// <summary>Share of the shot's length to which the trail is stretched.</summary>
+    /// <summary>Share of the shot's length to which the bullet's trail is stretched.</summary>
     public float TrailShare { get; init; } = 1;
 
     /// <summary>Vibration for a headshot; null for none.</summary>
@@ -31,7 +31,7 @@ public sealed record Tracer(float Speed)
     /// <summary>Whether the camera shakes at every shot, not only at headshots.</summary>
     public bool ShakesAlways { get; init; }
 
-    /// <summary>Whether the flash stays in the air instead of moving with the weapon.</summary>
+    /// <summary>Whether the muzzle flash stays in the air instead of moving with the weapon.</summary>
     public bool IsMuzzleFree { get; init; }
 
     /// <summary>Whether the cue also ends if there is no gun to fire from.</summary>
@@ -54,7 +54,7 @@ public sealed record Tracer(float Speed)
 
         Vec3 from = gun.Placement.Position, way = cue.Info.TargetPos - from;
         float length = way.Length, delay = cue.Info.DeltaTime;
-        // A shot that has left already begins on its way.
+        // The trail of a shot that has left already begins where the bullet is by now.
         if (delay < 0) from -= way.Normalized * (delay * Speed);
         delay = System.MathF.Max(delay, 0);
         int bullet = isHead ? HeadShift : 1, trail = bullet + 1;

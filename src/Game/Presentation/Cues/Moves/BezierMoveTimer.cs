@@ -1,8 +1,6 @@
 namespace DravGame;
 
-/// <summary>
-/// Moves a piece along a curve that begins and ends gently. A piece that does not look ahead turns as the target is turned.
-/// </summary>
+/// <summary>Moves a piece of a cue along a curve that begins and ends gently. A piece that does not look ahead turns as the target is turned.</summary>
 public sealed class BezierMoveTimer : LinearMoveTimer
 {
     readonly Quat startQ;

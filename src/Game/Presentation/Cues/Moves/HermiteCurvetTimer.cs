@@ -2,7 +2,7 @@ using System;
 
 namespace DravGame;
 
-/// <summary>Moves a piece along a curve that leaves and arrives at given angles.</summary>
+/// <summary>Moves a piece of a cue along a curve that leaves and arrives at given angles.</summary>
 public sealed class HermiteCurvetTimer : PieceMoveTimer
 {
     readonly float len1, angle1, len2, angle2;

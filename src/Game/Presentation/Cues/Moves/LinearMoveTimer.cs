@@ -2,7 +2,7 @@ using System;
 
 namespace DravGame;
 
-/// <summary>Moves a piece in a straight line.</summary>
+/// <summary>Moves a piece of a cue in a straight line.</summary>
 public class LinearMoveTimer : PieceMoveTimer
 {
     protected readonly float acceleration;

@@ -1,6 +1,6 @@
 namespace DravGame;
 
-/// <summary>Shows a shuttle spot. A board has a model of its own; a ladder is this object itself, which rises.</summary>
+/// <summary>Shows a moving platform. A flying board has a model of its own; a ladder is this object itself, which rises.</summary>
 public sealed partial class ShuttleSpot
 {
     void Show()

@@ -22,7 +22,7 @@ sealed class BastionCues : CueCatalogue
 
     const float Brightest = 3;
 
-    /// <summary>Lights up the body, which then goes back to normal.</summary>
+    /// <summary>Lights up the body of the cue's owner, which then goes back to normal.</summary>
     static readonly CueStep Flare = new(static (cue, time) =>
         cue.Func.Fade(time, -1, 1.5f, share => cue.SetGlow(Brightest * (1 - (float)share!))));
 }

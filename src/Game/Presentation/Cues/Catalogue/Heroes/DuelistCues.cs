@@ -25,7 +25,7 @@ sealed class DuelistCues : CueCatalogue
 
     const int StacksBuff = 23011, LinkBuff = 23098, MostShown = 6;
 
-    /// <summary>Names of the counter's clips, by the number of stacks.</summary>
+    /// <summary>Names of the clips that show how many stacks the hero's buff has, by the number of stacks.</summary>
     static readonly string[] clips = [.. Enumerable.Range(0, MostShown + 1).Select(static stacks => "eff_Boya_Buff02_0" + stacks)];
 
     static void CountStacks(ListedCue cue)
@@ -35,7 +35,7 @@ sealed class DuelistCues : CueCatalogue
         if (stacks <= MostShown && cue.Piece(0)?.Get<ClipPlayer>() is { } counter && counter.Current?.Name != clips[stacks]) counter.Play(clips[stacks]);
     }
 
-    /// <summary>Turns a pointer on the ground toward the partner. Hides it for good when the partner dies.</summary>
+    /// <summary>Turns a pointer on the ground toward the character to whom a buff links the hero. Hides it for good when that character dies.</summary>
     static void PointAtPartner(ListedCue cue)
     {
         if (cue.FindBuff(LinkBuff)?.FromCharacter is not { } partner || cue.Piece(0).Live() is not { } pointer) return;

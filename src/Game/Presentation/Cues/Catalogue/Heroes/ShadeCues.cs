@@ -26,7 +26,7 @@ sealed class ShadeCues : CueCatalogue
         End(arrival + 1).Begin(cue, time);
     }, new(0, PieceLook.Aura), new(1, PieceLook.Bullet));
 
-    /// <summary>When the owner is dead, replaces the portal by the cue's other piece, and ends the cue a second later.</summary>
+    /// <summary>Once the hero is dead, replaces the hero's portal by the cue's second piece, and ends the cue a second later.</summary>
     static void CloseWhenDead(ListedCue cue)
     {
         if (cue.Info.Owner is not { Alive: false } owner || cue.Piece(0).Live() is not { Active: true } portal) return;
