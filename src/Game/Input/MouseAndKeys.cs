@@ -15,7 +15,7 @@ public sealed class MouseAndKeys : SceneComponent
     /// <summary>Pointer id of the first simulated finger. Real fingers have lower ids.</summary>
     const int FirstFinger = 100;
 
-    /// <summary>Length added to the minimum drag of a stick, in units, so that an aim close to the hero still counts.</summary>
+    /// <summary>Length added to the minimum drag of a stick, in units of the world, so that an aim close to the hero still counts.</summary>
     const float LeastAim = 0.05f;
 
     /// <summary>Distance, in units, from a wall under the pointer to the spot in front of it that is aimed at.</summary>

@@ -33,7 +33,7 @@ public sealed class ServerInfos
 
 public sealed class ServerInfoRep
 {
-    /// <summary>Result of the request; 0 for success.</summary>
+    /// <summary>Result of the request for the server list; 0 for success.</summary>
     public int ret;
 
     public ServerInfos? info;

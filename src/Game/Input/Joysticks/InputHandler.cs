@@ -2,7 +2,7 @@ using Engine.Ui;
 
 namespace DravGame;
 
-/// <summary>Reports presses, drags and releases on an element to registered handlers.</summary>
+/// <summary>Reports presses, drags and releases on an element of the interface to registered handlers.</summary>
 public sealed class InputHandler : SceneComponent, IPointerDown, IDrag, IPointerUp
 {
     public delegate void InputEvent(Vec2 pressPos, Vec2 currentPos);
@@ -14,7 +14,7 @@ public sealed class InputHandler : SceneComponent, IPointerDown, IDrag, IPointer
     public void RegistDownEvent(InputEvent handler) => downEvent += handler;
     public void RegistUpEvent(InputEvent handler) => upEvent += handler;
 
-    /// <summary>Registers a handler that is called in every frame of a press, whether the finger moves or not.</summary>
+    /// <summary>Registers a handler that is called in every frame of a press on the element, whether the finger moves or not.</summary>
     public void RegistDragEvent(InputEvent handler) => dragEvent += handler;
 
     public void OnPointerDown(PointerEvent e)

@@ -6,12 +6,12 @@ using Engine.Visuals;
 
 namespace DravGame;
 
-// What the button shows: the skill's icon, its remaining shots, and the time until the next one.
+// What a skill's button shows: the skill's icon, its remaining shots, and the time until the next one.
 public sealed partial class SubWeaponJoystick
 {
     static readonly Colour unusable = Colour.Hex("#8A93A6");
 
-    /// <summary>Radial fill of the icon. Fills with the energy for an ultimate; empties during the cooldown for all other skills.</summary>
+    /// <summary>Radial fill of the skill's icon. Fills with the energy for an ultimate; empties during the cooldown for all other skills.</summary>
     [Saved] Image Reload = null!;
 
     /// <summary>Covers the icon while the skill lacks energy or shots.</summary>
@@ -98,7 +98,7 @@ public sealed partial class SubWeaponJoystick
         if (skill.Slot == skillSlot) effectClickSkill.Restart();
     }
 
-    /// <summary>Plays an effect when a shot has been regained.</summary>
+    /// <summary>Plays an effect on the skill's button when the skill has regained a shot.</summary>
     void PlayUIEffect_02(int slot)
     {
         if (slot == skillSlot && FocusedCharacter?.GetSkillBySlot(slot) is { } skill && skill.Info.WeaponType != WeaponType.AutomaticUnlimit)

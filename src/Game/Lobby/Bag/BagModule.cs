@@ -70,7 +70,7 @@ public sealed class BagModule : Singleton<BagModule>
         MessageManager.DispatchMessage(MessageLocal.BAG_UPDATE, changed);
     }
 
-    /// <summary>Returns the items of one page. Each page has one list, which the next call fills anew.</summary>
+    /// <summary>Returns the items on one page of the bag. Each page has one list, which the next call fills anew.</summary>
     public BagItemContainer GetContainerBySelectType(int type)
     {
         switch ((enItemMenuType)type)

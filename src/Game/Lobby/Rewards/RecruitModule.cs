@@ -17,7 +17,7 @@ public sealed class RecruitModule : Singleton<RecruitModule>
 
     public List<int> rewardedList { get; private set; } = [];
 
-    /// <summary>Id of the reward that was claimed last.</summary>
+    /// <summary>Id of the reward for recruiting players that was claimed last.</summary>
     public int CurrentRewardId { get; private set; }
 
     /// <summary>True when the player has joined the game with another player's code.</summary>

@@ -11,7 +11,7 @@ public sealed class TaskItem
     public string? m_title, m_detail;
     public int m_progress, m_totalProgress;
 
-    /// <summary>Kinds of rewards with their amounts.</summary>
+    /// <summary>Kinds of the task's rewards with their amounts.</summary>
     public List<KeyValuePair<int, int>> m_rewardList = [];
 
     public int m_order = 1, m_missionGoto, m_sheetType;

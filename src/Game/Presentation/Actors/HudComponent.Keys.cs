@@ -1,11 +1,11 @@
 namespace DravGame;
 
-/// <summary>Shows at the player's keys what the map allows the player's hero to do.</summary>
+/// <summary>Shows on the buttons of the HUD what the map allows the player's hero to do.</summary>
 public partial class HudComponent
 {
     MainUI? MyHud => Owner.IsMainChar ? DravUIManager.Instance.m_BattleMainUI.Live() : null;
 
-    /// <summary>Shows the key that fires the switch of an area. Null hides the key.</summary>
+    /// <summary>Shows the button that fires the switch of an area. Null hides the button.</summary>
     public void ShowTriggerButton(PlayerControllableArea? area)
     {
         if (MyHud?.Joysticks.Live()?.ActiveTriggerButton.Live() is not { } button) return;
@@ -13,7 +13,7 @@ public partial class HudComponent
         button.SetActive(area is not null);
     }
 
-    /// <summary>Shows or hides the keys of weapons and items. They are hidden where fighting is forbidden.</summary>
+    /// <summary>Shows or hides the buttons of weapons and items. They are hidden where fighting is forbidden.</summary>
     public void SetArmed(bool isArmed)
     {
         if (MyHud is not { } hud) return;

@@ -9,7 +9,7 @@ public class BarrelActor : CharacterActor
     /// <summary>Id of the cue for a barrel that is about to burst.</summary>
     public const int CmtStartBomb = 10000026;
 
-    /// <summary>Range, in units, that the model's disc shows at its normal size.</summary>
+    /// <summary>Range of a barrel's explosion, in units, that the disc on the ground shows at its normal size.</summary>
     const float DrawnRange = 2.15f;
 
     public override void UpdatePerformance(float dt)
@@ -46,7 +46,7 @@ public class EVEActor : CharacterActor
 
 public class EngineerRobotActor : CharacterActor
 {
-    /// <summary>Mark in the colour of the robot's side.</summary>
+    /// <summary>Mark on the robot in the colour of the robot's side.</summary>
     [Saved] SpriteView? spriteRenderer;
 
     public void SetColor(Colour colour)

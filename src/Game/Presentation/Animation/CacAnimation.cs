@@ -10,7 +10,7 @@ public class CacAnimation(string? idle = null, string? dead = null, string? walk
 {
     protected ClipPlayer? Animation;
 
-    /// <summary>Culling mode that was set last.</summary>
+    /// <summary>Culling mode of the model's clips that was set last.</summary>
     protected Culling CullType;
 
     public CacAnimation() : this(null) { }

@@ -7,7 +7,7 @@ public class CacAnimator : CharAnimationCtrl
 {
     protected StateAnimator? Animator;
 
-    /// <summary>Culling mode that was set last.</summary>
+    /// <summary>Culling mode of the model's animator that was set last.</summary>
     protected Culling CullMode;
 
     public override void OnCreated()

@@ -1,6 +1,6 @@
 namespace DravGame;
 
-/// <summary>The bar above an area that is being used, and the ring above an area that rests.</summary>
+/// <summary>The bar above an area that is being used, and the ring above an area that cannot be used for a while.</summary>
 sealed class AreaGauge
 {
     readonly HUDAreaOccupyProgress? bar;
@@ -20,7 +20,7 @@ sealed class AreaGauge
         ShowRest(null);
     }
 
-    /// <param name="share">Progress from 0 to 1. Null hides the bar.</param>
+    /// <param name="share">Progress of the use of the area, from 0 to 1. Null hides the bar.</param>
     public void ShowProgress(float? share)
     {
         if (bar.Live() is not { } shown) return;

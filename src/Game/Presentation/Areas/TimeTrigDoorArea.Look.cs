@@ -23,7 +23,7 @@ public sealed partial class TimeTrigDoorArea
             return;
         }
         hasBegunToClose = false;
-        // A door that rests does not open at its time, and must not look open.
+        // A door in its cool-down does not open at its time, and must not look open.
         if (hasBegunToOpen || State != DoorState.Closed || dt.ToFloat * ticksToKey >= PreOpenAnimTime) return;
         hasBegunToOpen = true;
         Door.Live()?.PrePlayOpenAnim();

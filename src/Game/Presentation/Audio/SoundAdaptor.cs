@@ -10,7 +10,7 @@ public static class SoundAdaptor
     public const string migrationSoundPath = "event:/Sounds/", migrationMusicPath = "event:/",
         ClickSoundPath = "event:/UI/audio_Button_Click01";
 
-    /// <summary>Returns the full path of an event. Names may leave out the beginning that all paths share.</summary>
+    /// <summary>Returns the full path of a sound event. Names may leave out the beginning that all paths share.</summary>
     public static string EventPath(string name) =>
         name.StartsWith(migrationMusicPath, StringComparison.Ordinal) ? name : migrationMusicPath + name;
 

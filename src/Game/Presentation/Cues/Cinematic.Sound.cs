@@ -9,14 +9,14 @@ public partial class Cinematic
     /// <summary>Event of the cue's sound; empty for none.</summary>
     public string SoundEventPath = "";
 
-    /// <summary>Name of a parameter for the sound. Some cues set it, but it is never applied.</summary>
+    /// <summary>Name of a parameter for the cue's sound. Some cues set it, but it is never applied.</summary>
     [NotSaved] public string SoundUserParamName = "";
     [NotSaved] public float SoundUserParamValue;
 
-    /// <summary>Whether the sound depends on the material that the shot has hit.</summary>
+    /// <summary>Whether the cue's sound depends on the material that the shot has hit.</summary>
     public bool useWallTags;
 
-    /// <summary>Whether the sound depends on how fast the owner turns the aim.</summary>
+    /// <summary>Whether the cue's sound depends on how fast the cue's owner turns the aim.</summary>
     public bool useMouseSpeed;
 
     /// <summary>Whether to play the footstep of the owner's skin instead of <see cref="SoundEventPath"/>.</summary>
@@ -26,7 +26,7 @@ public partial class Cinematic
 
     SoundInstance? instance;
 
-    /// <summary>The object on which the sound began; null for a sound at a fixed position.</summary>
+    /// <summary>The object on which the cue's sound began; null for a sound at a fixed position.</summary>
     public SceneObject? SoundTarget { get; private set; }
 
     protected bool IsSounding => instance is { IsPlaying: true };

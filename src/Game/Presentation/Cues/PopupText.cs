@@ -13,19 +13,19 @@ public sealed class PopupText : PoolCtrl
     /// <summary>Whether numbers for damage, healing and experience are shown at all. Switched off on weak devices.</summary>
     public static bool EnablePopupText { get; set; } = true;
 
-    /// <summary>Images for the digits. More are created as they are needed.</summary>
+    /// <summary>Images for the digits of the number. More are created as they are needed.</summary>
     public Image[] Image_Damage = [];
 
-    /// <summary>Holds the digits, which grow, rise and fade together.</summary>
+    /// <summary>Holds the digits of the number, which grow, rise and fade together.</summary>
     public AlphaGroup Group_Grid = null!;
 
     /// <summary>Beginning of the names of the digits' sprites.</summary>
     public string NumImgPrefix = "";
 
-    /// <summary>Distance from one digit to the next, in units of the canvas.</summary>
+    /// <summary>Distance from one digit of the number to the next, in units of the canvas.</summary>
     public float DigitWidth = 30;
 
-    /// <summary>Inverse of the number's life in seconds. The other spans are shares of this life.</summary>
+    /// <summary>Inverse of the seconds for which the number is shown. The other spans are shares of this time.</summary>
     public float Lifespan = 1.5f;
 
     public float YPosSpan = 0.6f, AlphaSpan = 0.1f;

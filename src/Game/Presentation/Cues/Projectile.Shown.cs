@@ -1,6 +1,6 @@
 namespace DravGame.Skill;
 
-/// <summary>Shows a projectile: the cue that flies along, and the cues of its impacts.</summary>
+/// <summary>Shows a projectile: the cue that flies along with it, and the cues of its impacts.</summary>
 public sealed partial class Projectile
 {
     CmtMgr? cmtMgr;
@@ -21,7 +21,7 @@ public sealed partial class Projectile
         }, GetRelatedSkinId());
     }
 
-    /// <summary>The cue that flies along; null once it has ended by itself.</summary>
+    /// <summary>The cue that flies along with the projectile; null once the cue has ended by itself.</summary>
     Cinematic? Shown => cmtMgr?.Plays(cmt) == true ? cmt : null;
 
     void SyncFx(VFixedPoint dt, bool impactForward) =>

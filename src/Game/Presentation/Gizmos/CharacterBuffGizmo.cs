@@ -18,7 +18,7 @@ public sealed class CharacterBuffGizmo : PoolCtrl
         gizmoMap.Add(row.ID, gizmo);
     }
 
-    /// <summary>Removes the area for a kind of buff, even if other buffs of this kind go on.</summary>
+    /// <summary>Removes the area that is drawn for a kind of buff, even if other buffs of this kind go on.</summary>
     public void StopGizmo(BuffInstance? buff)
     {
         if (buff is not null && gizmoMap.Remove(buff.Info.ID, out var gizmo)) Let(gizmo);

@@ -7,7 +7,7 @@ public sealed partial class ItemMgr
 {
     public CmtMgr CmtMgr { get; } = new();
 
-    /// <summary>Plays a cue for as long as the item lies there.</summary>
+    /// <summary>Plays the item's cue for as long as the item lies on the ground.</summary>
     void FireItemFx(Item item)
     {
         if (item.Info.ExistCmt > 0 && item.Actor.Live() is { } model) CmtMgr.PlayCMT(item.Info.ExistCmt, new CinematicInfo { Target = model.Object }, 0);

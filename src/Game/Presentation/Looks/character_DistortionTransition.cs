@@ -12,15 +12,15 @@ public sealed class character_DistortionTransition : SceneComponent
     public const string Shader_InGameMatCapTest = "Zolv/Character/InGameMatCapTest";
     public const string Shader_InGameMatCapTransparent = "Zolv/Character/In Game MatCap(Transparent)";
 
-    /// <summary>Strength of the shimmer over the progress of the fade.</summary>
+    /// <summary>Strength of the shimmer over the progress of the model's fade.</summary>
     public Curve? DistortionCurve;
 
     public Drawable? DistortionMesh, OriginalMesh;
 
-    /// <summary>Share of the body that is still visible at the end of the fade.</summary>
+    /// <summary>Share of the body that is still visible at the end of the model's fade.</summary>
     public float TranparencyMinVal;
 
-    /// <summary>Progress of the fade: 0 for opaque, 1 for transparent.</summary>
+    /// <summary>Progress of the model's fade: 0 for opaque, 1 for transparent.</summary>
     [NotSaved] public float Transition;
 
     [NotSaved] public float Strength = 1;

@@ -9,7 +9,7 @@ public sealed partial class SurvivalMonsterGenerator
 
     public SceneObject? PreShowEffect;
 
-    /// <summary>Id of the cue at the landing point; 0 for none.</summary>
+    /// <summary>Id of the cue that plays where a monster is going to land; 0 for none.</summary>
     public int PreShowCmtID = 10000044;
 
     readonly CmtMgr cmtMgr = new();

@@ -7,10 +7,10 @@ public sealed partial class OverThrowBattle
 {
     const int FirstKill = 20, FewMissing = 21, ManyKills = 22;
 
-    /// <summary>Number of kills missing for victory at which a notice is shown.</summary>
+    /// <summary>Number of kills that a camp lacks for victory when a notice about it is shown.</summary>
     const int Missing = 5;
 
-    /// <summary>Number of kills at which a notice is shown.</summary>
+    /// <summary>Number of a camp's kills at which a notice about it is shown.</summary>
     const int Many = 10;
 
     public override TintType GetTintType(Character character) => character.IsMainChar ? TintType.Self : Tint(character.Camp, TintType.OBAlly);

@@ -18,7 +18,7 @@ public sealed class LerpTimerLoop : Timer
 
     protected override void OnUpdate(float deltaTime)
     {
-        // The last update does not turn around, so that the value ends where it was heading.
+        // The value does not turn around in the last update, so that it ends where it was heading.
         if (isRunning && curChangeTime > changeTime)
         {
             curChangeTime -= changeTime;

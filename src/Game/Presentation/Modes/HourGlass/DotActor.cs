@@ -5,7 +5,7 @@ namespace DravGame;
 /// <summary>The model of the cargo. Follows the rules of the match, which never read anything from it.</summary>
 public sealed partial class DotActor : SceneComponent
 {
-    /// <summary>Folder of the templates that the other fields name.</summary>
+    /// <summary>Folder of the cargo's templates, which the other fields name.</summary>
     public string ArtDir = "ArtScenes/RarIdedevivAde_Art/Energybarrel01/InGame/";
 
     public string DotActorModel = "Gm_Energybarrel01";
@@ -38,7 +38,7 @@ public sealed partial class DotActor : SceneComponent
 
     public override void OnDisabled() => Heard.Unregister();
 
-    /// <summary>Creates the model and its effects. Called when the match begins.</summary>
+    /// <summary>Creates the cargo's model and its effects. Called when the match begins.</summary>
     public SceneObject? CreateDotActor(OccupyDot fatherDot)
     {
         SceneObject? model = Make(DotActorModel, Placement);

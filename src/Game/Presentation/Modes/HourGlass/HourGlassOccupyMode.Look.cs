@@ -1,6 +1,6 @@
 namespace DravGame;
 
-// Values for the panels. A spectator sees the match as camp 2 does.
+// Values for the panels about the cargo. A spectator sees the match as camp 2 does.
 public sealed partial class HourGlassOccupyMode
 {
     public CampType GetMyCamp() => Engine.GetFocusedCharacter()?.Camp == 1 ? CampType.Camp1 : CampType.Camp2;

@@ -11,7 +11,7 @@ public sealed partial class OccupyDot
 
     readonly List<SceneObject> HourGlaseEffectObjs = [];
 
-    /// <summary>Parent object of flag and rings, which is moved from spot to spot.</summary>
+    /// <summary>Parent object of the cargo's flag and rings, which is moved from spot to spot.</summary>
     readonly SceneObject mast = new("Cargo flag");
 
     public HUDHourGlassFlag? HourGlassFlag { get; private set; }
@@ -29,7 +29,7 @@ public sealed partial class OccupyDot
         }
     }
 
-    /// <summary>Updates flag and rings. Called after the rules of each logic frame.</summary>
+    /// <summary>Updates the cargo's flag and rings. Called after the rules of each logic frame.</summary>
     void UpdateProgressUi()
     {
         CampType mine = mapScript.GetMyCamp();
@@ -49,7 +49,7 @@ public sealed partial class OccupyDot
         }
     }
 
-    /// <summary>Lights the camp's next barrel; called before the score rises.</summary>
+    /// <summary>Lights the next of the barrels that show a camp's score; called before the score rises.</summary>
     void LightBarrel(CampType camp)
     {
         bool isFirst = camp == CampType.Camp1;

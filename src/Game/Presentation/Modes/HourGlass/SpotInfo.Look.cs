@@ -7,7 +7,7 @@ public sealed partial class SpotInfo
 {
     [Saved] Image? redImage, blueImage, grayImage;
 
-    /// <summary>Sets the share of the ring, from 0 to 1, that each colour fills.</summary>
+    /// <summary>Sets the share of the ring around the cargo, from 0 to 1, that each colour fills.</summary>
     public void UpdateImg(float red, float blue, float gray)
     {
         if (redImage is not null) redImage.FillAmount = red;
