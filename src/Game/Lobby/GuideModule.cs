@@ -56,7 +56,7 @@ public sealed class GuideModule : Singleton<GuideModule>
         Start(NoviceMap, LevelMode.Teaching, (int)player.playerID, player, [Seat(player, NoviceHero, 1)]);
     }
 
-    /// <param name="connectServer">Whether the server is asked first and must agree.</param>
+    /// <param name="connectServer">Whether the server is asked first and must agree to the lesson.</param>
     public void EnterTeachingLevel(int id, int skinId, bool connectServer)
     {
         if (Lesson(id + Heroes, "enter character teaching failed, invalid id : " + id) is not { } row) return;

@@ -12,10 +12,10 @@ public partial class MovingComponent
     /// <summary>Seconds without a logic frame after which the model walks on by itself.</summary>
     const float LogicDelayThreshold = 0.132f;
 
-    /// <summary>Squared distance to the simulated character from which on the model no longer walks on by itself.</summary>
+    /// <summary>Squared distance to the simulated character, in units, from which on the model no longer walks on by itself.</summary>
     const float delayMoveMaxSqrt = 100;
 
-    /// <summary>Squared distance to a standing character below which the model stays where it is.</summary>
+    /// <summary>Squared distance to a standing character, in units, below which the model stays where it is.</summary>
     const float distMinThresholdSqt = 0.0625f;
 
     /// <summary>How far the model may be behind without hurrying, in logic frames of walking.</summary>

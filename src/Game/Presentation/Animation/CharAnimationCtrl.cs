@@ -14,7 +14,7 @@ public abstract class CharAnimationCtrl : SceneComponent
 {
     const float SmallestChange = 0.001f;
 
-    /// <summary>Squared distance from the followed character beyond which models are not animated.</summary>
+    /// <summary>Squared distance from the followed character, in units, beyond which models are not animated.</summary>
     public static readonly float CullRangeSqr = 400;
 
     protected static readonly int[] Bools = Numbers(

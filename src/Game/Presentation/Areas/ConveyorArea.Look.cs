@@ -11,7 +11,7 @@ public sealed partial class ConveyorArea
 {
     const string Plate = "GPE/Belt/Plate", Arrow = "GPE/Belt/Arrow";
 
-    /// <summary>Distance from one arrow to the next, in units.</summary>
+    /// <summary>Distance from one arrow on the conveyor belt to the next, in units.</summary>
     const float Gap = 1.5f;
 
     /// <summary>Distance from the ends of the belt over which arrows fade in and out, in units.</summary>

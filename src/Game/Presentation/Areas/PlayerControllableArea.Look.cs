@@ -12,7 +12,7 @@ public sealed partial class PlayerControllableArea
     /// <summary>Seconds in which the spark flies from the switch to the button that fires it.</summary>
     const float SparkFlight = 0.8f;
 
-    /// <summary>Seconds in which the spark fades.</summary>
+    /// <summary>Seconds in which the spark fades at the switch's button.</summary>
     const float SparkFading = 2;
 
     /// <summary>Id of the event text with the name of the switch.</summary>

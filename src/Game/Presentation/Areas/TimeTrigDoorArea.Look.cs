@@ -3,10 +3,10 @@ namespace DravGame;
 /// <summary>Starts the animation of a timed door before the door opens or closes.</summary>
 public sealed partial class TimeTrigDoorArea
 {
-    /// <summary>Seconds from the start of the animation until the door opens.</summary>
+    /// <summary>Seconds from the start of the door's animation until the door opens.</summary>
     const float PreOpenAnimTime = 2;
 
-    /// <summary>Seconds from the start of the animation until the door closes.</summary>
+    /// <summary>Seconds from the start of the door's animation until the door closes.</summary>
     const float PreCloseAnimTime = 9;
 
     bool hasBegunToOpen, hasBegunToClose;

@@ -7,7 +7,7 @@ public sealed partial class TransferGateArea
 {
     const int DepartureCue = 10000024, ArrivalCue = 10000023;
 
-    /// <summary>Effect at the place where a character arrives.</summary>
+    /// <summary>Effect at the place where a character comes out of the gate.</summary>
     public SceneObject? EndTransEffect;
 
     readonly CmtMgr cues = new();

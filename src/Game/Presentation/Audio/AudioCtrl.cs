@@ -84,7 +84,7 @@ public sealed class AudioCtrl
         else MDebug.LogError("m_kEventEmitter == null");
     }
 
-    /// <param name="triggerTime">Seconds until the fade begins.</param>
+    /// <param name="triggerTime">Seconds until the sound begins to fade.</param>
     /// <param name="onEnd">Called only after a fade to 0, which also ends the sound.</param>
     public void Fade(float from, float to, float triggerTime, float time, EventHandler? onEnd)
     {

@@ -8,10 +8,10 @@ public abstract class CameraFollowing : CameraState
     /// <summary>Squared distance, in units, that no character walks in a frame. After a longer leap the height is not smoothed.</summary>
     const float Leap = 1;
 
-    /// <summary>Height of the camera below which the character has fallen out of the world.</summary>
+    /// <summary>Height of the camera, in units, below which the character has fallen out of the world.</summary>
     const float LowestHeight = -12;
 
-    /// <summary>Height from which the camera looks at a character that has fallen out of the world.</summary>
+    /// <summary>Height, in units, from which the camera looks at a character that has fallen out of the world.</summary>
     const float RescueHeight = 12;
 
     protected Vec3 curBasePos, curFollowOffset;

@@ -1,6 +1,6 @@
 namespace DravGame;
 
-/// <summary>Removes its object after three seconds.</summary>
+/// <summary>Removes the mark of a headshot after three seconds.</summary>
 public sealed class HeadShootMark : SceneComponent
 {
     const float Life = 3;

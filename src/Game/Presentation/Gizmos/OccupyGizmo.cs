@@ -11,10 +11,10 @@ public sealed class OccupyGizmo : SceneComponent
     /// <summary>Seconds between two logic ticks.</summary>
     public float EngineDt = 1 / 15f;
 
-    /// <summary>Progress that is shown, from -1 (all theirs) to 1 (all ours).</summary>
+    /// <summary>Shown progress of the area's occupation, from -1 (all theirs) to 1 (all ours).</summary>
     float curProgPct;
 
-    /// <summary>Progress to move to, from -1 (all theirs) to 1 (all ours).</summary>
+    /// <summary>Progress of the area's occupation to which the shown one moves, from -1 (all theirs) to 1 (all ours).</summary>
     float tarProgPct;
 
     float smoothSpeed;

@@ -5,7 +5,7 @@ namespace DravGame;
 /// <summary>Lets a material pulse, and with it all objects that share the material.</summary>
 public abstract class EmissionLoop(string shader, string value) : SceneComponent
 {
-    /// <summary>Brightness over one pulse, whose time goes from 0 to 1.</summary>
+    /// <summary>Brightness of the material over one pulse, whose time goes from 0 to 1.</summary>
     public Curve? emissionCurve;
 
     public float emissionDuration = 2;

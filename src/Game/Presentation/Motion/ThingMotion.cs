@@ -5,19 +5,19 @@ namespace DravGame;
 /// <summary>Animates a thing that has health: it springs up, shakes when it is hit, and folds when it is destroyed.</summary>
 public sealed class ThingMotion : SceneComponent, IFlinches
 {
-    /// <summary>Parts that topple over backward when the thing folds.</summary>
+    /// <summary>Parts of a destructible thing that topple over backward when it folds.</summary>
     public Placement[] Hinges = [];
 
-    /// <summary>Parts that sink to the ground when the thing folds, and wobble one after the other while it stands.</summary>
+    /// <summary>Parts of a destructible thing that sink to the ground when it folds, and wobble one after the other while it stands.</summary>
     public Placement[] Columns = [];
 
-    /// <summary>Whether the thing turns to the character that the camera follows.</summary>
+    /// <summary>Whether a destructible thing turns to the character that the camera follows.</summary>
     public bool FacesViewer;
 
-    /// <summary>Strength of the spring that moves the thing: the higher, the faster the thing swings.</summary>
+    /// <summary>Strength of the spring that moves a destructible thing: the higher, the faster it swings.</summary>
     public float Stiffness = 130;
 
-    /// <summary>How strongly the swinging of the thing is braked: the higher, the sooner it ends.</summary>
+    /// <summary>How strongly the swinging of a destructible thing is braked: the higher, the sooner it ends.</summary>
     public float Damping = 9;
 
     const float LongestStep = 1 / 60f, LyingAngle = 88, TurnRate = 5;
@@ -25,10 +25,10 @@ public sealed class ThingMotion : SceneComponent, IFlinches
     /// <summary>Animation component of the character, which adds it after this component was created.</summary>
     CharAnimationCtrl? control;
 
-    /// <summary>How far the thing stands upright, from 0 (lying) to 1.</summary>
+    /// <summary>How far a destructible thing stands upright, from 0 (lying) to 1.</summary>
     float up;
 
-    /// <summary>How far hits have thrown the thing out of its rest.</summary>
+    /// <summary>How far hits have thrown a destructible thing out of its rest.</summary>
     float shake;
     float upSpeed, shakeSpeed, turn;
 

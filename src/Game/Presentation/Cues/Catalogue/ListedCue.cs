@@ -19,7 +19,7 @@ public sealed class ListedCue : Cinematic
 
     public CharAnimationCtrl? Animation => Info.Owner?.AnimComp.AnimCtrl;
 
-    /// <summary>Returns a place on the owner's model, or null without a model.</summary>
+    /// <summary>Returns a place on the model of the cue's owner, or null without a model.</summary>
     public SceneObject? Point(eHangPoint type, int index = 0) => Info.Owner?.Actor.Live()?.GetHangPoint(type, index);
 
     /// <summary>Returns a piece of the template, or null if the template has too few.</summary>
@@ -27,7 +27,7 @@ public sealed class ListedCue : Cinematic
 
     public void SetGlow(float strength) => Info.Owner?.Actor.Live()?.SetShaderEmissionMultiplier(strength);
 
-    /// <summary>Returns the owner's buff with this id, or null.</summary>
+    /// <summary>Returns the buff of the cue's owner with this id, or null.</summary>
     public Skill.BuffInstance? FindBuff(int id) => Info.Owner is { } owner ? owner.Engine.BuffMgr.FindBuff(owner, id) : null;
 
     /// <summary>Colours a mark on the ground: red if the cue's owner is an enemy of the viewer, else in the given colour.</summary>

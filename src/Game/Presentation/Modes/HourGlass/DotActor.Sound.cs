@@ -59,7 +59,7 @@ public sealed partial class DotActor
         sound.Release();
     }
 
-    /// <summary>Gives the sound players back, also when the match is left before its end.</summary>
+    /// <summary>Returns the sound players to their pool, also when the match is left before its end.</summary>
     public override void OnDestroyed() => GiveBackAudio();
 
     void GiveBackAudio()
