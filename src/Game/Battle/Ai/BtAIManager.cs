@@ -56,7 +56,7 @@ public sealed partial class BtAIManager : BattleSystemBase
         if (name is null) return;
         if (NamedClasses<BtBaseAI>.Find(name) is not { } type)
         {
-            // State AIs are created by the character's class or generator, through CreateStateAI.
+            // AIs that are state machines are created by the character's class or generator, through CreateStateAI.
             if (NamedClasses<StateBaseAI>.Find(name) is not null) return;
             MDebug.LogError($"AI mismatch {aiChar.CharacterID} with ai string : {name}");
             return;
@@ -79,7 +79,7 @@ public sealed partial class BtAIManager : BattleSystemBase
         aiChar.BtAI = null;
     }
 
-    /// <summary>Creates the state AI that a character's table row names; null when the row names none.</summary>
+    /// <summary>Creates the state machine AI that a character's table row names; null when the row names none.</summary>
     public StateBaseAI? CreateStateAI(Character? aiOwner)
     {
         if (aiOwner is null)

@@ -19,7 +19,7 @@ public sealed class BtSystem : Singleton<BtSystem>
     public bool IsInited { get; private set; }
     public bool IsUseAI => !string.IsNullOrEmpty(CurrentAIString);
 
-    /// <summary>True when the name of a behaviour tree contains the text.</summary>
+    /// <summary>True when the name of any known behaviour tree contains <paramref name="aiString"/>.</summary>
     public static bool CheckAIValid(string aiString) => Array.Exists(BehaviourTreeNames, name => name.Contains(aiString, StringComparison.Ordinal));
 
     public bool Init(bool preLoadBt)

@@ -21,7 +21,7 @@ public sealed class PlaceMap<T>
 
     public ref T this[int place] => ref values[place];
 
-    /// <summary>Returns the place of a key, or -1.</summary>
+    /// <summary>Returns the place of a key's value; -1 when the map does not contain the key.</summary>
     public int Find(int key)
     {
         for (int i = 0; i < Places; i++)
@@ -33,7 +33,7 @@ public sealed class PlaceMap<T>
 
     public bool Contains(int key) => Find(key) >= 0;
 
-    /// <summary>Adds a value. The key must not be in use.</summary>
+    /// <summary>Adds a value to the map, which must not contain the key.</summary>
     public void Add(int key, T value)
     {
         if (!free.TryPop(out int place)) place = Places++;

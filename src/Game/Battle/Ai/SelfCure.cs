@@ -9,7 +9,7 @@ public sealed class SelfCure
 
     readonly Character owner;
 
-    /// <summary>Health restored per second; 0 when the buff is missing or heals nothing.</summary>
+    /// <summary>Health that the healing buff restores to a monster per second; 0 when the buff is missing or heals nothing.</summary>
     readonly VFixedPoint rate;
 
     public SelfCure(Character owner)

@@ -33,7 +33,7 @@ public sealed class WaitFrames
 
     public void Reset() => curFrame = 1;
 
-    /// <summary>Sets whether the next update returns true at once. With false it counts like any other.</summary>
+    /// <summary>Sets whether the counter's next update returns true at once. With false it counts like any other.</summary>
     public void SetRunStart(bool start) => isStart = start;
 
     public void SetWaitFrame(int frames) => waitFrame = frames;

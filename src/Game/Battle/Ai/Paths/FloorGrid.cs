@@ -13,10 +13,10 @@ sealed class FloorGrid
     /// <summary>Half the width of a character's body, as raw fixed-point value. It must fit beside a straight path.</summary>
     static readonly long bodyHalf = Character.E0.ValueBar;
 
-    /// <summary>Height in units that a character can step up.</summary>
+    /// <summary>Greatest difference in height, in units of the world, that a character can step up.</summary>
     static readonly VFixedPoint climb = VFixedPoint.Half;
 
-    /// <summary>Added to the squared distance of cells that are too high to step up to, so that lower cells are preferred.</summary>
+    /// <summary>Added to a cell's squared distance in the search for the nearest free cell, when the cell is too high to step up to.</summary>
     static readonly VFixedPoint detour = VFixedPoint.Create(9);
 
     readonly List<BlockList> rows;
@@ -28,7 +28,9 @@ sealed class FloorGrid
     /// </summary>
     readonly byte[] ways;
 
-    /// <summary>For each cell nine sets of steps worth searching next: one for each step that can lead to the cell, and all steps for a path's start.</summary>
+    /// <summary>
+    /// For each cell nine sets of neighbours worth searching next: one for each step that can lead to the cell, and one for the start of a path.
+    /// </summary>
     readonly byte[] waysOn;
 
     /// <summary>Number of the connected region to which each cell belongs; 0 for cells where nobody can stand.</summary>
@@ -100,13 +102,13 @@ sealed class FloorGrid
             : IsFreeAlong(fromZ, fromX, toZ, toX, Width, 1);
     }
 
-    /// <summary>Checks a straight line slice by slice along its longer axis, and in each slice all cells that the body touches.</summary>
+    /// <summary>True when a character can walk along a straight line. Checks all cells that its body touches, slice by slice along the longer axis.</summary>
     bool IsFreeAlong(long along0, long across0, long along1, long across1, int alongStep, int acrossStep)
     {
         if (along0 > along1) (along0, across0, along1, across1) = (along1, across1, along0, across0);
         if (along0 == along1) return true;
         long slope = (across1 - across0 << 16) / (along1 - along0);
-        // Measured across the slices, the body is wider on a slanted line, by up to the square root of two.
+        // Measured across the slices, the character's body is wider on a slanted line, by up to the square root of two.
         long half = bodyHalf + (bodyHalf * Math.Abs(slope) * 27146 >> 32);
         for (long slice = along0 >> 16; slice <= along1 >> 16; slice++)
         {
@@ -139,7 +141,7 @@ sealed class FloorGrid
         if (step == 8 || !isFree[cell]) return 255;
         if (step >= 4) return 1 << step | 1 << step - 4 | 1 << (step - 3 & 3);
         int on = 1 << step, right = step + 1 & 3, left = step - 1 & 3;
-        // A blocked cell beside the previous one: the path may turn around the end of that wall.
+        // When a cell beside the previous one is blocked, the path may turn around the end of that wall.
         if (!isFree[cell - Steps[step] + Steps[right]]) on |= 1 << right | 1 << step + 4;
         if (!isFree[cell - Steps[step] + Steps[left]]) on |= 1 << left | 1 << left + 4;
         return on;

@@ -8,22 +8,24 @@ namespace DravGame;
 /// <summary>Finds paths over the floor of the map for characters controlled by the computer. All searches share the same buffers.</summary>
 public static class FloorPaths
 {
-    /// <summary>Cost of a straight step.</summary>
+    /// <summary>Cost of a path's step to a neighbouring cell in the same row or column.</summary>
     const int Straight = 5;
 
-    /// <summary>Cost of a diagonal step: about the square root of 2 times that of a straight step.</summary>
+    /// <summary>Cost of a path's diagonal step to a neighbouring cell: about the square root of 2 times that of a straight step.</summary>
     const int Slanted = 7;
 
-    /// <summary>Step index of a path's start, from which the search goes on in all directions.</summary>
+    /// <summary>Stands for the step that led to a cell at the start of a path, from which the search goes on in all directions.</summary>
     const int AnyStep = 8;
 
-    /// <summary>Number of buckets of open cells. It must exceed the growth of a path's estimated cost in one step.</summary>
+    /// <summary>Number of buckets for the open cells of a path search. It must exceed the growth of a path's estimated cost in one step.</summary>
     const int Lists = 16;
 
-    /// <summary>Rings of cells by which a point may lie beside the free floor and still count as reachable.</summary>
+    /// <summary>Number of cells by which a point may lie beside the free floor and still count as reachable.</summary>
     const int Slack = 1;
 
-    /// <summary>Index of the first entry in each bucket of open cells, or -1. Buckets are by estimated cost; the newest entry comes first.</summary>
+    /// <summary>
+    /// Index of the first entry in each bucket of open cells; -1 for an empty one. Buckets are by estimated cost, the newest entry comes first.
+    /// </summary>
     static readonly int[] lists = new int[Lists];
 
     static FloorGrid? grid;
@@ -36,12 +38,12 @@ public static class FloorPaths
 
     static FloorPaths() => StaticState.OnReset(static () => Read(null));
 
-    /// <summary>What a search knows about a cell. Valid only while its search number is the current one.</summary>
+    /// <summary>What a path search knows about a cell. Valid only while its search number is the current one.</summary>
     struct Cell
     {
         public int Search, Cost;
 
-        /// <summary>Index of the step that led to the cell.</summary>
+        /// <summary>Index of the step by which the path search reached the cell.</summary>
         public byte Step;
 
         public bool IsClosed;
@@ -151,10 +153,10 @@ public static class FloorPaths
         return entry.Cell;
     }
 
-    /// <summary>Column offset of each step, in the order of <see cref="FloorGrid.Steps"/>.</summary>
+    /// <summary>Column offset of each step to a neighbouring cell, in the order of <see cref="FloorGrid.Steps"/>.</summary>
     static ReadOnlySpan<sbyte> stepX => [1, 0, -1, 0, 1, -1, -1, 1];
 
-    /// <summary>Row offset of each step, in the order of <see cref="FloorGrid.Steps"/>.</summary>
+    /// <summary>Row offset of each step to a neighbouring cell, in the order of <see cref="FloorGrid.Steps"/>.</summary>
     static ReadOnlySpan<sbyte> stepZ => [0, 1, 0, -1, 1, 1, -1, -1];
 
     static int Estimate(int x, int z)

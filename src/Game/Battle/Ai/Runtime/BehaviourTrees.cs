@@ -24,7 +24,7 @@ public static class BehaviourTrees
     /// <summary>Sets the folder from which trees are read.</summary>
     public static void Open(string folder) => BehaviourTrees.folder = folder;
 
-    /// <summary>Clears the cache of files. Agents keep their trees.</summary>
+    /// <summary>Clears the cache of behaviour trees. Agents keep the trees that they run.</summary>
     public static void Close()
     {
         files.Clear();

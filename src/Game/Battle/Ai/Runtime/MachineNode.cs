@@ -1,9 +1,9 @@
 namespace DravGame;
 
-/// <summary>A state machine: stays in a state until the condition of one of its transitions holds.</summary>
+/// <summary>Behaviour tree node that is a state machine: it stays in a state until the condition of one of that state's transitions holds.</summary>
 sealed class MachineNode(int index, MachineState[] states) : TreeNode(index)
 {
-    /// <param name="place">Number of the current state, from 1; 0 before the first state is entered.</param>
+    /// <param name="place">Number of the machine's current state, from 1; 0 before the first state is entered.</param>
     protected override TreeStatus Act(TreeRun run, ref int place, bool goesOn)
     {
         if (place == 0) Enter(run, ref place, 0);

@@ -24,7 +24,7 @@ sealed class TreeCompiler(Type agentClass)
     /// <summary>Types of the values that each agent stores for the tree, in the order of <see cref="TreeRun.Values"/>.</summary>
     public List<Type> ValueTypes { get; } = [];
 
-    /// <summary>Compiles the computation of a named value. Later conditions and calls can use the name.</summary>
+    /// <summary>Compiles the computation of one of a tree's named values. Later conditions and calls can use the name.</summary>
     public TreeOrder Keep(string name, string value)
     {
         Expression source = Whole(value, () => Or(null));
@@ -33,7 +33,9 @@ sealed class TreeCompiler(Type agentClass)
 
     public TreeTest Test(string condition) => Compile<TreeTest>(Whole(condition, () => IsTrue(Or(null))));
 
-    /// <summary>Compiles a call. Begin computes its arguments, and is false when an object among them is null; Begin is null when all are constant.</summary>
+    /// <summary>
+    /// Compiles a call of an agent's method. Begin computes the arguments, and is false when an object among them is null; Begin is null when all are constant.
+    /// </summary>
     public (TreeTest? Begin, TreeCall Call) Call(string call)
     {
         if (Whole(call, () => Value(null)) is not MethodCallExpression method) throw new FormatException($"\"{call}\" is no call");
@@ -169,7 +171,7 @@ sealed class TreeText(string source)
 {
     int at;
 
-    /// <summary>The next word, number or sign; empty at the end of the text.</summary>
+    /// <summary>The next word, number or sign of the parsed text; empty at its end.</summary>
     public string Word
     {
         get

@@ -9,7 +9,7 @@ public sealed class TreeRun
 {
     readonly BehaviourTree tree;
 
-    /// <summary>Stored values: one <see cref="StrongBox{T}"/> for each kept name and each computed argument.</summary>
+    /// <summary>Stored values of the tree: one <see cref="StrongBox{T}"/> for each named value and for each computed argument of a call.</summary>
     public readonly object[] Values;
 
     public readonly TreeAgent Agent;
@@ -41,9 +41,9 @@ public sealed class TreeRun
 
 internal struct NodeMemory
 {
-    /// <summary>Frame in which the node continues if it is run then; -1 before it has run.</summary>
+    /// <summary>Logic frame in which the tree node goes on where it stopped. Run in any other frame, it starts anew. -1 before its first run.</summary>
     public int GoesOnIn;
 
-    /// <summary>Index of the current child, or number of the current state.</summary>
+    /// <summary>Index of the tree node's current child; for a state machine, the number of its current state.</summary>
     public int Place;
 }

@@ -12,6 +12,6 @@ public abstract class AIState(StateBaseAI stateAI)
     public virtual void OnUpdate() { }
     public virtual void OnExit() => Active = false;
 
-    /// <summary>True when the state is over.</summary>
+    /// <summary>True when the AI state is over.</summary>
     public abstract bool Transition();
 }

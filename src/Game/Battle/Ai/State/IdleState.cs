@@ -9,6 +9,6 @@ public sealed class IdleState : AIState
 
     public void SetIdleTime(VFixedPoint second) => keepTimer.SetWaitSecond(second);
 
-    /// <summary>True when the wait is over. Each call counts as one frame.</summary>
+    /// <summary>True when the character has waited long enough. Each call counts as one frame.</summary>
     public override bool Transition() => keepTimer.Update();
 }

@@ -5,10 +5,10 @@ namespace DravGame;
 /// <summary>AI state that searches for an enemy at intervals, less often while there is none.</summary>
 public sealed class LookTargetState : AIState
 {
-    /// <summary>Frames between two searches without a target.</summary>
+    /// <summary>Logic frames between two searches for an enemy while there is no target.</summary>
     const int Seldom = 15;
 
-    /// <summary>Frames between two searches while there is a target.</summary>
+    /// <summary>Logic frames between two searches for an enemy while there is a target.</summary>
     const int Often = 7;
 
     readonly WaitFrames updateTimer = new(Often);
@@ -27,7 +27,7 @@ public sealed class LookTargetState : AIState
 
     public Character? CurrentTarget { get; private set; }
 
-    /// <summary>Adds an enemy filter, which stays until the state ends.</summary>
+    /// <summary>Adds a filter that narrows the choice of enemies until the AI state ends.</summary>
     public void AddDecorator(Decorator decorator)
     {
         decorator.SetBeDecorator(findEnemy);

@@ -16,7 +16,7 @@ public abstract class StateBaseAI : BtAgentBase
 
     public override void InitForBTree(string btreeName) => base.InitForBTree("State_AI/" + btreeName);
 
-    /// <summary>Queues a copy of an operation for the character's next frame. Callers may reuse the operation.</summary>
+    /// <summary>Queues a copy of the character's input for its next logic frame. Callers may reuse <paramref name="oper"/>.</summary>
     public void SendOperToLocal(PlayerOper oper)
     {
         oper.Index = Owner.PlayerIndex;

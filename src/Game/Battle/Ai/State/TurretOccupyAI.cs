@@ -8,7 +8,7 @@ public sealed class TurretOccupyAI : StateBaseAI
 {
     readonly TurretDefenseOccupy? occupyMode;
 
-    // The states are null outside of the mode with the gun, which then does nothing.
+    // These states are null in modes other than <see cref="TurretDefenseOccupy"/>; the gun then does nothing.
     readonly IdleState? initState;
     readonly ChargeState? chargeState;
     readonly NeutralState? neutralState;
@@ -45,7 +45,9 @@ public sealed class TurretOccupyAI : StateBaseAI
     public bool NeutralStateTransition() => neutralState?.Transition() == true;
     public void OnExitNeutralState() => neutralState?.OnExit();
 
-    /// <summary>Sets how long the gun fires. Call this when the switch is taken: the time also depends on which camp holds the point.</summary>
+    /// <summary>
+    /// Sets how long the gun fires. Call this when a camp takes the gun's switch: the time also depends on which camp holds the capture point.
+    /// </summary>
     public void SetOccupyStateTime(VFixedPoint defaultTime, VFixedPoint timeWithOwnOccupyPoint, VFixedPoint timeWithoutOwnOccupyPoint)
     {
         if (occupyMode is null) return;

@@ -1,6 +1,6 @@
 namespace DravGame;
 
-/// <summary>AI state in which the gun charges. Reports the remaining time every second.</summary>
+/// <summary>AI state in which the gun beside a capture point charges. Reports the remaining time every second.</summary>
 public sealed class ChargeState(StateBaseAI stateAI) : AIState(stateAI)
 {
     readonly WaitFrames waitFrames = new(15);
@@ -22,7 +22,7 @@ public sealed class ChargeState(StateBaseAI stateAI) : AIState(stateAI)
         return isOver;
     }
 
-    /// <summary>Converts seconds to frames. One frame is added, so that the countdown begins with a whole second.</summary>
+    /// <summary>Converts seconds to logic frames. One frame is added, so that the shown countdown begins with a whole second.</summary>
     internal static int WholeSeconds(VFixedPoint time) => (int)time.ToInt * GameConst.BattleEngineTicksInSecond + 1;
 }
 
@@ -43,7 +43,7 @@ public sealed class NeutralState : AIState
         (low, high) = (middle - half, middle + half);
     }
 
-    /// <summary>Camp that is alone at the switch; 0 for none.</summary>
+    /// <summary>Camp that is alone at the gun's switch; 0 for none.</summary>
     public int OccupyCamp { get; set; }
 
     public CampType OccupuCampType => OccupyCamp is 1 or 2 ? (CampType)OccupyCamp : CampType.None;
@@ -68,7 +68,7 @@ public sealed class NeutralState : AIState
         }
         CampType camp = CalcOccupyCampType(first, second);
         UpdateOccupyProgress(camp);
-        // Spectators see the progress from the side of camp 2.
+        // Spectators see the fight for the gun's switch from the side of camp 2.
         bool isMineFirst = Owner.Engine.GetPlayerInfo(Owner.Engine.MyPlayerIndex)?.Camp == 1;
         BattleEvents.TurretOccupyProgress.Trigger(camp, isMineFirst ? firstProgress : secondProgress, isMineFirst ? secondProgress : firstProgress);
     }
@@ -113,7 +113,7 @@ public sealed class OccupyState : AIState
         updateTimer.SetRunStart(false);
     }
 
-    /// <summary>Gives the gun to a camp, until another camp takes the switch.</summary>
+    /// <summary>Gives the gun to a camp, until another camp takes the gun's switch.</summary>
     public void SetOwnerCamp(int camp) => Owner.Camp = ownerCamp = camp;
 
     public void SetStateTime(VFixedPoint second) => keepTimer.SetWaitFrame(ChargeState.WholeSeconds(second));

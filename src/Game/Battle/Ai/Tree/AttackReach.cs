@@ -6,7 +6,7 @@ namespace DravGame;
 /// <summary>Computes from how far computer heroes can attack.</summary>
 static class AttackReach
 {
-    /// <summary>Range in units up to which a weapon counts as a melee weapon.</summary>
+    /// <summary>Range, in units of the world, up to which a weapon counts as a melee weapon.</summary>
     static readonly VFixedPoint armsLength = VFixedPoint.Create(4);
 
     /// <summary>Share of a weapon's reach up to which an enemy counts as close.</summary>
@@ -39,8 +39,8 @@ static class AttackReach
         skill.Define.GetScriptType() is var script && (script == typeof(SwitchWeapon) || script == typeof(DefAtkState));
 
     /// <summary>
-    /// Whether the other weapon suits the distance better: the shorter one when the enemy is well within its range, the longer one when the enemy is out of
-    /// range of the current weapon.
+    /// Whether the weapon that a skill provides suits the distance to an enemy better than the current one: a shorter weapon when the enemy is well within its
+    /// range, a longer one when the enemy is out of range of the current weapon.
     /// </summary>
     public static bool IsOtherWeaponBetter(Character hero, SkillCondition change, VFixedPoint distance)
     {
@@ -52,7 +52,7 @@ static class AttackReach
     public static bool IsPaid(Character hero, SkillCondition skill) =>
         skill.Info.EnergyPerAtk > VFixedPoint.Zero ? hero.Info.Energy >= skill.Info.EnergyPerAtk : skill.Ammo?.CurAmmo > VFixedPoint.Zero;
 
-    /// <summary>Whether a skill reaches a distance: aimed skills up to their aiming range, area skills around the caster up to their radius.</summary>
+    /// <summary>Whether a skill can hit at a distance: aimed skills up to their aiming range, area skills around the caster up to their radius.</summary>
     public static bool Reaches(SkillCondition skill, VFixedPoint distance)
     {
         if (TableAISkillReachScriptable.Get()?.GetData(skill.SkillID) is { } row)

@@ -5,7 +5,7 @@ public abstract class BtAgentBase : TreeAgent
 {
     static readonly VFixedPoint beAttackRememberTime = VFixedPoint.One;
 
-    /// <summary>Recent attackers by character index.</summary>
+    /// <summary>Characters who have damaged the AI's character lately, by character index.</summary>
     readonly PlaceMap<AIBeAttackInfo> attackers = new();
 
     bool runsTree;
@@ -56,7 +56,7 @@ public abstract class BtAgentBase : TreeAgent
         return attackers.Count == 0 || attackers.Contains(cha.CharacterIndex);
     }
 
-    /// <summary>Returns the character who has dealt the most damage lately; null for none.</summary>
+    /// <summary>Returns the character who has lately dealt the most damage to the AI's character; null for none.</summary>
     public Character? GetAttackMeChar()
     {
         (Character? worst, VFixedPoint damage) = (null, VFixedPoint.Zero);
@@ -83,9 +83,9 @@ public struct AIBeAttackInfo
 {
     public Character Caster;
 
-    /// <summary>Damage dealt since the attacker was first remembered.</summary>
+    /// <summary>Damage that the attacker has dealt to the AI's character since the AI first remembered the attacker.</summary>
     public VFixedPoint Damage;
 
-    /// <summary>Seconds until the attacker is forgotten.</summary>
+    /// <summary>Seconds until the AI forgets the attacker.</summary>
     public VFixedPoint RemainTime;
 }

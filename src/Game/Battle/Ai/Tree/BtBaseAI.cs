@@ -18,7 +18,7 @@ public abstract class BtBaseAI : BtAgentBase
     /// <summary>ID of the buff that adjusts the hero's strength to the state of the match; 0 before the first one.</summary>
     int currentBuffID;
 
-    /// <summary>ID of the buff for the AI level; 0 for none.</summary>
+    /// <summary>ID of the buff that a computer hero has for the strength of its AI; 0 for none.</summary>
     public int BuffId;
 
     /// <summary>Factor for how long the AI holds the trigger.</summary>
@@ -38,7 +38,7 @@ public abstract class BtBaseAI : BtAgentBase
     public Character Owner => owner;
     public AIBehaviourMode AIActionType => curAction.Type;
 
-    /// <summary>True when the AI has given an order in this step.</summary>
+    /// <summary>True when the AI has given an order in this step of its behaviour tree.</summary>
     public bool IsSendOper { get; private set; }
 
     public AIBehaviourMode GetCurrentBehaviour() => curAction.Type;
@@ -47,7 +47,7 @@ public abstract class BtBaseAI : BtAgentBase
 
     public virtual void SetOwner(Character owner) => this.owner = owner;
 
-    /// <summary>Gives an order for this step. The first order of a step discards the orders of the previous step.</summary>
+    /// <summary>Gives the character an order for this step of the behaviour tree. The first order of a step discards those of the previous step.</summary>
     public void SendMoveOper(MovementOper moper)
     {
         curPlayerOper.MovementOper = moper;
@@ -70,7 +70,7 @@ public abstract class BtBaseAI : BtAgentBase
         IsSendOper = false;
     }
 
-    /// <summary>Stops the current action, which may give a last order, and starts the next one.</summary>
+    /// <summary>Stops the AI's current action, which may give a last order, and starts the next one.</summary>
     public void ChangeAction(BTActionBase nextAction)
     {
         if (curAction.IsRunning) curAction.OnStop();
@@ -115,7 +115,7 @@ public abstract class BtBaseAI : BtAgentBase
     /// <summary>Returns the character's health, from 0 to <see cref="MaxHPValue"/>.</summary>
     public int GetHpRate() => (int)(owner.CurrHP * MaxHPValue / owner.MaxHP).ToInt;
 
-    /// <summary>True with a probability in percent. Draws no random number for 0 and 100.</summary>
+    /// <summary>Draws at random: true with a probability of <paramref name="percent"/>. Draws no random number for 0 and 100.</summary>
     public bool RandomTriggerAction(int percent) => percent switch
     {
         0 => false,
@@ -126,7 +126,7 @@ public abstract class BtBaseAI : BtAgentBase
     /// <summary>Returns a random number. Both bounds are included.</summary>
     public int GetRandomNumber(int min, int max) => owner.Engine.RandomGenerator.Range(min, max + 1);
 
-    /// <summary>Runs one step of an action. Starts the action if it is not running, and stops it when it is done.</summary>
+    /// <summary>Runs one step of an AI action. Starts the action if it is not running, and stops it when it is done.</summary>
     protected TreeStatus Run(BTActionBase action)
     {
         if (!action.IsRunning) ChangeAction(action);

@@ -3,7 +3,8 @@ using System.Collections.Generic;
 namespace DravGame;
 
 /// <summary>
-/// Base class of enemy filters. A filter narrows the list of a finder, or picks a target from it. Several filters can work on one list in turn.
+/// Base class of enemy filters. A filter narrows the list of enemies that a <see cref="FindEnemy"/> has found, or picks a target from it. Several filters can
+/// work on one list in turn.
 /// </summary>
 public abstract class Decorator(FindEnemy? beDecorator) : Component_FindEnemy
 {
@@ -14,7 +15,7 @@ public abstract class Decorator(FindEnemy? beDecorator) : Component_FindEnemy
     public void SetBeDecorator(FindEnemy beDecorator) => Finder = beDecorator;
     public sealed override List<Character> GetEnemyList() => Finder.GetEnemyList();
 
-    /// <summary>Returns the picked target; null for filters that only narrow the list.</summary>
+    /// <summary>Returns the target that the filter has picked; null for filters that only narrow the list of enemies.</summary>
     public Character? GetTarget() => Target;
 
     public sealed override void Progress()
@@ -26,7 +27,7 @@ public abstract class Decorator(FindEnemy? beDecorator) : Component_FindEnemy
     protected abstract void Narrow(List<Character> enemies);
 }
 
-/// <summary>Base class of filters that keep the enemies who pass a test. Tests run from the last enemy to the first.</summary>
+/// <summary>Base class of enemy filters that keep the enemies who pass a test. Tests run from the last enemy to the first.</summary>
 public abstract class EnemyFilter(FindEnemy? beDecorator) : Decorator(beDecorator)
 {
     protected override void Narrow(List<Character> enemies)
@@ -111,7 +112,7 @@ public sealed class EnemyLeastHP(FindEnemy? beDecorator) : Decorator(beDecorator
     static Character Weaker(Character? known, Character enemy) => known is null || enemy.CurrHP < known.CurrHP ? enemy : known;
 }
 
-/// <summary>Picks the character who has dealt the most damage lately, at any distance; without one, a random enemy.</summary>
+/// <summary>Picks the character who has lately dealt the most damage to the AI's character, at any distance; without one, a random enemy.</summary>
 public sealed class RandomEnemy(FindEnemy? beDecorator) : Decorator(beDecorator)
 {
     protected override void Narrow(List<Character> enemies)

@@ -5,7 +5,7 @@ namespace DravGame;
 /// <summary>AI of computer heroes in the growth mode. A hero sleeps while no human player is near, and gains experience meanwhile.</summary>
 public class IOHerorAI : NormalHeroAI
 {
-    /// <summary>Units beyond its range of sight that a hero flees.</summary>
+    /// <summary>Distance, in units of the world, that is added to a hero's range of sight to find the place to which it flees.</summary>
     static readonly VFixedPoint escapeWay = VFixedPoint.Create(23);
 
     readonly FlushIOAIState flushIOAIState;
@@ -35,8 +35,8 @@ public class IOHerorAI : NormalHeroAI
     }
 
     /// <summary>
-    /// True when the hero's level lies between the active player's level plus <paramref name="subLevel"/> and the active player's level plus <paramref
-    /// name="addLevel"/>.
+    /// True when the hero's level lies between two bounds: <paramref name="subLevel"/> and <paramref name="addLevel"/>, each added to the level of the human
+    /// player who keeps the hero awake.
     /// </summary>
     public bool IsInActiveCharIOLevel(int subLevel, int addLevel)
     {
@@ -45,7 +45,7 @@ public class IOHerorAI : NormalHeroAI
         return false;
     }
 
-    /// <summary>Returns a place near the edge of the map, on the side away from the active player.</summary>
+    /// <summary>Returns a place near the edge of the map, on the side away from the human player who keeps the hero awake.</summary>
     public VInt3 GetEscapePos()
     {
         if (GetActiveChar() is not { } player) return Owner.Position;

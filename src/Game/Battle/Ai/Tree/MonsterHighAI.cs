@@ -85,7 +85,7 @@ public sealed class MonsterHighAI : MonsterLowAI
         else if (waitPatrolTimer.Update())
         {
             waitForTimer = false;
-            // A patrol with a single point stays there.
+            // A monster with a single patrol point stays there.
             curPointIndex = System.Math.Clamp(curPointIndex + (isReturnMove ? -1 : 1), 0, patrolPoints.Count - 1);
         }
     }

@@ -29,7 +29,7 @@ public class MonsterLowAI : BtBaseAI
 
     public void SetRotateSpeed(VFixedPoint rotateSpeed) => Owner.RotateSpeed = rotateSpeed;
 
-    /// <summary>True about once a second. The parameter has no effect.</summary>
+    /// <summary>True about once a second, when the monster may search for an enemy. The parameter has no effect.</summary>
     public bool WaitForFindEnemy(int waitFrame) => waitForFindEnemy.Update();
 
     public bool CanAttackEnemy() => autoAttack.CanAttackEnemy();

@@ -30,7 +30,7 @@ public abstract class NormalHeroAI : BtBaseAI
     /// <summary>Seconds since the match began.</summary>
     protected VFixedPoint Now => Owner.Engine.Dt * Owner.Engine.Ticks;
 
-    /// <summary>Runs until a random time, so that computer heroes do not all start at once.</summary>
+    /// <summary>Runs until a random time of the match, so that computer heroes do not all start at once.</summary>
     public TreeStatus WaitRandTimeToStartAI(VFixedPoint timeMin, VFixedPoint timeMax)
     {
         if (WaitTime == VFixedPoint.Zero) WaitTime = Owner.Engine.RandomGenerator.Range(timeMin, timeMax);
@@ -53,7 +53,7 @@ public abstract class NormalHeroAI : BtBaseAI
         return Run(followCharacter);
     }
 
-    // These filters are collected until GetPathTarget applies and removes them. The last one must pick a target.
+    // Methods that add enemy filters, until GetPathTarget applies and removes all of them. The last filter must pick a target.
     public void FindEnemyJustHero() => SearchPathTarget.AddDecorator(enemyJustPlayer);
     public void FindRandomEnemy() => SearchPathTarget.AddDecorator(randomEnemy);
 

@@ -25,7 +25,7 @@ public sealed partial class SurviveBossAI
             makeDmgPer += dmgPt;
         }
 
-        /// <summary>Returns the damage that has not faded yet. Each call subtracts the whole fading since the last hit once more.</summary>
+        /// <summary>Returns the damage to the boss that has not faded yet. Each call subtracts the whole fading since the last hit once more.</summary>
         public VFixedPoint GetDmgPt(VFixedPoint now)
         {
             VFixedPoint faded = now - attackTime - memory;

@@ -13,7 +13,7 @@ public sealed partial class SurviveBossAI : NormalHeroAI
 
     const int BigSkillSlot = 3, RandNotifyChance = 40;
 
-    // Weights of kills, rune stones, talents, items, damage and nearness in the hate for a character.
+    // Weights of kills, rune stones, talents, items, damage and nearness in the boss's hate for a character.
     const int KillHate = 10, StoneHate = 10, TalentHate = 20, PropHate = 6, DamageHate = 5, DistanceHate = 8;
 
     static readonly VFixedPoint crazyCheckDamage = VFixedPoint.Create(10), crazyDurTime = VFixedPoint.Create(10);

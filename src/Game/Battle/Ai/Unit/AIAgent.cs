@@ -13,7 +13,7 @@ public class AIAgent : TreeAgent
     /// <summary>Orders for the character. Movement and weapon are null except during an update.</summary>
     readonly PlayerOper playerOper = new();
 
-    /// <summary>Health in percent when the tree last asked for it.</summary>
+    /// <summary>The character's health in percent, as of the last time that the behaviour tree asked for it.</summary>
     int hpPercent = 100;
 
     MovePurpose movePurpose = MovePurpose.Num;
@@ -156,7 +156,7 @@ public class AIAgent : TreeAgent
     public void SetMovePurpose(MovePurpose purpose) => movePurpose = purpose;
     public MovePurpose GetMovePurpose() => movePurpose;
 
-    // Each of these commands restarts its movement task. Trees call it once, then check IsMoveEnd.
+    // Movement commands for behaviour trees. Each restarts a movement task: trees call it once, then check IsMoveEnd.
 
     public void NavigateTo(MovePurpose purpose, VInt3 dest, VFixedPoint postWaitTime) => MoveUnit.Navigate(purpose, dest, Vary(postWaitTime));
     public void IdleWait(MovePurpose purpose, VFixedPoint waitTime) => MoveUnit.IdleWait(purpose, Vary(waitTime));
@@ -194,9 +194,9 @@ public class AIAgent : TreeAgent
     public void DummyAction() { }
     public void DummyActionOutput(string output) => Log.Information(output);
 
-    /// <summary>True with a probability in percent.</summary>
+    /// <summary>Draws at random: true with a probability of <paramref name="range"/> percent.</summary>
     public bool RandomCheck(int range) => Engine.RandomGenerator.Range(0, 100) < range;
 
-    /// <summary>Returns a random time around the given one, so that agents do not all wait equally long.</summary>
+    /// <summary>Returns a random time around the given one, so that the agents of a match do not all wait equally long.</summary>
     VFixedPoint Vary(VFixedPoint time) => time * Engine.RandomGenerator.Range(VFixedPoint.Half, longestFactor);
 }

@@ -5,7 +5,7 @@ namespace DravGame;
 /// <summary>Chooses an item near the agent's character, and drops the choice when the item is gone or no longer wanted.</summary>
 public class AIItemUnit(AIAgent owner, Character puppet) : AILogicUnit(owner, puppet, UnitType.Item)
 {
-    /// <summary>Percentage of a requested radius that is really searched.</summary>
+    /// <summary>Percentage of the requested radius in which the agent really searches for items.</summary>
     int searchModulus = 100;
 
     Item? targetItem;

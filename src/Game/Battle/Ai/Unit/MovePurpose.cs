@@ -16,6 +16,6 @@ public enum MovePurpose
     RunCircle,
     GotoTranferGate,
 
-    /// <summary>No purpose.</summary>
+    /// <summary>Purpose while there is no movement.</summary>
     Num,
 }

@@ -5,12 +5,12 @@ using DravGame.Skill.SkillScript;
 
 namespace DravGame.AI.BTAction;
 
-/// <summary>Choice of the weapon or skill to attack with.</summary>
+/// <summary>Chooses the weapon or skill with which a computer player attacks.</summary>
 public sealed partial class AutoAttack
 {
     const int SlotCount = 5;
 
-    /// <summary>Value of the column AIType for skills that heal.</summary>
+    /// <summary>Value of the skill table's column AIType for skills that heal.</summary>
     const int Healing = 2;
 
     /// <summary>Share of full health below which a hero heals during a fight.</summary>
@@ -21,7 +21,7 @@ public sealed partial class AutoAttack
 
     readonly Func<int, bool>?[] skillCheckList = new Func<int, bool>?[SlotCount];
 
-    /// <summary>Skill slots by rising priority. Slots before that of the main weapon are never used.</summary>
+    /// <summary>Slots of a computer player's skills by rising priority. Slots before that of the main weapon are never used.</summary>
     int[] skillPriorityList = [];
 
     /// <summary>Adds a condition for using the skill in a slot. Of several conditions the last one decides.</summary>
@@ -62,7 +62,7 @@ public sealed partial class AutoAttack
 
     bool IsWorthHealing() => AIOwner.HpPercent < hurt || AIOwner.IsOutOfBattle && AIOwner.HpPercent < scratched;
 
-    /// <summary>Whether a guard, a stance or a change of weapon would help at this distance. Always true for other skills.</summary>
+    /// <summary>Whether a guard, a stance or a change of weapon would help at this distance from the target. Always true for other skills.</summary>
     bool IsWorthIt(SkillCondition skill, VFixedPoint distance)
     {
         if (AttackReach.IsGuard(skill)) return distance > MainSkill?.Info.AimMaxLimit;

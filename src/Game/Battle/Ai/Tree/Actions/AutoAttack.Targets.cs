@@ -2,13 +2,13 @@ using DravGame.Skill;
 
 namespace DravGame.AI.BTAction;
 
-/// <summary>Choice of the target, and accuracy of the aim.</summary>
+/// <summary>Chooses a computer player's target, and how accurately it aims.</summary>
 public sealed partial class AutoAttack
 {
-    /// <summary>Largest aiming error, in degrees.</summary>
+    /// <summary>Largest aiming error of computer players, in degrees.</summary>
     static readonly VFixedPoint usualError = VFixedPoint.Create(30);
 
-    /// <summary>Largest aiming error in a player's first match, in degrees.</summary>
+    /// <summary>Largest aiming error of computer players in a human player's first match, in degrees.</summary>
     static readonly VFixedPoint beginnersError = VFixedPoint.Create(60);
 
     static readonly VFixedPoint helped = VFixedPoint.Create(1.25f), unhelped = VFixedPoint.Half;
@@ -42,7 +42,8 @@ public sealed partial class AutoAttack
     }
 
     /// <summary>
-    /// Largest aiming error, in degrees. It grows with the weapon's aim assist: else heroes with the most assisted weapons would win every match.
+    /// Largest aiming error of a computer player, in degrees. It grows with the weapon's aim assist: else heroes with the most assisted weapons would win every
+    /// match.
     /// </summary>
     VFixedPoint MostError => curSkill?.Info[SkillPropertyType.MaxAssistAngle] is { } help && help > VFixedPoint.Zero
         ? maxAssistAngle * FMath.Min(help / fullHelp, helped) : maxAssistAngle * unhelped;

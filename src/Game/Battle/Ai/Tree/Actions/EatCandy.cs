@@ -5,7 +5,7 @@ namespace DravGame.AI.BTAction;
 /// <summary>AI action that walks to an item in sight. Walking over the item collects it.</summary>
 public sealed class EatCandy : NavmeshPath
 {
-    /// <summary>Squared distance from which on items are ignored.</summary>
+    /// <summary>Squared distance, in units of the world, from which on a computer hero ignores items.</summary>
     static readonly VFixedPoint farthest = VFixedPoint.Create(10000);
 
     Item? candyItem;

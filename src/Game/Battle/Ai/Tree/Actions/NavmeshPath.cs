@@ -8,13 +8,13 @@ namespace DravGame.AI.BTAction;
 /// </summary>
 public class NavmeshPath : BTActionBase
 {
-    /// <summary>Updates without progress towards a corner after which the path is planned again.</summary>
+    /// <summary>Number of updates without progress towards a corner of the path after which the path is planned again.</summary>
     const int Patience = 15;
 
-    /// <summary>Distance at which a corner counts as reached.</summary>
+    /// <summary>Distance, in units of the world, at which a character counts as having reached a corner of its path.</summary>
     static readonly VFixedPoint MinDis = VFixedPoint.Half;
 
-    /// <summary>Distance at which the end of the path counts as reached.</summary>
+    /// <summary>Distance, in units of the world, at which a character counts as having reached the end of its path.</summary>
     static readonly VFixedPoint MaxDis = VFixedPoint.Create(1.5f);
 
     readonly List<VInt3> pathPoints = [];
@@ -91,7 +91,9 @@ public class NavmeshPath : BTActionBase
         IsRunning = false;
     }
 
-    /// <summary>True when the character gets no nearer to the next corner. After a push aside it could otherwise walk against a wall for ever.</summary>
+    /// <summary>
+    /// True when the character gets no nearer to the next corner of its path. After a push aside it could otherwise walk against a wall for ever.
+    /// </summary>
     bool IsHeldUp()
     {
         if (!HasPath()) return false;

@@ -13,7 +13,7 @@ public sealed class VirtualKillMonster : BTActionBase
 
     public bool UseFarmSalary { get; set; }
 
-    /// <summary>Restarts the wait for the next payment.</summary>
+    /// <summary>Restarts the wait until the sleeping hero gets experience again.</summary>
     public override void Reset()
     {
         base.Reset();

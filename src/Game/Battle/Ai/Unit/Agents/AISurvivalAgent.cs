@@ -12,16 +12,16 @@ public sealed class AISurvivalAgent : AIAgent
 
     const int Healing = 2, FirstStoneSlot = 3, LastStoneSlot = 8, TransferWait = 30, NoSlot = -1;
 
-    /// <summary>Squared distance within which a hero goes to revive a teammate.</summary>
+    /// <summary>Squared distance, in units of the world, within which a hero goes to revive a teammate.</summary>
     static readonly VFixedPoint helpRange = VFixedPoint.Create(900);
 
-    /// <summary>Squared distance from which a hero can revive a teammate.</summary>
+    /// <summary>Squared distance, in units of the world, from which a hero can revive a teammate.</summary>
     static readonly VFixedPoint helpReach = VFixedPoint.Create(16);
 
-    /// <summary>Squared distance within which a hero goes to a chest that has fallen from the sky.</summary>
+    /// <summary>Squared distance, in units of the world, within which a hero goes to a chest that has fallen from the sky.</summary>
     static readonly VFixedPoint chestRange = VFixedPoint.Create(900);
 
-    /// <summary>Distance at which a hero stops before such a chest.</summary>
+    /// <summary>Distance, in units of the world, at which a hero stops before a chest that has fallen from the sky.</summary>
     static readonly VFixedPoint chestDistance = VFixedPoint.Create(4);
 
     /// <summary>Fewest seconds left in the starting hall at which a hero stops trying other gates.</summary>
@@ -40,7 +40,7 @@ public sealed class AISurvivalAgent : AIAgent
     /// <summary>True when the hero has left the starting hall.</summary>
     public bool HaveTransfer;
 
-    // State of the circle when the tree last called GetCircleInfo.
+    // Where the hero is, and whether the safe circle shrinks, as of the behaviour tree's last call of GetCircleInfo.
     public bool InCurrentCircle = true, InNextCircle = true, CircleReducing = true;
 
     public AISurvivalAgent(string aiName, Character puppet) : base(aiName, puppet)
@@ -67,7 +67,9 @@ public sealed class AISurvivalAgent : AIAgent
 
     public override AIAttackUnit CreateAttackUnit() => new AIAttackUnitSurvivalHero(this, Puppet);
 
-    /// <summary>Returns a point beside a chest that is near, or else a random point inside the circle that will hold next.</summary>
+    /// <summary>
+    /// Returns a point beside a chest that is near, or else a random point inside the safe circle, or inside the next one while the circle shrinks.
+    /// </summary>
     public override VInt3 GetPatrolPos()
     {
         if (circle is null) return base.GetPatrolPos();
@@ -84,7 +86,7 @@ public sealed class AISurvivalAgent : AIAgent
 
     public void GetTransferInfo() => HaveTransfer |= mode?.CheckPosInGentleSquare(Puppet.Position.vec3) != true;
 
-    /// <summary>Returns the position of the gate to take. All heroes of a team take the same gate.</summary>
+    /// <summary>Returns the position of the gate by which the hero leaves the starting hall. All heroes of a team take the same gate.</summary>
     public VInt3 GetTransferGatePos() =>
         mode is null ? VInt3.zero : Puppet.IsExistTeam() ? mode.GetTransferGatePos(Puppet.Camp) : mode.GetRandomTransferGatePos();
 
@@ -115,7 +117,7 @@ public sealed class AISurvivalAgent : AIAgent
         return BlockSmarter.GetArrayPtInMapRange(VInt3.Lerp(Puppet.Position, CircleReducing ? circle.NextCentre : circle.Centre, way));
     }
 
-    /// <summary>True when the circle has been shrinking for so long that the hero must leave, or is not shrinking.</summary>
+    /// <summary>True when the safe circle has been shrinking for so long that the hero must leave, or is not shrinking.</summary>
     public bool IsDelayRunCircleFinish()
     {
         if (circle is not { SubStage: 1 }) return true;
@@ -124,7 +126,7 @@ public sealed class AISurvivalAgent : AIAgent
 
     public bool IsDown() => Puppet.IsDying;
 
-    /// <summary>Finds the nearest downed teammate who is inside the circle, can be reached and gets no help yet. False when there is none.</summary>
+    /// <summary>Finds the nearest downed teammate who is inside the safe circle, can be reached and gets no help yet. False when there is none.</summary>
     public bool FindFallenMate()
     {
         fallenMate = null;
@@ -201,7 +203,7 @@ public sealed class AISurvivalAgent : AIAgent
         if (itemBackupList.Count > 0) itemToGet = itemBackupList[Engine.RandomGenerator.Range(0, itemBackupList.Count)];
     }
 
-    /// <summary>Returns the current circle, or the next one while the circle shrinks.</summary>
+    /// <summary>Returns the current safe circle, or the next one while the circle shrinks.</summary>
     static (VInt3 Centre, VFixedPoint Radius) CircleToCome(SurvivalCircle circle) =>
         circle.SubStage == 0 ? (circle.Centre, circle.Radius) : (circle.NextCentre, circle.NextRadius);
 

@@ -3,16 +3,16 @@ using System.Collections.Generic;
 namespace DravGame;
 
 /// <summary>
-/// Agent of heroes in team matches. Tells the behaviour tree whether the match has opened, and where to go. No row of the character table uses it.
+/// Agent of heroes in team matches. Tells the behaviour tree whether the map's doors are open, and where to go. No row of the character table uses it.
 /// </summary>
 public class AITeamAgent(string aiName, Character puppet) : AIAgent(aiName, puppet)
 {
-    /// <summary>True once the match has opened. Read by behaviour trees.</summary>
+    /// <summary>True once the time has come at which the map's doors open. Read by behaviour trees.</summary>
     public bool IsDoorOpen;
 
     public override AIAttackUnit CreateAttackUnit() => new AIAttackUnitTeamHero(this, Puppet);
 
-    /// <param name="openTime">Match time in seconds at which the match opens.</param>
+    /// <param name="openTime">Match time in seconds at which the map's doors open.</param>
     public TreeStatus GetDoorInfo(float openTime)
     {
         IsDoorOpen |= Engine.Dt * Engine.Ticks > VFixedPoint.Create(openTime);

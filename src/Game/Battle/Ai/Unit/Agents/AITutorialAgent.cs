@@ -3,12 +3,12 @@ namespace DravGame;
 /// <summary>Base class of agents for opponents and partners in tutorials. The steps of the lesson tell the agent when to act and where to go.</summary>
 public abstract class AITutorialAgent(string aiName, Character puppet) : AIAgent(aiName, puppet)
 {
-    /// <summary>True when the lesson lets the character act.</summary>
+    /// <summary>True when the tutorial lets the character act.</summary>
     public bool IsActived;
 
     public VInt3 TargetPos;
 
-    /// <summary>Stops walking and firing.</summary>
+    /// <summary>Makes the character stop walking and firing.</summary>
     public void Idle()
     {
         IdleWait(MovePurpose.Patrol, VFixedPoint.Zero);
@@ -64,13 +64,13 @@ public sealed class AITutorialSurvival1Agent(string aiName, Character puppet) : 
         if (attackFlag) attackHoldTime += dt;
     }
 
-    /// <summary>Starts counting the seconds of an attack, unless they are being counted already.</summary>
+    /// <summary>Starts counting how many seconds the character's attack lasts, unless they are being counted already.</summary>
     public void InitAttackHoldTime()
     {
         if (!attackFlag) (attackHoldTime, attackFlag) = (VFixedPoint.Zero, true);
     }
 
-    /// <summary>True when the attack has lasted longer than <paramref name="holdTime"/> seconds. Also stops the count.</summary>
+    /// <summary>True when the character's attack has lasted longer than <paramref name="holdTime"/> seconds. The count of its seconds then ends.</summary>
     public bool IsAttackFinish(VFixedPoint holdTime)
     {
         if (attackHoldTime <= holdTime) return false;

@@ -1,9 +1,9 @@
 namespace DravGame;
 
-/// <summary>Choice of the target, and memory of the attackers.</summary>
+/// <summary>Chooses an agent's target, and remembers who has attacked its character.</summary>
 public partial class AIAttackUnit
 {
-    /// <summary>Distance up to which a target is kept and an attacker is remembered.</summary>
+    /// <summary>Distance, in units of the world, up to which an agent keeps its target and remembers attackers.</summary>
     static readonly VFixedPoint FollowMax = VFixedPoint.Create(15);
 
     /// <summary>Weight of a character's share of health in the choice of a target.</summary>
@@ -21,7 +21,7 @@ public partial class AIAttackUnit
     /// <summary>Upper limit of the random number that takes the place of a badly hurt character's share of health.</summary>
     static readonly VFixedPoint luck = VFixedPoint.Create(1.1f);
 
-    /// <summary>Recent attackers by character index.</summary>
+    /// <summary>Characters who have damaged the agent's character lately, by character index.</summary>
     readonly PlaceMap<AIBeAttackInfo> attackers = new();
 
     VFixedPoint beAttackRememberTime = VFixedPoint.Create(5);
@@ -107,7 +107,7 @@ public partial class AIAttackUnit
         return way > VFixedPoint.One;
     }
 
-    /// <param name="value">Largest distance on the ground; below 0 for any.</param>
+    /// <param name="value">Largest distance on the ground between the agent's character and the target; below 0 for any.</param>
     public virtual bool IsNearBy(Character? target, VFixedPoint value) =>
         IsFit(target) && (value < VFixedPoint.Zero || target!.Position.XZSqrDistance(Puppet.Position) < value * value);
 

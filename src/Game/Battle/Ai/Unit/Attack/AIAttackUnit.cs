@@ -16,7 +16,7 @@ public partial class AIAttackUnit : AILogicUnit
 
     public AIAttackUnit(AIAgent owner, Character puppet) : base(owner, puppet, UnitType.Attack) { }
 
-    /// <summary>Largest aiming error, in degrees.</summary>
+    /// <summary>Largest aiming error of the agent, in degrees.</summary>
     protected VFixedPoint AttackErrorRange { get; set; } = usualError;
 
     /// <summary>The character's skills by priority, the highest first.</summary>

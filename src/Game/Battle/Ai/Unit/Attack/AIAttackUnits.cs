@@ -24,7 +24,7 @@ public sealed class AIAttackUnitSurvivalHero(AIAgent owner, Character puppet) : 
     /// <summary>Character id of chests that fall from the sky. A hero breaks them when nobody attacks it.</summary>
     public const int Chest = 10069;
 
-    /// <summary>Added to the value of a chest, so that any opponent nearby is a better target.</summary>
+    /// <summary>Added to the rating of a chest as a target, so that any opponent nearby is a better one.</summary>
     static readonly VFixedPoint chestPenalty = VFixedPoint.Create(15);
 
     public override bool IsDareToOffence(Character? target) => target is not null && Array.IndexOf(IgnoreList, target.CharacterID) < 0
@@ -87,7 +87,7 @@ public sealed class AIAttackUnitTutorialNewbie1(AIAgent owner, Character puppet)
 /// <summary>Attack unit of team heroes, who spare enemies in their own camp.</summary>
 public sealed class AIAttackUnitTeamHero(AIAgent owner, Character puppet) : AIAttackUnit(owner, puppet)
 {
-    /// <summary>Squared distance from a camp's position within which a target counts as at home: hardly more than the exact position.</summary>
+    /// <summary>Squared distance from a camp's own position on the map within which its heroes are spared: hardly more than the exact position.</summary>
     static readonly VFixedPoint MaxCampDistSqr = VFixedPoint.FromBinary(225);
 
     public override bool IsDareToOffence(Character? target) => !IsAtHome(target) && base.IsDareToOffence(target);

@@ -31,7 +31,7 @@ public sealed class AISkillUnit
     /// <summary>Seconds for which the skill will still be held.</summary>
     public VFixedPoint DragTime;
 
-    /// <summary>Seconds left of the pause after a use.</summary>
+    /// <summary>Seconds left of the pause after the last use of the skill.</summary>
     public VFixedPoint IntervalTime;
 
     /// <param name="isQuick">True for a skill that is never held and has no pause.</param>

@@ -5,7 +5,7 @@ public abstract class AIMoveTask(AIMoveUnit owner, Character puppet)
 {
     public enum TaskType { IdleWait, Navigate, Wander, Dodge, FollowNode, Num }
 
-    /// <summary>Slow frames in a row after which the character counts as blocked.</summary>
+    /// <summary>Number of frames in a row with hardly any movement after which the character counts as blocked.</summary>
     const int Patience = 3;
 
     VInt3 lastPos;
@@ -19,7 +19,7 @@ public abstract class AIMoveTask(AIMoveUnit owner, Character puppet)
 
     public virtual void StartTask(MovePurpose purpose) => (Purpose, lastPos, obstructCount) = (purpose, Puppet.Position, 0);
 
-    /// <summary>Called when the task is finished, but not when another task replaces it.</summary>
+    /// <summary>Called when the movement task is finished, but not when another task replaces it.</summary>
     public virtual void EndTask() => Purpose = MovePurpose.Num;
 
     public abstract void Update(VFixedPoint dt);

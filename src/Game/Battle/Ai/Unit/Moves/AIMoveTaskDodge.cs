@@ -5,14 +5,14 @@ public sealed class AIMoveTaskDodge(AIMoveUnit owner, Character puppet) : AIMove
 {
     static readonly VFixedPoint DodgeTimeMin = VFixedPoint.Half, DodgeTimeMax = VFixedPoint.Create(1.5f);
 
-    // Degrees between the movement and the straight line to the target.
+    // Degrees between the movement of a dodging character and the straight line to its target.
     static readonly VFixedPoint DodgeVerAngleMin = VFixedPoint.Create(-60), DodgeVerAngleMax = VFixedPoint.Create(60);
     static readonly VFixedPoint DodgeHorAngleMin = VFixedPoint.Create(60), DodgeHorAngleMax = VFixedPoint.Create(180);
 
     Character? target;
     VFixedPoint minRange, maxRange;
 
-    /// <summary>Seconds until the next change of direction.</summary>
+    /// <summary>Seconds until the dodging character changes its direction.</summary>
     VFixedPoint dodgeTime;
 
     bool isDodging;

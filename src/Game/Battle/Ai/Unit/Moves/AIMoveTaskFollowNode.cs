@@ -2,25 +2,25 @@ using System.Collections.Generic;
 
 namespace DravGame;
 
-/// <summary>Movement task that walks straight from point to point, and rests at points with a time for it.</summary>
+/// <summary>Movement task that walks straight from point to point, and rests at the points for which a time of rest is given.</summary>
 public sealed class AIMoveTaskFollowNode(AIMoveUnit owner, Character puppet) : AIMoveTask(owner, puppet)
 {
     public enum FollowStatus { Move, Rest, Num }
 
     readonly List<VInt3> nodePointList = [];
 
-    /// <summary>Seconds of rest at each point; the list may be shorter than that of the points.</summary>
+    /// <summary>Seconds for which the character rests at each point of its walk; the list may be shorter than that of the points.</summary>
     readonly List<VFixedPoint> nodeRestTimeList = [];
 
     FollowNodeMode followNodeMode = FollowNodeMode.Num;
     FollowStatus curStatus = FollowStatus.Num;
     VFixedPoint followTime, curTime, curRestTime;
 
-    /// <summary>Number of points passed since the start.</summary>
+    /// <summary>Number of points that the character has passed since the movement task started.</summary>
     int curNodeIndex;
 
-    /// <param name="followTime">Seconds until the task ends; 0 or less for never.</param>
-    /// <param name="followCount">Has no effect yet.</param>
+    /// <param name="followTime">Seconds until the movement task ends; 0 or less for never.</param>
+    /// <param name="followCount">Not used.</param>
     public void InitFollowNode(List<VInt3>? nodePointList, List<VFixedPoint>? nodeRestTimeList, FollowNodeMode followNodeMode,
         VFixedPoint followTime, int followCount)
     {

@@ -11,13 +11,15 @@ public sealed class AIMoveTaskNavigate(AIMoveUnit owner, Character puppet) : AIM
 
     enum Progress { GoesOn, Arrived, Stuck }
 
-    /// <summary>Frames without progress towards a corner after which the path is planned again. Some nooks push a character to and fro.</summary>
+    /// <summary>Frames without progress towards a corner of the path after which the path is planned again. Some nooks push a character to and fro.</summary>
     const int LongPatience = 15;
 
-    /// <summary>Square of the share of a frame's step at which the end of the path counts as reached.</summary>
+    /// <summary>
+    /// Square of a share: the end of the path counts as reached when it is nearer than this share of the way that the character walks in a frame.
+    /// </summary>
     static readonly VFixedPoint DistModulusSqr = VFixedPoint.Create(0.25f);
 
-    /// <summary>Squared distance that the destination may move before the path is planned again.</summary>
+    /// <summary>Squared distance, in units of the world, that the destination may move before the path is planned again.</summary>
     static readonly VFixedPoint DestCheckRangeSqr = VFixedPoint.Create(16);
 
     /// <summary>Squared distance at which a destination beside a wall counts as reached: the character's body cannot come closer.</summary>
@@ -26,13 +28,13 @@ public sealed class AIMoveTaskNavigate(AIMoveUnit owner, Character puppet) : AIM
     readonly List<VInt3> corners = [];
     Status status = Status.End;
 
-    /// <summary>Index of the corner to which the character walks.</summary>
+    /// <summary>Index of the path's corner to which the character walks.</summary>
     int next;
 
     VInt3 dest;
     int vainCount;
 
-    /// <summary>Smallest squared distance to the next corner so far.</summary>
+    /// <summary>Smallest squared distance that the character has had from the next corner of its path.</summary>
     VFixedPoint nearest;
 
     VFixedPoint postWaitTime, postWaitMaxTime;
@@ -45,7 +47,7 @@ public sealed class AIMoveTaskNavigate(AIMoveUnit owner, Character puppet) : AIM
         (status, postWaitTime) = (Status.PathFind, VFixedPoint.Zero);
     }
 
-    /// <summary>Ends the task. The character goes on with its last order.</summary>
+    /// <summary>Ends the movement task. The character goes on with its last order.</summary>
     public override void EndTask()
     {
         base.EndTask();

@@ -10,19 +10,19 @@ public sealed class AIMoveTaskWander(AIMoveUnit owner, Character puppet) : AIMov
 
     WanderState wanderState;
 
-    /// <summary>Seconds since the start of the task.</summary>
+    /// <summary>Seconds since the character began to wander.</summary>
     VFixedPoint wanderTime;
 
-    /// <summary>Seconds after which the task ends; below 0 for never.</summary>
+    /// <summary>Seconds after which the character stops wandering; below 0 for never.</summary>
     VFixedPoint wanderMaxTime;
 
-    /// <summary>Seconds left of the current walk or rest.</summary>
+    /// <summary>Seconds left of the wandering character's current walk or rest.</summary>
     VFixedPoint leftTime;
 
-    /// <summary>Average seconds of a walk.</summary>
+    /// <summary>Average seconds for which a wandering character walks before it rests.</summary>
     VFixedPoint walkMaxTime;
 
-    /// <summary>Average seconds of a rest.</summary>
+    /// <summary>Average seconds for which a wandering character rests before it walks on.</summary>
     VFixedPoint restMaxTime;
 
     public void InitWander(VFixedPoint wanderTime, VFixedPoint walkTime, VFixedPoint restTime) =>

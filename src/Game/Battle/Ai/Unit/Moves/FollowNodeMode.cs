@@ -6,9 +6,9 @@ public enum FollowNodeMode
     Once,
     Loop,
 
-    /// <summary>Walks to the last point and back. The first point comes twice in a row.</summary>
+    /// <summary>The character walks to the last point and back. The first point comes twice in a row.</summary>
     Pingpong,
 
-    /// <summary>No mode.</summary>
+    /// <summary>Mode while there is no list of points.</summary>
     Num,
 }
