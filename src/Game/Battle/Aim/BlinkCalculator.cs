@@ -14,7 +14,7 @@ public sealed class BlinkCalculator : TrajectoryCalculator
     /// <summary>Decimal digits kept of floats from the scene when they enter the simulation.</summary>
     const int Digits = 4;
 
-    /// <summary>Distance that a leap keeps from the ground and from walls.</summary>
+    /// <summary>Distance, in units of the world, that a leap keeps from the ground and from walls.</summary>
     static readonly VFixedPoint gap = VFixedPoint.Create(0.1f);
 
     protected override void Calculate(Character owner, SkillCondition cond, VInt3 joystickVector, int inputType, bool isLockHeadShot,

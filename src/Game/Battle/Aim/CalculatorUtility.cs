@@ -32,6 +32,6 @@ public static class CalculatorUtility
     public static VFixedPoint GetNewSineValueByAngleMultiplier(VFixedPoint originalSineValue, VFixedPoint angleMultiplier) =>
         FMath.Trig.Sin(FMath.Clamp(FMath.Trig.asin(originalSineValue) * angleMultiplier, VFixedPoint.Zero, FMath.Pi / 2));
 
-    /// <summary>Returns how much higher the owner stands than the target.</summary>
+    /// <summary>Returns how much higher the aiming character stands than the target, in units of the world.</summary>
     public static VFixedPoint GetHeightDifferenceToTarget(Character owner, Character target) => owner.Position.y - target.Position.y;
 }

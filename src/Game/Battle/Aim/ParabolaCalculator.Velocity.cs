@@ -39,7 +39,7 @@ public sealed partial class ParabolaCalculator
             MDebug.LogError($"Fixed Angle projectile, No solution with given initial angle!, skill id : {cond.SkillID}");
             return joystickVector;
         }
-        // A time of 0 means that the target is the thrower's own position.
+        // A flight time of 0 means that the target is the thrower's own position.
         if (timeSquare == VFixedPoint.Zero) return VInt3.zero;
         VFixedPoint speed = range / FMath.Sqrt(timeSquare);
         return joystickVector.NormalizeXZ() * speed + VInt3.up * (speed * tangent);

@@ -7,7 +7,7 @@ namespace DravGame;
 /// <summary>Aim calculator for throws: computes their initial velocity and their trajectory.</summary>
 public sealed partial class ParabolaCalculator : TrajectoryCalculator
 {
-    /// <summary>Height below which a projectile has left the map.</summary>
+    /// <summary>Height, in units of the world, below which a projectile has left the map.</summary>
     static readonly VFixedPoint lowest = VFixedPoint.Create(-10);
 
     VFixedPoint skillMinRange, skillMaxRange;
@@ -46,7 +46,7 @@ public sealed partial class ParabolaCalculator : TrajectoryCalculator
         return (owner.Position + right * row.InitialPosX + forward * row.InitialPosZ).AddV3Y(row.InitialPosY);
     }
 
-    /// <summary>Returns the vertical part of the aim, so that it rises as steeply as the line from the owner to the target.</summary>
+    /// <summary>Returns the vertical part of the aim, so that it rises as steeply as the line from the thrower to the target.</summary>
     static VFixedPoint GetJoystickVectorYByHeightReference(VInt3 joystickVector, VInt3 sourcePos, VInt3 targetPos)
     {
         VInt3 way = targetPos - sourcePos;
@@ -81,7 +81,7 @@ public sealed partial class ParabolaCalculator : TrajectoryCalculator
         }
     }
 
-    /// <summary>True for scenery and for characters whom the skill can hit.</summary>
+    /// <summary>True for what stops a projectile: scenery, and characters whom the skill can hit.</summary>
     static bool Stops(Character owner, SkillCondition cond, Collider collider) =>
         collider.Object.Get<IPhysicsEntity>() is not { } body
         || body.Owner is { Alive: true } victim && cond.CheckAffectType(owner, victim);

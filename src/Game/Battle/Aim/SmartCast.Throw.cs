@@ -12,7 +12,7 @@ public static partial class SmartCast
     /// <summary>Distance by which a throw must come closer to the target than another one to be preferred.</summary>
     const float Tolerance = 0.01f;
 
-    /// <summary>Returns the stick's displacement for a target. Skills that only go straight ahead ignore the target.</summary>
+    /// <summary>Returns the displacement of the stick that aims a skill at a target. Skills that only go straight ahead ignore the target.</summary>
     public static VInt3 CalculateDisplacementByTarget(Character mainChar, VInt3 targetPos, SkillCondition skillCond) =>
         skillCond.TargetSelection!.SmartSelectTarget == Ahead ? mainChar.FaceDirection * skillCond.TargetSelection.MaxRange
         : DisplacementTo(mainChar, targetPos, skillCond);

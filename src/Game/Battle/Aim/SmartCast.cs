@@ -6,20 +6,20 @@ namespace DravGame;
 /// <summary>Aims a skill without a stick: chooses a target by the skill's own rules.</summary>
 public static partial class SmartCast
 {
-    /// <summary>A player's own wishes for the choice of a target. They differ between clients, so the simulation never uses any.</summary>
+    /// <summary>A player's own wishes for the choice of a skill's target. They differ between clients, so the simulation never uses any.</summary>
     /// <param name="SelectType">Criterion that replaces the skill's own; null to keep that.</param>
     public sealed record Wish(int? SelectType, Func<Character, bool> Admits);
 
-    // Values of the column SmartSelectTarget.
+    // Values of the target selection table's column SmartSelectTarget: at whom, or where, a skill is aimed without a stick.
     const int Enemies = -1, TeamMates = 1, NoAim = 2, Ahead = 3;
 
-    // Values of the column SmartSelectType.
+    // Values of the target selection table's column SmartSelectType: the criterion by which a skill chooses among several targets.
     const int Nearest = 1, Weakest = 2, MostAhead = 4;
 
-    /// <summary>Distance in front of the caster at which a skill is aimed when there is no target.</summary>
+    /// <summary>Distance in front of the caster, in units of the world, at which a skill is aimed when there is no target.</summary>
     const int DefaultDistance = 5;
 
-    /// <returns>False outside a running match.</returns>
+    /// <returns>False outside a running match, where no skill can be aimed.</returns>
     public static bool CalculateSmartCastDir(Character? mainChar, SkillCondition skillCond, out VInt3 displacement, out Character? targetChar,
         Wish? wish = null)
     {
@@ -51,7 +51,7 @@ public static partial class SmartCast
         {
             if (!IsCandidate(mainChar, candidate, row, range) || wish?.Admits(candidate) == false) continue;
             VFixedPoint value = Value(mainChar, candidate, selectType);
-            // The ray cast is by far the most expensive check, so only candidates who would win get it.
+            // The ray cast is by far the most expensive check, so it is made only for candidates who would become the target.
             if (!IsBetter(candidate, value, best, bestValue, row.SmartSelectBuff)
                 || !mainChar.Engine.CalcCanCharacterAimAnother(mainChar, candidate, range, false)) continue;
             best = candidate;
@@ -71,7 +71,7 @@ public static partial class SmartCast
 
     /// <summary>
     /// Whether a candidate is a better target than the best one so far. Carriers of the skill's buff come first, then players before summons before monsters,
-    /// then the lower value.
+    /// then the lower value of the criterion by which the skill chooses.
     /// </summary>
     static bool IsBetter(Character candidate, VFixedPoint value, Character? best, VFixedPoint bestValue, int buff)
     {

@@ -13,7 +13,7 @@ public sealed class StraightAimAssistCalculator : TrajectoryCalculator
     /// <summary>Factor by which the head is easier to hit while the player keeps the aim on it.</summary>
     static readonly VFixedPoint lockShotHeadModule = VFixedPoint.Create(3);
 
-    /// <summary>Sine that accepts every aim, for a target at distance 0.</summary>
+    /// <summary>Stands for the largest aiming error that still hits a target at distance 0: every aim does.</summary>
     static readonly VFixedPoint anyAim = VFixedPoint.Create(999);
 
     /// <summary>Returns the ground above or below a place; the place itself where there is no ground.</summary>
@@ -42,7 +42,7 @@ public sealed class StraightAimAssistCalculator : TrajectoryCalculator
         CalcBulletHitPosition(owner, cond, aimPoint.SetV3Y(eye.y) - eye, eye, result);
     }
 
-    /// <summary>Points the arrow on the ground in the direction of the stick, or of the visible character while the stick rests.</summary>
+    /// <summary>Points the aiming arrow on the ground in the direction of the stick, or of the visible character while the stick rests.</summary>
     static void CalcGroundArrowPositionUi(Character owner, Result result)
     {
         VInt3 direction = result.VectorXzNormalize;

@@ -2,7 +2,7 @@ using DravGame.Skill;
 
 namespace DravGame;
 
-// Choice of the targets for the aim assist.
+// Chooses the characters on whom the aim assist locks.
 public abstract partial class TrajectoryCalculator
 {
     static void CalcAssistResult(Character owner, SkillCondition cond, VInt3 joystickVector, Result result)
@@ -44,7 +44,7 @@ public abstract partial class TrajectoryCalculator
             ref AimingTarget? best = ref right;
             if (!target.IsCanSeeAndAim) best = ref hidden;
             else if (target.SinSqrt < VFixedPoint.Zero) best = ref left;
-            // The ray cast is by far the most expensive check, so only candidates who would win get it.
+            // The ray cast is by far the most expensive check, so it is made only for candidates who would become the target.
             if (IsBetter(target, best) && CanAimSkillTarget(owner, candidate, cond)) best = target;
         }
         result.LockedTarget = Better(right, left);
@@ -82,8 +82,8 @@ public abstract partial class TrajectoryCalculator
     }
 
     /// <summary>
-    /// Compares two targets on the same side of the aim. A lower selection level wins, then the smaller angle. Of hidden targets, whose sides are not
-    /// distinguished, the leftmost one wins.
+    /// Compares two targets on the same side of the aim. The one with the lower SelectLevel in the character table wins, then the one at the smaller angle. Of
+    /// hidden targets, whose sides are not distinguished, the leftmost one wins.
     /// </summary>
     static bool IsBetter(in AimingTarget target, in AimingTarget? best)
     {

@@ -2,7 +2,7 @@ using Engine.Physics;
 
 namespace DravGame;
 
-// The result of an aim.
+// The result of aiming a skill.
 public abstract partial class TrajectoryCalculator
 {
     /// <summary>A character at whom a skill may be aimed.</summary>
@@ -15,7 +15,7 @@ public abstract partial class TrajectoryCalculator
         public VFixedPoint AimValue => FMath.Sqrt(SinSqrt.Abs());
     }
 
-    /// <summary>Result of an aim. It belongs to the caller, who reuses it: values that a calculator does not set stay as they were.</summary>
+    /// <summary>Result of aiming a skill. It belongs to the caller, who reuses it: values that a calculator does not set stay as they were.</summary>
     public sealed class Result
     {
         const int MaxTrajectoryPoints = 64;
@@ -49,7 +49,7 @@ public abstract partial class TrajectoryCalculator
         /// <summary>Direction on the ground in which the stick points.</summary>
         public VInt3 VectorXzNormalize;
 
-        /// <summary>Distance to which the stick points, up to the skill's aiming range.</summary>
+        /// <summary>Distance to which the stick points, in units of the world, up to the skill's aiming range.</summary>
         public VFixedPoint VectorLength;
 
         /// <summary>Trajectory of a throw. Only the first <see cref="TrajectoryPointCount"/> points are valid.</summary>

@@ -15,7 +15,7 @@ public abstract partial class TrajectoryCalculator
     /// <summary>True when shots can hit characters who cannot be seen.</summary>
     public static readonly bool IsBlindShot = true;
 
-    /// <summary>Height of the front sight above the ground.</summary>
+    /// <summary>Height of the front sight above the ground, in units of the world.</summary>
     public static readonly VFixedPoint FrontSightHeight = VFixedPoint.One;
 
     static readonly VFixedPoint leastWay = VFixedPoint.Create(0.1f);
@@ -39,7 +39,7 @@ public abstract partial class TrajectoryCalculator
     protected abstract void Calculate(Character owner, SkillCondition cond, VInt3 joystickVector, int inputType, bool isLockHeadShot,
         Result result, EUseType useType);
 
-    /// <summary>True when the target is near enough and nothing stands in between.</summary>
+    /// <summary>True when the target is near enough for the skill and nothing stands in between.</summary>
     protected static bool CanAimSkillTarget(Character owner, Character target, SkillCondition cond) =>
         owner.Engine.CalcCanCharacterAimAnother(owner, target, Reach(cond), PassesWalls(owner, cond));
 

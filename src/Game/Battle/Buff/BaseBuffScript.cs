@@ -35,7 +35,7 @@ public class BaseBuffScript
     /// <summary>Called once when the buff starts, before all other hooks.</summary>
     public virtual void OnEnter() { }
 
-    /// <summary>Shows what only the viewer of the carrier sees. Called at the start, and again whenever the view has moved to another hero.</summary>
+    /// <summary>Shows what only the viewer of the buff's carrier sees. Called at the start, and again whenever the view has moved to another hero.</summary>
     public virtual void ShowToViewer() { }
 
     /// <summary>Called each time the buff is added, the first time included.</summary>
@@ -44,48 +44,48 @@ public class BaseBuffScript
     /// <summary>Called at the start and then at each interval. Buffs without an interval in their row never call it.</summary>
     public virtual void OnBuffInterval() { }
 
-    /// <summary>Called for each character that the row's callback reaches.</summary>
+    /// <summary>Called for each character whom the buff reaches at the moment that its table row names.</summary>
     public virtual void OnCharacterTriggerEvent(Character target) { }
 
-    /// <summary>Called last, when the effects have been reverted.</summary>
+    /// <summary>Called when the buff has ended and its effects have been reverted.</summary>
     public virtual void OnEnd() { }
 
-    /// <summary>Called when a skill of the carrier begins its attack.</summary>
+    /// <summary>Called when a skill of the buff's carrier begins its attack.</summary>
     public virtual void OnCastSkill(int slot, int skillId) { }
 
-    /// <summary>Called when a skill of the carrier has finished its attack.</summary>
+    /// <summary>Called when a skill of the buff's carrier has finished its attack.</summary>
     public virtual void OnFinishSkill(int slot, int skillId) { }
 
     public virtual void OnAmmoChanged(int slot, VFixedPoint ammoChanged) { }
     public virtual void OnLevelUp() { }
 
-    /// <summary>Called before the carrier damages a character. The amount is above 0 and may be changed.</summary>
+    /// <summary>Called before the buff's carrier damages a character. The amount of damage is above 0 and may be changed.</summary>
     public virtual void OnMakeDamage(Damage damage) { }
 
     /// <summary>Called before the carrier is damaged or healed. The buff's own shield has absorbed its part by then.</summary>
     public virtual void OnTakeDamage(Damage damage) { }
 
-    /// <summary>Called after the carrier's health has changed.</summary>
+    /// <summary>Called after the buff carrier's health has changed.</summary>
     public virtual void OnDamageTaken(Damage damage) { }
 
     public virtual void OnKill(Character victim) { }
     public virtual void OnAssist(Character? killer, Character victim) { }
 
-    /// <summary>Called when the carrier has entered or left its fort stance.</summary>
+    /// <summary>Called when the buff's carrier has entered or left its fort stance.</summary>
     public virtual void OnFortTransState() { }
 
-    /// <summary>Applies the effects once more. Each stack and each interval adds to the earlier changes.</summary>
+    /// <summary>Applies the buff's effects once more. Each stack and each interval adds to the earlier changes.</summary>
     public virtual void OnFireBuffAction()
     {
         if (effects.Count == 0)
         {
             foreach (TableSkillBuffEffect effect in Info.EffectParams) CreateAction(effect.Type, effect);
         }
-        // Running an effect can end the buff, which clears this list: hence the index loop.
+        // Running an effect can end the buff, which clears the list of effects: hence the index loop.
         for (int i = 0; i < effects.Count; i++) effects[i].Run();
     }
 
-    /// <summary>Reverts all effects that can be reverted, and releases them.</summary>
+    /// <summary>Reverts all effects of the buff that can be reverted, and releases them.</summary>
     public virtual void OnStopBuffAction()
     {
         for (int i = 0; i < effects.Count; i++)

@@ -1,6 +1,6 @@
 namespace DravGame;
 
-/// <summary>The moment at which a buff runs its callbacks.</summary>
+/// <summary>Moment at which a buff makes the characters in its reach cast a skill, or gives them further buffs.</summary>
 public enum BuffCallbackType
 {
     None,

@@ -14,10 +14,10 @@ public sealed partial class BuffInstance
     readonly Action<Character> fireCallback;
     readonly Predicate<Character> triggerPredicate;
 
-    /// <summary>Timer that ends the buff; 0 for none.</summary>
+    /// <summary>ID of the timer that ends the buff; 0 for none.</summary>
     int buffDurationTimer;
 
-    /// <summary>Timer of the intervals; 0 for none.</summary>
+    /// <summary>ID of the timer that calls the buff at each interval; 0 for none.</summary>
     int buffIntervalTimer;
 
     int lastAdded; // logic frame
@@ -104,7 +104,7 @@ public sealed partial class BuffInstance
     }
 
     /// <summary>Damages a character on behalf of the buff, or heals with an amount below 0.</summary>
-    /// <returns>The amount after all changes by the victim and its buffs.</returns>
+    /// <returns>The damage dealt, after all changes by the victim and its buffs.</returns>
     public VFixedPoint DealDamage(Character victim, VFixedPoint amount, Character? caster, int skillID = 0, DamageType type = 0,
         bool isVital = false, bool ignorePopupCd = false)
     {
@@ -118,7 +118,7 @@ public sealed partial class BuffInstance
         damage.MarkAsType(type);
         victim.TakeDamage(damage);
         VFixedPoint dealt = damage.Amount;
-        // A deadly hit is not recycled, since others keep a reference to it. A barrel stays alive for a while without health.
+        // The record of a deadly hit is not recycled, since others keep a reference to it. A barrel stays alive for a while without health.
         if (!victim.Alive || victim.CurrHP <= VFixedPoint.Zero) return dealt;
         damage.Reset();
         damages.Recycle(damage);

@@ -9,11 +9,11 @@ public sealed partial class BuffMgr
         return row.BuffTime < VFixedPoint.Zero ? VFixedPoint.Create(-1) : row.BuffTime;
     }
 
-    /// <summary>Returns the value of an effect, which grows with the target's attributes without buffs.</summary>
+    /// <summary>Returns the value of a buff's effect on a character. It can grow with the character's attributes, as they are without buffs.</summary>
     public VFixedPoint CalcBuffValue(Character? target, TableSkillBuffEffect effect) => CalcBuffValue(target, target?.Info.Base, effect);
 
-    /// <param name="target">Character whose level counts.</param>
-    /// <param name="growth">Attributes with which the value grows.</param>
+    /// <param name="target">Character with whose level the effect's value grows.</param>
+    /// <param name="growth">Attributes with which the effect's value grows.</param>
     public VFixedPoint CalcBuffValue(Character? target, CharacterAttributeBase? growth, TableSkillBuffEffect effect)
     {
         VFixedPoint value = effect.Factor;

@@ -8,7 +8,7 @@ public sealed partial class BuffMgr : BattleSystemBase
 {
     const int InitialPoolSize = 200;
 
-    /// <summary>Pools of effects, by <see cref="BuffActionType"/>.</summary>
+    /// <summary>Pools of buff effects, by <see cref="BuffActionType"/>.</summary>
     readonly CommonPool<BuffActionBase>[] actionPools =
         Array.ConvertAll(Enum.GetValues<BuffActionType>(), static type => CommonPool.CreatePool(() => BuffActionBase.Create(type)));
 
@@ -24,7 +24,7 @@ public sealed partial class BuffMgr : BattleSystemBase
     {
         base.OnInit(engine);
         buffPool = CommonPool.CreatePool(() => new BuffInstance(engine, RemoveAndRecycle), InitialPoolSize);
-        // Loads the scripts now, to avoid a delay at the first shot.
+        // Loads the buff scripts now, to avoid a delay at the first shot of the match.
         BuffFamily.CreateScript("");
         BattleEvents.CharacterDie.Register(OnEventDie);
         BattleEvents.CharacterAssistKill.Register(OnEventAssistantKill);

@@ -1,6 +1,6 @@
 namespace DravGame;
 
-// Ids that the code uses of cues and of single rows in other tables.
+// Ids of cues, and of single rows in other tables, that the code uses.
 public static partial class GameConst
 {
     public const int ExpPopupId = 3;

@@ -8,7 +8,9 @@ public static class DecimalPlaces
     static readonly double[] powers =
         [1, 1e1, 1e2, 1e3, 1e4, 1e5, 1e6, 1e7, 1e8, 1e9, 1e10, 1e11, 1e12, 1e13, 1e14, 1e15];
 
-    /// <summary>Rounds to that many decimal places. An exact half goes toward zero; with 0 digits it goes to the even neighbour.</summary>
+    /// <summary>
+    /// Rounds a number to <paramref name="digits"/> decimal places. An exact half goes toward zero; with 0 digits it goes to the even neighbour.
+    /// </summary>
     public static double Round(double value, int digits)
     {
         if (digits is < 0 or > 15) throw new ArgumentOutOfRangeException(nameof(digits));

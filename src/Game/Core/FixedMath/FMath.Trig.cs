@@ -14,7 +14,7 @@ public static partial class FMath
         public static VFixedPoint Cos(VFixedPoint theta) => Sin(HalfPi - theta);
         public static VFixedPoint Tan(VFixedPoint theta) => Sin(theta) / Cos(theta);
 
-        /// <summary>Returns an angle from 0 to <see cref="Pi"/>. Values beyond -1 and 1 count as -1 and 1.</summary>
+        /// <summary>Returns the arc cosine, an angle from 0 to <see cref="Pi"/>. Values beyond -1 and 1 count as -1 and 1.</summary>
         public static VFixedPoint acos(VFixedPoint a)
         {
             int index = (int)a.ValueBar * AcosLookupTable.HALF_COUNT / (1 << VFixedPoint.SHIFT_AMOUNT) + AcosLookupTable.HALF_COUNT;
@@ -34,7 +34,7 @@ public static partial class FMath
 
             long column = across * (Atan2LookupTable.DIM - 1) / larger;
             long row = up * (Atan2LookupTable.DIM - 1) / larger;
-            // The mask matters only for numbers so large that the products above have overflowed.
+            // The bit mask matters only for numbers so large that the products above have overflowed.
             int angle = Atan2LookupTable.table[(int)(column + Atan2LookupTable.DIM * row) & Atan2LookupTable.MASK];
             if (x.ValueBar < 0) angle = straight - angle;
             return FromTable(y.ValueBar < 0 ? -angle : angle);

@@ -14,7 +14,7 @@ public class GameProcess
 
     public virtual void OnInit() => currentState = State.Running;
 
-    /// <param name="deltaTime">Game time, in seconds.</param>
+    /// <param name="deltaTime">Seconds of game time since the last update.</param>
     public virtual void OnUpdate(float deltaTime) { }
 
     /// <summary>Called when the process has ended, but not when all processes are aborted.</summary>

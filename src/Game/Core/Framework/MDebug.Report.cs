@@ -14,7 +14,7 @@ public static partial class MDebug
 {
     static readonly Type[] kinds = [typeof(Texture), typeof(Mesh), typeof(Material), typeof(Clip), typeof(Wave)];
 
-    /// <summary>Number in the file name of the next report.</summary>
+    /// <summary>Number in the file name of the next report of loaded assets.</summary>
     static int indexCount;
 
     /// <summary>Writes a report of all loaded assets and their sizes to a new file in the folder for saved data.</summary>

@@ -9,8 +9,8 @@ using EngineLog = Engine.Basics.Log;
 namespace DravGame;
 
 /// <summary>
-/// Log of all game code. Its methods never throw, except <see cref="Assert(bool)"/>, so callers can report an error and go on.
-/// Lines with a page are written only when they are errors.
+/// Log of all game code. Its methods never throw, except <see cref="Assert(bool)"/>, so callers can report an error and go on. Methods that take the name of a
+/// page write only errors.
 /// </summary>
 public static partial class MDebug
 {

@@ -12,7 +12,7 @@ public sealed class Message
 
     public MessageType MsgType { get; private set; }
 
-    /// <summary>A <see cref="MessageLocal"/> on the message bus of the client, a <see cref="BattleEvent"/> on that of a match.</summary>
+    /// <summary>Id of the event: a <see cref="MessageLocal"/> on the message bus of the client, a <see cref="BattleEvent"/> on that of a match.</summary>
     public int MsgId { get; private set; }
 
     public void SetData(MessageType msgType, int msgId,

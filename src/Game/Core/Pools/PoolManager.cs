@@ -36,7 +36,7 @@ public sealed class PoolManager : Singleton<PoolManager>
         StaticState.OnReset(UseDefaults);
     }
 
-    /// <summary>Reads the settings from the constant table.</summary>
+    /// <summary>Reads the settings of the pools from the constant table.</summary>
     public void Init()
     {
         GCActive = GameConst.PoolTrims.IsOn;

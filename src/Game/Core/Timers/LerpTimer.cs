@@ -17,7 +17,7 @@ public sealed class LerpTimer : Timer
 
     protected override void OnUpdate(float deltaTime)
     {
-        // The last call does not start a new round, so that the progress ends at 1.
+        // The last update does not restart the progress, so that it ends at 1.
         if (curHoldTime < holdTime && curChangeTime > changeTime) curChangeTime -= changeTime;
         ParaObject = changeTime > 0 ? Math.Clamp(curChangeTime / changeTime, 0, 1) : 1f;
         curChangeTime += deltaTime;

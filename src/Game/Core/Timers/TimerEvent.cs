@@ -55,7 +55,7 @@ public class TimerEvent
         }
         finally
         {
-            // Set also after an exception; else the event would fail again on every frame.
+            // The time of the next call is set after an exception, too; else the event would fail again on every frame.
             nextTrrigerTime = Clock.GameTime + interval;
         }
     }

@@ -27,7 +27,7 @@ public static class MathUtils
         return MathF.Asin(dir.Y / dir.Length) * Degrees;
     }
 
-    /// <summary>Returns false for a direction that is almost vertical or zero.</summary>
+    /// <summary>True for a direction with a part along the ground; false for one that is zero or almost vertical.</summary>
     public static bool CheckDirValidYZero(Vec3 dir) => Flat(dir).SquareLength >= 0.00001f;
 
     /// <summary>Returns the angle from the aim to the walking direction as X, and that of the aim above the ground as Y.</summary>

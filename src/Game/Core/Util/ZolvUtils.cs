@@ -17,7 +17,7 @@ public static partial class ZolvUtils
     const string Forbidden = "<>:\"/\\|?*";
 
 
-    /// <summary>Parameters of frame commands that take none.</summary>
+    /// <summary>Empty parameters, for commands in the frames of a match that take none.</summary>
     public static readonly byte[] EmptyParams = [];
 
     public static string DeviceType => "android";

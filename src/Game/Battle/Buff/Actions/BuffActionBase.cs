@@ -5,7 +5,7 @@ public class BuffActionBase
 {
     protected BuffInstance Buff { get; private set; } = null!;
 
-    /// <summary>Table row of the effect; null for an effect that a script asked for.</summary>
+    /// <summary>Table row of the buff effect; null for an effect that a script asked for.</summary>
     protected TableSkillBuffEffect? Args { get; private set; }
 
     protected Character Target => Buff.Target;
@@ -42,16 +42,16 @@ public class BuffActionBase
 
     protected virtual void Init() { }
 
-    /// <summary>Applies the effect once more.</summary>
+    /// <summary>Applies the buff effect once more.</summary>
     public virtual void Run() { }
 
-    /// <summary>Reverts all changes of the effect.</summary>
+    /// <summary>Reverts all changes that the buff effect has made.</summary>
     protected virtual void Stop() { }
 
-    /// <summary>Called before the carrier is damaged or healed.</summary>
+    /// <summary>Called before the buff's carrier is damaged or healed.</summary>
     public virtual void OnTakeDamage(Damage damage) { }
 
-    /// <summary>Returns the amount by which the effect changes a value of the carrier.</summary>
+    /// <summary>Returns the amount by which the effect changes a value of the buff's carrier.</summary>
     protected VFixedPoint GetAttributeMod(VFixedPoint baseValue) => GetAttributeMod(Target, Target.Info.Base, baseValue);
 
     protected VFixedPoint GetAttributeMod(Character? target, CharacterAttributeBase? growth, VFixedPoint baseValue)
@@ -66,7 +66,9 @@ public class BuffActionBase
         };
     }
 
-    /// <summary>Returns the name of an attribute to change: the one in the row, or each of the group in the row. Null after the last one.</summary>
+    /// <summary>
+    /// Returns the name of an attribute that the buff effect changes: the one in its table row, or each of the group in the row. Null after the last one.
+    /// </summary>
     protected string? GetModProperty(int i)
     {
         if (Args is null) return null;

@@ -3,7 +3,7 @@ namespace DravGame.Skill;
 /// <summary>Buff effect that changes attributes of the carrier for as long as the buff lasts.</summary>
 public sealed class BuffActionModCharacter : BuffActionBase
 {
-    /// <summary>Amount that the effect has added to each attribute.</summary>
+    /// <summary>Amount that the buff effect has added to each attribute of the character.</summary>
     readonly VFixedPoint[] modRecords = new VFixedPoint[CharacterAttributeBase.GetPropertyCount()];
 
     public override void Run()
@@ -17,7 +17,7 @@ public sealed class BuffActionModCharacter : BuffActionBase
 
     public void Mod(CharacterPropertyType type, VFixedPoint value)
     {
-        // Recorded first: the change may end the buff.
+        // The amount is recorded first, since the change may end the buff.
         modRecords[(int)type] += value;
         Target.Info.Buff[type] += value;
     }

@@ -6,7 +6,7 @@ public sealed class BuffActionModSkill : BuffActionBase
     /// <summary>Arguments shared by all events about changed skills.</summary>
     static readonly UIEventModSkill ArgsModSkill = new();
 
-    /// <summary>Amount that the effect has added to each attribute.</summary>
+    /// <summary>Amount that the buff effect has added to each attribute of the skill.</summary>
     readonly VFixedPoint[] modRecords = new VFixedPoint[SkillAttributeBase.GetPropertyCount()];
 
     SkillCondition? skill;

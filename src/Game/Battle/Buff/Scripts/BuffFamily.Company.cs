@@ -3,19 +3,19 @@ using System.Linq;
 
 namespace DravGame.Skill;
 
-/// <summary>Rule parts about characters near the carrier, and about its summons.</summary>
+/// <summary>Parts of buff rules: characters near the buff's carrier, and the carrier's summons.</summary>
 public abstract partial class BuffFamily
 {
     protected enum Company { Friend, Enemy }
 
-    /// <summary>Heals the carrier at each interval while another hero of a kind, friend or enemy, is near, or while none is.</summary>
-    /// <param name="distance">Index of the row's argument that holds the distance.</param>
+    /// <summary>Heals the buff's carrier at each interval while another hero of a kind, friend or enemy, is near, or while none is.</summary>
+    /// <param name="distance">Index of the argument in the buff's row that holds the distance.</param>
     protected static Func<BaseBuffScript> Mend(Company company, bool isNear, Func<BaseBuffScript, VFixedPoint> heal, int distance = 0) => AtIntervals(buff =>
     {
         if (IsNear(buff.Target, company, buff.Arg(distance)) == isNear) buff.HostBuff.DealDamage(buff.Target, -heal(buff), buff.Caster);
     });
 
-    /// <summary>True when another hero of a kind, friend or enemy, is closer than the distance. Dead heroes count, too.</summary>
+    /// <summary>True when another hero of a kind, friend or enemy, is closer to the buff's carrier than the distance. Dead heroes count, too.</summary>
     protected static bool IsNear(Character carrier, Company company, VFixedPoint distance)
     {
         foreach (Character hero in carrier.Engine.GetCharacters(CharacterType.Player))
@@ -52,7 +52,9 @@ public abstract partial class BuffFamily
     static Func<BaseBuffScript, int> Id(int id) => _ => id;
     static Func<BaseBuffScript, int> IdAt(int place) => buff => (int)buff.Arg(place).ToInt;
 
-    /// <summary>Gives buffs to all summons. Reads the list's length in each step, since a buff may end a summon, which then leaves the list.</summary>
+    /// <summary>
+    /// Gives buffs to all summons of the carrier. Reads the list's length in each step, since a buff may end a summon, which then leaves the list.
+    /// </summary>
     static void HandOn(BaseBuffScript buff, Func<BaseBuffScript, int>[] ids)
     {
         var summons = buff.Target.GetSummons();

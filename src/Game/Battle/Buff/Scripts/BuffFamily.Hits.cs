@@ -2,18 +2,18 @@ using System;
 
 namespace DravGame.Skill;
 
-/// <summary>Rule parts about hits: who deals them, from how far, and how much health the victim has left.</summary>
+/// <summary>Parts of buff rules about hits: who deals them, from how far, and how much health the victim has left.</summary>
 public abstract partial class BuffFamily
 {
     protected static Word Carries(Whom whom, Value id) => (buff, hit) => whom(buff, hit)?.FindBuff((int)id(buff, hit).ToInt) is not null;
 
-    /// <summary>True when the carrier is in a state.</summary>
+    /// <summary>True when the buff's carrier is in the given state.</summary>
     protected static Word Is(CharacterStateType state) => (buff, _) => buff.Target.IsStatsActive(state);
 
     /// <summary>True for a hit from outside the victim's sight, in modes with sneaking.</summary>
     protected static bool IsSneak(BaseBuffScript buff, Damage hit) => hit.IsType(DamageType.Sneak);
 
-    /// <summary>True for a hit by the closing circle, or by the fire that falls there.</summary>
+    /// <summary>True for a hit by the shrinking circle of a survival match, or by the fire that wanders there.</summary>
     protected static bool IsStorm(BaseBuffScript buff, Damage hit) => hit.IsType(DamageType.SurvivalCircle) || hit.IsType(DamageType.GodFire);
 
     protected static bool IsOnHero(BaseBuffScript buff, Damage hit) => hit.Victim.Type == CharacterType.Player;
@@ -27,7 +27,7 @@ public abstract partial class BuffFamily
     /// <summary>True when the attacker still has the skill that hit, and this skill has a range.</summary>
     protected static bool HasReach(BaseBuffScript buff, Damage hit) => ReachOf(hit) > VFixedPoint.Zero;
 
-    /// <summary>Returns a share of the skill's range. The share is an argument of the row.</summary>
+    /// <summary>Returns a share of the range of the skill that hit. An argument of the buff's row holds the share.</summary>
     protected static Value ShareOfReach(int place) => (buff, hit) => ReachOf(hit) * buff.Arg(place);
 
     protected static VFixedPoint ReachOf(Damage hit) => hit.Caster?.GetSkillByID(hit.SkillID)?.Info.AimMaxLimit ?? VFixedPoint.Zero;
@@ -45,7 +45,7 @@ public abstract partial class BuffFamily
         return true;
     }
 
-    /// <summary>Shortens the reload time of the carrier's skills, even when their magazines are full.</summary>
+    /// <summary>Shortens the reload time of the buff carrier's skills, even when their magazines are full.</summary>
     protected static Word Cut(Value seconds, params int[] skills) => Do((buff, hit) =>
     {
         foreach (int skill in skills) Cut(buff.Target.GetSkillByID(skill), seconds(buff, hit));

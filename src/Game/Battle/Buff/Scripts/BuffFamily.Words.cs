@@ -8,13 +8,13 @@ namespace DravGame.Skill;
 /// </summary>
 public abstract partial class BuffFamily
 {
-    /// <summary>A condition or action of a rule. False ends the rule.</summary>
+    /// <summary>A condition or action of a buff rule. False ends the rule.</summary>
     protected delegate bool Word(BaseBuffScript buff, Damage hit);
 
     protected delegate VFixedPoint Value(BaseBuffScript buff, Damage hit);
     protected delegate Character? Whom(BaseBuffScript buff, Damage hit);
 
-    // Triggers: the event on which a rule or an action runs.
+    // Triggers: the event on which a buff rule or its action runs.
 
     protected static Func<BaseBuffScript> Dealt(params Word[] rule)
     {
@@ -28,7 +28,7 @@ public abstract partial class BuffFamily
         return () => new HookScript { TakeDamage = hook };
     }
 
-    /// <summary>Runs an action when a skill of the carrier begins its attack.</summary>
+    /// <summary>Runs an action when a skill of the buff's carrier begins its attack.</summary>
     protected static Func<BaseBuffScript> Cast(int skill, Action<BaseBuffScript> deed)
     {
         Action<BaseBuffScript, int> hook = (buff, cast) =>
@@ -51,13 +51,13 @@ public abstract partial class BuffFamily
     protected static Func<BaseBuffScript> AtIntervals(Action<BaseBuffScript> deed) => () => new HookScript { Interval = deed };
     protected static Func<BaseBuffScript> Ended(Action<BaseBuffScript> deed) => () => new HookScript { End = deed };
 
-    /// <summary>Runs an action when the carrier has killed a hero or assisted in the kill.</summary>
+    /// <summary>Runs an action when the buff's carrier has killed a hero or assisted in the kill.</summary>
     protected static Func<BaseBuffScript> Takedown(Action<BaseBuffScript> deed) => () => new HookScript { Takedown = deed };
 
     /// <summary>Creates a script without code: the buff does what its row says.</summary>
     protected static BaseBuffScript Plain() => new();
 
-    // Actions for triggers without a hit.
+    // Actions of buff rules that no hit triggers.
 
     /// <summary>Gives the carrier buffs.</summary>
     protected static Action<BaseBuffScript> Gain(params int[] ids) => buff =>
@@ -71,13 +71,13 @@ public abstract partial class BuffFamily
         foreach (int place in places) buff.AddBuff(buff.Target, (int)buff.Arg(place).ToInt);
     };
 
-    // Conditions about a hit.
+    // Conditions of buff rules about a hit.
 
     protected static Word Of(params int[] skills) => (_, hit) => skills.Contains(hit.SkillID);
 
     protected static Word Not(Word word) => (buff, hit) => !word(buff, hit);
 
-    /// <summary>True for a hit by the carrier's main weapon.</summary>
+    /// <summary>True for a hit by the buff carrier's main weapon.</summary>
     protected static bool IsAutoAttack(BaseBuffScript buff, Damage hit) =>
         buff.Target.GetSkillByID(hit.SkillID) is { Slot: Character.MainSkillSlot };
 
@@ -96,25 +96,27 @@ public abstract partial class BuffFamily
 
     protected static Word IsBeyond(Value distance) => (buff, hit) => hit.Caster is not null && DistanceOf(hit) >= distance(buff, hit);
 
-    /// <summary>Draws a number from 1 to 100. True when it is below the value. Nothing is drawn when an earlier condition has failed.</summary>
+    /// <summary>
+    /// Draws a number from 1 to 100. True when it is below the given percentage. Nothing is drawn when an earlier condition of the buff rule has failed.
+    /// </summary>
     protected static Word Chance(Value percent) =>
         (buff, hit) => VFixedPoint.Create(buff.Target.Engine.RandomGenerator.Range(1, 101)) < percent(buff, hit);
 
-    // Values, mostly from the arguments of the buff's row.
+    // Values in buff rules, mostly from the arguments of the buff's row.
 
     protected static Value Arg(int place) => (buff, _) => buff.Arg(place);
 
-    /// <summary>Returns an argument of the row as a share. The row has it in percent.</summary>
+    /// <summary>Returns an argument of the buff's row as a share. The row has it in percent.</summary>
     protected static Value Share(int place) => (buff, _) => buff.Arg(place) / 100;
 
-    /// <summary>Returns an argument of the row in percent. The row has it as a share.</summary>
+    /// <summary>Returns an argument of the buff's row in percent. The row has it as a share.</summary>
     protected static Value Percent(int place) => (buff, _) => buff.Arg(place) * 100;
 
-    /// <summary>Returns one argument of the row for hits on heroes, another one for all other hits.</summary>
+    /// <summary>Returns one argument of the buff's row for hits on heroes, another one for all other hits.</summary>
     protected static Value ForHeroes(int place, int otherwise) =>
         (buff, hit) => buff.Arg(hit.Victim.Type == CharacterType.Player ? place : otherwise);
 
-    // Characters to whom an action applies.
+    // Characters to whom an action of a buff rule applies.
 
     protected static Character? Carrier(BaseBuffScript buff, Damage hit) => buff.Target;
 
@@ -123,7 +125,7 @@ public abstract partial class BuffFamily
 
     protected static Character? Victim(BaseBuffScript buff, Damage hit) => hit.Victim;
 
-    // Actions on a hit.
+    // Actions of buff rules on a hit.
 
     protected static Word Scale(Value factor) => Do((buff, hit) => hit.Amount *= factor(buff, hit));
     protected static Word Amplify(Value more) => Do((buff, hit) => hit.Amount *= VFixedPoint.One + more(buff, hit));
@@ -137,16 +139,16 @@ public abstract partial class BuffFamily
     protected static Word Give(Whom whom, int id) => Do((buff, hit) => buff.AddBuff(whom(buff, hit), id));
     protected static Word Give(Whom whom, Value id) => Do((buff, hit) => buff.AddBuff(whom(buff, hit), (int)id(buff, hit).ToInt));
 
-    /// <summary>Heals the carrier by a share of the hit's damage.</summary>
+    /// <summary>Heals the buff's carrier by a share of the hit's damage.</summary>
     /// <param name="healer">Character who counts as the healer.</param>
-    /// <param name="isShown">True to show the number even right after another one.</param>
+    /// <param name="isShown">True to show the restored health as a number even right after another number.</param>
     protected static Word Drain(Whom healer, Value share, bool isShown = false) => Do((buff, hit) =>
     {
         VFixedPoint heal = hit.Amount * share(buff, hit);
         if (heal > VFixedPoint.Zero) buff.HostBuff.DealDamage(buff.Target, -heal, healer(buff, hit), ignorePopupCd: isShown);
     });
 
-    /// <summary>Shortens the reload time of the skills in some of the carrier's slots. Full magazines are not affected.</summary>
+    /// <summary>Shortens the reload time of the skills in some of the buff carrier's slots. Full magazines are not affected.</summary>
     protected static Word Hasten(Value seconds, params int[] slots) => Do((buff, hit) =>
     {
         foreach (int slot in slots) Hasten(buff.Target.GetSkillBySlot(slot), seconds(buff, hit));

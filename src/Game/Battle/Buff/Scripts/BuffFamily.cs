@@ -17,11 +17,11 @@ public abstract partial class BuffFamily
     static readonly Dictionary<string, Func<BaseBuffScript>> all = NamedClasses<BuffFamily>.All
         .SelectMany(static type => ((BuffFamily)Activator.CreateInstance(type)!).Scripts).ToDictionary();
 
-    /// <summary>Names of the scripts of all families.</summary>
+    /// <summary>Names of all buff scripts.</summary>
     public static IReadOnlyCollection<string> Names => all.Keys;
 
     protected abstract Dictionary<string, Func<BaseBuffScript>> Scripts { get; }
 
-    /// <summary>Creates a script by its name; the plain script for an empty or unknown name.</summary>
+    /// <summary>Creates a buff script by its name; the plain script for an empty or unknown name.</summary>
     public static BaseBuffScript CreateScript(string name) => all.TryGetValue(name, out var create) ? create() : new BaseBuffScript();
 }

@@ -62,7 +62,7 @@ sealed class ControlBuffs : BuffFamily
         }
     }
 
-    /// <summary>Makes the carrier fight for the enemy. The computer controls a player's hero meanwhile.</summary>
+    /// <summary>Makes the buff's carrier fight for the enemy. The computer controls a player's hero meanwhile.</summary>
     sealed class Charm : BaseBuffScript
     {
         const int AiLevel = 2;
@@ -103,7 +103,7 @@ sealed class ControlBuffs : BuffFamily
         }
     }
 
-    /// <summary>Ends when the carrier lands, but lasts at least two intervals: the carrier has to leave the ground first.</summary>
+    /// <summary>Script of a buff that ends when its carrier lands, but lasts at least two intervals: the carrier has to leave the ground first.</summary>
     sealed class MoonWalking_Common : BaseBuffScript
     {
         int intervalCounter;
@@ -116,7 +116,7 @@ sealed class ControlBuffs : BuffFamily
         public override void OnEnd() => Target.TurnOffState(CharacterStateType.MoonWalking);
     }
 
-    /// <summary>Lifts the carrier, and keeps it hovering at a fixed height above its start.</summary>
+    /// <summary>Lifts the buff's carrier, and keeps it hovering at a fixed height above its start.</summary>
     sealed class JetpackBuff : BaseBuffScript
     {
         static readonly VInt3 AirPos = new(0, 10, 0), JumpVelocity = new(0, 5, 0);
@@ -130,12 +130,12 @@ sealed class ControlBuffs : BuffFamily
             targetAimPos = Target.Position + AirPos;
         }
 
-        /// <summary>Pushes the carrier towards its hovering height, harder the farther away it is.</summary>
+        /// <summary>Pushes the buff's carrier towards its hovering height, harder the farther away it is.</summary>
         public override void OnBuffInterval() =>
             Target.Push(new VInt3(VFixedPoint.Zero, targetAimPos.y - Target.Position.y, VFixedPoint.Zero), tenth);
     }
 
-    /// <summary>Locks the carrier's aim on its current target.</summary>
+    /// <summary>Locks the buff carrier's aim on its current target.</summary>
     sealed class ForceLockTargetBuff : BaseBuffScript
     {
         readonly Action<Character, Character?> abortWhenTargetDies;
@@ -166,7 +166,7 @@ sealed class ControlBuffs : BuffFamily
         }
     }
 
-    /// <summary>Hides the carrier after a while without fighting, and shows it again as soon as it fights.</summary>
+    /// <summary>Hides the buff's carrier after a while without fighting, and shows it again as soon as it fights.</summary>
     sealed class IntoShadow : BaseBuffScript
     {
         const int Quiet = 26012, Hidden = 26013;
@@ -208,8 +208,8 @@ sealed class ControlBuffs : BuffFamily
     }
 
     /// <summary>
-    /// Links the carrier to all enemies around. A link damages its enemy until that enemy is far enough away. Enemies still linked at the end are damaged once
-    /// more.
+    /// Links the buff's carrier to all enemies around. A link damages its enemy until that enemy is far enough away. Enemies still linked at the end are
+    /// damaged once more.
     /// </summary>
     sealed class LinkBuff : BaseBuffScript
     {
@@ -232,7 +232,7 @@ sealed class ControlBuffs : BuffFamily
         {
             for (int i = triggeredCharacters.Count - 1; i >= 0; i--)
             {
-                // The damage may end this buff, which clears the list.
+                // The damage may end this buff, which clears the list of linked enemies.
                 if (i >= triggeredCharacters.Count) continue;
                 Character other = triggeredCharacters[i];
                 if (IsWithin(other, Arg(1)))

@@ -7,7 +7,7 @@ public abstract class EnergyBarBuff : BaseBuffScript
 
     VFixedPoint MaxChargeNum => Arg(0);
 
-    /// <summary>Energy that is lost at each interval.</summary>
+    /// <summary>Energy that the bar loses at each interval.</summary>
     VFixedPoint ReduceRate => Arg(1);
 
     protected VFixedPoint EnergyNum { get; private set; }

@@ -28,7 +28,7 @@ sealed class EnergyBars : BuffFamily
             Empty();
         }
 
-        /// <summary>Removes the reward after one shot of the long bow.</summary>
+        /// <summary>After one shot of the long bow, removes the buff that the full energy bar has given.</summary>
         public override void OnFinishSkill(int slot, int skillId)
         {
             if (skillId == LongBow && HasBuff(Caster, Reward)) RemoveBuff(Caster, Reward);
@@ -44,7 +44,7 @@ sealed class EnergyBars : BuffFamily
         {
             if (damage.SkillID is 101 or 121) ChargeEnergy(damage.IsCritical ? VFixedPoint.Two : VFixedPoint.One);
             if (!IsFull) return;
-            // Restarts the reward instead of stacking it.
+            // Restarts the buff that a full energy bar gives, instead of stacking it.
             RemoveBuff(damage.Caster, Reward);
             AddBuff(damage.Caster, Reward);
             Empty();
@@ -69,10 +69,10 @@ sealed class EnergyBars : BuffFamily
     {
         const int Dash = 303, DashPrice = 2, Ultimate = 309, UltimatePrice = 4;
 
-        /// <summary>Energy above which the dash is stronger, and costs energy.</summary>
+        /// <summary>Energy above which the hero's dash is stronger, and costs energy.</summary>
         static readonly VFixedPoint dashLimit = VFixedPoint.One;
 
-        /// <summary>Energy above which the ultimate is stronger, and costs energy.</summary>
+        /// <summary>Energy above which the hero's ultimate is stronger, and costs energy.</summary>
         static readonly VFixedPoint ultimateLimit = VFixedPoint.Create(3);
 
         readonly CastBonus dash = new(), ultimate = new();

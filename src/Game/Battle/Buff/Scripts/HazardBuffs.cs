@@ -17,7 +17,7 @@ sealed class HazardBuffs : BuffFamily
         ["SneakDebuff"] = static () => new SneakDebuff(),
     };
 
-    /// <summary>True when a player of any camp is near the carrier.</summary>
+    /// <summary>True when a player of any camp is near the buff's carrier.</summary>
     static bool IsPlayerNear(BaseBuffScript buff)
     {
         foreach (Character hero in buff.Target.Engine.GetCharacters(CharacterType.Player))
@@ -41,7 +41,7 @@ sealed class HazardBuffs : BuffFamily
         }
     }
 
-    /// <summary>Damages the carrier by the square of the distance that it has walked in an interval.</summary>
+    /// <summary>Damages the buff's carrier by the square of the distance that it has walked in an interval.</summary>
     sealed class MoveDamageBuff : BaseBuffScript
     {
         static readonly VFixedPoint moveDamage = VFixedPoint.Create(20);

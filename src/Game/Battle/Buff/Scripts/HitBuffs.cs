@@ -48,7 +48,7 @@ sealed class HitBuffs : BuffFamily
         if (heal > VFixedPoint.Zero) buff.HostBuff.DealDamage(holder, -heal, holder);
     }
 
-    /// <summary>Charges the caster's ultimate in full when the carrier has died.</summary>
+    /// <summary>Charges the caster's ultimate in full when the buff's carrier has died.</summary>
     static void RewardForDeath(BaseBuffScript buff)
     {
         const int FullEnergy = 1500, Cue = 260911, EncoreTalent = 2615200;

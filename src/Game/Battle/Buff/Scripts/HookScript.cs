@@ -15,16 +15,16 @@ public sealed class HookScript : BaseBuffScript
     public Action<BaseBuffScript, Damage>? MakeDamage { get; init; }
     public Action<BaseBuffScript, Damage>? TakeDamage { get; init; }
 
-    /// <summary>Called with the skill's ID when a skill of the carrier begins its attack.</summary>
+    /// <summary>Called with the skill's ID when a skill of the buff's carrier begins its attack.</summary>
     public Action<BaseBuffScript, int>? CastSkill { get; init; }
 
-    /// <summary>Called with the slot and the skill's ID when a skill of the carrier has finished its attack.</summary>
+    /// <summary>Called with the slot and the skill's ID when a skill of the buff's carrier has finished its attack.</summary>
     public Action<BaseBuffScript, int, int>? FinishSkill { get; init; }
 
-    /// <summary>Called with the slot and the change when the carrier's ammunition has changed.</summary>
+    /// <summary>Called with the slot and the change when the buff carrier's ammunition has changed.</summary>
     public Action<BaseBuffScript, int, VFixedPoint>? AmmoChanged { get; init; }
 
-    /// <summary>Called when the carrier has killed a hero or assisted in the kill.</summary>
+    /// <summary>Called when the buff's carrier has killed a hero or assisted in the kill.</summary>
     public Action<BaseBuffScript>? Takedown { get; init; }
 
     public override void OnEnter() => Begin?.Invoke(this);

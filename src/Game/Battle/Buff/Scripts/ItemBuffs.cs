@@ -28,7 +28,7 @@ sealed class ItemBuffs : BuffFamily
         for (int slot = 2; slot <= 3; slot++) Hasten(buff.Target.GetSkillBySlot(slot), longest);
     }
 
-    /// <summary>Puts one of two items into the carrier's bag, without showing the item on the ground.</summary>
+    /// <summary>Puts one of two items into the buff carrier's bag, without showing the item on the ground.</summary>
     static void GiveItem(BaseBuffScript buff)
     {
         Character carrier = buff.Target;
@@ -60,7 +60,7 @@ sealed class ItemBuffs : BuffFamily
         public override void OnBuffInterval() => Target.Info.Energy += addEnergyPerInterval;
     }
 
-    /// <summary>Heals the characters whom the row's callback reaches. The carrier, a healing robot, loses as much health itself.</summary>
+    /// <summary>Heals the characters whom the buff reaches. Its carrier, a healing robot, loses as much health itself.</summary>
     sealed class ItemCureRobotBuff : BaseBuffScript
     {
         const int Healed = 12303702, Mended = 12303703;

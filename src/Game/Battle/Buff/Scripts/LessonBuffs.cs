@@ -8,7 +8,7 @@ sealed class LessonBuffs : BuffFamily
 {
     const int PartnerRifle = 2000601, EnergyOfAnUltimate = 3000;
 
-    /// <summary>True for hits by any skill except the one in the row.</summary>
+    /// <summary>True for hits by any skill except the one that the buff's row names.</summary>
     static readonly Word isOtherSkill = static (buff, hit) => hit.SkillID != buff.Arg(0).ToInt;
 
     static readonly Word isOtherHarm = static (buff, hit) => hit.Amount > VFixedPoint.Zero && hit.SkillID != buff.Arg(1).ToInt;
@@ -38,7 +38,7 @@ sealed class LessonBuffs : BuffFamily
         ["TutorialBuff_RobotHealInvincible"] = Ended(static buff => buff.Target.TurnOffState(CharacterStateType.CannotDamage)),
     };
 
-    /// <summary>Reduces damage as the carrier's health falls, to 0 at the share of health that the row gives.</summary>
+    /// <summary>Reduces damage as the health of the buff's carrier falls, to 0 at the share of health that the buff's row gives.</summary>
     static void Soften(BaseBuffScript buff, Damage hit)
     {
         VFixedPoint limit = buff.Arg(0);
@@ -102,7 +102,7 @@ sealed class LessonBuffs : BuffFamily
         }
     }
 
-    /// <summary>Keeps the carrier from being seen, hit or aimed at until it takes a step.</summary>
+    /// <summary>Keeps the buff's carrier from being seen, hit or aimed at until it takes a step.</summary>
     sealed class Nothingness : BaseBuffScript
     {
         static readonly VFixedPoint step = VFixedPoint.Create(0.3f);

@@ -27,7 +27,7 @@ sealed class RuneBuffs : BuffFamily
     static bool IsUnseen(BaseBuffScript buff, Damage hit) =>
         hit.Caster is { } attacker && !(attacker.IsExposedToCamp(buff.Target.Camp) && attacker.CanBeAimmedBy(buff.Target));
 
-    /// <summary>Makes the attacker visible to the carrier's team for a while.</summary>
+    /// <summary>Makes the attacker visible to the buff carrier's team for a while.</summary>
     static bool Reveal(BaseBuffScript buff, Damage hit)
     {
         hit.Caster!.TurnOnState(CharacterStateType.ForceVisible, buff.Arg(0));

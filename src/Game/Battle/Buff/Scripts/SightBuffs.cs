@@ -49,7 +49,7 @@ sealed class SightBuffs : BuffFamily
         target.RebuildVRange();
     }
 
-    /// <summary>Lets a kite fly above the carrier, from where it sees over walls.</summary>
+    /// <summary>Lets a kite fly above the buff's carrier, from where it sees over walls.</summary>
     sealed class Kite(int cue) : BaseBuffScript
     {
         const int Unit = 10065;
@@ -93,7 +93,7 @@ sealed class SightBuffs : BuffFamily
         VFixedPoint DistanceCondition => Arg(1);
         VFixedPoint TimeCondition => Arg(2);
 
-        /// <summary>Seconds at the start in which hits do not reveal the carrier.</summary>
+        /// <summary>Seconds from the start of the buff in which hits do not reveal its carrier.</summary>
         VFixedPoint DamageExposeCondition => Arg(3);
 
         public override void OnMakeDamage(Damage damage) => RemoveThis();

@@ -150,7 +150,7 @@ sealed class SkillSwaps : BuffFamily
         }
     }
 
-    /// <summary>Gives the carrier a large weapon for a while, then the previous weapon with the skill that belongs to it.</summary>
+    /// <summary>Gives the buff's carrier a large weapon for a while, then the previous weapon with the skill that belongs to it.</summary>
     sealed class SuperWeapon : BaseBuffScript
     {
         const int Scoped = 25011, LearningTalent = 2515200;

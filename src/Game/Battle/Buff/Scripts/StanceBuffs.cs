@@ -16,7 +16,7 @@ sealed class StanceBuffs : BuffFamily
         ["football_testBuff"] = Started(ChangeSkills),
     };
 
-    /// <summary>Fixes the carrier to its place, where it can only fire in an arc before it.</summary>
+    /// <summary>Fixes the buff's carrier to its place, where it can only fire in an arc before it.</summary>
     static void Plant(BaseBuffScript buff)
     {
         Character carrier = buff.Target;
@@ -53,7 +53,7 @@ sealed class StanceBuffs : BuffFamily
         buff.Target.ExchangeSkill(9, 99);
     }
 
-    /// <summary>Raises the carrier's speed at once, and lowers it at each interval.</summary>
+    /// <summary>Raises the buff carrier's speed at once, and lowers it at each interval.</summary>
     sealed class football_DashBuff : BaseBuffScript
     {
         VFixedPoint baseSPD;

@@ -3,7 +3,7 @@ using System.Collections.Generic;
 
 namespace DravGame.Skill;
 
-/// <summary>Buff scripts of survival matches: damage outside the circle, damage by the wandering fire, and protection at the start.</summary>
+/// <summary>Buff scripts of survival matches: damage outside the safe circle, damage by the wandering fire, and protection at the start.</summary>
 sealed class SurvivalBuffs : BuffFamily
 {
     protected override Dictionary<string, Func<BaseBuffScript>> Scripts => new()
@@ -14,7 +14,7 @@ sealed class SurvivalBuffs : BuffFamily
         ["Survival_Silenced"] = static () => new Survival_Silenced(),
     };
 
-    /// <summary>Damages the carrier outside the circle by a share of its full health. The stage of the circle gives this share.</summary>
+    /// <summary>Damages the buff's carrier outside the safe circle by a share of its full health. The stage of the circle gives this share.</summary>
     sealed class CircleSurviveDamageBuff : BaseBuffScript
     {
         const int OutSurvivalCircle = 0;
@@ -51,7 +51,7 @@ sealed class SurvivalBuffs : BuffFamily
         }
     }
 
-    /// <summary>Protects the carrier until it attacks or leaves its place.</summary>
+    /// <summary>Protects the buff's carrier until it attacks or leaves its place.</summary>
     sealed class SurvivalInvincible : BaseBuffScript
     {
         static readonly VFixedPoint farthest = VFixedPoint.Create(2);

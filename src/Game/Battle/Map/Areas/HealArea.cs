@@ -3,7 +3,7 @@ namespace DravGame;
 /// <summary>Area that heals one camp and damages all others.</summary>
 public sealed class HealArea : BaseArea
 {
-    /// <summary>ID of the tip that warns of another camp's area.</summary>
+    /// <summary>ID of the tip that warns of another camp's healing area.</summary>
     public const int Warning = 607;
 
     /// <summary>Camp that the area heals; 0 switches the area off.</summary>

@@ -5,13 +5,13 @@ public sealed partial class JumpBoardArea : BaseArea
 {
     enum State { Charging, Ready, Activing }
 
-    /// <summary>Velocity of the throw relative to the board, in units per second.</summary>
+    /// <summary>Velocity of the throw relative to the jump board, in units of the world per second.</summary>
     public Vec3 JumpVelocity;
 
-    /// <summary>Seconds from one throw until the board is ready for the next.</summary>
+    /// <summary>Seconds from one throw until the jump board is ready for the next.</summary>
     public float ChargeTime;
 
-    /// <summary>Seconds from the first character's arrival to the throw.</summary>
+    /// <summary>Seconds from the first character's arrival on the jump board to the throw.</summary>
     public float DelayAffectTime;
 
     public Colour color = new(0, 0.5f, 1);
@@ -61,7 +61,7 @@ public sealed partial class JumpBoardArea : BaseArea
         character.Velocity = thrown;
     }
 
-    /// <summary>Returns 1 after a throw, falling to 0 while the board recharges.</summary>
+    /// <summary>Returns how much the jump board has still to recharge: 1 after a throw, falling to 0.</summary>
     public float GetShowScale(VFixedPoint dt) => 1 - charge.Share(dt);
 
     void Launch(VFixedPoint dt)

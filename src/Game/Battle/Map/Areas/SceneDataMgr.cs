@@ -39,7 +39,7 @@ public sealed partial class SceneDataMgr : BattleSystemBase
     public override void OnUpdate(VFixedPoint dt)
     {
         if (MapData is null) return;
-        // Updating an element may add others to its list: hence the index loops.
+        // Updating an area, generator or event may add others to its list: hence the index loops.
         for (int i = 0; i < MapData.Areas.Count; i++) MapData.Areas[i]?.Tick(dt);
         for (int i = 0; i < MapData.MonsterGenerators.Count; i++)
         {

@@ -31,10 +31,10 @@ public sealed partial class SurvivalTransferGateArea : BaseArea
     /// <summary>Characters in the gate, in the order in which they came.</summary>
     readonly List<CharacterTimeInfo> timeInfoList = [];
 
-    /// <summary>Index of the target for each camp.</summary>
+    /// <summary>Index of the place to which the gate takes each camp.</summary>
     readonly Dictionary<int, int> campIndexMap = [];
 
-    /// <summary>Indices of the targets that no camp has got in this round.</summary>
+    /// <summary>Indices of the gate's target places that are still to be drawn before any of them comes again.</summary>
     readonly List<int> randomBackupList = [];
 
     VFixedPoint startTime, activeTime, cdDurationTime;
@@ -123,7 +123,7 @@ public sealed partial class SurvivalTransferGateArea : BaseArea
         if (character.IsMainChar) BattleEvents.InBattleSurvivalMainCharacterTeleported.Trigger(character, target);
     }
 
-    /// <summary>Draws a target for the character's camp, and moves the character there.</summary>
+    /// <summary>Draws a target place of the gate for the character's camp, and moves the character there.</summary>
     public VInt3 RoundRandomSetPosition(Character character)
     {
         int index = GetRoundRandomPosIndex();
@@ -133,7 +133,7 @@ public sealed partial class SurvivalTransferGateArea : BaseArea
         return transferPosList[index];
     }
 
-    /// <summary>Draws the index of a target; -1 when there is none. Every target comes once before any comes again.</summary>
+    /// <summary>Draws the index of one of the gate's target places; -1 when there is none. Every place comes once before any comes again.</summary>
     public int GetRoundRandomPosIndex()
     {
         if (randomBackupList.Count == 0) RefillRandomBackupList();

@@ -5,7 +5,7 @@ namespace DravGame;
 /// <summary>A door that opens at given times of the match.</summary>
 public sealed partial class TimeTrigDoorArea : TrigDoorArea
 {
-    /// <summary>Stands for the frames until the next opening when there is none.</summary>
+    /// <summary>Number of frames that stands for a door that does not open again.</summary>
     const long Never = 999999;
 
     /// <summary>Times at which the door opens, in seconds from the start of the match.</summary>
@@ -39,7 +39,7 @@ public sealed partial class TimeTrigDoorArea : TrigDoorArea
         this.CallSafely(static (door, dt, left) => door.Swing(dt, left), dt, isKeyTick ? Never : left);
     }
 
-    /// <summary>Returns the ticks until the first listed opening that is not over.</summary>
+    /// <summary>Returns the ticks until the door opens at the next of its listed times.</summary>
     long TicksToKey(long now)
     {
         for (int i = 0; i < keyTicks.Count; i++)

@@ -13,7 +13,7 @@ public abstract class TrigDoorArea : BaseArea
     /// <summary>Seconds from closing until the door can open again.</summary>
     public float CoolDownTime;
 
-    /// <summary>Seconds from the trigger to the opening.</summary>
+    /// <summary>Seconds from the trigger to the opening of the door.</summary>
     public float ActiveTime;
 
     /// <summary>Seconds for which the door stays open.</summary>

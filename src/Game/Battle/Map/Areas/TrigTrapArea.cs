@@ -5,13 +5,13 @@ public sealed class TrigTrapArea : BaseArea
 {
     enum TrigState { CoolDowning, Activing, Charging, Affecting }
 
-    /// <summary>Seconds of rest after an attack.</summary>
+    /// <summary>Seconds for which the trap rests after an attack.</summary>
     public float CoolDownTime;
 
-    /// <summary>Seconds from the first victim's arrival to the attack.</summary>
+    /// <summary>Seconds from the first victim's arrival to the trap's attack.</summary>
     public float ActiveTime;
 
-    /// <summary>Seconds that the attack lasts.</summary>
+    /// <summary>Seconds that the trap's attack lasts.</summary>
     public float OpenTime;
 
     public int BuffId;

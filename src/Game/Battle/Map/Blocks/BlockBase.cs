@@ -1,6 +1,6 @@
 namespace DravGame;
 
-/// <summary>Base class of the floor's cells.</summary>
+/// <summary>Base class of the cells of the map's floor.</summary>
 public abstract class BlockBase(SceneObject? owner, ArrayPt arrayPt, float yCoordinate)
 {
     /// <summary>Scene object that shows the cell in the map tools; null in matches.</summary>
@@ -8,12 +8,12 @@ public abstract class BlockBase(SceneObject? owner, ArrayPt arrayPt, float yCoor
 
     public ArrayPt ArrayPt = arrayPt;
 
-    /// <summary>Height of the ground.</summary>
+    /// <summary>Height of the ground in the floor cell.</summary>
     public float YCoordinate = yCoordinate;
 
     public abstract void SetState(FloorBlockState state);
 
-    /// <summary>Changes to the next state, and after the last state to the first.</summary>
+    /// <summary>Changes the floor cell to the next state, and from the last state to the first.</summary>
     public abstract void SetStateRecursively();
 
     public virtual void SetY(float y)

@@ -133,7 +133,8 @@ public static partial class BlockSmarter
     }
 
     /// <summary>
-    /// Returns a free cell on a ring around the middle; null for none. Looks at the top and bottom without corners first, then at the sides with them.
+    /// Returns a free floor cell on a square ring around a middle cell; null for none. Looks at the top and bottom without corners first, then at the sides
+    /// with them.
     /// </summary>
     static FloorBlock? UsableOnRing(ArrayPt middle, int ring)
     {

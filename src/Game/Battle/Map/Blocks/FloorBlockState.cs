@@ -5,7 +5,7 @@ public enum FloorBlockState
 {
     USABLE = 0,
 
-    /// <summary>Only for items that an explosion scatters.</summary>
+    /// <summary>The cell takes only items that an explosion scatters.</summary>
     EXPLOSIBLE = 1,
 
     UNUSABLE = 2,

@@ -18,7 +18,7 @@ public sealed class MapData_TimeTrigDoorArea
     /// <summary>Seconds from closing until the door can open again.</summary>
     public float cd;
 
-    /// <summary>Seconds from the trigger to the opening.</summary>
+    /// <summary>Seconds from the trigger to the opening of the door.</summary>
     public float at;
 
     /// <summary>Seconds for which the door stays open.</summary>
@@ -36,13 +36,13 @@ public sealed class MapData_GrassArea
 
 public sealed class MapData_JumpBoardArea
 {
-    /// <summary>Velocity of the throw, in units per second.</summary>
+    /// <summary>Velocity with which the jump board throws characters, in units of the world per second.</summary>
     public Vector3 v;
 
-    /// <summary>Seconds from one throw until the board is ready for the next.</summary>
+    /// <summary>Seconds from one throw until the jump board is ready for the next.</summary>
     public float ct;
 
-    /// <summary>Seconds from the first character's arrival to the throw.</summary>
+    /// <summary>Seconds from the first character's arrival on the jump board to the throw.</summary>
     public float dat;
 
     public MapColor color;
@@ -60,10 +60,10 @@ public sealed class MapData_HealArea
     public int Camp;
     public float HPR;
 
-    /// <summary>ID of the buff for the area's own camp.</summary>
+    /// <summary>ID of the buff that the healing area gives its own camp.</summary>
     public int buffID;
 
-    /// <summary>ID of the buff for all other camps.</summary>
+    /// <summary>ID of the buff that the healing area gives all other camps.</summary>
     public int atkID;
 }
 

@@ -75,7 +75,7 @@ public sealed partial class MapDataHolder : SceneComponent
     /// <summary>Index in <see cref="HeroSpwanVIntPoints"/> at which each group begins.</summary>
     public List<int> HeroSpwanGroup { get; } = [];
 
-    /// <summary>Use of the spawn point groups: one record for each group.</summary>
+    /// <summary>Which camp uses which group of spawn points: one record for each group.</summary>
     public GroupSpwanData[] CampSpwanData { get; private set; } = [];
 
     /// <summary>Colours of floor cells in the map tools, by <see cref="FloorBlockState"/>.</summary>

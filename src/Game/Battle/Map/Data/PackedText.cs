@@ -5,8 +5,8 @@ using System.Text.Json.Serialization;
 namespace DravGame.MapData;
 
 /// <summary>
-/// JSON format of the floor's packed cells: two hexadecimal digits for each unit, since only the low byte is used. A digit holds two cells: 0 means two free
-/// ones, 5 two unusable ones.
+/// JSON format of the floor's packed cells: two hexadecimal digits for each 16-bit number, since only its low byte is used. A digit holds two cells: 0 means
+/// two free ones, 5 two unusable ones.
 /// </summary>
 sealed class PackedText : JsonConverter<ushort[]>
 {

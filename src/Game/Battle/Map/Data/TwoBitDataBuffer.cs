@@ -1,6 +1,6 @@
 namespace DravGame.MapData;
 
-/// <summary>Stores values from 0 to 3, four in the low byte of each unit.</summary>
+/// <summary>Stores values from 0 to 3 in 16-bit numbers: four in the low byte of each.</summary>
 public sealed class TwoBitDataBuffer
 {
     public const int _ElementPerChar = 4, _DataMaxValue = 3;
@@ -16,7 +16,7 @@ public sealed class TwoBitDataBuffer
         this.data = data;
     }
 
-    /// <summary>Returns the number of units that hold a number of values.</summary>
+    /// <summary>Returns how many 16-bit numbers hold <paramref name="dataCount"/> values.</summary>
     public static int GetCharCount(int dataCount) => (dataCount + _ElementPerChar - 1) / _ElementPerChar;
 
     public void SetValue(int index, int value)

@@ -46,10 +46,10 @@ public sealed partial class GodFire : BaseMapEvent
     public const int NormalDamageBuffId = 216;
     const int DamagePopup = 1, ProbeHeight = 10, ProbeLength = 30;
 
-    /// <summary>Height of the fire above the ground.</summary>
+    /// <summary>Height of the fire above the ground, in units of the world.</summary>
     static readonly VFixedPoint lift = VFixedPoint.Create(0.3f);
 
-    /// <summary>Offsets around the middle at which the height of the ground is measured.</summary>
+    /// <summary>Offsets around the middle of the fire at which the height of the ground is measured.</summary>
     static readonly Vec3[] dirs = [new(5, 0, 0), new(-5, 0, 0), new(0, 0, 5), new(0, 0, -5)];
 
     /// <summary>Seconds of the match after which the mode is asked to start the first fire.</summary>

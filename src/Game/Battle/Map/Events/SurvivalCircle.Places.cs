@@ -2,7 +2,7 @@ using System.Collections.Generic;
 
 namespace DravGame;
 
-// Places the circles at random, each inside the one before it. Number and order of the random draws are the same on all clients.
+// Places the safe circles of a survival match at random, each inside the one before it. Number and order of the random draws are the same on all clients.
 public sealed partial class SurvivalCircle
 {
     /// <summary>Probability that a random distance falls into the outer half of a circle, where both halves are possible.</summary>
@@ -10,7 +10,7 @@ public sealed partial class SurvivalCircle
 
     static readonly VFixedPoint almostZero = VFixedPoint.Create(0.001f);
 
-    /// <summary>Creates a stage of the circle. Its times count from the beginning of the stage, until <see cref="SetTimes"/> converts them.</summary>
+    /// <summary>Creates a stage of the safe circle. Its times count from the beginning of the stage, until <see cref="SetTimes"/> converts them.</summary>
     public InnerCircleInfo CreateInnerCircleInfo(int index, VInt3 pos)
     {
         if (index < 0 || index >= Infos.Length)
@@ -31,7 +31,7 @@ public sealed partial class SurvivalCircle
         };
     }
 
-    /// <summary>Places all circles. Begins with the last two and works outward, so that each circle can hold the next one.</summary>
+    /// <summary>Places all safe circles of the match. Begins with the last two and works outward, so that each circle can hold the next one.</summary>
     void LayOut(VInt3 origin)
     {
         innerInfoList.Clear();
@@ -61,7 +61,7 @@ public sealed partial class SurvivalCircle
         }
     }
 
-    /// <summary>Returns the centre of the last circle but one: one of the map's places for it at which the circle stays inside the first one.</summary>
+    /// <summary>Returns the centre of the last safe circle but one: one of the map's places for it at which the circle stays inside the first one.</summary>
     public VInt3 GetLastButOnePos()
     {
         var origin = new VInt3(Orginal!.Position);
@@ -118,7 +118,7 @@ public sealed partial class SurvivalCircle
             return Crossings(radius * radius - (pz - cz) * (pz - cz), way => new VInt3(cx + way, linePoint.y, pz));
         if (Abs(cos) < almostZero)
             return Crossings(radius * radius - (px - cx) * (px - cx), way => new VInt3(px, linePoint.y, cz + way));
-        // z = slope * x + offset
+        // Equation of the line: z = slope * x + offset
         VFixedPoint slope = sin / cos, offset = pz - slope * px;
         VFixedPoint a = VFixedPoint.One + slope * slope, b = (slope * (offset - cz) - cx) * 2;
         VFixedPoint c = (offset - cz) * (offset - cz) + cx * cx - radius * radius;
@@ -129,7 +129,7 @@ public sealed partial class SurvivalCircle
         });
     }
 
-    /// <summary>Returns a point for each square root of the term, the one for the positive root first.</summary>
+    /// <summary>Returns the points at which a line crosses a circle: one for each square root of the term, the one for the positive root first.</summary>
     static List<VInt3> Crossings(VFixedPoint term, System.Func<VFixedPoint, VInt3> pointOf)
     {
         if (term < VFixedPoint.Zero) return [];
@@ -138,7 +138,9 @@ public sealed partial class SurvivalCircle
         return [pointOf(root), pointOf(-root)];
     }
 
-    /// <summary>Returns a random angle from the first centre, which lies outside the second circle, towards the ground that both circles share.</summary>
+    /// <summary>
+    /// Returns a random angle from the first circle's centre, which lies outside the second circle, towards the ground that both circles share.
+    /// </summary>
     VFixedPoint AngleToward(VInt3 centre1, VFixedPoint radius1, VInt3 centre2, VFixedPoint radius2, VFixedPoint distance)
     {
         VFixedPoint cos = (radius1 * radius1 + distance * distance - radius2 * radius2) / (radius1 * 2 * distance);
@@ -147,7 +149,7 @@ public sealed partial class SurvivalCircle
         return engine.RandomGenerator.Range(middle - half, middle + half);
     }
 
-    /// <summary>Returns the part of a ray from the first centre that lies in both circles.</summary>
+    /// <summary>Returns the part of a ray from the first circle's centre that lies in both circles.</summary>
     (VFixedPoint From, VFixedPoint To) SpanInside(
         VInt3 centre1, VFixedPoint radius1, VInt3 centre2, VFixedPoint radius2, VFixedPoint angle, bool isInside)
     {

@@ -8,27 +8,27 @@ namespace DravGame;
 /// </summary>
 public sealed partial class SurvivalCircle : BaseMapEvent
 {
-    /// <summary>Settings for one stage of the circle, from the scene or the map's record. Times are in seconds.</summary>
+    /// <summary>Settings for one stage of the safe circle, from the scene or the map's record. Times are in seconds.</summary>
     public struct CircleInfo
     {
         public float Radius, HoldTime, ReduceTime;
 
-        /// <summary>Damage at each interval of the buffs, in percent of full health.</summary>
+        /// <summary>Damage at each interval of the buffs on characters outside the safe circle, in percent of full health.</summary>
         public float DamagePercent;
 
         public int GodFireIndex;
     }
 
-    /// <summary>One stage of the circle, as placed for this match.</summary>
+    /// <summary>One stage of the safe circle, as placed for this match.</summary>
     public sealed class InnerCircleInfo
     {
         public VInt3 Centre;
         public VFixedPoint Radius, DamagePercent;
 
-        /// <summary>Match time at which the circle begins to shrink, in seconds.</summary>
+        /// <summary>Match time at which the safe circle begins to shrink, in seconds.</summary>
         public VFixedPoint HoldTime;
 
-        /// <summary>Match time at which the circle stops shrinking, in seconds.</summary>
+        /// <summary>Match time at which the safe circle stops shrinking, in seconds.</summary>
         public VFixedPoint ReduceTime;
 
         public int GodFireIndex;
@@ -37,21 +37,21 @@ public sealed partial class SurvivalCircle : BaseMapEvent
     public const int OutCircleId = 25, OutCircleId2 = 228;
     const int FewestStages = 3;
 
-    /// <summary>Match time at which the first stage begins, in seconds.</summary>
+    /// <summary>Match time at which the first stage of the safe circle begins, in seconds.</summary>
     public float StartTime;
 
-    /// <summary>Centre of the first circle.</summary>
+    /// <summary>Centre of the first safe circle.</summary>
     public Placement? Orginal;
 
-    /// <summary>Possible centres of the last circle but one.</summary>
+    /// <summary>Possible centres of the last safe circle but one.</summary>
     public Placement?[] LastButOnes = [];
 
-    /// <summary>Stages of the circle, the largest first.</summary>
+    /// <summary>Stages of the safe circle, the largest first.</summary>
     public CircleInfo[] Infos = [];
 
     public int OutCircleBuffId = OutCircleId, OutCircleBuffId2 = OutCircleId2;
 
-    /// <summary>Radius of the visible ring at scale 1.</summary>
+    /// <summary>Radius of the ring that shows the safe circle, in units of the world at scale 1.</summary>
     public float ModelBaseRadius = 14;
 
     readonly List<InnerCircleInfo> innerInfoList = [];
@@ -61,20 +61,20 @@ public sealed partial class SurvivalCircle : BaseMapEvent
     public bool IsActive { get; private set; }
     public int Stage { get; private set; }
 
-    /// <summary>0 while the circle holds, 1 while it shrinks.</summary>
+    /// <summary>0 while the safe circle holds, 1 while it shrinks.</summary>
     public int SubStage { get; private set; }
 
-    /// <summary>Seconds since the current sub-stage began.</summary>
+    /// <summary>Seconds since the safe circle last began to hold or to shrink.</summary>
     public VFixedPoint SubStageContinuedTime { get; private set; }
 
-    /// <summary>Seconds left of the current sub-stage.</summary>
+    /// <summary>Seconds until the safe circle stops holding or shrinking.</summary>
     public VFixedPoint SubStageLeftTime { get; private set; }
 
     public VInt3 Centre { get; private set; }
     public VFixedPoint Radius { get; private set; }
     public VFixedPoint DamagePercent { get; private set; }
 
-    /// <summary>Centre of the next circle; zero in the last stage.</summary>
+    /// <summary>Centre of the next safe circle; zero in the last stage.</summary>
     public VInt3 NextCentre => Next?.Centre ?? VInt3.zero;
     public VFixedPoint NextRadius => Next?.Radius ?? VFixedPoint.Zero;
     public VInt3 GetCurToNextDir => Next is { } next ? next.Centre - Centre : VInt3.zero;
@@ -112,7 +112,7 @@ public sealed partial class SurvivalCircle : BaseMapEvent
         BattleEvents.InBattleSurvivalCircleCreate.Trigger(this);
     }
 
-    /// <summary>Starts the event again at another time, with newly placed circles.</summary>
+    /// <summary>Starts the safe circle again at another match time, with all its stages placed anew.</summary>
     public void ResetStartTime(float startTime)
     {
         StartTime = startTime;
@@ -136,7 +136,7 @@ public sealed partial class SurvivalCircle : BaseMapEvent
     }
 
     /// <param name="curTime">Match time in seconds.</param>
-    /// <param name="subStageRemainTime">Seconds since the sub-stage began.</param>
+    /// <param name="subStageRemainTime">Seconds since the safe circle last began to hold or to shrink.</param>
     public void CheckCurrentStage(VFixedPoint curTime, out int stage, out int subStage, out VFixedPoint subStageRemainTime,
         out VFixedPoint subStageLeftTime, out VFixedPoint reduceRate)
     {
@@ -162,7 +162,7 @@ public sealed partial class SurvivalCircle : BaseMapEvent
         subStageRemainTime = subStageLeftTime = VFixedPoint.Zero;
     }
 
-    /// <summary>Returns the circle at a match time. While it shrinks at that time: the circle to which it shrinks.</summary>
+    /// <summary>Returns the safe circle at a match time. While it shrinks at that time: the circle to which it shrinks.</summary>
     public void GetCircleInfoTime(VFixedPoint time, out VInt3 centre, out VFixedPoint radius)
     {
         (centre, radius) = (Centre, Radius);

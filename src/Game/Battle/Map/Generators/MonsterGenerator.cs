@@ -102,7 +102,7 @@ public abstract partial class MonsterGenerator : PlaceableObject
         Generate(engine);
     }
 
-    /// <param name="delayTime">Seconds until the spawn.</param>
+    /// <param name="delayTime">Seconds until the next monster appears.</param>
     public virtual void CalculteSpawnPos(BattleEngine engine, VFixedPoint delayTime)
     {
         if (SpawnFlag || SpawnTrans is not { Length: > 0 }) return;
@@ -137,7 +137,7 @@ public abstract partial class MonsterGenerator : PlaceableObject
         else MDebug.LogError("Generator Character Error By MonsterLevelID: " + info.Id);
     }
 
-    /// <param name="wait">Ticks until the spawn.</param>
+    /// <param name="wait">Ticks until the next monster appears.</param>
     protected void Announce(BattleEngine engine, long wait)
     {
         VFixedPoint timeLeft = engine.Dt * (int)wait;

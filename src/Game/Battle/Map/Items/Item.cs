@@ -15,7 +15,7 @@ public sealed class Item : CircleTest
     readonly ItemMgr manager;
     readonly ItemGeneraterBase? generator;
 
-    // Timers are created when they are needed: most items are taken long before they blink.
+    // The item's timers are created when they are needed: most items are taken long before they blink and disappear.
     WaitFrames? blinkTimer, absorbTimer;
 
     VFixedPoint lifeTime, holdTime;
@@ -96,7 +96,7 @@ public sealed class Item : CircleTest
         return GetDistanceSqrt(character) < reach * reach;
     }
 
-    /// <summary>Returns the squared distance to a character.</summary>
+    /// <summary>Returns the squared distance between the item and a character.</summary>
     public VFixedPoint GetDistanceSqrt(Character character) => (Pos - character.Position).sqrMagnitude;
 
     public override void PlayerTest(VFixedPoint dt)

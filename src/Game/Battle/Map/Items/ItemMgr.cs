@@ -5,10 +5,10 @@ namespace DravGame;
 /// <summary>Manages all items on the battlefield, and finds out which character takes which.</summary>
 public sealed partial class ItemMgr : BattleSystemBase
 {
-    /// <summary>Cells around a hero in which items can be taken.</summary>
+    /// <summary>Number of floor cells from a hero up to which it can take items.</summary>
     const int MaxAbsorbRadius = 4;
 
-    /// <summary>Cells around a hero in which items can be taken while the hero attracts score balls.</summary>
+    /// <summary>Number of floor cells from a hero up to which it can take items while it attracts score balls.</summary>
     const int GreedyRadius = 12;
 
     static readonly VFixedPoint farthest = VFixedPoint.Create(10000); // squared

@@ -13,7 +13,7 @@ public sealed partial class RunesGenerator : SceneComponent
 
     public GenerateType GenType;
 
-    /// <summary>Items, one of which is drawn each time.</summary>
+    /// <summary>Items that can appear at the rune point. One is drawn each time.</summary>
     public eItemID[] ItemEnumList = [];
     public int[] ItemIdList = [];
     public int LootId;
@@ -23,13 +23,13 @@ public sealed partial class RunesGenerator : SceneComponent
     public List<int> ItemTypeListInt = [];
     public bool UseInt;
 
-    /// <summary>Match time at which the first items appear, in seconds.</summary>
+    /// <summary>Match time at which the first items appear at the rune point, in seconds.</summary>
     public int FirstTime;
 
     /// <summary>Seconds from the taking of the last item until new ones appear.</summary>
     public int RefreshTime;
 
-    /// <summary>Possible places, one of which is drawn for each item. Without any, items appear at the point itself.</summary>
+    /// <summary>Places at which items can appear; one is drawn for each item. Without any, items appear at the rune point itself.</summary>
     public Placement?[] Positions = [];
 
     public bool IsShowCd;

@@ -5,7 +5,7 @@ namespace DravGame.Skill;
 
 sealed class BladeTalents : BuffFamily
 {
-    /// <summary>ID of the buff on characters whom the dash has touched.</summary>
+    /// <summary>ID of the buff on characters whom the hero's dash has touched.</summary>
     const int Touched = 3022;
 
     protected override Dictionary<string, Func<BaseBuffScript>> Scripts => new()
@@ -19,7 +19,7 @@ sealed class BladeTalents : BuffFamily
         ["SGS_Assassin_Yellow_2"] = static () => new Encore(),
     };
 
-    /// <summary>A skill marks the carrier, and the next strike uses up the mark. All characters whom this strike hits take more damage.</summary>
+    /// <summary>A skill marks the buff's carrier, and the next strike uses up the mark. All characters whom this strike hits take more damage.</summary>
     sealed class Encore : BaseBuffScript
     {
         int lastHitTick;

@@ -16,7 +16,7 @@ sealed class BowyerTalents : BuffFamily
         ["SGS_Archer_Yellow_2"] = static () => new HookScript { FinishSkill = DrawAfterLeap },
     };
 
-    /// <summary>Lets the carrier draw the bow faster after a leap, until the next shot.</summary>
+    /// <summary>Lets the buff's carrier draw the bow faster after a leap, until the next shot.</summary>
     static void DrawAfterLeap(BaseBuffScript buff, int slot, int skill)
     {
         int quickDraw = (int)buff.Arg(0).ToInt;

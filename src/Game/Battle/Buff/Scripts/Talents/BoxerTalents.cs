@@ -35,7 +35,7 @@ sealed class BoxerTalents : BuffFamily
         }
     }
 
-    /// <summary>Heals the carrier with each shot while one of its shields stands.</summary>
+    /// <summary>Heals the buff's carrier with each shot while one of its shields stands.</summary>
     static void HealBehindWall(BaseBuffScript buff, int slot, VFixedPoint change)
     {
         if (slot != Character.MainSkillSlot || change >= VFixedPoint.Zero) return;

@@ -16,17 +16,19 @@ sealed class SawyerTalents : BuffFamily
         ["SGS_ChainSaw_Yellow_1"] = Takedown(GainArg(0)),
     };
 
-    /// <summary>Returns the share of the damage by which the carrier is healed. A talent of the caster adds to it.</summary>
+    /// <summary>Returns the share of the damage by which the buff's carrier is healed. A talent of the caster adds to it.</summary>
     static VFixedPoint SapShare(BaseBuffScript buff, Damage hit) =>
         (buff.Caster?.FindBuff(20092)?.Info.bScriptArg0 ?? VFixedPoint.Zero) + buff.Arg(IsOnHero(buff, hit) ? 0 : 1);
 
-    /// <summary>Shortens the hose's reload time with damage taken. Damage as large as the carrier's full health takes off the seconds in the row.</summary>
+    /// <summary>
+    /// Shortens the hose's reload time when the buff's carrier is damaged. Damage as large as its full health takes off the seconds in the buff's row.
+    /// </summary>
     static void LearnFromPain(BaseBuffScript buff, Damage hit)
     {
         if (buff.Target.MaxHP > VFixedPoint.Zero) Hasten(buff.Target.GetSkillByID(Hose), hit.Amount / buff.Target.MaxHP * buff.Arg(0));
     }
 
-    /// <summary>Marks nearby enemies who have little health, and makes the carrier faster for as long as there is one.</summary>
+    /// <summary>Marks nearby enemies who have little health, and makes the buff's carrier faster for as long as there is one.</summary>
     sealed class SmellTheWeak : BaseBuffScript
     {
         static readonly VFixedPoint speedUpCoef = VFixedPoint.Create(0.3f);

@@ -23,7 +23,10 @@ sealed class SparkTalents : BuffFamily
         ["SGS_Kamalu_Yellow_2"] = Dealt(IsAutoAttack, Give(Victim, Arg(0)), Give(Dealer, Arg(1))),
     };
 
-    /// <summary>Gives the effect of the socks that are ready. With both pairs only the blue ones count.</summary>
+    /// <summary>
+    /// Gives the buff's carrier the effect of its magic socks: the blue pair makes its bolts faster, the yellow pair its feet. With both pairs only the blue
+    /// one counts.
+    /// </summary>
     static void PutOnSocks(BaseBuffScript buff)
     {
         if (buff.Target.FindBuff(BlueSocks) is not null) buff.AddBuff(buff.Target, FasterBolts);
