@@ -19,13 +19,13 @@ public static class LayerManager
         public const int OnlyBlockMove = 17;
         public const int SkyLid = 18;
 
-        /// <summary>Invisible objects that only cast shadows, on the ground.</summary>
+        /// <summary>Layer of invisible objects that only cast shadows, on the ground.</summary>
         public const int GroundShadowCaster = 26;
 
-        /// <summary>Invisible objects that only cast shadows, on models.</summary>
+        /// <summary>Layer of invisible objects that only cast shadows, on models.</summary>
         public const int ShadowCaster = 28;
 
-        /// <summary>Effects that distort the picture behind them and draw nothing else.</summary>
+        /// <summary>Layer of effects that distort the picture behind them and draw nothing else.</summary>
         public const int Distortion = 30;
 
         public const int LightMask = 31;
@@ -53,10 +53,10 @@ public static class LayerManager
         public const int AllBlockMove = AllBlockPhysics | OnlyBlockMove | SkyLid;
         public const int AllBlockBlink = AllBlockPhysics | OnlyBlockMove;
 
-        /// <summary>Areas that characters can enter and leave.</summary>
+        /// <summary>Mask of the areas that characters can enter and leave.</summary>
         public const int AllAreas = Area | SoftVisionBlock;
 
-        /// <summary>Everything solid: all layers except the areas that characters can enter.</summary>
+        /// <summary>Mask of everything solid: all layers except the areas that characters can enter.</summary>
         public const int AllButAreas = ~AllAreas;
     }
 }

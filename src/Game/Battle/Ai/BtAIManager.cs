@@ -17,7 +17,7 @@ public sealed partial class BtAIManager : BattleSystemBase
 
     static BtAIManager? instance;
 
-    /// <summary>Behaviour tree AIs by character index.</summary>
+    /// <summary>Behaviour tree AIs of the match by the index of the character that they control.</summary>
     readonly PlaceMap<BtBaseAI> btAIAgents = new();
 
     readonly PlaceMap<StateBaseAI> stateAIAgents = new();
@@ -168,7 +168,7 @@ public sealed partial class BtAIManager : BattleSystemBase
         FlushIOAIState.ClearSleepCharacterList();
     }
 
-    /// <summary>Updates one AI. An exception is logged, so that the other AIs still run.</summary>
+    /// <summary>Updates the AI of one character. An exception is logged, so that the other AIs still run.</summary>
     static void Think(BtAgentBase ai, VFixedPoint dt)
     {
         try

@@ -20,7 +20,7 @@ public sealed partial class ParabolaCalculator : TrajectoryCalculator
         if (cond.TargetSelection!.HeightAssist && result.HeightReferenceTarget is { } target)
             aim = aim.SetV3Y(GetJoystickVectorYByHeightReference(aim, owner.Position, target.Chara.Position));
 
-        // Distance in front of the character at which the throw starts.
+        // Distance in front of the thrower, in units of the world, at which the projectile starts.
         VFixedPoint ahead = cond.TargetSelection.InitialPosZ;
         skillMinRange = cond.Info.MinRange - ahead;
         skillMaxRange = cond.Info.MaxRange - ahead;

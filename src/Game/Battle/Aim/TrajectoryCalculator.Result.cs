@@ -37,7 +37,7 @@ public abstract partial class TrajectoryCalculator
         /// <summary>Target whose height the shot follows; null for none.</summary>
         public AimingTarget? HeightReferenceTarget;
 
-        /// <summary>How far the shot misses, in percent; 0 and below hits the head.</summary>
+        /// <summary>How far the shot misses the target's head, in percent; 0 and below hits the head.</summary>
         public VFixedPoint Error;
 
         /// <summary>Angle between the aim and the target, in radians; below 0 to the left.</summary>

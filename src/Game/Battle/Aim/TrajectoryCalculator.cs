@@ -9,7 +9,7 @@ namespace DravGame;
 /// </summary>
 public abstract partial class TrajectoryCalculator
 {
-    /// <summary>Purpose of an aim: the preview on the screen, or the attack in the match.</summary>
+    /// <summary>Purpose for which a skill's aim is computed: the preview on the screen, or the attack in the match.</summary>
     public enum EUseType { UI, Firing }
 
     /// <summary>True when shots can hit characters who cannot be seen.</summary>
@@ -58,7 +58,7 @@ public abstract partial class TrajectoryCalculator
         result.HitPhysicsCollider = hit;
     }
 
-    /// <summary>Returns the vector to the locked target, else that of the stick.</summary>
+    /// <summary>Returns the vector to the locked target, else the vector in which the stick points.</summary>
     protected static VInt3 WayToTarget(Character owner, VInt3 joystickVector, Result result) =>
         result.LockedChar is { } target ? target.Position - owner.Position : joystickVector;
 

@@ -58,7 +58,7 @@ public sealed partial class BuffInstance
     /// <summary>Seconds since the buff was last added.</summary>
     public VFixedPoint TimePassed => Engine.Dt * (Engine.Ticks - lastAdded);
 
-    /// <summary>True when the effects are repeated at intervals.</summary>
+    /// <summary>True when the buff's effects are repeated at intervals.</summary>
     public bool IsDOT { get; private set; }
 
     /// <summary>True while the last steps of the buff run. Whatever these trigger cannot end the buff again.</summary>

@@ -1,6 +1,6 @@
 namespace DravGame;
 
-/// <summary>How an effect changes a value: by an amount, or by a percentage.</summary>
+/// <summary>How a buff effect changes a value: by an amount, or by a percentage.</summary>
 public enum EffectModifyFormula
 {
     None,

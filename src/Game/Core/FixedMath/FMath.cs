@@ -101,7 +101,9 @@ public static partial class FMath
     public static VFixedPoint Min(VFixedPoint f1, VFixedPoint f2) => f2 < f1 ? f2 : f1;
     public static VFixedPoint Max(VFixedPoint f1, VFixedPoint f2) => f1 < f2 ? f2 : f1;
 
-    /// <summary>Limits a number to a range. When the bounds are crossed, the lower one wins.</summary>
+    /// <summary>
+    /// Limits a number to a range. When the bounds are crossed, a number below the lower bound becomes that bound, any other the upper bound.
+    /// </summary>
     public static VFixedPoint Clamp(VFixedPoint f1, VFixedPoint min, VFixedPoint max) =>
         f1 < min ? min : f1 > max ? max : f1;
 }

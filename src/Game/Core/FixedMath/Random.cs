@@ -14,7 +14,7 @@ public sealed class Random
 
     public Random(int seed) => SetRandomSeed(seed);
 
-    /// <summary>State of the generator after the last draw.</summary>
+    /// <summary>State of the random generator after the last draw.</summary>
     public ulong Seed => randomSeed;
 
     public void SetRandomSeed(int seed)

@@ -14,7 +14,7 @@ public readonly struct VFixedPoint : IEquatable<VFixedPoint>
 
     public readonly long ValueBar;
 
-    /// <summary>Takes a raw value; for whole numbers use <see cref="Create(long)"/>.</summary>
+    /// <summary>Creates a number from its raw value; for whole numbers use <see cref="Create(long)"/>.</summary>
     public VFixedPoint(long value) => ValueBar = value;
 
     public static VFixedPoint Zero => default;
@@ -34,7 +34,7 @@ public readonly struct VFixedPoint : IEquatable<VFixedPoint>
     public float Value => ValueBar / 65536f;
     public float ToFloat => Value;
 
-    /// <summary>The whole part, rounded toward zero.</summary>
+    /// <summary>The whole part of the number, rounded toward zero.</summary>
     public long ToInt => ValueBar >= 0 ? ValueBar >> SHIFT_AMOUNT : -(-ValueBar >> SHIFT_AMOUNT);
 
     public static VFixedPoint operator +(VFixedPoint a, VFixedPoint b) => new(a.ValueBar + b.ValueBar);
@@ -104,7 +104,7 @@ public readonly struct VFixedPoint : IEquatable<VFixedPoint>
         long scale = 1;
         for (int i = 0; i < digits.Length; i++) scale *= 10;
         VFixedPoint divisor = Create(scale);
-        // The fraction is so long that its scale has overflowed to 0.
+        // The fraction has so many digits that its scale has overflowed to 0.
         if (divisor == Zero) return false;
 
         result = Create(whole < 0 ? -whole : whole) + Create(fraction) / divisor;

@@ -81,7 +81,7 @@ public readonly struct VInt3 : IEquatable<VInt3>
 
     public static VFixedPoint Distance(VInt3 a, VInt3 b) => (a - b).magnitude;
 
-    /// <summary>Distance on the ground, without the difference in height.</summary>
+    /// <summary>Distance between two points on the ground, without the difference in height.</summary>
     public static VFixedPoint DistanceXZ(VInt3 a, VInt3 b) => new VInt3(a.x - b.x, VFixedPoint.Zero, a.z - b.z).magnitude;
 
     /// <summary>Angle between two directions, in radians.</summary>
@@ -117,7 +117,7 @@ public readonly struct VInt3 : IEquatable<VInt3>
     public VInt3 SetV3Y(VFixedPoint value) => new(x, value, z);
     public VInt3 SetV3Z(VFixedPoint value) => new(x, y, value);
 
-    /// <summary>Square of the distance on the ground.</summary>
+    /// <summary>Square of the distance between two points on the ground, without the difference in height.</summary>
     public VFixedPoint XZSqrDistance(VInt3 rhs) => (x - rhs.x) * (x - rhs.x) + (z - rhs.z) * (z - rhs.z);
 
     public bool IsEqualXZ(in VInt3 rhs) => x == rhs.x && z == rhs.z;

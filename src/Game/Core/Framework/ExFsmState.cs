@@ -54,7 +54,7 @@ public class ExFsmState
         childStateMap[stateID] = child;
     }
 
-    /// <summary>Adds the child state that is entered together with its parent.</summary>
+    /// <summary>Adds the child state that is entered together with this state.</summary>
     public void AddAsDefaultChildState(int stateID, ExFsmState? child)
     {
         if (child is null) return;

@@ -30,7 +30,7 @@ public static class StringBuilderItoaExtensions
 
     public static StringBuilder ConcatLine(this StringBuilder builder) => builder.Append('\n');
 
-    /// <summary>Returns the number of decimal digits.</summary>
+    /// <summary>Returns the number of decimal digits of a whole number.</summary>
     public static uint ilog10(uint i) => lllog10(i);
 
     public static uint lllog10(ulong i)

@@ -2,7 +2,7 @@ using System.Collections;
 
 namespace DravGame.Framework;
 
-/// <summary>Creates tasks for scripts.</summary>
+/// <summary>Creates coroutines for scripts, each as a <see cref="Task"/>.</summary>
 public sealed class TaskManager : Singleton<TaskManager>
 {
     public delegate void DelegateTask();

@@ -23,7 +23,7 @@ public class CommonPool<T> where T : class
 
     public int IdleCount => idleQueue.Count;
 
-    /// <summary>Number of spawned objects that have not been recycled yet.</summary>
+    /// <summary>Number of the pool's objects that have been spawned and not recycled yet.</summary>
     public int LentCount { get; private set; }
 
     public virtual T Spawn()

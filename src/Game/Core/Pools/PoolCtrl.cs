@@ -10,7 +10,7 @@ public class PoolCtrl : SceneComponent
 
     public void SetReleaseFunc(ReleaseFunc? release) => releaseFunc = release;
 
-    /// <summary>Adds a release function, called after those that are already set.</summary>
+    /// <summary>Adds a function that is called when the object is released, after those that are already set.</summary>
     public void AddReleaseFunc(ReleaseFunc? release) => releaseFunc += release;
 
     /// <summary>True while the object is in use, from <see cref="Initialize"/> to <see cref="Release"/>.</summary>

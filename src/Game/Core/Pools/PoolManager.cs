@@ -14,10 +14,10 @@ public sealed class PoolManager : Singleton<PoolManager>
     public static int GCThreshold, GCMostAtATime, GCObjectLimit;
     public static float GCInterval, GCLastUseTimeLimit, GCInitialCapcityK;
 
-    /// <summary>Number of pools that counts as too many. Only shown in the report.</summary>
+    /// <summary>Number of pools that counts as too many in the report on pools. It limits nothing.</summary>
     public static int PoolMaxCount;
 
-    /// <summary>Number of objects in one pool that counts as too many. Only shown in the report.</summary>
+    /// <summary>Number of objects in one pool that counts as too many in the report on pools. It limits nothing.</summary>
     public static int PoolObjectMaxCount;
 
     public static bool PreLoadBaseDebug;

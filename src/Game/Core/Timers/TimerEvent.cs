@@ -26,7 +26,7 @@ public class TimerEvent
         InitConfig(interval, execTimes, delay);
     }
 
-    /// <param name="execTimes">Number of calls; -1 repeats without end.</param>
+    /// <param name="execTimes">Number of times that the handler is called; -1 repeats without end.</param>
     public void InitConfig(float interval, int execTimes, float delay)
     {
         this.interval = interval;

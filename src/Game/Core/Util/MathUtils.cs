@@ -45,6 +45,6 @@ public static class MathUtils
 
 public static class MathConst
 {
-    /// <summary>Origin of timestamps in milliseconds.</summary>
+    /// <summary>Point in time from which timestamps in milliseconds count.</summary>
     public static readonly DateTime JavaDateTimeOrigin = new(1970, 1, 1);
 }

@@ -57,7 +57,7 @@ sealed class FloorGrid
         FindRegions();
     }
 
-    /// <summary>Cells in a row, including the border.</summary>
+    /// <summary>Number of cells in a row of the floor, including the closed border around the map.</summary>
     public int Width { get; }
 
     public int Size { get; }
@@ -86,7 +86,7 @@ sealed class FloorGrid
     /// <summary>Returns the point of the map that is nearest to a given point.</summary>
     public VInt3 Within(VInt3 point) => new(FMath.Clamp(point.x, min.x, max.x), point.y, FMath.Clamp(point.z, min.z, max.z));
 
-    /// <summary>Returns the centre of a cell, at ground height.</summary>
+    /// <summary>Returns the centre of a floor cell, at ground height.</summary>
     public VInt3 Middle(int cell) =>
         min + new VInt3(VFixedPoint.Create(cell % Width - 1) + VFixedPoint.Half, Height(cell), VFixedPoint.Create(cell / Width - 1) + VFixedPoint.Half);
 

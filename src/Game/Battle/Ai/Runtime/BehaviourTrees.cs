@@ -21,7 +21,7 @@ public static class BehaviourTrees
 
     static BehaviourTrees() => StaticState.OnReset(Close);
 
-    /// <summary>Sets the folder from which trees are read.</summary>
+    /// <summary>Sets the folder from which behaviour trees are read.</summary>
     public static void Open(string folder) => BehaviourTrees.folder = folder;
 
     /// <summary>Clears the cache of behaviour trees. Agents keep the trees that they run.</summary>

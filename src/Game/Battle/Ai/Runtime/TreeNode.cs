@@ -3,10 +3,10 @@ namespace DravGame;
 /// <summary>A node of a behaviour tree. It continues when it was running in the previous frame, else it starts anew.</summary>
 abstract class TreeNode(int index)
 {
-    /// <summary>Condition that must hold in every step of the node; null for none.</summary>
+    /// <summary>Condition that must hold whenever the tree node runs; null for none.</summary>
     public TreeTest? If;
 
-    /// <summary>Condition that must hold for the node to start; null for none.</summary>
+    /// <summary>Condition that must hold for the tree node to start; null for none.</summary>
     public TreeTest? When;
 
     public TreeStatus Step(TreeRun run)
@@ -22,7 +22,7 @@ abstract class TreeNode(int index)
     protected abstract TreeStatus Act(TreeRun run, ref int place, bool goesOn);
 }
 
-/// <summary>Runs its children from the top in every step until one does not fail. A child can thus interrupt those below it.</summary>
+/// <summary>Tree node that runs its children from the top in every step until one does not fail. A child can thus interrupt those below it.</summary>
 sealed class FirstNode(int index, TreeNode[] children) : TreeNode(index)
 {
     protected override TreeStatus Act(TreeRun run, ref int place, bool goesOn)
@@ -36,7 +36,7 @@ sealed class FirstNode(int index, TreeNode[] children) : TreeNode(index)
     }
 }
 
-/// <summary>Runs its children one after another until one fails.</summary>
+/// <summary>Tree node that runs its children one after another until one fails.</summary>
 sealed class AllNode(int index, TreeNode[] children) : TreeNode(index)
 {
     protected override TreeStatus Act(TreeRun run, ref int place, bool goesOn)

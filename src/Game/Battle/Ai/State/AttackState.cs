@@ -8,7 +8,7 @@ public sealed class AttackState : AIState
     readonly SkillCondition? mainSkill;
     readonly bool isFaceDirection;
 
-    /// <summary>Square of the main weapon's range when the state was created.</summary>
+    /// <summary>Square of the main weapon's range, as it was when the AI state was created.</summary>
     readonly VFixedPoint attackRange;
 
     Character? attackTarget;

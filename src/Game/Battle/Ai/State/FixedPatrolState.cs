@@ -7,7 +7,7 @@ public sealed class FixedPatrolState(StateBaseAI stateAI) : AIState(stateAI)
 {
     public enum PatrolState { MovingToTargetPoint, StopAtPoint, MoveToNextPoint }
 
-    /// <summary>Squared distance at which a patrol point counts as reached.</summary>
+    /// <summary>Squared distance, in units of the world, at which the character counts as having reached a patrol point.</summary>
     static readonly VFixedPoint MinDis = VFixedPoint.Create(0.25f);
 
     readonly WaitFrames waitTimer = new(15);
@@ -17,7 +17,7 @@ public sealed class FixedPatrolState(StateBaseAI stateAI) : AIState(stateAI)
     PatrolState patrolState;
     int curPointIndex, direction = 1;
 
-    /// <summary>Appends points to the patrol.</summary>
+    /// <summary>Appends points to the character's patrol.</summary>
     public void SetPatrolPoints(List<PatrolInfo>? points) => FixedPatrolInfo.Add(points, patrolPoints);
 
     public override void OnEnter()
@@ -48,7 +48,7 @@ public sealed class FixedPatrolState(StateBaseAI stateAI) : AIState(stateAI)
     public bool IsArriveToEnd() => curPointIndex == (direction > 0 ? patrolPoints.Count - 1 : 0);
     public void TurnDirection() => direction = -direction;
 
-    /// <summary>Selects the next patrol point. A patrol with a single point stays there.</summary>
+    /// <summary>Selects the next patrol point. A character with a single patrol point stays there.</summary>
     public void MoveToNext() => curPointIndex = System.Math.Clamp(curPointIndex + direction, 0, patrolPoints.Count - 1);
 
     /// <summary>Always false: a patrol never ends.</summary>

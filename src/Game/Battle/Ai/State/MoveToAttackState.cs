@@ -22,7 +22,7 @@ public class MoveToAttackState : AIState
         moveToPointState.SetDestination(GetMoveToPos());
     }
 
-    /// <summary>Returns the place to move to: a point above the target.</summary>
+    /// <summary>Returns the place to which the character moves: a point above its target.</summary>
     public virtual VInt3 GetMoveToPos() => LockTarget!.Position.SetV3Y(TurnAroundState.AroundHeight);
 
     /// <summary>True when the target is out of range, and also before the state was first entered.</summary>

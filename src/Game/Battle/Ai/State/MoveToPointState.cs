@@ -3,7 +3,7 @@ namespace DravGame;
 /// <summary>AI state that walks straight to a point.</summary>
 public sealed class MoveToPointState(StateBaseAI stateAI) : AIState(stateAI)
 {
-    /// <summary>Squared distance at which the destination counts as reached.</summary>
+    /// <summary>Squared distance, in units of the world, at which the character counts as having reached its destination.</summary>
     static readonly VFixedPoint arrival = VFixedPoint.Create(0.1f);
 
     readonly PlayerOper playerOper = new();

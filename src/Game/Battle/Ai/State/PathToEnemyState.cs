@@ -45,7 +45,7 @@ public sealed class PathToEnemyState : AIState
         StopMove();
     }
 
-    /// <summary>Always false: callers check the target to end the state.</summary>
+    /// <summary>Always false: callers check the pursued enemy to end the AI state.</summary>
     public override bool Transition() => false;
 
     void Send()

@@ -21,10 +21,10 @@ public abstract class BtBaseAI : BtAgentBase
     /// <summary>ID of the buff that a computer hero has for the strength of its AI; 0 for none.</summary>
     public int BuffId;
 
-    /// <summary>Factor for how long the AI holds the trigger.</summary>
+    /// <summary>Factor for how long the AI holds the trigger of its weapon.</summary>
     public VFixedPoint AttackIntervalModulus = VFixedPoint.One;
 
-    /// <summary>Accuracy of the aim: 0 always misses by the largest error, 1 can hit exactly.</summary>
+    /// <summary>Accuracy of the AI's aim: 0 always misses by the largest error, 1 can hit exactly.</summary>
     public VFixedPoint AttackAccuracyModulus = VFixedPoint.One;
 
     protected BtBaseAI(Character owner)
@@ -115,7 +115,7 @@ public abstract class BtBaseAI : BtAgentBase
     /// <summary>Returns the character's health, from 0 to <see cref="MaxHPValue"/>.</summary>
     public int GetHpRate() => (int)(owner.CurrHP * MaxHPValue / owner.MaxHP).ToInt;
 
-    /// <summary>Draws at random: true with a probability of <paramref name="percent"/>. Draws no random number for 0 and 100.</summary>
+    /// <summary>Draws at random: true in <paramref name="percent"/> of a hundred cases. Draws no random number for 0 and 100.</summary>
     public bool RandomTriggerAction(int percent) => percent switch
     {
         0 => false,
@@ -123,7 +123,7 @@ public abstract class BtBaseAI : BtAgentBase
         _ => VFixedPoint.Create(percent) >= owner.Engine.RandomGenerator.Range(VFixedPoint.One, VFixedPoint.Create(100)),
     };
 
-    /// <summary>Returns a random number. Both bounds are included.</summary>
+    /// <summary>Returns a random whole number from <paramref name="min"/> to <paramref name="max"/>, both included.</summary>
     public int GetRandomNumber(int min, int max) => owner.Engine.RandomGenerator.Range(min, max + 1);
 
     /// <summary>Runs one step of an AI action. Starts the action if it is not running, and stops it when it is done.</summary>

@@ -41,7 +41,7 @@ public abstract class EnemyFilter(FindEnemy? beDecorator) : Decorator(beDecorato
     protected abstract bool IsKept(Character enemy);
 }
 
-/// <summary>Keeps the enemies whom the character can hit now, and picks the first of them.</summary>
+/// <summary>Enemy filter that keeps the enemies whom the character can hit now, and picks the first of them.</summary>
 public sealed class EnemyCanBeAttacked(FindEnemy? beDecorator) : EnemyFilter(beDecorator)
 {
     protected override void Narrow(List<Character> enemies)
@@ -54,7 +54,7 @@ public sealed class EnemyCanBeAttacked(FindEnemy? beDecorator) : EnemyFilter(beD
         && MainChar.Engine.CalcCanCharacterAimAnother(MainChar, enemy, AttackReach.Of(MainChar, enemy), false);
 }
 
-/// <summary>Keeps the enemies who are nearer than a share of the distance to a point that the map marks for attack.</summary>
+/// <summary>Enemy filter that keeps the enemies who are nearer than a share of the distance to a point that the map marks for attack.</summary>
 public sealed class EnemyCloserThanAPT(FindEnemy? beDecorator, VFixedPoint ratio) : EnemyFilter(beDecorator)
 {
     VFixedPoint ratio = ratio, farthest;
@@ -76,7 +76,7 @@ public sealed class EnemyJustPlayer(FindEnemy? beDecorator) : EnemyFilter(beDeco
     protected override bool IsKept(Character enemy) => enemy.Type == CharacterType.Player;
 }
 
-/// <summary>Removes the enemies who are at their own spawn point.</summary>
+/// <summary>Enemy filter that removes the enemies who are at their own spawn point.</summary>
 public sealed class EnemyNotInHome(FindEnemy? beDecorator) : EnemyFilter(beDecorator)
 {
     protected override bool IsKept(Character enemy)
@@ -87,14 +87,14 @@ public sealed class EnemyNotInHome(FindEnemy? beDecorator) : EnemyFilter(beDecor
     }
 }
 
-/// <summary>Removes heroes whose level is too far from the character's own.</summary>
+/// <summary>Enemy filter that removes heroes whose level is too far from that of the searching character.</summary>
 public sealed class EnemyWithIOLevel(FindEnemy? beDecorator, int subLevel, int addLevel) : EnemyFilter(beDecorator)
 {
     protected override bool IsKept(Character enemy) =>
         enemy.PlayerIndex < 0 || MainChar.Level >= enemy.Level + subLevel && enemy.Level + addLevel >= MainChar.Level;
 }
 
-/// <summary>Picks the player with the least health, or without players the monster or summon with the least health.</summary>
+/// <summary>Enemy filter that picks the player with the least health, or without players the monster or summon with the least health.</summary>
 public sealed class EnemyLeastHP(FindEnemy? beDecorator) : Decorator(beDecorator)
 {
     protected override void Narrow(List<Character> enemies)
@@ -112,7 +112,9 @@ public sealed class EnemyLeastHP(FindEnemy? beDecorator) : Decorator(beDecorator
     static Character Weaker(Character? known, Character enemy) => known is null || enemy.CurrHP < known.CurrHP ? enemy : known;
 }
 
-/// <summary>Picks the character who has lately dealt the most damage to the AI's character, at any distance; without one, a random enemy.</summary>
+/// <summary>
+/// Enemy filter that picks the character who has lately dealt the most damage to the AI's character, at any distance; without one, a random enemy.
+/// </summary>
 public sealed class RandomEnemy(FindEnemy? beDecorator) : Decorator(beDecorator)
 {
     protected override void Narrow(List<Character> enemies)

@@ -8,10 +8,10 @@ public sealed class IOFirstHeroAI(Character owner) : IOHerorAI(owner)
 {
     const int LeastLevel = 3, StrongLevel = 10, FirstHunter = 1, SecondHunter = 2;
 
-    /// <summary>Levels by which a hunted enemy may be above the hero.</summary>
+    /// <summary>Number of levels by which a hunted enemy may be above the hero.</summary>
     const int LevelsAhead = 2;
 
-    /// <summary>Levels by which a hunted enemy may be below the hero.</summary>
+    /// <summary>Number of levels by which a hunted enemy may be below the hero.</summary>
     const int LevelsBehind = 99;
 
     readonly EnemyWithIOLevel enemyWithIOLevel = new(null, -LevelsAhead, LevelsBehind);

@@ -9,7 +9,7 @@ public sealed class MonsterHighAI : MonsterLowAI
 {
     public enum PatrolState { Idle, Patrol, Attack, FollowTarget, Return }
 
-    /// <summary>Squared distance at which a patrol point counts as reached.</summary>
+    /// <summary>Squared distance, in units of the world, at which the monster counts as having reached a patrol point.</summary>
     static readonly VFixedPoint MinDis = VFixedPoint.Create(0.25f);
 
     readonly List<FixedPatrolInfo> patrolPoints = [];
@@ -31,7 +31,7 @@ public sealed class MonsterHighAI : MonsterLowAI
     /// <summary>Appends points to the monster's patrol.</summary>
     public void SetPatrolPoints(List<PatrolInfo> points) => FixedPatrolInfo.Add(points, patrolPoints);
 
-    /// <summary>Returns the nearest enemy in sight; null for none.</summary>
+    /// <summary>Returns the nearest enemy that the monster sees; null for none.</summary>
     public Character? FindEnemyInSight()
     {
         targetInSight = null;

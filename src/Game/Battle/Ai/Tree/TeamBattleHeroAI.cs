@@ -27,7 +27,7 @@ public class TeamBattleHeroAI : NormalHeroAI
 
     public void FindEnemyNotInHome() => SearchPathTarget.AddDecorator(enemyNotInHome);
 
-    /// <param name="ratio">Share of the distance to the attack point within which enemies are kept.</param>
+    /// <param name="ratio">Only enemies within this share of the distance to the attack point are kept.</param>
     public void FindEnemyCloserThenAttackPT(VFixedPoint ratio)
     {
         enemyCloserThanAPT.SetRatio(ratio);

@@ -68,7 +68,7 @@ public class AIAgent : TreeAgent
         playerOper.WeaponOper = null;
     }
 
-    /// <summary>Runs one step of the behaviour tree. Called after the units' update.</summary>
+    /// <summary>Runs one step of the agent's behaviour tree. Called after its units have been updated.</summary>
     public void Think() => StepTree(Engine.Ticks);
 
     /// <summary>Ends the agent. The character stops, so that it stands still until its player takes over.</summary>
@@ -194,9 +194,9 @@ public class AIAgent : TreeAgent
     public void DummyAction() { }
     public void DummyActionOutput(string output) => Log.Information(output);
 
-    /// <summary>Draws at random: true with a probability of <paramref name="range"/> percent.</summary>
+    /// <summary>Draws at random: true in <paramref name="range"/> of a hundred cases.</summary>
     public bool RandomCheck(int range) => Engine.RandomGenerator.Range(0, 100) < range;
 
-    /// <summary>Returns a random time around the given one, so that the agents of a match do not all wait equally long.</summary>
+    /// <summary>Returns a random time around <paramref name="time"/>, so that the agents of a match do not all wait equally long.</summary>
     VFixedPoint Vary(VFixedPoint time) => time * Engine.RandomGenerator.Range(VFixedPoint.Half, longestFactor);
 }

@@ -10,10 +10,10 @@ public class AIItemUnit(AIAgent owner, Character puppet) : AILogicUnit(owner, pu
 
     Item? targetItem;
 
-    /// <summary>Seconds since the chosen item was last wanted.</summary>
+    /// <summary>Seconds since the agent last wanted the item that it has chosen.</summary>
     VFixedPoint itemDelayDestroyTime;
 
-    /// <summary>Items found by the last search.</summary>
+    /// <summary>Items that the agent's last search has found.</summary>
     protected List<Item> BackupItemList { get; } = [];
 
     public VInt3 TargetPos => targetItem?.Pos ?? VInt3.zero;
@@ -70,7 +70,7 @@ public class AIItemUnit(AIAgent owner, Character puppet) : AILogicUnit(owner, pu
     public virtual bool IsItemNeed(Item item) => CheckItemValid(item);
 }
 
-/// <summary>Chooses only items that the hero sees.</summary>
+/// <summary>Item unit that chooses only items that the hero sees.</summary>
 public sealed class AIItemUnitTeamHero(AIAgent owner, Character puppet) : AIItemUnit(owner, puppet)
 {
     public override bool IsItemNeed(Item item) => CheckItemValid(item) && item.Pos.XZSqrDistance(Puppet.Position) <= Puppet.VRange * Puppet.VRange;

@@ -24,7 +24,7 @@ public sealed class AIManager : BattleSystemBase
         ("NewbieTutorial", typeof(AITutorialNewbie1Agent)),
     ];
 
-    /// <summary>Agents by character index.</summary>
+    /// <summary>Agents of the match by the index of the character that they control.</summary>
     readonly PlaceMap<AIAgent> agents = new();
 
     public override void OnInit(BattleEngine engine)

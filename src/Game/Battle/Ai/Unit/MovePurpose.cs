@@ -16,6 +16,6 @@ public enum MovePurpose
     RunCircle,
     GotoTranferGate,
 
-    /// <summary>Purpose while there is no movement.</summary>
+    /// <summary>Purpose of an agent that does not move.</summary>
     Num,
 }

@@ -13,7 +13,7 @@ public sealed class BuffActionDamage : BuffActionBase
             return;
         }
         VFixedPoint health = string.Equals(Args!.ArgStr, "HP", StringComparison.OrdinalIgnoreCase) ? Target.CurrHP : Target.MaxHP;
-        // The amount grows with the attributes of the character who added the buff.
+        // The amount of damage grows with the attributes of the character who added the buff.
         VFixedPoint amount = GetAttributeMod(Buff.FromCharacter, Buff.FromCharacter?.Info, health);
         Buff.DealDamage(Target, amount, Buff.FromCharacter, Buff.FromSkillID, DamageType.Dot);
     }

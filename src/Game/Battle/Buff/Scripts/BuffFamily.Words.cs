@@ -65,7 +65,7 @@ public abstract partial class BuffFamily
         foreach (int id in ids) buff.AddBuff(buff.Target, id);
     };
 
-    /// <summary>Gives the carrier the buffs whose IDs are in the given arguments of the row.</summary>
+    /// <summary>Gives the carrier the buffs whose IDs are in the given arguments of the buff's row.</summary>
     protected static Action<BaseBuffScript> GainArg(params int[] places) => buff =>
     {
         foreach (int place in places) buff.AddBuff(buff.Target, (int)buff.Arg(place).ToInt);
@@ -91,7 +91,7 @@ public abstract partial class BuffFamily
     protected static bool IsVictimSlowed(BaseBuffScript buff, Damage hit) =>
         hit.Victim.Info.Buff[CharacterPropertyType.SPD] < VFixedPoint.Zero;
 
-    /// <summary>True when the attacker is no farther from the victim than the distance.</summary>
+    /// <summary>True when the attacker is no farther from the victim than the given distance.</summary>
     protected static Word IsWithin(Value distance) => (buff, hit) => hit.Caster is not null && DistanceOf(hit) <= distance(buff, hit);
 
     protected static Word IsBeyond(Value distance) => (buff, hit) => hit.Caster is not null && DistanceOf(hit) >= distance(buff, hit);

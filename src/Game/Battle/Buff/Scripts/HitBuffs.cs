@@ -33,7 +33,7 @@ sealed class HitBuffs : BuffFamily
         if (buff.HasBuff(buff.Target, DoubleTalent)) hit.Amount *= VFixedPoint.Two;
     }
 
-    /// <summary>Returns a share of the damage by main weapons to the attacker.</summary>
+    /// <summary>Damages an attacker by a share of the damage that its main weapon deals to the buff's carrier.</summary>
     static void Reflect(BaseBuffScript buff, Damage hit)
     {
         const int StrongerTalent = 2011200, HealingTalent = 2011100;
@@ -116,7 +116,9 @@ sealed class HitBuffs : BuffFamily
         }
     }
 
-    /// <summary>Gives one buff after some seconds of fire, and another one after each further span. Pauses do not count, and reset nothing.</summary>
+    /// <summary>
+    /// Gives the buff's carrier one buff after some seconds of fire, and another one after each further span. Pauses do not count, and reset nothing.
+    /// </summary>
     sealed class HeadshotAngleBuff_Common : BaseBuffScript
     {
         SkillCondition? mainWeapon;

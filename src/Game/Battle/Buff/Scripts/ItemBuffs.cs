@@ -39,7 +39,7 @@ sealed class ItemBuffs : BuffFamily
         carrier.Engine.ItemMgr.RemoveItem(item);
     }
 
-    /// <summary>Unlocks the talents of the level that the row names.</summary>
+    /// <summary>Unlocks the carrier's talents of the level that the buff's row names.</summary>
     static void UnlockTalent(BaseBuffScript buff)
     {
         if (buff.Target.Type == CharacterType.Player)

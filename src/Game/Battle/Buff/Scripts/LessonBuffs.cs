@@ -69,7 +69,7 @@ sealed class LessonBuffs : BuffFamily
         return true;
     }
 
-    /// <summary>Damages the attacker by a share of the hit.</summary>
+    /// <summary>Damages a character who attacks the buff's carrier by a share of the hit.</summary>
     static bool GiveBack(BaseBuffScript buff, Damage hit)
     {
         buff.HostBuff.DealDamage(hit.Caster!, buff.Arg(0) * hit.Amount, hit.Caster);
@@ -84,7 +84,7 @@ sealed class LessonBuffs : BuffFamily
     static void Heal(BaseBuffScript buff) =>
         buff.HostBuff.DealDamage(buff.Target, -(buff.Arg(0) * buff.Info.EffectTrgInterval), buff.Target);
 
-    /// <summary>Makes the ultimate available again soon after each use.</summary>
+    /// <summary>Makes the ultimate of the buff's carrier available again soon after each use.</summary>
     sealed class InfinityEnergy : BaseBuffScript
     {
         int ultSkillID;

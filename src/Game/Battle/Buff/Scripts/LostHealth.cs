@@ -3,7 +3,7 @@ namespace DravGame.Skill;
 /// <summary>Computes how much health a carrier has lost, as a factor for buffs that grow with it.</summary>
 static class LostHealth
 {
-    /// <summary>Returns 0 at full health, rising to 1 at the threshold and below it.</summary>
+    /// <summary>Returns 0 at full health, rising to 1 at the given share of health and below it.</summary>
     public static VFixedPoint Factor(Character carrier, VFixedPoint threshold) => threshold == VFixedPoint.One
         ? VFixedPoint.Zero
         : (VFixedPoint.One - FMath.Max(threshold, carrier.HpPercent)) / (VFixedPoint.One - threshold);

@@ -31,7 +31,7 @@ sealed class SummonBuffs : BuffFamily
             buff.HostBuff.Manager.AddBuff(buff.Caster, summons[i], buff.BuffID, buff.HostBuff.FromSkillID, true);
     }
 
-    /// <summary>Heals the engineer and the robot, for each of the team's robots nearby.</summary>
+    /// <summary>Heals the team's robots near the engineer who carries the buff, and the engineer once for each of them.</summary>
     static void MendEachOther(BaseBuffScript buff)
     {
         const int Robot = 10010;

@@ -3,7 +3,7 @@ namespace DravGame;
 /// <summary>Conveyor belt: carries the characters who are on it or in the air above it.</summary>
 public sealed partial class ConveyorArea : BaseArea
 {
-    /// <summary>Speed of the belt in units per second.</summary>
+    /// <summary>Speed of the conveyor belt in units of the world per second.</summary>
     public float ConveyorSpeed;
 
     /// <summary>Object whose forward direction the belt follows; null for that of the area itself.</summary>

@@ -5,7 +5,7 @@ public sealed class GentlemanSquareArea : BaseArea
 {
     static readonly VFixedPoint buffDuration = VFixedPoint.Create(-1);
 
-    /// <summary>Seconds of the match after which characters inside are damaged.</summary>
+    /// <summary>Seconds of the match after which characters inside the area are damaged.</summary>
     public float ActiveTime;
 
     public int DamageBuffId;

@@ -33,7 +33,7 @@ public sealed partial class GuardTowerArea : BaseArea
     VFixedPoint leftTime;
     bool hasSpawned;
 
-    /// <summary>Number of characters inside. Dead ones count until they appear elsewhere.</summary>
+    /// <summary>Number of characters inside the area. Dead ones count until they appear elsewhere.</summary>
     byte entered;
 
     GuardTowerArea CountingArea => TriggerTarget.Live() ?? this;
@@ -92,7 +92,7 @@ public sealed partial class GuardTowerArea : BaseArea
         towerUnit.CallSafely(ShowAwake, false);
     }
 
-    /// <summary>Sends all towers back to their places.</summary>
+    /// <summary>Sends all towers of the area back to their places.</summary>
     public void DeactiveTowers()
     {
         foreach (GuardTowerData entry in MonsterDataList)

@@ -15,13 +15,13 @@ public sealed class GuardTowerData
     /// <summary>ID of the skill that the tower uses while it is active.</summary>
     public int castSkillId;
 
-    /// <summary>Seconds between two uses of the skill.</summary>
+    /// <summary>Seconds between two uses of the tower's skill.</summary>
     public float skillCD;
 
     /// <summary>Seconds for which the tower waits at each patrol point.</summary>
     public float PatrolWaitTime;
 
-    /// <summary>Patrol points. The first one is the tower's own place.</summary>
+    /// <summary>Patrol points of the tower. The first one is the tower's own place.</summary>
     public List<Placement> PatrolPostion = [];
 
     Character? towerUnit;

@@ -9,12 +9,12 @@ public struct PhaseClock(float seconds, bool isStrict = false)
     readonly VFixedPoint limit = VFixedPoint.Create(seconds);
     int ticks;
 
-    /// <summary>True when the phase takes no time at all.</summary>
+    /// <summary>True for a phase that takes no time at all.</summary>
     public readonly bool IsSkipped => limit <= VFixedPoint.Zero;
 
     public void Restart() => ticks = 0;
 
-    /// <summary>Counts one frame. True when the phase is over.</summary>
+    /// <summary>Counts one logic frame. True when the phase is over.</summary>
     public bool Tick(VFixedPoint dt)
     {
         VFixedPoint passed = dt * ++ticks;

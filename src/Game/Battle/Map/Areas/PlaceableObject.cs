@@ -5,7 +5,7 @@ public abstract class PlaceableObject : SceneComponent
 {
     public enum PlaceableObjectGizmoType { Box, Sphere }
 
-    // Display of the object in the map tools.
+    // How the map tools display the object.
     public float groundUpOffset = 0.01f, groundGizmoSize = 1;
     public Colour gizmoColor = new(1, 0, 0);
     public PlaceableObjectGizmoType gizmoType;

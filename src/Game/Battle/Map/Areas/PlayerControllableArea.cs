@@ -13,7 +13,7 @@ public sealed partial class PlayerControllableArea : BaseArea
     /// <summary>Seconds between two shots of the switch.</summary>
     public float ActiveCD;
 
-    /// <summary>Distance within which the owner can fire the switch.</summary>
+    /// <summary>Distance, in units of the world, within which the owner can fire the switch.</summary>
     public float ActiveRange;
 
     /// <summary>Called when the switch has a new owner.</summary>

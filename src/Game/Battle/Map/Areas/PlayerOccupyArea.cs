@@ -7,7 +7,7 @@ public abstract partial class PlayerOccupyArea : BaseArea
 {
     enum AreaState { Idle, Occupying, Activing }
 
-    /// <summary>Seconds for which a camp must hold the area alone.</summary>
+    /// <summary>Seconds for which a camp must hold the area alone before it works for the camp.</summary>
     public float OccupyTime;
 
     /// <summary>Seconds for which the area works for a camp.</summary>

@@ -98,7 +98,7 @@ public sealed partial class SceneDataMgr : BattleSystemBase
         return sceneObject is { Tag: MoveObjectTag } ? moveObjectMap.GetValueOrDefault(sceneObject) : null;
     }
 
-    /// <summary>Returns the owner of the body to which a scene object belongs; null for none.</summary>
+    /// <summary>Returns the physics entity to which a scene object belongs, such as a character's body; null for none.</summary>
     public IPhysicsEntity? GetPhysicsEntity(SceneObject? sceneObject) =>
         sceneObject is null ? null : allPhysicsEntities.GetValueOrDefault(sceneObject);
 

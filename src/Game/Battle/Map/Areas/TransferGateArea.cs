@@ -9,7 +9,7 @@ public sealed partial class TransferGateArea : BaseArea
 
     public Placement?[] TransferPoses = [];
 
-    /// <summary>Seconds from the first character's arrival to the transfer.</summary>
+    /// <summary>Seconds from the first character's arrival in the gate to the transfer.</summary>
     public float ActiveTime;
 
     /// <summary>Seconds from a transfer until the gate works again.</summary>

@@ -10,7 +10,7 @@ public abstract class TrigDoorArea : BaseArea
     /// <summary>Scene object of the door.</summary>
     public SceneObject? DoorActorObj;
 
-    /// <summary>Seconds from closing until the door can open again.</summary>
+    /// <summary>Seconds from closing the door until it can open again.</summary>
     public float CoolDownTime;
 
     /// <summary>Seconds from the trigger to the opening of the door.</summary>

@@ -23,10 +23,10 @@ public abstract class TrigMovePlatArea : BaseArea
     /// <summary>Seconds for which the platform stops at each point.</summary>
     public float StayTime;
 
-    /// <summary>Seconds of rest after a round.</summary>
+    /// <summary>Seconds for which the platform rests after a round along its path.</summary>
     public float CoolDownTime;
 
-    /// <summary>Speed of the platform in units per second.</summary>
+    /// <summary>Speed of the platform in units of the world per second.</summary>
     public float MoveSpeed;
 
     readonly List<VInt3> movePathPosList = [];
@@ -96,7 +96,7 @@ public abstract class TrigMovePlatArea : BaseArea
         moving.MoveVelocity = movingVelocity;
     }
 
-    /// <summary>Moves the platform by one frame. True when the round is over.</summary>
+    /// <summary>Moves the platform by one frame. True when its round along the path is over.</summary>
     public bool PlatMove(VFixedPoint dt)
     {
         if (movePathPosList.Count < 2) return true;

@@ -5,7 +5,7 @@ public sealed class WatchTowerArea : PlayerOccupyArea
 {
     public int SpawnCharacterId = 10065;
 
-    /// <summary>Height of the lookout above the area.</summary>
+    /// <summary>Height of the lookout above the area, in units of the world.</summary>
     public float SpawnHeight = 5;
 
     Character? lookout;

@@ -104,7 +104,7 @@ public static partial class BlockSmarter
         return PickCached(engine);
     }
 
-    /// <param name="direction">Side of the square: 0 and 1 for low and high z, 2 and 3 for low and high x.</param>
+    /// <param name="direction">Side of the square around the origin: 0 and 1 for low and high z, 2 and 3 for low and high x.</param>
     public static bool CalcSingleDirectionBlocks(ArrayPt originPt, int radius, int direction)
     {
         CacheBlockList.Clear();

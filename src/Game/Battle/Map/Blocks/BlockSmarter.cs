@@ -51,10 +51,10 @@ public static partial class BlockSmarter
         return new ArrayPt((int)((pos.z - min.z) / BlockSize).ToInt, (int)((pos.x - min.x) / BlockSize).ToInt);
     }
 
-    /// <summary>Returns a random point on a cell.</summary>
+    /// <summary>Returns a random point on a floor cell.</summary>
     public static VInt3 ConvertArrayPtToVint3(FloorBlock block) => ConvertArrayPtToVint3(block, VFixedPoint.Zero);
 
-    /// <param name="margin">Distance to keep from the cell's edges.</param>
+    /// <param name="margin">Distance that the point keeps from the cell's edges.</param>
     public static VInt3 ConvertArrayPtToVint3(FloorBlock block, VFixedPoint margin)
     {
         margin = FMath.Clamp(margin, VFixedPoint.Zero, half);
@@ -65,7 +65,7 @@ public static partial class BlockSmarter
         return new VInt3(x, corner.y, z);
     }
 
-    /// <summary>Returns the centre of a cell.</summary>
+    /// <summary>Returns the centre of a floor cell.</summary>
     public static VInt3 ConvertArrayPtToVint3Absolutely(FloorBlock block) => Corner(block) + new VInt3(half, VFixedPoint.Zero, half);
 
     /// <summary>Adds an item to its cell, or removes it. Items outside the map belong to the nearest cell at the edge.</summary>

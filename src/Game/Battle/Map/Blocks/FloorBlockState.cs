@@ -10,6 +10,6 @@ public enum FloorBlockState
 
     UNUSABLE = 2,
 
-    /// <summary>The cell has no state.</summary>
+    /// <summary>Stands for a floor cell without a state.</summary>
     COUNT = 1000,
 }

@@ -15,7 +15,7 @@ public sealed class AreaData : PlacedData
 
 public sealed class MapData_TimeTrigDoorArea
 {
-    /// <summary>Seconds from closing until the door can open again.</summary>
+    /// <summary>Seconds from closing the door until it can open again.</summary>
     public float cd;
 
     /// <summary>Seconds from the trigger to the opening of the door.</summary>
@@ -30,7 +30,7 @@ public sealed class MapData_TimeTrigDoorArea
 
 public sealed class MapData_GrassArea
 {
-    /// <summary>ID of the grass group.</summary>
+    /// <summary>ID of the group to which the high grass belongs.</summary>
     public int gid;
 }
 

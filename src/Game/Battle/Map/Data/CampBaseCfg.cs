@@ -18,6 +18,6 @@ public sealed class CampBaseCfgItem
     public Vec3 rotation;
     public Placement? transPos;
 
-    /// <summary>Colour of the mark. Depends on whether the camp is the viewer's own.</summary>
+    /// <summary>Colour of the camp's mark on the small map. Depends on whether the camp is the viewer's own.</summary>
     public Colour col;
 }

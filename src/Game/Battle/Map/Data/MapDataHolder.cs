@@ -15,7 +15,7 @@ public sealed partial class MapDataHolder : SceneComponent
     /// <summary>Name of the object on which the map tools paint the floor.</summary>
     public static string mapCheckerCanvasName = "FloorLayerPainter";
 
-    /// <summary>The holder of the loaded map; null for none.</summary>
+    /// <summary>The component with the data of the loaded map; null for none.</summary>
     public static MapDataHolder? Instance { get; set; }
 
     static MapDataHolder() => Framework.StaticState.OnReset(static () => Instance = null);
@@ -72,7 +72,7 @@ public sealed partial class MapDataHolder : SceneComponent
     /// <summary>Hero spawn points in simulation coordinates. For groups, the points below all groups.</summary>
     public List<VInt3> HeroSpwanVIntPoints { get; } = [];
 
-    /// <summary>Index in <see cref="HeroSpwanVIntPoints"/> at which each group begins.</summary>
+    /// <summary>Index in <see cref="HeroSpwanVIntPoints"/> at which each group of spawn points begins.</summary>
     public List<int> HeroSpwanGroup { get; } = [];
 
     /// <summary>Which camp uses which group of spawn points: one record for each group.</summary>

@@ -3,7 +3,7 @@ namespace DravGame.MapData;
 /// <summary>A monster generator as a map's record keeps it.</summary>
 public sealed class MonsterGeneratorData : PlacedData
 {
-    /// <summary>Type whose settings are used in addition to the common ones.</summary>
+    /// <summary>Type of the monster generator. Its own settings are used in addition to the common ones.</summary>
     public MgType mgType;
 
     public MapData_BaseMonsterGenerator mg = new();

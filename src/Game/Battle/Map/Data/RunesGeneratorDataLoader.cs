@@ -4,7 +4,7 @@ namespace DravGame.MapData;
 
 public sealed class RunesGeneratorDataLoader : UniqueIDBasedDataLoader<RunesGeneratorData, RunesGenerator>
 {
-    // The log has always shown this name with the semicolon.
+    // Name for log messages, which have always shown it with the semicolon.
     protected override string MapDataTypeName => "RunesGenerator;";
     protected override ref RunesGeneratorData[] JsonDataArray(MapDataJsonContainer json) => ref json.runesGenerators;
     protected override List<RunesGenerator> HolderDataList(MapDataHolder holder) => holder.RunesGenerators;

@@ -19,15 +19,15 @@ public sealed partial class GodFire : BaseMapEvent
         /// <summary>Damage at each interval of the buff on characters inside the fire.</summary>
         public float NormalDamage;
 
-        /// <summary>Damage by each bomb.</summary>
+        /// <summary>Damage by each bomb that falls into the fire.</summary>
         public float BombDamage;
 
-        /// <summary>Seconds between two waves of bombs.</summary>
+        /// <summary>Seconds between two waves of bombs that fall into the fire.</summary>
         public float BombDamageInterval;
 
         public float BombRange;
 
-        /// <summary>Number of bombs in a wave.</summary>
+        /// <summary>Number of bombs that fall into the fire in one wave.</summary>
         public int BombDamageAreaCount;
     }
 

@@ -5,7 +5,7 @@ namespace DravGame;
 /// <summary>Monster generator that fills up to its largest number of monsters at listed times.</summary>
 public partial class FixedTimeMonsterGenerator : MonsterGenerator
 {
-    /// <summary>Spawn times in seconds from the start of the match.</summary>
+    /// <summary>Times at which monsters appear, in seconds from the start of the match.</summary>
     public int[] FixedTimes = [];
 
     readonly List<long> fixedTimeTickList = [];
@@ -28,7 +28,7 @@ public partial class FixedTimeMonsterGenerator : MonsterGenerator
 
     public bool CheckIsFixedTime(long tick) => fixedTimeTickList.Contains(tick);
 
-    /// <summary>Returns the ticks until the next listed spawn; -1 when there is none.</summary>
+    /// <summary>Returns the ticks until monsters appear at the next listed time; -1 when there is none.</summary>
     public long GetNextSpawnTickCount(long tick)
     {
         for (int i = 0; i < fixedTimeTickList.Count; i++)

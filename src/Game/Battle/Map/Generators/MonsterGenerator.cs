@@ -11,12 +11,12 @@ public abstract partial class MonsterGenerator : PlaceableObject
 {
     public enum GeneratorType { FixedTime, Respawn, Survival, Trig }
 
-    /// <summary>ID of the generator, unique on its map.</summary>
+    /// <summary>ID of the monster generator, unique on its map.</summary>
     public uint Id;
 
     public bool IsEnable = true;
 
-    /// <summary>Largest number of monsters alive at one time.</summary>
+    /// <summary>Largest number of the generator's monsters that are alive at one time.</summary>
     public int MaxCount;
 
     /// <summary>Seconds after which a monster disappears; 0 for never.</summary>
@@ -29,7 +29,7 @@ public abstract partial class MonsterGenerator : PlaceableObject
     public bool IsShowTip;
     public int TipStringId;
 
-    /// <summary>Seconds before a spawn at which it is announced.</summary>
+    /// <summary>Seconds before a monster appears at which it is announced.</summary>
     public int PresetTime;
 
     /// <summary>ID of the text that is shown when a monster's time has run out; below 1 for none.</summary>

@@ -6,7 +6,7 @@ public sealed class RespawnMonsterGenerator : MonsterGenerator
     /// <summary>Match time at which the first monster appears, in seconds.</summary>
     public int StartTime;
 
-    /// <summary>Seconds between two spawns while monsters are missing.</summary>
+    /// <summary>Seconds between the appearance of two monsters while monsters are missing.</summary>
     public int RespawnCdTime;
 
     bool isInitialized, isLastShowMessage;
@@ -24,7 +24,7 @@ public sealed class RespawnMonsterGenerator : MonsterGenerator
     {
         if (!isInitialized) ReadTimes(engine.Dt);
         HandleGenerateMessage(engine);
-        // The wait does not run while the generator is full.
+        // The wait for the next monster does not run while the generator has its largest number of monsters.
         if (engine.Ticks < startTime || MonsterList.Count >= MaxCount || ++respawnCdTick < respawnCdTime) return;
         if (GetMonsterInfo(Now(engine)) is { } info)
         {
@@ -35,7 +35,7 @@ public sealed class RespawnMonsterGenerator : MonsterGenerator
         respawnCdTick = 0;
     }
 
-    /// <summary>Announces each spawn once, when it is near.</summary>
+    /// <summary>Announces each monster once, shortly before it appears.</summary>
     protected override void HandleGenerateMessage(BattleEngine engine)
     {
         long wait = engine.Ticks < startTime ? startTime - engine.Ticks

@@ -11,10 +11,10 @@ public sealed partial class SurvivalMonsterGenerator : FixedTimeMonsterGenerator
     /// <summary>Attempts to find a random landing place once the map's spawn points are used up.</summary>
     const int MostTries = 10;
 
-    /// <summary>Seconds before a landing at which its place is shown.</summary>
+    /// <summary>Seconds before a monster's landing at which the place is shown.</summary>
     public float PreReadyTime;
 
-    /// <summary>Seconds before a landing at which the drop is shown.</summary>
+    /// <summary>Seconds before a monster's landing at which its fall from the sky is shown.</summary>
     public float PreGenerateTime;
 
     readonly List<int> backupSpawnIndices = [];

@@ -43,10 +43,10 @@ public sealed class Item : CircleTest
     /// <summary>False while the item is still falling.</summary>
     public bool CanBeEaten { get; set; } = true;
 
-    /// <summary>Timer until a dropped item may be taken; null when it may be.</summary>
+    /// <summary>Timer until the dropped item may be taken; null when it may be.</summary>
     public WaitFrames? WaitForCmtEnd { get; set; }
 
-    /// <summary>Number of uses left.</summary>
+    /// <summary>Number of times that the item can still be used.</summary>
     public int RemainTimes { get; set; }
 
     public ItemActor? Actor { get; private set; }

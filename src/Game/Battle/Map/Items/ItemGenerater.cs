@@ -17,7 +17,7 @@ public class ItemGenerater(BattleEngine engine, Func<eItemID> kind, Func<VInt3> 
 {
     VFixedPoint left = firstTime;
 
-    /// <summary>The item that waits to be taken; null for none.</summary>
+    /// <summary>The generator's item that waits to be taken; null for none.</summary>
     public Item? Current { get; private set; }
 
     public ItemGenerater(BattleEngine engine, eItemID kind, VFixedPoint refreshTime, VInt3 place)

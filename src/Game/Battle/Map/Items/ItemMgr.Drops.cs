@@ -3,13 +3,13 @@ namespace DravGame;
 // Items that fall to the ground: out of bags, from dead characters, and as loot.
 public sealed partial class ItemMgr
 {
-    /// <summary>Distance that dropped items keep from the edges of a cell.</summary>
+    /// <summary>Distance, in units of the world, that dropped items keep from the edges of a floor cell.</summary>
     static readonly VFixedPoint margin = VFixedPoint.Create(0.33f);
 
     /// <summary>Largest difference in height between the start and the landing of a thrown item.</summary>
     static readonly VFixedPoint mostStep = VFixedPoint.Create(1.5f);
 
-    /// <summary>Speed of thrown items in units per second.</summary>
+    /// <summary>Speed of thrown items in units of the world per second.</summary>
     const int ThrowSpeed = 10;
 
     /// <summary>Returns a random point on a free cell near a character; the character's own position when there is none.</summary>
@@ -29,7 +29,7 @@ public sealed partial class ItemMgr
         return item;
     }
 
-    /// <summary>Drops a new item beside the character.</summary>
+    /// <summary>Drops a new item beside a character.</summary>
     public Item? DropPlayerItem(BattleEngine engine, Character character, TableItemInBattle row) =>
         CreateItemWithRandomPos(engine, character, (eItemID)row.ID);
 
@@ -58,7 +58,7 @@ public sealed partial class ItemMgr
         return place == BlockSmarter.InvalidPt || (place.y - src.y).Abs() > mostStep ? src : place;
     }
 
-    /// <summary>Keeps an item from being taken until it has landed.</summary>
+    /// <summary>Keeps a thrown item from being taken until it has landed.</summary>
     public static void AddWaitForCmtEndFunc(Character dead, Item item, Character? killer, bool forKiller)
     {
         item.CanBeEaten = false;

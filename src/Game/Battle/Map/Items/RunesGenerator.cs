@@ -26,7 +26,7 @@ public sealed partial class RunesGenerator : SceneComponent
     /// <summary>Match time at which the first items appear at the rune point, in seconds.</summary>
     public int FirstTime;
 
-    /// <summary>Seconds from the taking of the last item until new ones appear.</summary>
+    /// <summary>Seconds from the taking of the rune point's last item until new ones appear.</summary>
     public int RefreshTime;
 
     /// <summary>Places at which items can appear; one is drawn for each item. Without any, items appear at the rune point itself.</summary>
@@ -88,7 +88,7 @@ public sealed partial class RunesGenerator : SceneComponent
         }
     }
 
-    /// <summary>Returns the seconds until the next items appear; 0 while there are some.</summary>
+    /// <summary>Returns the seconds until the next items appear at the rune point; 0 while there are some.</summary>
     public float GetLeftSpawnTime() => itemList.Count > 0 ? 0 : freshRemainTime.ToFloat;
 
     public void GenerateItem()

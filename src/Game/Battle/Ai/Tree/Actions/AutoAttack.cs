@@ -77,7 +77,7 @@ public sealed partial class AutoAttack : BTActionBase
         IsRunning = true;
         int slot = IsDuel ? ChooseWeaponSlot() : Character.MainSkillSlot;
         curSkill = AIOwner.GetSkillBySlot(slot);
-        // The new skill has another range, so the aim is computed again at once.
+        // The newly chosen skill has another range, so the aim is computed again at once.
         if (slot != curWeaponslot) calcAimVectorTimer.SetRunStart(true);
         curWeaponslot = slot;
         curAttackType = AttackType.Attack_None;

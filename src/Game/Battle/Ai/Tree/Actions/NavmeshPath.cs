@@ -23,7 +23,7 @@ public class NavmeshPath : BTActionBase
     VInt3 desPoint;
     VFixedPoint nearest;
 
-    /// <summary>True after a fall, when the path must be planned again.</summary>
+    /// <summary>True after the character has fallen, when its path must be planned again.</summary>
     bool needCalcPath;
 
     /// <param name="ai">Receives the orders; null when the caller reads <see cref="MoveOper"/> instead.</param>

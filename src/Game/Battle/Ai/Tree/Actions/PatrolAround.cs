@@ -34,7 +34,7 @@ public sealed class PatrolAround : BTActionBase
         aroundRangeMin = aroundRangeMax * VFixedPoint.Half;
     }
 
-    /// <summary>Sets the attack whose target the character moves around.</summary>
+    /// <summary>Sets the AI action that attacks. The character moves around that action's target.</summary>
     public void SetAutoAttack(AutoAttack auto) => autoAttack = auto;
 
     public override void Reset()

@@ -222,7 +222,7 @@ public sealed class AISurvivalAgent : AIAgent
         return true;
     }
 
-    /// <summary>Returns the first slot of the bag with a healing item, or -1.</summary>
+    /// <summary>Returns the first slot of the hero's bag with a healing item, or -1.</summary>
     int GetItemFor(UseItemPurpose purpose)
     {
         if (purpose != UseItemPurpose.Injure || Puppet.GetBag() is not { } bag) return NoSlot;

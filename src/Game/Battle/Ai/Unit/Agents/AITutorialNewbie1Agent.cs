@@ -41,7 +41,7 @@ public sealed class AITutorialNewbie1Agent : AITutorialAgent
         onceAttackFlag = true;
     }
 
-    /// <summary>True when all single attacks together have lasted longer than <paramref name="attackTime"/> seconds.</summary>
+    /// <summary>True when the character's single attacks together have lasted longer than <paramref name="attackTime"/> seconds.</summary>
     public bool IsOnceAttackEnd(VFixedPoint attackTime)
     {
         if (onceAttackTime <= attackTime) return false;
@@ -64,7 +64,7 @@ public sealed class AITutorialNewbie1Agent : AITutorialAgent
 
     public bool IsCanFight(int hpPercent) => GetHpPercent() >= hpPercent || isInterrputHeal;
 
-    /// <summary>Starts walking along half a circle and straight back, without end.</summary>
+    /// <summary>Makes the character walk along half a circle and straight back, without end.</summary>
     public void Circling(VFixedPoint radius)
     {
         VInt3 ahead = Puppet.FaceDirection.NormalizeXZ();

@@ -9,7 +9,7 @@ public partial class AIAttackUnit
     /// <summary>Weight of a character's share of health in the choice of a target.</summary>
     static readonly VFixedPoint EvalueHpModulus = VFixedPoint.Create(10.0f);
 
-    /// <summary>Weight of each unit of distance in the choice of a target.</summary>
+    /// <summary>Weight of the distance, for each unit of the world, in the choice of a target.</summary>
     static readonly VFixedPoint EvalueDistModulus = VFixedPoint.Create(0.3f);
 
     /// <summary>Share of its own health above which a character attacks anyone.</summary>
@@ -98,7 +98,7 @@ public partial class AIAttackUnit
 
     public bool IsNoAttacker() => attackers.Count == 0;
 
-    /// <summary>True when the target has moved by more than a unit since the last call.</summary>
+    /// <summary>True when the agent's target has moved by more than a unit of the world since the last call.</summary>
     public bool CheckTargetPositionChange()
     {
         if (Target is null) return true;

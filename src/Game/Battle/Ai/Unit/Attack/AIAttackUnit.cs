@@ -27,7 +27,7 @@ public partial class AIAttackUnit : AILogicUnit
     public VFixedPoint AttackRangeMin => MainSkill is { } skill ? skill.Info.MaxRange * VFixedPoint.Half : VFixedPoint.Two;
     public VFixedPoint AttackRangeMax => MainSkill?.Info.MaxRange ?? usualRange;
 
-    /// <summary>A fixed point to shoot at instead of the target; the origin for none.</summary>
+    /// <summary>A fixed point at which the agent shoots instead of its target; the origin for none.</summary>
     public VInt3 AttackPosition { get; set; }
 
     public override void Init()
@@ -46,10 +46,10 @@ public partial class AIAttackUnit : AILogicUnit
 
     public void SetAttackModulus(VFixedPoint interval, VFixedPoint accuracy) => (attackIntervalModulus, attackAccuracyModulus) = (interval, accuracy);
 
-    /// <summary>Uses the best skill that is ready in the next update, unless a skill is in use.</summary>
+    /// <summary>In the next update, uses the best skill that is ready, unless a skill is in use.</summary>
     public void TrigAttack() => trigAttackFlag = true;
 
-    /// <summary>Releases the skill in use in the next update.</summary>
+    /// <summary>In the next update, releases the skill that the agent is holding.</summary>
     public void StopAttack() => stopAttackFlag = true;
 
     public override void Update(VFixedPoint dt)

@@ -18,7 +18,7 @@ public sealed class AIAttackUnitMiddleMonster : AIAttackUnit
 /// <summary>Attack unit of survival heroes, who attack nobody before they have left the starting hall.</summary>
 public sealed class AIAttackUnitSurvivalHero(AIAgent owner, Character puppet) : AIAttackUnit(owner, puppet)
 {
-    /// <summary>IDs of devices that are never attacked.</summary>
+    /// <summary>Character IDs of devices that computer heroes never attack.</summary>
     static readonly int[] IgnoreList = [10053, 10054, 10055, 10056];
 
     /// <summary>Character id of chests that fall from the sky. A hero breaks them when nobody attacks it.</summary>

@@ -1,6 +1,6 @@
 namespace DravGame;
 
-/// <summary>Movement task that stands still.</summary>
+/// <summary>Movement task in which the character stands still.</summary>
 public sealed class AIMoveTaskIdleWait(AIMoveUnit owner, Character puppet) : AIMoveTask(owner, puppet)
 {
     VFixedPoint waitTime, waitMaxTime;

@@ -138,6 +138,6 @@ public sealed class AIMoveTaskNavigate(AIMoveUnit owner, Character puppet) : AIM
 
     void GoTo(int corner) => (next, nearest, vainCount) = (corner, VFixedPoint.MaxValue, 0);
 
-    /// <summary>True when the end of the path lies behind the character.</summary>
+    /// <summary>True when the end of the path lies behind the walking character.</summary>
     bool HasPassed(VInt3 way) => VInt3.Dot((corners[next] - corners[next - 1]).SetV3Y(VFixedPoint.Zero), way) <= VFixedPoint.Zero;
 }

@@ -9,6 +9,6 @@ public enum FollowNodeMode
     /// <summary>The character walks to the last point and back. The first point comes twice in a row.</summary>
     Pingpong,
 
-    /// <summary>Mode while there is no list of points.</summary>
+    /// <summary>Mode of an agent that has no list of points to walk over.</summary>
     Num,
 }
