@@ -51,7 +51,7 @@ sealed class AllNode(int index, TreeNode[] children) : TreeNode(index)
     }
 }
 
-/// <summary>Calls a method of the agent.</summary>
+/// <summary>Tree node that calls a method of the agent.</summary>
 /// <param name="begin">Computes the arguments, which stay the same while the node runs. False when an object among them is null.</param>
 sealed class DoNode(int index, TreeTest? begin, TreeCall call) : TreeNode(index)
 {

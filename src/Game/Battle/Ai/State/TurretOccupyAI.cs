@@ -8,7 +8,7 @@ public sealed class TurretOccupyAI : StateBaseAI
 {
     readonly TurretDefenseOccupy? occupyMode;
 
-    // These states are null in modes other than <see cref="TurretDefenseOccupy"/>; the gun then does nothing.
+    // The gun's AI states are null in modes other than TurretDefenseOccupy; the gun then does nothing.
     readonly IdleState? initState;
     readonly ChargeState? chargeState;
     readonly NeutralState? neutralState;

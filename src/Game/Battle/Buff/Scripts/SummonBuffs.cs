@@ -21,7 +21,7 @@ sealed class SummonBuffs : BuffFamily
         ["TransfusionBuff"] = static () => new TransfusionBuff(),
     };
 
-    /// <summary>Gives the same buff to the hero's puppet. The puppet does not pass it on, since it is no player.</summary>
+    /// <summary>Gives the hero's puppet the buff that the hero carries. The puppet does not pass it on, since it is no player.</summary>
     static void ShareWithPuppet(BaseBuffScript buff)
     {
         const int Puppeteer = 17;

@@ -51,7 +51,7 @@ public sealed class VisionManager : BattleSystemBase
             || viewerCamp >= seenBy.Length || seenBy[viewerCamp];
     }
 
-    /// <summary>Whether a viewer can aim at a target. For lower targets only the distance on the ground counts.</summary>
+    /// <summary>Whether a viewer can aim at a target. For targets that stand lower than the viewer only the distance on the ground counts.</summary>
     public bool IsAimable(Character viewer, Character target, VFixedPoint maxDistance, bool throughWall)
     {
         if (!TrajectoryCalculator.IsBlindShot && !target.CanBeAimmedBy(viewer)) return false;
