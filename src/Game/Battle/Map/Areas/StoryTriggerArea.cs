@@ -5,7 +5,7 @@ namespace DravGame;
 /// <summary>Receives reports about the characters for whom a <see cref="StoryTriggerArea"/> waits.</summary>
 public interface IStoryTriggerReceiver
 {
-    /// <summary>Called in every logic frame once a character has stayed inside long enough.</summary>
+    /// <summary>Called in every logic frame once a character has stayed inside the area long enough.</summary>
     void OnCharacterStayIn(StoryTriggerArea triggerArea, Character character);
 }
 
@@ -14,10 +14,10 @@ public interface IStoryTriggerReceiver
 /// </summary>
 public sealed class StoryTriggerArea : BaseArea
 {
-    /// <summary>ID by which the receiver recognises the area.</summary>
+    /// <summary>ID by which the receiver of the area's reports recognises the area.</summary>
     public int ID;
 
-    /// <summary>Seconds that a character must stay before it is reported.</summary>
+    /// <summary>Seconds that a character must stay inside the area before it is reported.</summary>
     public float Delay;
 
     int firstTick, lastTick;

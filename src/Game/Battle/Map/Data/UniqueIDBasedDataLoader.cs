@@ -15,7 +15,7 @@ public abstract class UniqueIDBasedDataLoader<JsonDataType, MapHolderDataType> :
     protected abstract List<MapHolderDataType> HolderDataList(MapDataHolder holder);
     protected abstract uint GetHolderDataID(MapHolderDataType placed);
 
-    /// <summary>Saves the settings of an object other than its ID and place.</summary>
+    /// <summary>Saves the settings of a map object other than its ID and place.</summary>
     protected abstract void SaveSettings(MapHolderDataType from, JsonDataType record);
 
     protected abstract void LoadSettings(MapHolderDataType placed, JsonDataType record);
