@@ -13,15 +13,15 @@ sealed class GameClient(Socket line) : IDisposable
     const int MostUnsent = 4 << 20;
 
     /// <summary>
-    /// Requests that a client may send each second. Players' clients send fewer. Others have to wait, and no more are read meanwhile: otherwise one client
-    /// could block the servers for all others.
+    /// Number of requests that a client may send each second. Players' clients send fewer. Further ones have to wait, and no more are read meanwhile: otherwise
+    /// one client could block the servers for all others.
     /// </summary>
     const double PerSecond = 100;
 
-    /// <summary>Requests that are handled at once after a pause.</summary>
+    /// <summary>Greatest number of requests that are handled at once when a client has sent none for a while.</summary>
     const double AtOnce = 20;
 
-    /// <summary>Waiting requests above which the connection is closed.</summary>
+    /// <summary>Number of waiting requests above which the connection is closed.</summary>
     const int MostWaiting = 1000;
 
     readonly FrameReader reader = new();
@@ -29,10 +29,10 @@ sealed class GameClient(Socket line) : IDisposable
     readonly Queue<(byte[] Bytes, int Length)> unsent = new();
     int written, unsentBytes;
 
-    /// <summary>True when the client has closed the connection, or has sent invalid data. Requests from before are still handled.</summary>
+    /// <summary>True when the client has closed the connection, or has sent invalid data. Requests that came before are still handled.</summary>
     bool isClosed;
 
-    /// <summary>Requests that may be handled now. A new connection begins with one, so that opening many connections gives no advantage.</summary>
+    /// <summary>Number of requests that may be handled now. A new connection begins with one, so that opening many connections gives no advantage.</summary>
     double allowed = 1;
 
     /// <summary>Seconds for which the connection has been open without a log-in.</summary>
@@ -46,7 +46,7 @@ sealed class GameClient(Socket line) : IDisposable
     /// </summary>
     public bool IsStranger => Player?.Client != this;
 
-    /// <summary>The journal that the client delivers; null for a connection that was opened for anything else.</summary>
+    /// <summary>The match journal that the client delivers over this connection; null for a connection that was opened for anything else.</summary>
     public BattleJournal? Journal { get; set; }
 
     /// <summary>Handles requests and sends waiting data. False when the connection has ended, or has to be closed.</summary>

@@ -12,10 +12,10 @@ sealed class LocalGameServer : IDisposable
 {
     const int MostClients = 256;
 
-    /// <summary>New connections that are accepted in one update. A flood of them must not block the server.</summary>
+    /// <summary>Greatest number of new connections that are accepted in one update. A flood of them must not block the server.</summary>
     const int MostNewcomers = 32;
 
-    /// <summary>Seconds for which a connection may stay open without a log-in. Otherwise idle ones could use up all places.</summary>
+    /// <summary>Seconds for which a connection may stay open without a log-in. Otherwise idle ones could keep all other clients out.</summary>
     const double LoginTime = 60;
 
     /// <summary>Error code for a client whose account was taken over by another client.</summary>
@@ -49,7 +49,7 @@ sealed class LocalGameServer : IDisposable
         for (int i = 0; i < MostNewcomers && listener.Pending(); i++)
         {
             try { Admit(listener.AcceptSocket()); }
-            // On Windows and macOS this is thrown when the client has closed the connection already.
+            // On Windows and macOS accepting a connection fails when the client has closed it already.
             catch (SocketException) { }
         }
         // Clients are updated in the order in which they have connected: of several log-ins of one player the last one counts.
@@ -134,7 +134,7 @@ sealed class LocalGameServer : IDisposable
                 journals.Take(journal, ProtoUtil.DeserializeProto<battle_crash_tos>(message));
                 return;
         }
-        // All other messages need a log-in.
+        // Messages about the lobby and about matches need a player who is logged in.
         if (client.IsStranger || client.Player is not { } player) return;
         // A player without a name can only choose one: other players could not find them.
         if (player.Name == "" && message.msgID is not (OpCode.REQ_CREATE_ROLE_TOS or OpCode.REQ_PLAYER_LOGOUT_TOS)) return;

@@ -47,7 +47,7 @@ public sealed class LocalServers : IDisposable
 
     internal MatchMaker Matches => game.Matches;
 
-    /// <summary>Identifies the state of the tables and of the program, to notice changes.</summary>
+    /// <summary>Times and number of the files of tables and program, to notice that either has changed.</summary>
     static ((int, DateTime)?, DateTime) Version =>
         (TableContent.Current?.State, File.GetLastWriteTimeUtc(Path.Combine(AppContext.BaseDirectory, typeof(LocalServers).Module.Name)));
 
@@ -67,7 +67,7 @@ public sealed class LocalServers : IDisposable
             Update(passed);
             double before = deserted;
             deserted = gateway.Windows > 0 || gateway.TakeQuestion() ? 0 : deserted + passed;
-            // The version is compared in the first pass without a window, and then once a second.
+            // Tables and program are checked for changes in the first pass without a window, and then once a second.
             if (Math.Ceiling(deserted) > Math.Ceiling(before) && Version != version && !Matches.Lobby.IsBehind) return;
             Thread.Sleep(Matches.Matches.Count > 0 ? MatchPass : QuietPass);
         }

@@ -25,7 +25,7 @@ static class WholeFile
         }
         catch (Exception failure) when (failure is IOException or UnauthorizedAccessException)
         {
-            // An incomplete file would take the last room on a full disk.
+            // The incomplete new file is deleted, because it would take the last room on a full disk.
             try { File.Delete(next); }
             catch (Exception second) when (second is IOException or UnauthorizedAccessException) { }
             return failure.Message;

@@ -80,7 +80,7 @@ public sealed class CharacterGrowthAttribute
         }
     }
 
-    /// <summary>Returns the four talents of a list. Places with unknown talents are empty.</summary>
+    /// <summary>Returns the ids of the four talents of a sheet; 0 for an empty place and for an unknown talent.</summary>
     internal static int[] Known(pb_character_talent? list)
     {
         int[] talents = list is null ? new int[SheetPlaces] : [list.talent1, list.talent2, list.talent3, list.talent4];

@@ -61,7 +61,7 @@ public sealed partial class DravNetworkManager
         if (BattleInfomation is { } battle && battle.BattleMemInfoDic.Remove(playerIndex, out var player)) battle.BattleMemInfoList.Remove(player);
     }
 
-    /// <summary>Finds a player of the battle by the index of the seat.</summary>
+    /// <summary>Finds a player of the battle by the index of their seat.</summary>
     public DravBattlePlayer? GetBattlePlayer(int playerIndex)
     {
         if (BattleInfomation is not { } battle) return null;

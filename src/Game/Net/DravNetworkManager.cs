@@ -112,7 +112,7 @@ public sealed partial class DravNetworkManager : Singleton<DravNetworkManager>
     public bool IsMaskGuideTeachingFinish => MainSocketPlayer is null || CheckMaskGuideTeachingFinish(TeachingStage);
 
     /// <summary>
-    /// True when a step is behind the guide through the lobby. The guide has a step for each button, numbered after those of the novice tutorial.
+    /// True when the player has finished the guide through the lobby. It has one step for each button, numbered after the steps of the novice tutorial.
     /// </summary>
     public bool CheckMaskGuideTeachingFinish(int step) =>
         step >= TeachingFinishBaseValue + (TableGuideButtonNodeCfgScriptable.Get()?.Count ?? 0);

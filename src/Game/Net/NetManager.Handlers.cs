@@ -58,13 +58,13 @@ public partial class NetManager
         else Refuse(FormatErrorInfo(error));
     }
 
-    /// <summary>Shows why the server has refused a request. An open question shows it itself, and keeps the text that was typed.</summary>
+    /// <summary>Shows why the server has refused a request. An open input dialog shows it itself, and keeps the text that was typed.</summary>
     static void Refuse(string why)
     {
         if (Util.CallMethodWithoutLogMiss("QuestionCtrl", "OnRefused", [why]) is not [true, ..]) Ask("", why, leads: false);
     }
 
-    /// <summary>Replaces each mark in the text of an error by the next argument. Marks without an argument remain.</summary>
+    /// <summary>Replaces each placeholder in the text of an error by the next argument. Placeholders without an argument remain.</summary>
     public string FormatErrorInfo(error_code_toc error)
     {
         if (!StringMgr.Contains(eStringTypeEnum.Error, error.code)) return string.Format(StringMgr.GetStrByID(eStringTypeEnum.UI, UnknownError), error.code);
@@ -146,7 +146,7 @@ public partial class NetManager
         Store(reply.attrs);
         if (DravNetworkManager.Instance.MainSocketPlayer is not { heroID: SocketPlayer.FirstHero } me) return;
         me.TakeFormerHero();
-        // The lobby may already show another hero.
+        // Tells the lobby about the hero, since it may already show another one.
         MessageManager.DispatchMessage(MessageLocal.HERO_UPDATE);
     }
 

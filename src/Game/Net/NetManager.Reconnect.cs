@@ -13,7 +13,9 @@ public partial class NetManager
 
     DelayedCall? retry;
 
-    /// <summary>The question that is open while the connection is lost. It is closed after a reconnection. The entrance screen shows none.</summary>
+    /// <summary>
+    /// The pop-up that is open while the connection is lost. It is closed after a reconnection. The entrance screen shows none.
+    /// </summary>
     PopupQuestion? lineIsLost;
 
     int retryTimes;
@@ -22,7 +24,7 @@ public partial class NetManager
     static bool IsIn(string state) => GameStateRoot.Instance.CurrentState == state;
 
     /// <summary>
-    /// True on the entrance screen, where the player connects again by a key. From the loading of the lobby on, the client reconnects automatically.
+    /// True on the entrance screen, where the player has to press a button to connect again. From the loading of the lobby on, the client reconnects by itself.
     /// </summary>
     static bool IsSigningIn => IsIn(GameStateRoot.LoginState) && Procedure != E_ProcType.PROC_GAME;
 
@@ -64,7 +66,7 @@ public partial class NetManager
     {
         if (instance.Live() is not { } net || !IsSigningIn) return;
         net.gameServer.Close();
-        // Otherwise the message is shown when the end of the connection is reported.
+        // When a request has no answer, the failure is shown later, as soon as the end of the connection is reported.
         if (!net.gameServer.IsAwaited) net.ShowFailure("");
     }
 

@@ -80,7 +80,7 @@ public partial class NetManager
         Util.CallMethod("ProtoConst", "SendMatchVerify", []);
     }
 
-    /// <summary>Restores the room. The server may send a room without a leader, whose players then belong to no room.</summary>
+    /// <summary>Restores the players' room. The server may send a room without a leader, whose players then belong to no room.</summary>
     static void RebuildRoom(pb_room? room)
     {
         Session.ReleaseRoomInfo();

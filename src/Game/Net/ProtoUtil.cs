@@ -16,7 +16,7 @@ public static class ProtoUtil
         Type[] records = [.. typeof(ProtoUtil).Assembly.GetTypes().Where(static type => type.IsDefined(typeof(ProtoContractAttribute), false))];
         foreach (Type record in records) model.Add(record, true);
         model.CompileInPlace();
-        // The generated code is compiled to machine code only when it first runs.
+        // Each record is written and read once, because the generated code is compiled to machine code only when it first runs.
         foreach (Type record in records)
         {
             using var stream = new MemoryStream();

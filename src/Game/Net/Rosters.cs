@@ -26,7 +26,7 @@ public sealed class DravBattleInfo
 {
     public List<DravBattlePlayer> BattleMemInfoList = [];
 
-    /// <summary>The players by the index of their seat.</summary>
+    /// <summary>The players of the battle by the index of their seat.</summary>
     public Dictionary<int, DravBattlePlayer> BattleMemInfoDic = new();
 
     public int CharacterShowId = 1;

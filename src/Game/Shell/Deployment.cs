@@ -38,7 +38,7 @@ public sealed record Deployment
     /// <summary>Password that leads testers to the updates under test; empty to switch that off.</summary>
     public string TestPatchWord { get; init; } = "";
 
-    /// <summary>Number of taps after which the field for <see cref="TestPatchWord"/> appears.</summary>
+    /// <summary>Number of taps on one hidden button of the entrance screen after which the other shows the field for <see cref="TestPatchWord"/>.</summary>
     public int TestPatchTaps { get; init; } = 10;
 
     /// <summary>Distribution channel that has already signed the player in when the client starts.</summary>
@@ -47,7 +47,7 @@ public sealed record Deployment
     /// <summary>Distribution channel that gets the log-in report of a new player with a delay of three seconds.</summary>
     public string ChannelWithLateReport { get; init; } = "";
 
-    /// <summary>Distribution channels whose players may enter before the list of servers has arrived.</summary>
+    /// <summary>Distribution channels whose players may enter the game before the list of servers has arrived.</summary>
     public string[] ChannelsAlwaysOpen { get; init; } = [];
 
     /// <summary>Distribution channels whose logo is shown when the client starts.</summary>

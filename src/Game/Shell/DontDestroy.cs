@@ -1,6 +1,6 @@
 namespace DravGame;
 
-/// <summary>Component that keeps its object when the scene changes.</summary>
+/// <summary>Component that keeps its scene object when the scene changes.</summary>
 public sealed class DontDestroy : SceneComponent
 {
     public override void OnCreated() => Object.KeptAcrossScenes = true;

@@ -3,7 +3,7 @@ using Engine.Content;
 
 namespace DravGame;
 
-/// <summary>Places the template "Entrance" of the content, if there is one, once per run.</summary>
+/// <summary>Adds a copy of the content's template "Entrance", if there is one, to the scene, once per run.</summary>
 public sealed class InitEntrance : SceneComponent
 {
     static bool isHaveEntrance;

@@ -8,7 +8,7 @@ using Kessbar;
 
 namespace DravGame;
 
-/// <summary>Root of the client: lives for the whole run and updates everything that does.</summary>
+/// <summary>Root of the client: lives for the whole run, and updates all other objects that do.</summary>
 [FrameOrder(-100)]
 public sealed partial class MainLoop : SingletonBehaviour<MainLoop>
 {
@@ -24,7 +24,7 @@ public sealed partial class MainLoop : SingletonBehaviour<MainLoop>
     /// <summary>Procedure with which the client starts; null for none.</summary>
     [NotSaved] public E_ProcType? FirstProcedure;
 
-    /// <summary>Whether to show figures for developers.</summary>
+    /// <summary>Whether to show developers the frame rate and other measurements.</summary>
     [NotSaved] public bool ShowDebugInfo = true;
 
     /// <summary>True when the scripts have started.</summary>
@@ -121,7 +121,7 @@ public sealed partial class MainLoop : SingletonBehaviour<MainLoop>
     public void OnSwitchAccount(Message message) => switchesAccount = true;
     public void OnUserCancelAccount(Message message) => hasCancelledAccount = true;
 
-    /// <summary>Called when the account has been bound. The settings panel shows that from the next frame on.</summary>
+    /// <summary>Called when the account has been bound to a log-in type. The settings panel shows that from the next frame on.</summary>
     public void OnRefreshBind(Message message) => needsRefreshBind = true;
 
     void OnBindFinished(bool success)

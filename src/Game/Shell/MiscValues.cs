@@ -4,7 +4,7 @@ using DravNet;
 
 namespace DravGame;
 
-/// <summary>Numbers of the account that the server sends as key and value.</summary>
+/// <summary>Numeric attributes of the account, which the server sends as pairs of key and value.</summary>
 public static class MiscValues
 {
     static readonly Dictionary<int, int> records = new();
@@ -22,7 +22,7 @@ public static class MiscValues
 
     public static void ClearAll() => records.Clear();
 
-    /// <summary>Reports an event to the game server that only the client can notice.</summary>
+    /// <summary>Reports to the game server an event that only the client can notice.</summary>
     public static void ReportClientEvent(int eventId) =>
         NetManager.TcpSend(OpCode.REQ_CLIENT_EVENT_TOS, ProtoUtil.SerializeProto(new client_event_tos { event_id = eventId }));
 }

@@ -113,7 +113,7 @@ public sealed partial class SceneLoader
         UpdateLoading(55);
         yield return Pause(map);
 
-        // In survival, the match itself starts the music, depending on the state of the circle.
+        // In survival, the match itself starts the music, which depends on the state of the shrinking circle.
         if (!string.IsNullOrEmpty(map?.BGM)) LuaHelper.GetMusicManager()?.PlayMusic(map.BGM, true);
         else if (map?.MapMode != mapModeSurvival) LuaHelper.GetMusicManager()?.PlayMusic(BattleMusic, true);
         if (!string.IsNullOrEmpty(map?.sceneSound)) SoundPlayer.Once(map.sceneSound);
@@ -130,7 +130,7 @@ public sealed partial class SceneLoader
         yield return Pause(map);
     }
 
-    /// <summary>Returns how long to pause between two steps: not at all without a loading panel, in survival and when a replay is rewound.</summary>
+    /// <summary>Returns the seconds to pause between two steps of loading: null, for no pause, without a loading panel, in survival and in replays.</summary>
     object? Pause(TableMap? map) =>
         DravUIManager.Instance.LoadingPanel.Live() is null || map?.MapMode == mapModeSurvival
             || Lockstep.Instance.Server is LockstepReplayServer ? null : loadingInterval;

@@ -64,7 +64,7 @@ public sealed class LocalAccountService
 
     public void startLogin(object activity, int kind)
     {
-        // The client asks again whenever its window gets the focus.
+        // The client requests the log-in again whenever its window gets the focus.
         if (MainLoop.Instance is { } client && !AccountChoice.IsOpen) client.Run(SignIn(client, client.ctrl.CurrProcType));
     }
 
@@ -84,7 +84,7 @@ public sealed class LocalAccountService
             if (player is null) Choose(free, chosen => player = chosen);
             while (player is null && attempt == attempts)
             {
-                // The list changes when players sign in or out at other windows.
+                // The players to choose from change when somebody signs in or out at another window.
                 if (search is { IsCompletedSuccessfully: true, Result: var now } && !now.Select(KeyOf).SequenceEqual(free.Select(KeyOf)))
                     AccountChoice.Open(free = now, chosen => player = chosen);
                 if (search.IsCompleted) search = Task.Run(LookAgain);
@@ -118,7 +118,7 @@ public sealed class LocalAccountService
         MDebug.LogError("The servers of this machine do not answer: " + asked.Exception?.InnerException?.Message);
         observer?.Callback.onLoginFailed(account.getLoginType(), NoAnswer);
         string advice = StringMgr.GetStrByID(eStringTypeEnum.UI, LocalWindow.IsPortTaken ? PortTaken : AskAgain);
-        // The message has a key to try again: a busy machine may only have been slow.
+        // The pop-up about the missing servers has a button to try again: a busy machine may only have been slow.
         DravUIManager.Instance.OpenPopupPanelBase(StringMgr.GetStrByID(eStringTypeEnum.UI, ConnectionTitle),
             string.Format(CultureInfo.InvariantCulture, advice, LocalWindow.Port), () => client.Run(SignIn(client, step)));
     }
@@ -161,7 +161,7 @@ public sealed class LocalAccountService
     public void showFAQs(object activity, object bundle) =>
         DravUIManager.Instance.OpenPopupPanelBase(StringMgr.GetStrByID(eStringTypeEnum.UI, HelpTitle), StringMgr.GetStrByID(eStringTypeEnum.UI, HelpText));
 
-    // The next three methods need services on the internet, and do nothing here.
+    // Event reports, identity checks and account binding need services on the internet, and do nothing here.
     public void report(string name, string token, string[] parameters) { }
     public void startIdCertification(object activity) { }
     public void bindLogin(object activity, object type) { }

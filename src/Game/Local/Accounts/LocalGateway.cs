@@ -20,10 +20,10 @@ namespace DravGame;
 /// </summary>
 sealed class LocalGateway : IDisposable
 {
-    /// <summary>First character of a line of the lease that contains the player's record.</summary>
+    /// <summary>First character of a line in which the gateway sends a window the player's record.</summary>
     public const char RecordMark = '=';
 
-    /// <summary>First character of a line of the lease that contains a warning of the servers.</summary>
+    /// <summary>First character of a line in which the gateway sends a window a warning of the servers.</summary>
     public const char FaultMark = '!';
 
     const int MostWindows = 64, MostPlayers = 1000, LeaseInterval = 100, MostLetters = 4096, LargestAccount = 1 << 21;
@@ -34,7 +34,7 @@ sealed class LocalGateway : IDisposable
     /// <summary>Upper limit of new account numbers, which are random because servers in other folders give accounts, too.</summary>
     const int LastId = 1_000_000;
 
-    /// <summary>Request bodies that may be read at the same time. Without a limit, large ones that never end would fill the memory.</summary>
+    /// <summary>Number of request bodies that may be read at the same time. Without a limit, large ones that never end would fill the memory.</summary>
     const int MostReaders = 32;
 
     /// <summary>Seconds in which a request body has to arrive.</summary>
@@ -63,7 +63,7 @@ sealed class LocalGateway : IDisposable
         server = new ServerInfo { Id = 1, Ip = "127.0.0.1", Port = gamePort, Name = "Meadow 1", Payload = 1, last_timestamp = -1 };
         listener.Prefixes.Add($"http://127.0.0.1:{port}/");
         try { listener.Start(); }
-        // The listener throws this when a request arrives at the moment at which it opens the port.
+        // HttpListener throws ArgumentNullException when a request arrives at the moment at which it opens the port.
         catch (ArgumentNullException failure) { throw new HttpListenerException(0, failure.Message); }
         _ = Listen();
     }
@@ -73,10 +73,10 @@ sealed class LocalGateway : IDisposable
     /// <summary>True when a window has asked for the players in use since the last call, because somebody is choosing a player there.</summary>
     public bool TakeQuestion() => Interlocked.Exchange(ref wasAsked, false);
 
-    /// <summary>Proofs of all players who are signed in, separated by spaces.</summary>
+    /// <summary>Hashes of the keys of all players who are signed in, separated by spaces.</summary>
     string Taken => string.Join(' ', leases.Values.Select(static lease => lease.Proof));
 
-    /// <summary>Proofs of all players whom the game server knows, by account number; empty for a player whom no window has claimed.</summary>
+    /// <summary>Hashes of the keys of all players whom the game server knows, by account number; empty for a player whom no window has claimed.</summary>
     public ConcurrentDictionary<long, string> Players { get; init; } = new();
 
     /// <summary>Finds the lease of an account; null when the account is not in use, or the token is wrong. May be called on any thread.</summary>
@@ -126,7 +126,7 @@ sealed class LocalGateway : IDisposable
         finally { Interlocked.Decrement(ref readers); }
     }
 
-    /// <summary>Reads the account number from the form that a client has sent; 0 without one. The number follows the name of the platform.</summary>
+    /// <summary>Reads the account number from the form that a client has sent; 0 without one. In the form it follows the name of the platform.</summary>
     static long AccountIn(string form)
     {
         string user = HttpUtility.ParseQueryString(form)["app_uid"] ?? "";
@@ -206,7 +206,9 @@ sealed class LocalGateway : IDisposable
         }
     }
 
-    /// <summary>Finds a player with this proof who is not signed in; 0 without one. Among several players the one with the given number is preferred.</summary>
+    /// <summary>
+    /// Finds a player who is not signed in by the hash of their key; 0 without one. Among several players the one with the given number is preferred.
+    /// </summary>
     long FindFree(string proof, long wish = 0) => Players.Where(player => player.Value == proof && !leases.ContainsKey(player.Key))
         .Select(static player => player.Key).OrderBy(player => player != wish).ThenBy(static player => player).FirstOrDefault();
 }

@@ -23,7 +23,7 @@ static class LocalWindow
     /// <summary>Milliseconds in which the servers have to answer: a busy machine takes long to start them.</summary>
     const long Patience = 60_000;
 
-    /// <summary>Most attempts to start the servers. They end at once while their port is still in use, and always when they are broken.</summary>
+    /// <summary>Greatest number of attempts to start the servers. They end at once while their port is still in use, and always when they are broken.</summary>
     const int MostStarts = 10;
 
     /// <summary>Milliseconds between two tries to save the player.</summary>
@@ -43,7 +43,7 @@ static class LocalWindow
     /// <summary>Response of the gateway that stays open for as long as this window uses the account.</summary>
     static StreamReader? lease;
 
-    /// <summary>Task that reads the lease. It completes when the servers have ended, or the lease was closed.</summary>
+    /// <summary>Task that reads the gateway's open response. It completes when the servers have ended, or the response was closed.</summary>
     static Task? holding;
 
     /// <summary>The last server process that this window has started; null before the first.</summary>
@@ -51,7 +51,7 @@ static class LocalWindow
 
     static string ownToken = "";
 
-    /// <summary>The player could not be saved, and has not been told so yet.</summary>
+    /// <summary>True when saving the player has failed, and the player has not been told so yet.</summary>
     static volatile bool isInTrouble;
 
     static LocalWindow() => StaticState.OnReset(static () =>
@@ -123,7 +123,7 @@ static class LocalWindow
         }
     }
 
-    /// <summary>Signs the player out. The lease stays open for a moment, in which the servers send the last changes of the record.</summary>
+    /// <summary>Signs the player out. The window keeps the account for a moment, in which the servers send the last changes of the player's record.</summary>
     public static void SignOut()
     {
         IsSignedOut = true;
@@ -135,7 +135,10 @@ static class LocalWindow
         });
     }
 
-    /// <summary>Requests a lease, and reads its first line; null when the player is signed in at another window.</summary>
+    /// <summary>
+    /// Asks the gateway to lease the player's account to this window, and reads the first line of the response; null when the player is signed in at another
+    /// window.
+    /// </summary>
     static (StreamReader? Lease, string FirstLine) Ask(SavedAccount player)
     {
         using var request = new HttpRequestMessage(HttpMethod.Post, Address + "/account") { Content = new StringContent(player.ToText()) };
@@ -162,7 +165,7 @@ static class LocalWindow
         }
     }
 
-    /// <summary>Reads the lease: saves each new record of the player, and logs the warnings of the servers.</summary>
+    /// <summary>Reads the gateway's response until it ends: saves each new record of the player, and logs the warnings of the servers.</summary>
     static async Task Hold(StreamReader lease, SavedAccount player)
     {
         string? fault = null;
@@ -182,7 +185,7 @@ static class LocalWindow
 
     static Process StartProcess()
     {
-        // The servers outlive this window, so they must not use its streams.
+        // The servers outlive this window, so they must not use its input and output.
         Process servers = OwnProgram.Start("--servers", Loop.BackEnd.Facts.SavedFolder);
         servers.StandardInput.Close();
         servers.StandardOutput.Close();

@@ -18,7 +18,7 @@ sealed class SavedAccount
 {
     const int KeySize = 16;
 
-    /// <summary>Suffix of the previous version of the file, which replaces a damaged one: the key in it exists nowhere else.</summary>
+    /// <summary>Suffix of the previous version of the account's file, which replaces a damaged one: the key in it exists nowhere else.</summary>
     const string Former = ".before";
 
     /// <summary>Account number; 0 before the servers have given one.</summary>
@@ -27,10 +27,12 @@ sealed class SavedAccount
     /// <summary>Secret that proves who the player is. It is stored in this file only; the servers keep a hash of it.</summary>
     public string Key { get; private init; } = Convert.ToHexString(RandomNumberGenerator.GetBytes(KeySize));
 
-    /// <summary>Null until the player has a name.</summary>
+    /// <summary>The player's progress as the servers have last sent it; null until the player has a name.</summary>
     public PlayerRecord? Record { get; private set; }
 
-    /// <summary>Path of the file. The name does not contain the account number, because other servers may give that number to another player.</summary>
+    /// <summary>
+    /// Path of the account's file. The name does not contain the account number, because other servers may give that number to another player.
+    /// </summary>
     string? file;
 
     static string Folder => Path.Combine(Loop.BackEnd.Facts.SavedFolder, "accounts");
@@ -81,7 +83,7 @@ sealed class SavedAccount
 
     public string ToText() => $$"""{"Id":{{Id}},"Key":"{{Key}}","Record":{{Record?.ToText() ?? "null"}}}""";
 
-    /// <summary>Takes over a record that the servers have sent. False when the text is no record, or an older one.</summary>
+    /// <summary>Takes over a player's record that the servers have sent. False when the text is no record, or an older one.</summary>
     public bool Take(string record)
     {
         try
@@ -93,7 +95,7 @@ sealed class SavedAccount
         catch (JsonException) { return false; }
     }
 
-    /// <returns>Reason why the file could not be written; null when it was written.</returns>
+    /// <returns>Reason why the account's file could not be written; null when it was written.</returns>
     public string? Save()
     {
         file ??= Path.Combine(Folder, ProofOf(Key)[..KeySize] + ".json");

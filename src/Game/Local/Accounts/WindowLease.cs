@@ -8,7 +8,7 @@ sealed class WindowLease(string token, string proof, PlayerRecord? brought)
     PlayerRecord? brought = brought;
     string? news;
 
-    /// <summary>Proves to the game server that a client belongs to this window.</summary>
+    /// <summary>Secret with which a client proves to the game server that it belongs to this window.</summary>
     public string Token => token;
 
     /// <summary>Hash of the player's key. The player's record stores it, too.</summary>
@@ -16,13 +16,15 @@ sealed class WindowLease(string token, string proof, PlayerRecord? brought)
 
     public bool HasRecord => brought is not null;
 
-    /// <summary>True until the window has closed. Only an open window receives changes of the record.</summary>
+    /// <summary>True until the window has closed. Only an open window receives changes of the player's record.</summary>
     public bool IsOpen { get; set; } = true;
 
-    /// <summary>Returns the record that the window has brought, and null from the second call on: it is only compared at the first log-in.</summary>
+    /// <summary>
+    /// Returns the player's record that the window has brought, and null from the second call on: it is only compared at the first log-in.
+    /// </summary>
     public PlayerRecord? TakeRecord() => Interlocked.Exchange(ref brought, null);
 
-    /// <summary>Sends the changed record to the window, which saves it.</summary>
+    /// <summary>Sends the changed record of the player to the window, which saves it.</summary>
     public void Send(string record)
     {
         if (IsOpen) Interlocked.Exchange(ref news, record);

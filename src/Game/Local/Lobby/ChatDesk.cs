@@ -8,10 +8,10 @@ sealed class ChatDesk : Desk
 {
     const int Everybody = 1, Together = 2, Match = 3, LongestMessage = 200;
 
-    /// <summary>Messages that a player may send in a period.</summary>
+    /// <summary>Greatest number of chat messages that a player may send within <see cref="Period"/>.</summary>
     const int MostMessages = 8;
 
-    /// <summary>Seconds after which the messages of players are counted anew.</summary>
+    /// <summary>Seconds after which the chat messages of players are counted anew.</summary>
     const int Period = 10;
 
     readonly Recent said = new(Period);

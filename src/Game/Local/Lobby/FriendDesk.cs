@@ -19,7 +19,7 @@ public sealed partial class PlayerRecord
     public List<long> Blocked { get; set; } = [];
     public List<long> Muted { get; set; } = [];
 
-    /// <summary>Number of the tag under the player's name.</summary>
+    /// <summary>Number of the tag that the player has chosen to show under their name.</summary>
     public int SocialTag { get; set; }
 }
 
@@ -192,7 +192,7 @@ sealed class FriendDesk : Desk
         if (id == player.Id || Lobby.Find(id) is not { } other) return;
         if (!player.Record.Blocked.Contains(id)) player.Record.Blocked.Add(id);
         player.Record.FriendRequests.Remove(id);
-        // Otherwise the blocked player could still accept an earlier request.
+        // The blocked player could otherwise still accept an earlier friend request.
         other.Record.FriendRequests.Remove(player.Id);
         if (player.Record.Friends.Remove(id) && other.Record.Friends.Remove(player.Id))
             other.Send(OpCode.REP_DEL_FRIEND_TOC, new del_friend_toc { friend_id = player.Id });

@@ -8,7 +8,7 @@ public sealed partial class PlayerRecord
     /// <summary>Number of the day on which the player has taken the last daily gift.</summary>
     public int GiftDay { get; set; }
 
-    /// <summary>Daily gifts that the player has taken of the present series of seven.</summary>
+    /// <summary>Number of daily gifts that the player has taken of the present series of seven.</summary>
     public int GiftsOfWeek { get; set; }
 
     /// <summary>Time at which the free chest was taken last, in seconds since 1970.</summary>

@@ -6,7 +6,7 @@ namespace DravGame;
 
 public sealed partial class PlayerRecord
 {
-    /// <summary>Heroes that the player has played or changed, by id. <see cref="HeroDesk"/> knows the values of all others.</summary>
+    /// <summary>Heroes that the player has played or changed, by id. All others are as <see cref="HeroDesk"/> gives them to new players.</summary>
     public Dictionary<int, pb_character_info> OwnHeroes { get; set; } = [];
 
     /// <summary>Id of the hero that the player has played last; 0 before the first match.</summary>
@@ -98,7 +98,7 @@ sealed class HeroDesk : Desk
             return;
         }
         pb_character_talent_sheet sheet = Of(player.Record, wish.character_id).sheet_list[wish.index - 1];
-        // Copied, because the record of a message may contain unknown fields.
+        // Name and talents are copied one by one, because the sheet in a client's message may contain unknown fields.
         (sheet.name, sheet.talent) = (LineOf(wish.name, LongestName), Talents(Places(wish.talent)));
         Lobby.Save();
         player.Send(OpCode.REP_SAVE_TALENT_SHEET_TOC,

@@ -10,10 +10,10 @@ public sealed partial class PlayerRecord
     /// <summary>The player's last matches, the latest first.</summary>
     public List<pb_battle_log> Matches { get; set; } = [];
 
-    /// <summary>Totals for each kind of match.</summary>
+    /// <summary>The player's victories, kills and other totals for each kind of match.</summary>
     public List<pb_battle_statistics> Statistics { get; set; } = [];
 
-    /// <summary>Totals for each hero that the player has played.</summary>
+    /// <summary>The player's victories, kills and other totals with each hero.</summary>
     public List<pb_character_statistics> Heroes { get; set; } = [];
 
     /// <summary>Strength of the opponents that makes matches of two camps even for the player; see <see cref="ComputerLevels"/>.</summary>

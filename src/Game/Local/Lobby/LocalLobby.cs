@@ -70,8 +70,9 @@ sealed class LocalLobby
     public IReadOnlyCollection<LocalPlayer> Players => players.Values;
 
     /// <summary>
-    /// Proofs of all players who have a name, by account number; see <see cref="PlayerRecord.Proof"/>. Concurrent, because the gateway reads them on other
-    /// threads.
+    /// Hashes of the keys of all players who have a name, by account number; see <see cref="PlayerRecord.Proof"/>. Concurrent, because the gateway reads them
+    /// on
+    /// other threads.
     /// </summary>
     public ConcurrentDictionary<long, string> Named { get; } = new();
 
@@ -80,7 +81,9 @@ sealed class LocalLobby
 
     public RoomDesk Rooms { get; }
 
-    /// <summary>Raised when a player signs out or joins something else. Handlers take the player out of their team and room, and end their search.</summary>
+    /// <summary>
+    /// Raised when a player signs out, or joins a team or room. Handlers take the player out of their former team and room, and end their search.
+    /// </summary>
     public event Action<LocalPlayer>? Freed;
 
     /// <summary>Raised when a player has logged in with a newly started client. The player may still be in a team or room.</summary>
@@ -150,7 +153,7 @@ sealed class LocalLobby
 
     public void End(LocalPlayer player, MatchReport report) => MatchOver?.Invoke(player, report);
 
-    /// <summary>Schedules a write. Has to be called after each change of a record.</summary>
+    /// <summary>Schedules the writing of changed player records. Has to be called after each change of one.</summary>
     public void Save() => store.Changed();
 
     public void Update(double seconds)
@@ -177,6 +180,6 @@ sealed class LocalLobby
         }
     }
 
-    /// <summary>Writes all changes at once.</summary>
+    /// <summary>Writes all changed player records at once.</summary>
     public void Close() => store.Write();
 }

@@ -44,22 +44,23 @@ sealed class LocalRoom(string key, LocalPlayer leader, TableMap map)
     public Guest? Find(LocalPlayer player) => Guests.Find(guest => guest.Player == player);
 
     /// <summary>
-    /// Number of teams between which computer heroes are placed. In modes of all against all, neighbours form a team where the map wants teams; otherwise
-    /// all seats count as one team.
+    /// Number of teams among which computer heroes are spread. In modes of all against all, players in neighbouring seats form a team where the map wants
+    /// teams;
+    /// otherwise all seats count as one team.
     /// </summary>
     public int Teams => IsForAll && Map.MaxPlayerPerCamp == 1 ? 1 : Map.CampCount;
 
     int TeamSize => Camps * SeatsPerCamp / Teams;
 
-    /// <summary>The team of a seated guest, from 1.</summary>
+    /// <summary>Returns the team, from 1, of a player or computer hero with a seat.</summary>
     public int TeamOf(Guest guest) => ((guest.Camp - 1) * SeatsPerCamp + guest.Slot - 1) / TeamSize + 1;
 
-    /// <summary>The team in which the next player gets a seat.</summary>
+    /// <summary>The team in which the next player who enters the room gets a seat.</summary>
     public int EmptiestTeam => Enumerable.Range(1, Teams).MinBy(team => Seated.Count(guest => TeamOf(guest) == team));
 
     public bool IsTaken(int camp, int slot) => Guests.Exists(guest => guest.Camp == camp && guest.Slot == slot);
 
-    /// <summary>The free seats of a team. Both numbers of a seat begin at 1.</summary>
+    /// <summary>Returns the free seats of a team. Camps, and the seats in a camp, are numbered from 1.</summary>
     public IEnumerable<(int Camp, int Slot)> FreeSeats(int team) => Enumerable.Range((team - 1) * TeamSize, TeamSize)
         .Select(seat => (seat / SeatsPerCamp + 1, seat % SeatsPerCamp + 1)).Where(seat => !IsTaken(seat.Item1, seat.Item2));
 
@@ -81,7 +82,7 @@ sealed class LocalRoom(string key, LocalPlayer leader, TableMap map)
         public LocalPlayer? Player => player;
         public long Id => id;
 
-        /// <summary>Number of the camp that the guest sits in, from 1; 0 for a player who watches.</summary>
+        /// <summary>Number of the camp in which the player or computer hero sits, from 1; 0 for a player who watches.</summary>
         public int Camp;
 
         /// <summary>Number of the seat in the camp, from 1; 0 for a player who watches.</summary>

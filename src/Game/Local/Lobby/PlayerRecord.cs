@@ -9,16 +9,16 @@ namespace DravGame;
 /// <summary>Stored data of a player. Each desk of the lobby declares its own part, in the file of the desk.</summary>
 public sealed partial class PlayerRecord
 {
-    /// <summary>Fills existing lists instead of replacing them, because those of protocol messages have no setter.</summary>
+    /// <summary>JSON options for records: existing lists are filled, not replaced, because those of protocol messages have no setter.</summary>
     static readonly JsonSerializerOptions form = new() { PreferredObjectCreationHandling = JsonObjectCreationHandling.Populate };
 
-    /// <summary>Empty until the player has a role.</summary>
+    /// <summary>Name of the player; empty until they have chosen one.</summary>
     public string Name { get; set; } = "";
 
     public int Face { get; set; } = 1;
     public int Level { get; set; } = 1;
 
-    /// <summary>Experience since the last level.</summary>
+    /// <summary>Experience that the player has gained since the last level.</summary>
     public int Exp { get; set; }
 
     public int Gold { get; set; }

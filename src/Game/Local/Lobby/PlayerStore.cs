@@ -22,13 +22,13 @@ sealed class PlayerStore
     readonly string file;
     readonly Dictionary<long, PlayerRecord> records = [];
 
-    /// <summary>Each record as text, as it is in the file or will be after the next write.</summary>
+    /// <summary>Each player's record as JSON text, as it is in the file or will be after the next write.</summary>
     readonly Dictionary<long, string> kept = [];
 
     /// <summary>The window in which each player has logged in last.</summary>
     readonly Dictionary<long, WindowLease> windows = [];
 
-    /// <summary>Seconds until the next write; null when nothing has changed.</summary>
+    /// <summary>Seconds until the file is written again; null when no record has changed.</summary>
     double? waiting;
 
     public PlayerStore(string folder)

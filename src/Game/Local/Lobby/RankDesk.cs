@@ -100,7 +100,7 @@ sealed class RankDesk : Desk
     static int ScoreWith(PlayerRecord record, int hero) =>
         record.Heroes.Find(sum => sum.character_id == hero) is { } sum ? 10 * sum.win + 3 * sum.mvp + sum.count : 0;
 
-    /// <summary>Points, number of victories, and percentage of matches won.</summary>
+    /// <summary>Returns the player's points, number of victories, and percentage of matches won in a mode.</summary>
     static (int Score, int Won, int Rate) ScoreIn(PlayerRecord record, LevelMode mode)
     {
         pb_battle_statistics sum = StatisticsOf(record, mode);

@@ -3,7 +3,7 @@ using DravNet;
 
 namespace DravGame;
 
-/// <summary>Kind of a reward. Each other number is the id of an item for the bag.</summary>
+/// <summary>Kind of a reward. A number that has no name here is the id of an item for the player's bag.</summary>
 enum RewardKind { Gold = 1, Tickets, Experience }
 
 /// <summary>Rewards players for matches, and gives them the groups of rewards in the reward table.</summary>

@@ -94,7 +94,7 @@ sealed class RoomDesk : Desk
 
     void OnLeader<T>(OpCode request, Action<LocalRoom, T> answer) => On<T>(request, (player, wish) =>
     {
-        // Nothing is left to do for a player who has pressed the key that closes the room twice.
+        // A player who has pressed the button to close the room twice is in no room any more.
         if (player.Room is not { } room) return;
         if (room.Leader == player) answer(room, wish);
         else player.Refuse(Refusal.OnlyTheLeader);
@@ -170,7 +170,7 @@ sealed class RoomDesk : Desk
             room.Leader.Refuse(Refusal.NoPlaceLeft);
             return;
         }
-        // Without teams the leader may still begin a match of pairs: the neighbours of players would be their partners, and not opponents.
+        // Without teams a computer hero gets the last seat: next to a player it would be their partner, not an opponent, if the leader begins a match of pairs.
         var (camp, slot) = room.Teams == 1 ? free[^1] : free[0];
         LocalRoom.Guest computer = room.AddComputer(camp, slot);
         room.Send(OpCode.REP_NOTIFY_AUDIENCE_JOIN_TOC, new notify_audience_join_toc { audience = computer.Info });
@@ -187,11 +187,11 @@ sealed class RoomDesk : Desk
         }
         if (room.Players.Any(static player => player.Match is not null))
         {
-            // A leader who is in the match has only pressed the key twice.
+            // A leader who is in the running match has only pressed the start button twice.
             if (room.Leader.Match is null) room.Leader.Refuse(Refusal.RoomIsPlaying);
             return;
         }
-        // In modes of all against all, neighbours form a camp where the map or the leader wants teams.
+        // In modes of all against all, players in neighbouring seats form a camp where the map or the leader wants teams.
         int size = Math.Max(room.Map.MaxPlayerPerCamp, wish.flag == 1 ? Pair : 1);
         List<(LocalPlayer? Player, int Camp)> fighters = [.. seated.Select(guest => (guest.Player, room.IsForAll ? (guest.Slot - 1) / size + 1 : guest.Camp))];
         if (fighters.TrueForAll(fighter => fighter.Camp == fighters[0].Camp)) room.Leader.Refuse(Refusal.NobodyToPlayAgainst);

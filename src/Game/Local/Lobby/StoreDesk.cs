@@ -6,7 +6,7 @@ namespace DravGame;
 
 public sealed partial class PlayerRecord
 {
-    /// <summary>Ids of the goods that the player has bought, of those that are sold only once.</summary>
+    /// <summary>Ids of the goods that the player has bought and that are sold only once to each player.</summary>
     public List<int> Bought { get; set; } = [];
 }
 

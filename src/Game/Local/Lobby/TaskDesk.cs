@@ -20,7 +20,10 @@ public sealed partial class PlayerRecord
     /// <summary>Ids of one-time tasks that the player has finished.</summary>
     public List<int> PaidTasks { get; set; } = [];
 
-    /// <summary>Things that only clients can observe and report, by <see cref="Feat"/>; for lessons the ids of the heroes that were learned.</summary>
+    /// <summary>
+    /// What the player's client has reported because servers cannot observe it, by <see cref="Feat"/>. For lessons the lists have the ids of the learned
+    /// heroes.
+    /// </summary>
     public Dictionary<int, List<int>> Reports { get; set; } = [];
 }
 

@@ -14,10 +14,12 @@ sealed class TeamDesk : Desk
     /// <summary>Length of a team's key, which invitations carry. The codes of rooms, which players type, are shorter.</summary>
     const int LettersOfKey = 12;
 
-    /// <summary>Unknown codes that a player may try in a period. A player who could try all codes would enter any room.</summary>
+    /// <summary>
+    /// Greatest number of unknown room codes that a player may try within <see cref="Period"/>. A player who could try all codes would enter any room.
+    /// </summary>
     const int MostUnknown = 10;
 
-    /// <summary>Seconds after which the unknown codes of players are counted anew.</summary>
+    /// <summary>Seconds after which the unknown room codes of players are counted anew.</summary>
     const int Period = 60;
 
     readonly Recent unknown = new(Period);

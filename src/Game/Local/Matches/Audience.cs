@@ -23,7 +23,7 @@ sealed class Audience(RUDPListener lines, int map)
 
     readonly Dictionary<LocalPlayer, Place> viewers = [];
 
-    /// <summary>Results by the player whose client has reported them, the latest last.</summary>
+    /// <summary>Results of the match by the player whose client has reported them, the latest last.</summary>
     readonly OrderedDictionary<LocalPlayer, MatchReport> reports = [];
 
     /// <summary>Seconds until the number of viewers is sent again.</summary>
@@ -67,7 +67,7 @@ sealed class Audience(RUDPListener lines, int map)
             if (place.Away > Patience) Dismiss(viewer, battle);
             else if (EndFor(viewer, battle, isDecided) is { } report)
             {
-                // The last picture stands still until the result comes.
+                // The viewer gets no more frames, and sees the last picture until the result comes.
                 battle.LookAway(place.Line);
                 if ((place.Behind -= seconds) <= 0) TakeLeave(viewer, OutcomeOf(report, viewer.Watched), battle);
             }
@@ -98,7 +98,7 @@ sealed class Audience(RUDPListener lines, int map)
         if (report.IsFinished) reports[player] = report;
     }
 
-    /// <summary>The result that ends the match for a viewer; null while it goes on. In survival that depends on whom they watch.</summary>
+    /// <summary>Returns the result that ends the match for a viewer; null while it goes on. In survival that depends on whom they watch.</summary>
     MatchReport? EndFor(LocalPlayer viewer, RelayedBattle battle, bool isDecided)
     {
         if (reports.Count == 0) return null;

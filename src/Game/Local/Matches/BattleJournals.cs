@@ -9,26 +9,28 @@ using DravNet;
 namespace DravGame;
 
 /// <summary>
-/// Receives the journals of matches in which clients disagreed, and stores them beside the recordings. Each client sends its journal over a separate
-/// connection.
+/// Receives the journals of matches, text logs of the last frames, after the clients of a match have disagreed, and stores them beside the recordings. Each
+/// client sends its journal over a separate connection.
 /// </summary>
 sealed class BattleJournals(string folder, int port)
 {
     const int KeyLength = 4, MostAwaited = 64;
 
-    /// <summary>Most characters of one journal.</summary>
+    /// <summary>Greatest length of one match journal in characters.</summary>
     const int MostLetters = 1 << 22;
 
-    /// <summary>Most characters of all journals that are being received. Clients can make up disagreements.</summary>
+    /// <summary>
+    /// Greatest length in characters of all match journals that are being received. It is limited because clients can make up disagreements.
+    /// </summary>
     const int MostLettersOfAll = 1 << 24;
 
-    /// <summary>Number of journals that are stored until the servers start anew. More would only fill the disk.</summary>
+    /// <summary>Number of match journals that are stored until the servers start anew. More would only fill the disk.</summary>
     const int MostKept = 100;
 
     readonly List<BattleJournal> awaited = [];
     int kept;
 
-    /// <summary>Creates the notice that makes a client send its journal. The key in it admits that one journal.</summary>
+    /// <summary>Creates the notice that makes a client send its match journal. The key in it admits that one journal.</summary>
     public battle_crash_toc Ask(int battle, LocalPlayer player, int frame, bool isCrasher)
     {
         var journal = new BattleJournal(battle, player);
@@ -40,7 +42,7 @@ sealed class BattleJournals(string folder, int port)
         return notice;
     }
 
-    /// <summary>Finds the journal with the key that a client has sent; null when the key is unknown, or the journal was received already.</summary>
+    /// <summary>Finds the match journal with the key that a client has sent; null when the key is unknown, or the journal was received already.</summary>
     public BattleJournal? Open(connect_crash_report_server_tos sender) => awaited.Find(journal => journal.Key.SequenceEqual(sender.key));
 
     public void Take(BattleJournal journal, battle_crash_tos page)
@@ -64,7 +66,7 @@ sealed class BattleJournals(string folder, int port)
     }
 }
 
-/// <summary>A client's journal, as far as it has been received.</summary>
+/// <summary>A client's journal of a match, as far as it has been received.</summary>
 sealed class BattleJournal(int battle, LocalPlayer player)
 {
     const string BuildMark = " Build:";

@@ -9,18 +9,21 @@ static class ComputerLevels
 {
     public const int Novice = 1, Equal = 2, Master = 3;
 
-    /// <summary>Lowest <see cref="PlayerRecord.Pitch"/>: that of a new player who has lost.</summary>
+    /// <summary>Lowest <see cref="PlayerRecord.Pitch"/>, the strength of a player's opponents: that of a new player who has lost.</summary>
     public const int LowestPitch = -2;
 
-    /// <summary>Highest <see cref="PlayerRecord.Pitch"/>: that of a player who wins nearly always.</summary>
+    /// <summary>Highest <see cref="PlayerRecord.Pitch"/>, the strength of a player's opponents: that of a player who wins nearly always.</summary>
     public const int HighestPitch = 8;
 
-    /// <summary>The pitch from which on all opponents are masters. Above it, the computer heroes beside the player get worse.</summary>
+    /// <summary>
+    /// The <see cref="PlayerRecord.Pitch"/> from which on all opponents play at the highest level. Above it, the computer heroes on the player's side get
+    /// worse.
+    /// </summary>
     const int MastersPitch = 6;
 
     /// <summary>
-    /// Returns the levels of the computer heroes, given their camps. A rising pitch first makes the opponents better one by one, then the heroes on the
-    /// player's side worse. Where players fight each other, or all fight all, no side has an advantage.
+    /// Returns the levels of the computer heroes, given their camps. A rising <see cref="PlayerRecord.Pitch"/> first makes the opponents better one by
+    /// one, then the heroes on the player's side worse. Where players fight each other, or all fight all, no side has an advantage.
     /// </summary>
     /// <param name="people">Camp and <see cref="PlayerRecord.Pitch"/> of each player.</param>
     public static int[] For(LevelMode mode, IReadOnlyCollection<(int Camp, int Pitch)> people, IReadOnlyList<int> computers)

@@ -12,7 +12,7 @@ sealed partial class LocalMatch
     /// <summary>Id of a player's hero in this match; 0 for a player who is not in it.</summary>
     public int HeroOf(LocalPlayer player) => setup.player_list.Find(seat => seat.id == player.Id)?.character_id ?? 0;
 
-    /// <summary>Number of the picture of a player or computer hero.</summary>
+    /// <summary>Returns the number of the profile picture of a player or computer hero.</summary>
     public int FaceOf(long player) => setup.player_list.Find(seat => seat.id == player)?.facelook ?? 1;
 
     /// <summary>Lets a player from the room of this match watch it, unless they are in a match themselves.</summary>
@@ -90,7 +90,7 @@ sealed partial class LocalMatch
     /// </summary>
     bool IsDecided => members.Count(static member => member.HasFinished) > members.Count(static member => !member.HasLeft);
 
-    /// <summary>Requests the journals of all clients after their simulations have diverged, to find the cause.</summary>
+    /// <summary>Requests the match journals of all clients after their simulations have diverged, to find the cause.</summary>
     void AskForJournals(int frame)
     {
         hasAskedForJournals = true;

@@ -16,7 +16,7 @@ sealed partial class LocalMatch(RUDPListener lines, TableMap map, MatchMaker mak
 
     const int ConfirmTime = 15, ChoiceTime = 20, LoadingTime = 40, FrameInterval = 66, Loaded = 100;
 
-    /// <summary>Largest result in bytes, since it is stored in the player's history.</summary>
+    /// <summary>Largest report of a match's result in bytes, since it is stored in the player's history.</summary>
     const int LongestResult = 16384;
 
     /// <summary>Seconds for which the first frame waits for players who are still loading.</summary>
@@ -39,10 +39,10 @@ sealed partial class LocalMatch(RUDPListener lines, TableMap map, MatchMaker mak
 
     Stage stage;
 
-    /// <summary>Seconds since the beginning of this stage.</summary>
+    /// <summary>Seconds since the match has entered its present stage, such as the choice of heroes.</summary>
     double time;
 
-    /// <summary>Seconds since a player was connected.</summary>
+    /// <summary>Seconds for which no player of the match has been connected.</summary>
     double deserted;
 
     /// <summary>Milliseconds since the last frame was due.</summary>
@@ -148,7 +148,7 @@ sealed partial class LocalMatch(RUDPListener lines, TableMap map, MatchMaker mak
         if (Find(player) is { } member) (member.LoadsLobby, member.Told) = (true, null);
     }
 
-    /// <summary>Repeats the messages of this stage to a client that has connected again or has loaded the lobby.</summary>
+    /// <summary>Repeats the messages of the match's present stage to a client that has connected again or has loaded the lobby.</summary>
     public void Resume(LocalPlayer player)
     {
         if (Find(player) is not { } member || member.Told == player.Client) return;
@@ -280,7 +280,7 @@ sealed partial class LocalMatch(RUDPListener lines, TableMap map, MatchMaker mak
         }
     }
 
-    /// <summary>Fills the setup with the players, and then the computer heroes. In the growth mode talents are chosen during the match.</summary>
+    /// <summary>Adds the players, and then the computer heroes, to the match's start data. In the growth mode talents are chosen during the match.</summary>
     void SeatPlayers()
     {
         (setup.map_id, setup.mode, setup.random_seed) = (Map, (int)Mode, RandomNumberGenerator.GetInt32(int.MaxValue));
@@ -375,17 +375,17 @@ sealed partial class LocalMatch(RUDPListener lines, TableMap map, MatchMaker mak
         public readonly int Camp = camp;
         public int Hero;
 
-        /// <summary>Number of the chosen talent sheet, from 1.</summary>
+        /// <summary>Number of the talent sheet that the player has chosen, from 1.</summary>
         public int Sheet = 1;
 
         public uint Session;
 
-        /// <summary>The connection over which the messages of this stage were sent; null when they have to be repeated.</summary>
+        /// <summary>The connection over which the player got the messages of the match's present stage; null when they have to be repeated.</summary>
         public GameClient? Told;
 
         public bool LoadsLobby;
 
-        /// <summary>True when the player has done what this stage waits for.</summary>
+        /// <summary>True when the player has done what the match's present stage waits for, such as confirming or loading.</summary>
         public bool IsDone;
 
         public bool HasLeft, IsReplaced;

@@ -8,10 +8,12 @@ namespace DravGame;
 /// <summary>Puts players who search on the same map into one match. Computer heroes take the places that stay empty.</summary>
 sealed class MatchMaker
 {
-    /// <summary>Matches that a player may fail to confirm in a period, before they are only matched with computer heroes.</summary>
+    /// <summary>
+    /// Number of matches that a player may fail to confirm within <see cref="Period"/>, before they are only matched with computer heroes.
+    /// </summary>
     const int MostFailed = 3;
 
-    /// <summary>Seconds after which unconfirmed matches are counted anew.</summary>
+    /// <summary>Seconds after which the matches that players have not confirmed are counted anew.</summary>
     const int Period = 300;
 
     readonly List<LocalMatch> matches = [];
@@ -40,7 +42,7 @@ sealed class MatchMaker
     /// <summary>True when a player in the lobby could still join the search.</summary>
     public bool CouldMoreCome => Lobby.Players.Any(static player => player is { IsHere: true, IsFree: true });
 
-    /// <summary>Frames between two comparisons of the simulations of all clients.</summary>
+    /// <summary>Number of frames between two comparisons of the simulations of all clients.</summary>
     public int VerifyInterval { get; set; } = 150;
 
     public IReadOnlyList<LocalMatch> Matches => matches;
@@ -74,7 +76,7 @@ sealed class MatchMaker
         team.ForEach(member => member.Send(OpCode.REP_CANCEL_MATCH_TOC, EndBy(player, member)));
     }
 
-    /// <summary>Creates the message that tells a player who has ended their search.</summary>
+    /// <summary>Creates the message that tells a player by whom their search for a match was ended.</summary>
     public static cancel_match_toc EndBy(LocalPlayer who, LocalPlayer to) => new() { type = (int)KindOf(to), player_id = who.Id, player_name = who.Name };
 
     /// <summary>
@@ -97,7 +99,7 @@ sealed class MatchMaker
             if (TeamOf(player) is var team && team[0] == player && team.TrueForAll(players.Contains)) Seat(player, new start_match_tos { flag = map });
     }
 
-    /// <summary>Counts a match that did not begin because of this player.</summary>
+    /// <summary>Counts a match that did not begin because this player had not confirmed it.</summary>
     public void Blame(LocalPlayer player) => failed.Add(player);
 
     public void Handle(LocalPlayer player, MsgObject message)
@@ -106,7 +108,7 @@ sealed class MatchMaker
         else if (message.msgID == OpCode.REQ_CANCEL_MATCH_TOS) Cancel(player);
         else if (message.msgID is OpCode.REQ_LEAVE_BATTLE_TOS or OpCode.REQ_QUIT_BATTLE_TOS)
         {
-            // A player who has seen the result has left the match already, and may be searching again. The client needs the reply all the same.
+            // A player who leaves after the result is in no match any more, and may be searching again. The client needs a reply all the same.
             if (player.Match is { HasBegun: true } match) match.Leave(player);
             else player.Match?.AwaitLobby(player);
             bool again = message.msgID == OpCode.REQ_LEAVE_BATTLE_TOS && ProtoUtil.DeserializeProto<leave_battle_tos>(message).again;

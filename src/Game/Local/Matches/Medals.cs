@@ -5,7 +5,7 @@ using DravNet;
 
 namespace DravGame;
 
-/// <summary>Finds the best players of a match in different respects.</summary>
+/// <summary>Finds the best players of a match by kills, assists, damage and other figures.</summary>
 static class Medals
 {
     public static pb_best_express Of(List<pb_battle_player_result> players)

@@ -10,7 +10,7 @@ namespace DravGame;
 /// <summary>Server side of the battle protocol: one UDP socket for the connections of all players.</summary>
 sealed class RUDPListener : IDisposable
 {
-    /// <summary>Datagrams read in one update, so that a flood does not keep the server from sending.</summary>
+    /// <summary>Greatest number of datagrams that are read in one update, so that a flood does not keep the server from sending.</summary>
     const int MostDatagrams = 4096;
 
     const int MostUnread = 1024, SessionAt = 2, LargestDatagram = 4096;
@@ -70,7 +70,7 @@ sealed class RUDPListener : IDisposable
         }
         catch (SocketException)
         {
-            // The error tells of an earlier datagram to a client that is gone, or of one that is too long.
+            // Receiving fails after an earlier datagram went to a client that is gone, and for a datagram that is too long. Others may be waiting.
             return true;
         }
     }

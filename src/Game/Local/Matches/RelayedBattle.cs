@@ -11,15 +11,15 @@ namespace DravGame;
 /// </summary>
 sealed class RelayedBattle
 {
-    /// <summary>Most frames in one message: the new one, and as many earlier ones as fit, in case they were lost.</summary>
+    /// <summary>Greatest number of frames in one message: the new one, and as many earlier ones as fit, in case they were lost.</summary>
     const int FramesAtOnce = 3;
 
     const int FramesOnPage = 50;
 
-    /// <summary>Frames that are repeated for a client between two new frames. More would delay the other clients.</summary>
+    /// <summary>Greatest number of frames that are repeated for a client between two new frames. More would delay the other clients.</summary>
     const int MostRepeated = 100;
 
-    /// <summary>Messages of a client that are handled in one update.</summary>
+    /// <summary>Greatest number of messages of a client that are handled in one update.</summary>
     const int MostMessages = 200;
 
     /// <summary>Size of the largest message in bytes. Clients do not read datagrams that are much longer.</summary>
@@ -28,7 +28,7 @@ sealed class RelayedBattle
     /// <summary>Bytes of a frame that the players share equally. The rest is for commands of the server.</summary>
     const int PlayersRoom = 3600;
 
-    /// <summary>Operations of one player that may wait for a later frame; more than real input makes.</summary>
+    /// <summary>Greatest number of operations of one player that may wait for a later frame; more than real input makes.</summary>
     const int MostWaiting = 100;
 
     /// <summary>Largest size of all frames in bytes: hours of normal play.</summary>
@@ -66,16 +66,16 @@ sealed class RelayedBattle
 
     public bool HasEntered(int seat) => seats[seat].HasEntered;
 
-    /// <summary>The first frame for which clients have reported different verify keys; null while all agree.</summary>
+    /// <summary>The first frame after which the clients' simulations differed, by their checksums; null while all agree.</summary>
     public int? FrameOutOfStep { get; private set; }
 
-    /// <summary>The player whose verify key differed from the first one that was reported for this frame.</summary>
+    /// <summary>Seat of the player whose checksum of the simulation differed from the first one reported for <see cref="FrameOutOfStep"/>.</summary>
     public int SeatOutOfStep { get; private set; }
 
-    /// <summary>Number of frames for which every client has reported its verify key.</summary>
+    /// <summary>Number of frames for which every client has reported the checksum of its simulation.</summary>
     public int VerifiedFrames => keys.Count(frame => frame.Reports >= seats.Length);
 
-    /// <summary>The verify key that clients have reported for the frame; null before the first report.</summary>
+    /// <summary>Returns the checksum of the simulation that clients have reported for the frame; null before the first report.</summary>
     public int? KeyAfter(int frame) => frame <= keys.Count && keys[frame - 1] is { Reports: > 0, Key: var key } ? key : null;
 
     /// <summary>Replaces a player's connection. A client that was started anew does not know the sequence numbers of the old one.</summary>
@@ -156,7 +156,7 @@ sealed class RelayedBattle
     }
 
     /// <summary>
-    /// Queues an operation of a player. The message contains a sequence number and the operation; the player follows from the connection, whatever the message
+    /// Queues an operation of a player. The message contains a sequence number and the operation; whose it is follows from the connection, whatever the message
     /// says.
     /// </summary>
     void Take(Seat seat, MsgObject message)
@@ -165,10 +165,10 @@ sealed class RelayedBattle
         if (reader.LeftSize <= sizeof(int)) return;
         int number = reader.ReadInt32();
         reader.Skip(-sizeof(int));
-        // The operation reads its index where the number stands.
+        // A serialised operation begins with the player's index. In this message the sequence number stands in its place.
         var oper = new PlayerOper();
         if (number <= seat.LastOperation || seat.Waiting.Count >= MostWaiting || !oper.Deserialize(reader)) return;
-        // Only the server may send these commands: they tell who is gone or idle, and when a computer player takes over.
+        // Clients may not send the commands that tell who is gone or idle, and when a computer player takes over: these come from the server.
         if (oper.OutboundCommand is { Command: FrameOpCode.LoginOrLogout or FrameOpCode.AbortBattle or FrameOpCode.NegativeBattle }) return;
         if (!AllowsRevival && oper.OutboundCommand is { Command: FrameOpCode.ReviceCharacter }) return;
         oper.Index = seat.Index;
@@ -242,17 +242,18 @@ sealed class RelayedBattle
         public readonly int Index = index;
         public bool HasEntered;
 
-        /// <summary>Frames that were repeated for this client since the last new one.</summary>
+        /// <summary>Number of frames that were repeated for this client since the last new frame was made.</summary>
         public int Repeated;
 
-        /// <summary>Whether the client has requested all frames that it lacks since the last new one.</summary>
+        /// <summary>Whether the client has requested all frames that it lacks since the last new frame was made.</summary>
         public bool HasAsked;
 
-        /// <summary>Sequence number of the last operation. Older ones are repeats, and are dropped.</summary>
+        /// <summary>Sequence number of the player's last operation. Older ones are repeats, and are dropped.</summary>
         public int LastOperation;
 
         /// <summary>
-        /// Operations that no frame has had room for yet, with their size in bytes. None may be dropped: without the release of its key a weapon would
+        /// Operations of the player that no frame has had room for yet, with their size in bytes. None may be dropped: without the release of its key a weapon
+        /// would
         /// fire on.
         /// </summary>
         public readonly Queue<(PlayerOper Oper, int Size)> Waiting = new();

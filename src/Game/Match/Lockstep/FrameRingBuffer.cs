@@ -1,6 +1,9 @@
 namespace DravGame;
 
-/// <summary>Frames that have arrived out of order. A frame keeps its slot while the window moves.</summary>
+/// <summary>
+/// Buffer for the frames of a match that have arrived out of order: a window of consecutive frame numbers, in which a frame keeps its slot while the window
+/// moves.
+/// </summary>
 public sealed class FrameRingBuffer
 {
     readonly FrameOpers?[] buffer = new FrameOpers?[Lockstep.WindowSize];

@@ -20,7 +20,9 @@ public static class LockStepCrashReport
     /// <summary>Longest message body in bytes: the two length bytes count the op code too.</summary>
     const int LongestBody = ushort.MaxValue - GameConst.OpCodeSize;
 
-    /// <summary>Starts the upload on a thread of its own and returns at once. The caller must not use the queue after that.</summary>
+    /// <summary>
+    /// Starts the upload on a thread of its own and returns at once. The caller must not use <paramref name="logs"/> after that.
+    /// </summary>
     /// <param name="size">Journal entries per page.</param>
     public static void LogsReportTask(Queue<string> logs, int totalPages, int size, int frameNo, int battleId, battle_crash_toc toc) =>
         new Thread(() => Report(logs, totalPages, size, frameNo, battleId, toc)) { IsBackground = true, Name = "crash report" }.Start();

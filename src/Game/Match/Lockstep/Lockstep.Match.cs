@@ -99,7 +99,7 @@ public sealed partial class Lockstep
         LevelId = info.MapID;
         IsOffline = offline;
         IsShowProgress = reconnectLoading;
-        // Matches on a server got their debug flag from the start message.
+        // For a match on a server, the start message has already set the debug flag.
         if (offline) IsDebugMode = info.Type == LevelType.Replay;
         MiscValues.Clear(MiscValueType.LiveAudienceCount);
         Looper = new LockstepLooper();

@@ -10,10 +10,12 @@ public sealed partial class Lockstep
 
     Action? pendingOfflineRequest;
 
-    /// <summary>Number of replaced requests whose replies from the server are still to come.</summary>
+    /// <summary>Number of replaced requests for an offline match whose replies from the server are still to come.</summary>
     int replacedOfflineRequests;
 
-    /// <summary>Calls the request once the game server has agreed. A later request replaces an earlier one.</summary>
+    /// <summary>
+    /// Starts an offline match by calling <paramref name="request"/> once the game server has agreed. A later request replaces an earlier one.
+    /// </summary>
     public void RequestOfflineBattle(Action? request)
     {
         if (request is null)

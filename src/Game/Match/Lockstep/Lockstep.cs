@@ -24,10 +24,10 @@ public sealed partial class Lockstep : Singleton<Lockstep>
     public const int InitialFramePoolSize = 200;
     public const int MaxFastForwardProgress = 100;
 
-    /// <summary>Most frame numbers in one request for lost frames.</summary>
+    /// <summary>Greatest number of frames that are asked for in one request for lost frames.</summary>
     public const int MismatchRequestMax = 20;
 
-    /// <summary>Only for scripts. The client does not use it: requests for lost frames are repeated at a constant interval.</summary>
+    /// <summary>A number for scripts, without any effect: the client repeats requests for lost frames at a constant interval.</summary>
     public const int MismatchRequestBoost = 2;
 
     /// <summary>Number of unanswered requests for a lost frame after which the client enters the battle again.</summary>
@@ -58,10 +58,10 @@ public sealed partial class Lockstep : Singleton<Lockstep>
 
     public int BattleId { get; set; }
 
-    /// <summary>Id of the map.</summary>
+    /// <summary>Id of the map of the match.</summary>
     public int LevelId { get; set; }
 
-    /// <summary>Number of frames between two reports of the verify key; 0 for no reports.</summary>
+    /// <summary>Number of frames between two reports of the simulation's checksum to the server; 0 for no reports.</summary>
     public int VerifyInterval { get; set; }
 
     /// <summary>Address and session of the battle server; null in offline matches.</summary>

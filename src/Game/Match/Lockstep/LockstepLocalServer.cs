@@ -79,7 +79,9 @@ public sealed class LockstepLocalServer : LockstepServer
         else delayTimer.Wait(ZolvUtils.MillisecondToSecond(Delay), oper, late => localOpers.Add((PlayerOper)late!));
     }
 
-    /// <summary>Returns true when a log-out has aborted the process, which does not call <see cref="OnExit"/>, and calls that now.</summary>
+    /// <summary>
+    /// Returns true when a log-out has aborted this source of frames without calling <see cref="OnExit"/>, and calls that now.
+    /// </summary>
     bool HasBeenAborted()
     {
         if (!IsDead) return false;

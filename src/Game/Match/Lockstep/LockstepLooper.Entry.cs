@@ -9,32 +9,32 @@ namespace DravGame;
 /// </summary>
 public sealed partial class LockstepLooper
 {
-    /// <summary>Most frames that an entry may bring, more than three hours. No battle lasts so long.</summary>
+    /// <summary>Greatest number of frames that the server may send when the client enters a battle, more than three hours. No battle lasts so long.</summary>
     const int MostMissedFrames = 200_000;
 
-    /// <summary>Bytes of the smallest frame record: the frame number and an operation count of 0.</summary>
+    /// <summary>Size in bytes of the smallest frame record: the frame number and an operation count of 0.</summary>
     const int SmallestRecord = 6;
 
     bool isReconnecting;
 
-    /// <summary>True while the request to enter waits for the reply of the server.</summary>
+    /// <summary>True while the request to enter the battle waits for the reply of the server.</summary>
     bool isEntryAsked;
 
     int reconnectTimeoutTimes, damagedPages;
 
-    /// <summary>Frame and page that were expected at the last time-out.</summary>
+    /// <summary>Frame, and page of missed frames, that were expected at the last time-out.</summary>
     (int Frame, int Page) reachedAtTimeout;
 
-    /// <summary>Number of the last frame that the client had when it requested the entry.</summary>
+    /// <summary>Number of the last frame that the client had when it requested to enter the battle.</summary>
     int reconnectClientFrameNo;
 
-    /// <summary>The client's frame number in the last entry that the server answered; -1 before the first.</summary>
+    /// <summary>The client's frame number in the last request to enter the battle that the server answered; -1 before the first.</summary>
     int answeredClientFrameNo = -1;
 
-    /// <summary>Number of the last frame that the pages of the entry contain.</summary>
+    /// <summary>Number of the last frame that the server sends in pages after the client has entered the battle.</summary>
     int reconnectServerFrameNo;
 
-    /// <summary>Number of the next page that is expected, from 1.</summary>
+    /// <summary>Number of the next page of missed frames that is expected, from 1.</summary>
     int reconnectNextPage;
 
     int reconnectTotalPage;
@@ -46,7 +46,7 @@ public sealed partial class LockstepLooper
         reconnectTimeoutTimes = 0;
     }
 
-    /// <summary>Starts the first entry into a battle.</summary>
+    /// <summary>Enters a battle for the first time, after the server's start message.</summary>
     public void OnReceiveStartBattle(MsgObject? msg)
     {
         MarkReconnectStart();
@@ -63,7 +63,7 @@ public sealed partial class LockstepLooper
     public void OnReceiveEnterBattle(MsgObject msg)
     {
         if (Read(msg) is not { } reply) return;
-        // A repeated request may be answered twice, and the second reply may arrive after the next request has been sent.
+        // A repeated request to enter the battle may be answered twice, and the second reply may arrive after the next request has been sent.
         if (reply.client_frame == answeredClientFrameNo && (!isEntryAsked || answeredClientFrameNo != reconnectClientFrameNo)) return;
         int missed = reply.server_frame - nextHandledFrameNO;
         if (reply.client_frame != reconnectClientFrameNo || !isEntryAsked)
@@ -91,7 +91,7 @@ public sealed partial class LockstepLooper
         using var reader = RecyclableStreamReader.Create(msg.msgBody, 0, msg.getLen());
         if (!isReconnecting)
         {
-            // The pages of the last entry arrive twice when its request was repeated.
+            // The server sends the pages of missed frames twice when the request to enter the battle was repeated.
             if (reader.ReadInt32() != answeredClientFrameNo) MDebug.LogError("lockstep", "recv unknown rep_enter_battle_frames");
             return;
         }
@@ -120,7 +120,7 @@ public sealed partial class LockstepLooper
         SyncFrameWindow();
     }
 
-    /// <summary>Repeats the request when nothing has arrived since the last time-out: the request or the reply may be lost.</summary>
+    /// <summary>Repeats the request to enter the battle when nothing has arrived since the last time-out: the request or the reply may be lost.</summary>
     void RenewEntry()
     {
         (int, int) reached = (nextHandledFrameNO, reconnectNextPage);
@@ -153,8 +153,9 @@ public sealed partial class LockstepLooper
     }
 
     /// <summary>
-    /// Checks a whole page before it is used. A wrong frame number would turn frames with operations into blank ones, which later pages
-    /// could not correct.
+    /// Checks a whole page of missed frames before it is used. A wrong frame number would turn frames with operations into blank ones, which later pages could
+    /// not
+    /// correct.
     /// </summary>
     bool IsPageSound(RecyclableStreamReader reader)
     {
@@ -185,7 +186,7 @@ public sealed partial class LockstepLooper
                 continue;
             }
             if (ReadFrame(reader, frameNo) is not { } frame) return false;
-            // A record that does not end at its stated length was misread, so the rest of the page would be too.
+            // A frame record that does not end at its stated length was misread, so the rest of the page would be too.
             if (reader.Position != end)
             {
                 Lockstep.Instance.RecycleFrame(frame);
@@ -196,7 +197,7 @@ public sealed partial class LockstepLooper
         return true;
     }
 
-    /// <summary>Repeats the entry from the last good frame, since single pages cannot be requested.</summary>
+    /// <summary>Requests to enter the battle again from the last good frame, since single pages cannot be requested.</summary>
     void HandleDamagedPage()
     {
         MDebug.LogError("lockstep", $"page {reconnectNextPage} of rep_enter_battle_frames is damaged");

@@ -69,10 +69,12 @@ public sealed partial class LockstepLooper
         givenUp = null;
     }
 
-    /// <summary>Asks the player whether to wait, unless that was asked already.</summary>
+    /// <summary>Asks the player whether to wait or to leave the match, unless that was asked already.</summary>
     void GiveUp() => givenUp ??= HandleDisconnect();
 
-    /// <summary>Asks a player who has chosen to wait again: there is no other way to leave a match that never comes back.</summary>
+    /// <summary>
+    /// Asks a player who has chosen to wait once more whether to leave the match: there is no other way out of a match that never comes back.
+    /// </summary>
     void GiveUpAgain()
     {
         if (givenUp is not null && !DravUIManager.Instance.IsAsking(givenUp)) givenUp = null;
@@ -119,8 +121,8 @@ public sealed partial class LockstepLooper
     }
 
     /// <summary>
-    /// Enters the battle again when the client lags by more than the window holds. While an entry is waiting for its reply nothing is
-    /// done, since the reply will move the window.
+    /// Enters the battle again when the client lags by more frames than the buffer holds. While a request to enter waits for its reply nothing is done, since
+    /// the reply will move the buffer's window.
     /// </summary>
     void InternalHandleFrameWindowFull()
     {

@@ -15,7 +15,7 @@ public sealed partial class LockstepLooper : ILockstepProtoHandler
     readonly FrameRingBuffer windowBuffer = new();
     readonly Queue<FrameOpers> frameQueue = new(64);
 
-    /// <summary>Number of the next frame to put into the queue.</summary>
+    /// <summary>Number of the next frame to put into the queue of frames to run.</summary>
     int nextHandledFrameNO = Lockstep.FirstFrameNo;
 
     public LockstepStatistics Statistics { get; set; } = new();
@@ -25,7 +25,7 @@ public sealed partial class LockstepLooper : ILockstepProtoHandler
     public bool IsThereTooManyUnproceesedFrames() => frameQueue.Count > Lockstep.MinStackedFrame;
     public int GetMaxFrameNoInQueue() => nextHandledFrameNO - 1;
 
-    /// <summary>Returns the number of the newest frame that has arrived or is still to come in the pages of an entry.</summary>
+    /// <summary>Returns the number of the newest frame that has arrived, or that the server is still sending after the client has entered the battle.</summary>
     public int GetMaxFrameNoEstimated() => System.Math.Max(GetMaxFrameNoInQueue(), reconnectServerFrameNo);
 
     /// <summary>Reads a frame; null when the data ends too early. Without a reader the frame is empty.</summary>
@@ -88,12 +88,12 @@ public sealed partial class LockstepLooper : ILockstepProtoHandler
     bool IsFrameReceived(int frameNo)
     {
         if (frameNo < windowBuffer.DesireFrameNo) return true;
-        // The pages of the entry contain these frames; up to which number is unknown until the server has replied.
+        // While the client enters a battle, the server sends these frames in pages; up to which number is unknown until it has replied.
         if (isReconnecting && (reconnectServerFrameNo < Lockstep.FirstFrameNo || frameNo <= reconnectServerFrameNo)) return true;
         return windowBuffer.Holds(frameNo);
     }
 
-    /// <summary>Moves the frames that continue the sequence from the window into the queue.</summary>
+    /// <summary>Moves the frames that continue the sequence from the buffer into the queue of frames to run.</summary>
     void SyncFrameWindow()
     {
         if (isReconnecting) return;

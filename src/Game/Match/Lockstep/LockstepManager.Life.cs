@@ -93,7 +93,7 @@ public partial class LockstepManager
     {
         BlockSmarter.InitBlockSparseArray();
         logicInterval = info.FrameInterval / 1000f;
-        // The flag stays set when the previous match was left without a server.
+        // The flag that the player has left early stays set when the previous match was left without a server.
         SettlementSystem.Instance.Renege = false;
         battleEngine.SetupBattle(info, true);
         if (Lockstep.Instance.IsDebugMode)
@@ -158,7 +158,7 @@ public partial class LockstepManager
         if (map.RootHUD.Live() is { } hud) hud.Active = true;
     }
 
-    /// <summary>Ends the match. The message arrives in the middle of a logic frame.</summary>
+    /// <summary>Ends the match when the simulation reports its end, which happens in the middle of a logic frame.</summary>
     void OnBattleFinished(Message message)
     {
         Lockstep.Instance.Close();

@@ -42,10 +42,10 @@ public partial class LockstepManager : SceneComponent
         (AcceleratedPara, AcceleratedMin, AcceleratedMax) = (4, 2, 100);
     });
 
-    /// <summary>Null while no battle scene is loaded.</summary>
+    /// <summary>The manager of the match; null while no battle scene is loaded.</summary>
     public static LockstepManager? Instance { get; set; }
 
-    /// <summary>Number of frames that were waiting when the rendered frame began.</summary>
+    /// <summary>Number of frames of the match that were waiting to be run when the rendered frame began.</summary>
     public static int RemainFrameNum { get; private set; }
 
     /// <summary>Whether a logic frame may be split into two halves that run in two rendered frames.</summary>
@@ -184,7 +184,7 @@ public partial class LockstepManager : SceneComponent
         logger?.LogFrame(battleEngine);
     }
 
-    /// <summary>Sends the verify key to the server, which compares those of all clients.</summary>
+    /// <summary>Sends a checksum of the simulation to the server, which compares those of all clients.</summary>
     void VerifyBattle()
     {
         int interval = Lockstep.Instance.VerifyInterval;

@@ -133,9 +133,9 @@ public sealed class ProcessDebugLevel : GameProcess
         listener.Hear(MessageLocal.BattleWillStart, _ =>
         {
             if (IsStartAiWhenInit) BattleEvents.BattleStarted.Register(OnBattleStarted);
-            // Not in recorded matches: a recording would lack the turn, which is no frame command.
+            // The player's turn towards the training range is no frame command, and would be missing in a recording. So the hero turns only in other matches.
             if (!Lockstep.Instance.IsDebugMode) BattleEvents.InBattlePlayerAdd.Register(OnPlayerAdd);
-            // Registered late, so that the manager of the match handles the end first.
+            // The handler for the end of the match is registered late, so that the manager of the match handles the end first.
             listener.Hear(MessageLocal.BattleFinished, _ => OnBattleFinished());
         });
         listener.Hear(MessageLocal.INTRO_UI_INIT, _ => Exit());
@@ -222,7 +222,7 @@ public sealed class ProcessDebugLevel : GameProcess
         return mixed;
     }
 
-    /// <summary>Repeats the ids without end.</summary>
+    /// <summary>Returns the hero ids in their order, again and again without end.</summary>
     static IEnumerator<int> Endless(int[] ids)
     {
         while (ids.Length > 0)
@@ -242,7 +242,7 @@ public sealed class ProcessDebugLevel : GameProcess
         BattleEngine engine = BattleEngine.Current!;
         foreach (Character hero in engine.GetCharacters(CharacterType.Player))
         {
-            // Sent as a frame command, since recordings contain only those.
+            // The AI takes over by a frame command, since recordings contain only those.
             if (engine.GetPlayerInfo(hero.PlayerIndex)?.Type == PlayerType.AI)
                 MainUI.SendOutboundFrame(FrameCommands.HandOver(ComputerLevels.Novice), hero.PlayerIndex);
         }

@@ -4,7 +4,7 @@ using DravGame.Framework;
 namespace DravGame;
 
 /// <summary>
-/// Message handlers of a process. A log-out aborts processes without calling their exit callbacks; the handlers of an aborted process
+/// Message handlers of a <see cref="GameProcess"/>. A log-out aborts processes without calling their exit callbacks; the handlers of an aborted process
 /// are removed at the next message, which is ignored.
 /// </summary>
 public sealed class ProcessListener(GameProcess owner)

@@ -10,7 +10,7 @@ namespace DravGame.Record;
 /// <param name="Size">Length of the header in bytes; the first frame follows it.</param>
 public sealed record RecordHead(int Frames, start_battle_toc Start, int Size)
 {
-    /// <summary>Reads the header. Throws when the file is not a recording.</summary>
+    /// <summary>Reads the header of a recording. Throws when the file is not a recording.</summary>
     public static RecordHead Read(Stream file)
     {
         using var reader = new BinaryReader(file, Encoding.UTF8, true);
@@ -22,7 +22,7 @@ public sealed record RecordHead(int Frames, start_battle_toc Start, int Size)
         return new RecordHead(frames > 0 ? frames : CountFrames(reader), start, size);
     }
 
-    /// <summary>Reads the header; null for a file that cannot be read or is incomplete.</summary>
+    /// <summary>Reads the header of a recording; null for a file that cannot be read or is incomplete.</summary>
     public static RecordHead? TryRead(string path)
     {
         try

@@ -95,7 +95,7 @@ public sealed class Recorder
         }
     }
 
-    /// <summary>Not supported; kept for scripts.</summary>
+    /// <summary>Always throws <see cref="NotSupportedException"/>; kept for scripts.</summary>
     public void WriteReadable(byte[] bytes, string filepath) => throw new NotSupportedException();
 
     /// <summary>

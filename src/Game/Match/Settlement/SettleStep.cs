@@ -4,13 +4,13 @@ using Kessbar;
 namespace DravGame;
 
 /// <summary>
-/// Base of the steps that show the result of a match. The next step follows after a time, or when the script of the panel asks for it.
+/// Base of the steps that show the result of a match, one after another. The next step follows after a time, or when the script of the panel asks for it.
 /// </summary>
 public abstract class SettleStep : ExFsmState
 {
     public const int ResultAnimation = 1, RankAnimation = 2, Reward = 3, BestPlayer = 4, FinishPanel = 5;
 
-    /// <summary>Seconds that a step without anything to show lasts.</summary>
+    /// <summary>Seconds that a step of the result lasts when it has nothing to show.</summary>
     protected const float AtOnce = 0.1f;
 
     float stateTime, time;
@@ -41,13 +41,13 @@ public abstract class SettleStep : ExFsmState
     protected static void Call(string module, string function, params object?[] args) => Util.CallMethod(module, function, args);
 }
 
-/// <summary>First step, still in the arena: shows who has won.</summary>
+/// <summary>First step of the result, still in the arena: shows who has won.</summary>
 public sealed class SettleResultAnimState : SettleStep
 {
     /// <summary>Leaves the arena for the result scene. Also called when the panel with the cause of the player's death is closed.</summary>
     public static void LoadSettlementSceneAndNextState() => LoadScene(static () =>
     {
-        // The steps between show what a server has granted.
+        // Offline matches other than lessons go straight to the last step, since the steps before it show what a server has granted.
         if (SettlementSystem.IsOffline && Mode != LevelMode.Teaching) Result.ShowResult();
         else Result.SwitchNextState();
     });
@@ -125,7 +125,7 @@ public sealed class SettleShowMVPState : SettleStep
     }
 }
 
-/// <summary>Last step: shows the table of all players, with the buttons to leave.</summary>
+/// <summary>Last step of the result: shows the table of all players, with the buttons to leave.</summary>
 public sealed class SettleFinishPanelState : SettleStep
 {
     protected override void OnEnterState(object? param) => Call("FinishCtrl", Mode == LevelMode.Survival ? "OnReturn" : "Awake");

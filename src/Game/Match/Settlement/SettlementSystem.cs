@@ -128,7 +128,7 @@ public sealed partial class SettlementSystem : Singleton<SettlementSystem>
 
     public void InitSettleState()
     {
-        // Must run before the scene is destroyed, which does not notify the pools.
+        // Unused pooled objects are released before the scene is destroyed, since that does not notify the pools.
         PoolManager.Instance.GCNow();
         settleFsmState.AddChildState(SettleStep.ResultAnimation, new SettleResultAnimState());
         settleFsmState.AddChildState(SettleStep.RankAnimation, new SettleRankAnimState());
@@ -226,7 +226,7 @@ public sealed partial class SettlementSystem : Singleton<SettlementSystem>
     /// <summary>Goes straight to the table of results.</summary>
     internal void ShowResult() => settleFsmState.SwitchChildState(SettleStep.FinishPanel);
 
-    /// <summary>Goes on to the next step; called by the open panel when it is finished.</summary>
+    /// <summary>Goes on to the next step of the result; called by the open panel when it is finished.</summary>
     public void SwitchNextState() => settleFsmState.SwitchChildState(settleFsmState.CurrentChildStateID() + 1);
 
     /// <summary>

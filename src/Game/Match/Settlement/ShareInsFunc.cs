@@ -6,7 +6,7 @@ using Engine.Visuals;
 
 namespace DravGame;
 
-/// <summary>Takes a screenshot with everything on it and passes it to the account service.</summary>
+/// <summary>Takes a screenshot of the scene with all panels, and passes it to the account service.</summary>
 public sealed class ShareInsFunc : SceneComponent
 {
     const int SmallHeight = 375;

@@ -4,7 +4,7 @@ using ProtoBuf;
 
 namespace DravNet;
 
-// The way into a match and out of it, the exchange with its battle server, and watching.
+// Messages for entering and leaving a match, for its battle server, and for watching.
 
 [ProtoContract]
 public sealed class pb_battle : Extensible
@@ -46,7 +46,7 @@ public sealed class pb_battle_params : Extensible
 
 [ProtoContract] public sealed class start_battle_tos : Extensible { [ProtoMember(1, IsRequired = true)] public int port { get; set; } } // always 0
 
-/// <summary>Battle start data; also the header of replay files.</summary>
+/// <summary>Data with which a match starts; also the header of replay files.</summary>
 [ProtoContract]
 public sealed class start_battle_toc : Extensible
 {
@@ -239,7 +239,7 @@ public sealed class enter_watch_toc : Extensible
 
 [ProtoContract] public sealed class leave_watch_tos : Extensible;
 
-/// <summary>Watch ended, with the match summary.</summary>
+/// <summary>Tells a viewer that watching has ended, and how the match has ended.</summary>
 [ProtoContract]
 public sealed class leave_watch_toc : Extensible
 {

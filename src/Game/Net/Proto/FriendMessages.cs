@@ -4,7 +4,7 @@ using ProtoBuf;
 
 namespace DravNet;
 
-// Friends, black list, screen list, chat and reports.
+// Messages about friends, blocked and muted players, chat and reports of players.
 
 [ProtoContract]
 public sealed class pb_friend : Extensible
@@ -36,7 +36,7 @@ public sealed class pb_blacklist_player : Extensible
     [ProtoMember(4, IsRequired = true)] public int level { get; set; }
 }
 
-/// <summary>Screened (muted) player.</summary>
+/// <summary>A player whose chat messages are muted.</summary>
 [ProtoContract]
 public sealed class pb_screen_player : Extensible
 {
@@ -169,7 +169,7 @@ public sealed class chat_message_toc : Extensible
     [ProtoMember(3, IsRequired = true)] public string message { get; set; }
 }
 
-/// <summary>System announcement by id with text parts.</summary>
+/// <summary>Announcement to all players: the id of its text, and the words to insert.</summary>
 [ProtoContract]
 public sealed class system_broadcast_toc : Extensible
 {

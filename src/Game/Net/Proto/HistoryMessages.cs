@@ -4,7 +4,7 @@ using ProtoBuf;
 
 namespace DravNet;
 
-// Past matches and statistics.
+// Messages about past matches and statistics.
 
 /// <summary>Totals of a player's matches, in one mode or with one hero.</summary>
 public interface IMatchSums

@@ -3,7 +3,7 @@ using ProtoBuf;
 
 namespace DravNet;
 
-// The player's profile, currencies, heroes, talent sheets, skins and numbered values.
+// Messages about the player's profile, currencies, heroes, talent sheets, skins and numeric attributes.
 
 [ProtoContract]
 public sealed class pb_player : Extensible
@@ -39,7 +39,7 @@ public sealed class pb_daily_data : Extensible
     [ProtoMember(2, IsRequired = true)] public int gold { get; set; }
 }
 
-/// <summary>One owned hero.</summary>
+/// <summary>A hero that the player owns.</summary>
 [ProtoContract]
 public sealed class pb_character_info : Extensible
 {

@@ -3,7 +3,7 @@ using ProtoBuf;
 
 namespace DravNet;
 
-// Bag, mail, store, tasks, achievements and rewards.
+// Messages about bag, mail, store, tasks, achievements and rewards.
 
 [ProtoContract] public sealed class get_bag_tos : Extensible;
 [ProtoContract] public sealed class get_bag_toc : Extensible { [ProtoMember(1)] public List<pb_item> list { get; } = []; }
@@ -151,7 +151,7 @@ public sealed class get_task_list_toc : Extensible
 [ProtoContract] public sealed class refresh_random_task_toc : Extensible { [ProtoMember(1)] public List<pb_task> task_list { get; } = []; }
 [ProtoContract] public sealed class sync_task_toc : Extensible { [ProtoMember(1)] public List<pb_task> task_list { get; } = []; }
 
-/// <summary>Client-side task progress.</summary>
+/// <summary>Progress in a task that only the client can observe.</summary>
 [ProtoContract]
 public sealed class client_authority_tos : Extensible
 {
@@ -164,7 +164,7 @@ public sealed class client_authority_tos : Extensible
 [ProtoContract] public sealed class claim_charge_reward_toc : Extensible { [ProtoMember(1, IsRequired = true)] public int charge_reward_id { get; set; } }
 [ProtoContract] public sealed class get_charge_reward_tos : Extensible;
 
-/// <summary>Charge reward ids already claimed.</summary>
+/// <summary>Ids of the rewards for charging the account that the player has already taken.</summary>
 [ProtoContract] public sealed class get_charge_reward_toc : Extensible { [ProtoMember(1)] public List<int> finished_id_list { get; } = []; }
 
 [ProtoContract]

@@ -4,7 +4,7 @@ using ProtoBuf;
 
 namespace DravNet;
 
-// The seven rank boards.
+// Messages about the seven leaderboards.
 
 /// <summary>A range of places on a leaderboard.</summary>
 public interface IRankPage<TLine>

@@ -3,7 +3,7 @@ using ProtoBuf;
 
 namespace DravNet;
 
-// What the client reports of a match, and what the server grants for it.
+// Messages in which the client reports a match, and the server grants its rewards.
 
 [ProtoContract]
 public sealed class report_battle_info_tos : Extensible
@@ -78,7 +78,7 @@ public sealed class tb_battle_result_toc : Extensible
     [ProtoMember(4)] public List<pb_character_result> characters { get; } = [];
 }
 
-/// <summary>Result of an IO match.</summary>
+/// <summary>Result of a match in the growth mode.</summary>
 [ProtoContract]
 public sealed class dm_battle_result_tos : Extensible
 {
@@ -136,7 +136,7 @@ public sealed class sl_battle_result_toc : Extensible
     [ProtoMember(3)] public List<pb_character_result> characters { get; } = [];
 }
 
-/// <summary>The local player's detailed match log.</summary>
+/// <summary>Detailed figures of a match for the player of this client.</summary>
 [ProtoContract]
 public sealed class pb_character_log : Extensible
 {
@@ -157,7 +157,7 @@ public sealed class pb_character_log : Extensible
     [ProtoMember(23)] public pb_scene_log? scene_log { get; set; }
 }
 
-/// <summary>Counters of the main weapon skill.</summary>
+/// <summary>Shots and hits of the hero's main weapon in a match.</summary>
 [ProtoContract]
 public sealed class main_skill_log_info : Extensible
 {
@@ -193,7 +193,7 @@ public sealed class skill_log_info : Extensible
     [ProtoMember(13, IsRequired = true)] public int hit_enemy_skill_count { get; set; }
 }
 
-/// <summary>Time spent in one map grid cell.</summary>
+/// <summary>A player's position, as a cell of the map's grid, at a time of the match.</summary>
 [ProtoContract]
 public sealed class hero_map_count_info : Extensible
 {
@@ -209,7 +209,7 @@ public sealed class buff_select_info : Extensible
     [ProtoMember(2, IsRequired = true)] public int buffid { get; set; }
 }
 
-/// <summary>Experience sources of a camp.</summary>
+/// <summary>A player's camp, and the experience that the player has gained in the match, by source.</summary>
 [ProtoContract]
 public sealed class team_count_info : Extensible
 {
@@ -285,7 +285,7 @@ public sealed class pb_trigger_area_log : Extensible
     [ProtoMember(3, IsRequired = true)] public int occupy_count { get; set; }
 }
 
-/// <summary>A recorded survival circle position.</summary>
+/// <summary>A position of the shrinking circle in a survival match.</summary>
 [ProtoContract]
 public sealed class pb_survival_circle_log : Extensible
 {
@@ -317,7 +317,7 @@ public sealed class report_log_tos : Extensible
     [ProtoMember(6, IsRequired = true)] public int frame_number { get; set; }
 }
 
-/// <summary>Mid-match verification answer.</summary>
+/// <summary>Figures that a client reports during a match, so that the server can compare those of all clients.</summary>
 [ProtoContract]
 public sealed class halfway_verify_result_tos : Extensible
 {
@@ -338,7 +338,7 @@ public sealed class connect_crash_report_server_tos : Extensible
     [ProtoMember(4, IsRequired = true)] public bool is_crasher { get; set; }
 }
 
-/// <summary>One page of the crash log.</summary>
+/// <summary>One page of the match journal that a client uploads after the clients have diverged.</summary>
 [ProtoContract]
 public sealed class battle_crash_tos : Extensible
 {

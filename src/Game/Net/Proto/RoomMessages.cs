@@ -4,7 +4,7 @@ using ProtoBuf;
 
 namespace DravNet;
 
-// Custom rooms, lobby teams and matchmaking.
+// Messages about custom rooms, teams and match-making.
 
 [ProtoContract]
 public sealed class pb_room_player : Extensible
@@ -172,7 +172,7 @@ public sealed class cancel_match_toc : Extensible
     [ProtoMember(3), DefaultValue("")] public string player_name { get; set; } = "";
 }
 
-/// <summary>Match found; each player must confirm.</summary>
+/// <summary>Tells a player that a match was found, which each of its players must confirm.</summary>
 [ProtoContract]
 public sealed class start_match_verify_toc : Extensible
 {

@@ -4,7 +4,7 @@ using ProtoBuf;
 
 namespace DravNet;
 
-// Log-in, heartbeat, reconnection, log-out and refusals.
+// Messages for log-in, heartbeat, reconnection, log-out and refused requests.
 
 [ProtoContract]
 public sealed class pb_version : Extensible
@@ -13,7 +13,7 @@ public sealed class pb_version : Extensible
     [ProtoMember(2, IsRequired = true)] public int build { get; set; }
 }
 
-/// <summary>Account and platform identity from the account SDK bridge.</summary>
+/// <summary>The player's account and platform, as the account service has reported them.</summary>
 [ProtoContract]
 public sealed class pb_platform_info : Extensible
 {
@@ -67,7 +67,7 @@ public sealed class account_login_tos : Extensible
     [ProtoMember(4)] public bool debug { get; set; } // debug flag of the gateway step
 }
 
-/// <summary>The role; absent when the account has no role yet.</summary>
+/// <summary>Answer to the log-in, with the player's data; without any when the account has no player yet.</summary>
 [ProtoContract] public sealed class account_login_toc : Extensible { [ProtoMember(1)] public pb_player? role { get; set; } }
 
 [ProtoContract]
@@ -94,10 +94,10 @@ public sealed class heart_toc : Extensible
 
 [ProtoContract] public sealed class enter_game_tos : Extensible;
 
-/// <summary>Completes the log-in.</summary>
+/// <summary>Tells the client that the log-in is complete.</summary>
 [ProtoContract] public sealed class enter_game_toc : Extensible;
 
-/// <summary>Restores a session on a new connection.</summary>
+/// <summary>Request to continue the session on a new connection.</summary>
 [ProtoContract]
 public sealed class reconnect_tos : Extensible
 {
@@ -105,7 +105,7 @@ public sealed class reconnect_tos : Extensible
     [ProtoMember(2, IsRequired = true)] public pb_device_info device_info { get; set; }
 }
 
-/// <summary>State to rebuild after reconnecting.</summary>
+/// <summary>Where the player is after a reconnection: in a team, room, search or match.</summary>
 [ProtoContract]
 public sealed class reconnect_toc : Extensible
 {

@@ -9,15 +9,15 @@ namespace DravNet;
 /// <summary>Reads messages from the stream of the game server: a length, an op code and a body each. Never blocks.</summary>
 sealed class FrameReader
 {
-    /// <summary>Bytes of the length of a message, which does not include itself.</summary>
+    /// <summary>Size in bytes of the length field before each message. The length does not count this field.</summary>
     const int LengthSize = sizeof(ushort);
 
-    /// <summary>Bytes of length and op code.</summary>
+    /// <summary>Size in bytes of the length field and the op code before each message.</summary>
     const int Header = LengthSize + sizeof(uint);
 
     const int LargestBody = ushort.MaxValue - sizeof(uint);
 
-    /// <summary>Received bytes. There is room for the largest message and more.</summary>
+    /// <summary>Buffer for received bytes. It has room for the largest message and more.</summary>
     readonly byte[] buffer = new byte[102400];
 
     /// <summary>Number of bytes in the buffer, which do not form a whole message yet.</summary>
@@ -25,7 +25,7 @@ sealed class FrameReader
 
     public void Reset() => held = 0;
 
-    /// <summary>Reads once from a socket. False when the connection is lost, or has received invalid data.</summary>
+    /// <summary>Reads once from a socket. Returns false when the connection is lost, or has received invalid data.</summary>
     public bool Read(Socket line, Action<MsgObject> take)
     {
         held += line.Receive(buffer.AsSpan(held), SocketFlags.None, out SocketError fault);
@@ -41,7 +41,8 @@ sealed class FrameReader
     }
 
     /// <summary>
-    /// False for a message that is too large for the length in its header, which is logged. Sent anyway, it would make all following data unreadable.
+    /// Returns whether the length field can hold the message's size, and logs an error if not. Sent anyway, such a message would make all following data
+    /// unreadable.
     /// </summary>
     public static bool Fits(OpCode code, byte[]? body)
     {

@@ -6,7 +6,7 @@ namespace DravNet;
 
 public enum DataControlBits : byte { Ack = 3, Data = 4 }
 
-/// <summary>A segment that is sent to the other side.</summary>
+/// <summary>A segment of a message that is sent to the peer.</summary>
 sealed class SendPackage
 {
     static readonly CommonPool<SendPackage> pool = CommonPool.CreatePool<SendPackage>(GameConst.DefaultProtocolPoolSize);

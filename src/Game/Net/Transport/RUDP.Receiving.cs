@@ -8,11 +8,11 @@ namespace DravNet;
 
 public sealed partial class RUDP
 {
-    /// <summary>Size of the receive window. Segments that are further ahead are dropped.</summary>
+    /// <summary>Number of segments in the receive window. Segments that are further ahead are dropped.</summary>
     const int WindowSize = GameConst.UdpWindSize;
 
     /// <summary>
-    /// Most pieces of a message, which are about four megabytes. No real message is that large, and a peer must not fill the memory with one.
+    /// Greatest number of segments of one message, about four megabytes. No real message is that large, and a peer must not fill the memory with one.
     /// </summary>
     const int MostPieces = 3000;
 
@@ -22,7 +22,7 @@ public sealed partial class RUDP
     /// <summary>Segments in the right order that do not form a whole message yet.</summary>
     readonly Queue<RecvPackage> recvBuffer = new();
 
-    /// <summary>Number up to which all segments were received.</summary>
+    /// <summary>Number of the last segment up to which all were received.</summary>
     volatile uint UNA;
 
     bool hasComplained;

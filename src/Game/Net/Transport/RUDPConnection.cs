@@ -15,10 +15,12 @@ public partial class RUDPConnection : IConnection
     const string Page = "udp";
     const int PassMilliseconds = GameConst.NetUpdateInterval, SendBuffer = 1 << 20, ReceiveBuffer = 1038336;
 
-    /// <summary>Received messages for the main thread above which no more are read. Further datagrams wait in the socket, and may be lost.</summary>
+    /// <summary>
+    /// Number of received messages waiting for the main thread above which no more are read. Further datagrams wait in the socket, and may be lost.
+    /// </summary>
     const int MostUnread = 4096;
 
-    /// <summary>Datagrams that are read in one pass. A flood of them must not keep the thread from sending.</summary>
+    /// <summary>Greatest number of datagrams that are read in one pass. A flood of them must not keep the thread from sending.</summary>
     const int MostDatagrams = 1024;
 
     readonly byte[] buffer = new byte[4096];

@@ -8,10 +8,10 @@ namespace DravNet;
 // The work of the thread of the connection: in each pass it reads received data and writes one frame, without blocking.
 public sealed partial class SocketConnection
 {
-    /// <summary>Received messages for the main thread above which no more are read from the socket.</summary>
+    /// <summary>Number of received messages waiting for the main thread above which no more are read from the socket.</summary>
     const int MostUnread = 4096;
 
-    /// <summary>Unanswered heartbeats above which the connection counts as lost. Servers answer each one.</summary>
+    /// <summary>Number of unanswered heartbeats above which the connection counts as lost. Servers answer each one.</summary>
     const int MostUnansweredBeats = 2;
 
     readonly FrameReader reader = new();

@@ -72,8 +72,8 @@ public sealed partial class SocketConnection : IConnection
     /// <summary>True when a request has no answer yet.</summary>
     public bool IsAwaited { get { lock (boxes) return confirmSendQueue.Count + outbox.Count + outboxOffline.Count > 0; } }
 
-    /// <summary>One attempt at a time, and one link.</summary>
-    /// <param name="timeout">Milliseconds.</param>
+    /// <summary>Connects to a server. Does nothing during another attempt, and while there is a connection.</summary>
+    /// <param name="timeout">Milliseconds after which the attempt fails.</param>
     public void Connect(string hostNameOrAddress, int port, int timeout)
     {
         if (isRun || connecting is not null) return;
@@ -157,7 +157,7 @@ public sealed partial class SocketConnection : IConnection
 
     void Run()
     {
-        // Raised before the thread starts, because the server may close the connection at once, and the end must be reported later.
+        // OnConnected is raised before anything is read, because the server may close the connection at once, and the end must be reported later.
         OnConnected();
         sendHeartPassTime = idleTime = silentTime = 0;
         while (isRun)

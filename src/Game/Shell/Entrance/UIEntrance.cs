@@ -15,7 +15,7 @@ public sealed partial class UIEntrance : SceneComponent
 {
     const int Enter = 1001, Update = 1002, Entering = 10016, Advice = 17, Updating = 207;
 
-    /// <summary>Seconds for which the button to enter is locked after a press.</summary>
+    /// <summary>Seconds for which the button to enter the game is locked after a press.</summary>
     const float LockTime = 5;
 
     /// <summary>Seconds to wait for the server's answer to the log-in.</summary>
@@ -101,15 +101,15 @@ public sealed partial class UIEntrance : SceneComponent
         notice = null;
     }
 
-    /// <summary>True for distribution channels whose players may enter before the list of servers has arrived.</summary>
+    /// <summary>True for distribution channels whose players may enter the game before the list of servers has arrived.</summary>
     public static bool AlwaysShowEnterUi() => SDK.Instance.IsAnyChannelOf(Deployment.Current.ChannelsAlwaysOpen);
 
     public void RefreshTxtVersion() => TxtVersion.Content = $"{AssetsMgtConst.CurrentVersion} Build:{AssetsMgtConst.BuildNum}";
 
-    /// <summary>Shows a notice, from the next frame on.</summary>
+    /// <summary>Shows a notice on the entrance screen, from the next frame on.</summary>
     public void ShowNotice(string content) => notice = content;
 
-    /// <summary>Replaces the button to enter by one that opens the download page, for a client that is too old.</summary>
+    /// <summary>Replaces the button to enter the game by one that opens the download page, for a client that is too old.</summary>
     public void ShowForceUpdate(string url)
     {
         updateURL = url;
@@ -140,10 +140,10 @@ public sealed partial class UIEntrance : SceneComponent
         client.VersionConfig.AppUid = account;
     }
 
-    /// <summary>Makes the button to enter work again, without changing its text.</summary>
+    /// <summary>Unlocks the button to enter the game, without changing its text.</summary>
     public void FreeEnter() => BtnEnterGame.IsLocked = false;
 
-    /// <summary>Resets the button to enter after a failed attempt.</summary>
+    /// <summary>Resets the button to enter the game after a failed log-in.</summary>
     public void UnlockEnter()
     {
         OnLetIn();

@@ -3,5 +3,5 @@ namespace DravGame;
 /// <summary>Account service for releases without one: players are signed in at once.</summary>
 public sealed class IOSSDK : SDK;
 
-/// <summary>Component that would receive the callbacks of an account service.</summary>
+/// <summary>Component without any function, since releases without an account service get no callbacks from one.</summary>
 public sealed class iOSMessageHandler : SceneComponent;

@@ -157,7 +157,7 @@ public sealed class OrbixSDKCallback(OrbixSDK sdk)
 
     public void onExitFailed(int errCode, string errMsg) => sdk.OnExitFailed();
 
-    // The client does not need these events.
+    // Callbacks of the account service that the client ignores.
     public void onQuitFailed(int errCode, string errMsg) { }
     public void onInitSuccess() { }
     public void onInitFailed(int errCode, string errMsg) { }

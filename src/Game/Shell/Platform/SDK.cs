@@ -46,7 +46,7 @@ public class SDK
     /// <summary>Another name of Instance, for scripts.</summary>
     public static SDK Ins => Instance;
 
-    // These events are raised on the thread of the account service.
+    // Results of requests to the account service. The events are raised on the thread of that service.
     public event onLoginFinishDelegate? onLoginFinishEvent;
     public event onLoginFailedDelegate? onLoginFailedEvent;
     public event onBindFinishDelegate? onBindFinishEvent;
@@ -59,7 +59,7 @@ public class SDK
     public bool IsShowQuitDialog { get; protected set; }
     public bool CanLogin { get; set; }
 
-    /// <summary>True when the settings are applied only after the log-in on the entrance screen.</summary>
+    /// <summary>True when the player's settings are applied only after the log-in on the entrance screen.</summary>
     public bool SpecialHaneleChannelHdMode() => true;
 
     public void ResetUser() => (user.AppUID, user.APPToken, user.Name) = ("", "", "");

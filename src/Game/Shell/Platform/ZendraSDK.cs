@@ -27,7 +27,7 @@ public sealed class ZendraSDK : PhoneSDK
         Loop.Ending += () => Try(() => Ask<object>("removeSDKObserver", SDKCallbackObject), null);
     }
 
-    /// <summary>Starts the log-in. The flag is reset first, since the service may reply during the call.</summary>
+    /// <summary>Starts the log-in. <see cref="SDK.SDKLoginFinish"/> is reset first, since the service may reply during the call.</summary>
     public override void StartLogin()
     {
         SDKLoginFinish = false;

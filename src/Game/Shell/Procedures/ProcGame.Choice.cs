@@ -7,7 +7,7 @@ namespace DravGame;
 // Choice of heroes before a match.
 public sealed partial class ProcGame
 {
-    /// <summary>Skin id that every player gets during the choice; the skin in the message is ignored.</summary>
+    /// <summary>Skin id that every player gets during the choice of heroes; the skin in the server's message is ignored.</summary>
     const int ChosenSkin = 100;
 
     static void StartChooseCharacter(start_choose_character_toc choice)
@@ -41,7 +41,7 @@ public sealed partial class ProcGame
             OpenChoice(time);
             return;
         }
-        // The server repeats this message after a lost connection.
+        // The server repeats the message about the choice of heroes after a lost connection.
         if (GameStateRoot.Instance.CurrentState == GameStateRoot.HeroSelectState)
         {
             Util.CallMethod("SelectHeroCtrl", "StartTime", [time]);

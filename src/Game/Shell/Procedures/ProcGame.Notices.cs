@@ -162,7 +162,7 @@ public sealed partial class ProcGame
         return kind.d == 0 ? tenths : tenths * 2 / kind.d / 10;
     }
 
-    /// <summary>Adds a kind of match to the total: sums and maxima, but not the score, which is kept per kind.</summary>
+    /// <summary>Adds the statistics of a kind of match to the total: sums and maxima, but not the score, which is kept per kind.</summary>
     static void Add(BattleLog total, BattleLog kind)
     {
         total.totalCount += kind.totalCount;

@@ -124,7 +124,7 @@ public sealed partial class ProcGame() : Proc(E_ProcType.PROC_GAME)
         foreach (Route route in routes) route.Open();
     }
 
-    /// <summary>Handles a message as if it had just arrived.</summary>
+    /// <summary>Handles a message of the game server as if it had just arrived.</summary>
     internal static void Hear(MsgObject message)
     {
         foreach (Route route in routes) route.Hear(message);
@@ -142,7 +142,7 @@ public sealed partial class ProcGame() : Proc(E_ProcType.PROC_GAME)
         if (news.event_id == Lockstep.OfflineBattleAsked) Lockstep.Instance.OnOfflineRequestPromoted();
     }
 
-    /// <summary>Leaves the room. The lobby screen opens only when the player is in the lobby, not during a match or its result.</summary>
+    /// <summary>Leaves the players' room. The lobby screen opens only when the player is in the lobby, not during a match or its result.</summary>
     internal static void LeaveRoom()
     {
         DravNetworkManager.Instance.ReleaseRoomInfo();

@@ -9,7 +9,7 @@ public sealed class ProcGateway() : Proc(E_ProcType.PROC_GATEWAY)
     /// <summary>Whether to ask the game server for a session in debug mode.</summary>
     public static bool sDebugFlag;
 
-    /// <summary>Only for scripts; the client does not use it.</summary>
+    /// <summary>Web request for scripts; the client does not use it.</summary>
     public readonly WWWRequest wwwRequest = new();
 
     public override void Begin()

@@ -12,7 +12,7 @@ public sealed class ProcLogin() : Proc(E_ProcType.PROC_LOGIN)
 {
     const float LateReport = 3;
 
-    /// <summary>Prefixes of the preferences whose keys contain a player.</summary>
+    /// <summary>Prefixes of the preferences that are stored for each player, with the player's id in the key.</summary>
     static readonly string[] namedPreferences = ["Hero_", "TalentSheet_", "Mode_"];
 
     bool needRepot;
@@ -93,7 +93,7 @@ public sealed class ProcLogin() : Proc(E_ProcType.PROC_LOGIN)
     static SocketPlayer SignIn(pb_player role)
     {
         LoginController.Screen?.OnLetIn();
-        // Reads again what the player has chosen in another window.
+        // Reads the player's choices of hero, talents and mode again, since another window may have changed them.
         Preferences.Refresh(NamesPlayer);
         CrashReporter.UserId = $"{role.player_id} {role.name}";
         return Session.SignIn(role);

@@ -16,7 +16,7 @@ public sealed class ProcStart() : Proc(E_ProcType.PROC_START)
     }
 }
 
-/// <summary>Replaces the update in clients that are not updated.</summary>
+/// <summary>Takes the place of <see cref="ProcUpdate"/> in clients that do not update their content.</summary>
 public sealed class ProcNoUpdate() : Proc(E_ProcType.PROC_NOUPDATE)
 {
     public override void Begin()

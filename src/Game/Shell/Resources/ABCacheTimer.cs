@@ -3,7 +3,7 @@ using Engine.Content;
 
 namespace DravGame.Framework;
 
-/// <summary>An open bundle with the time since its last use.</summary>
+/// <summary>An open asset bundle with the time since its last use.</summary>
 public sealed class ABCache(string name, float time, Bundle ab)
 {
     public string name { get; } = name;
@@ -15,7 +15,7 @@ public sealed class ABCache(string name, float time, Bundle ab)
     public float passTime { get; set; }
 }
 
-/// <summary>Closes bundles that have not been used for a while. Assets loaded from them stay loaded.</summary>
+/// <summary>Closes asset bundles that have not been used for a while. Assets loaded from them stay loaded.</summary>
 public sealed class ABCacheTimer : Singleton<ABCacheTimer>
 {
     readonly Dictionary<string, ABCache> abs = [];

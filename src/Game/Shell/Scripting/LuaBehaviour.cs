@@ -16,7 +16,7 @@ public sealed class LuaBehaviour : View
 {
     const string Suffix = "Panel", ControllerSuffix = "Ctrl", ClickSound = "event:/UI/audio_Button_Click01";
 
-    // Values from the panel's row in the table of panels.
+    // Behaviour of the panel, from its row in the table of panels.
     [NotSaved] public bool m_isSingleton, m_usePreload;
     [NotSaved] public int m_group;
     [NotSaved] public string? m_modelUI;
@@ -45,7 +45,8 @@ public sealed class LuaBehaviour : View
     public override void OnDisabled() => Util.CallMethodWithoutLogMiss(ctrlName, "OnDisable", []);
 
     /// <summary>
-    /// Closes the controller. Scripts rely on its name: "Panel" is replaced within the panel's name, while the other calls drop what follows it.
+    /// Closes the panel's controller module. Scripts rely on the name under which it is called: for a panel "MailPanel2" that is "MailCtrl2" here, but
+    /// "MailCtrl" in all other calls.
     /// </summary>
     public override void OnDestroyed()
     {

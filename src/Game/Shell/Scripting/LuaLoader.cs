@@ -15,7 +15,9 @@ public sealed class LuaLoader
 {
     const string RootBundle = "lua";
 
-    /// <summary>Script bundles by key. Missing bundles are stored as null, so that they are searched only once.</summary>
+    /// <summary>
+    /// Script bundles by name, such as "lua_panels" for the script folder Panels. Missing bundles are stored as null, so that they are searched only once.
+    /// </summary>
     readonly Dictionary<string, Bundle?> zipMap = [];
 
     public bool beZip = AppConst.LuaBundleMode;

@@ -14,7 +14,7 @@ public sealed partial class PanelManager
     /// <summary>The hero model that was added last; null for none.</summary>
     SceneObject? Last => modelCamera.Live()?.Placement.Children is [.., var last] ? last.Object : null;
 
-    /// <summary>Draws the models in front of the panels or behind them.</summary>
+    /// <summary>Draws the hero models in front of the panels or behind them.</summary>
     public void ToggleModelShow(bool isShow)
     {
         if (modelCamera.Live()?.Get<CameraView>() is not { } camera) return;
@@ -50,6 +50,7 @@ public sealed partial class PanelManager
         PlayModelAnimOnUI();
     }
 
+    /// <summary>Gives the model that was added last the colour of a camp.</summary>
     /// <param name="isOurs">True for the blue of the player's own camp, false for the red of others.</param>
     public void DressModelOnUI(bool isOurs) => Last?.Get<SideColours>()?.Dress(isOurs ? 0 : 1, false);
 

@@ -32,7 +32,7 @@ public sealed partial class PanelManager : Manager
         onAction.Clear();
     }
 
-    /// <summary>Runs the callback of an answer once. It is removed first, since it may open the next popup.</summary>
+    /// <summary>Runs the callback for an answer to a popup, once. It is removed first, since it may open the next popup.</summary>
     public void ExeCuteCallBack(int index)
     {
         if (index < 0 || index >= onAction.Count) return;

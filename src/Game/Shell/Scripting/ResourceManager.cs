@@ -34,7 +34,7 @@ public sealed class ResourceManager : Manager
         return null;
     }
 
-    /// <summary>Always logs an error, since there is no manifest here. Load bundles with dependencies by <see cref="DravGame.Framework.RM"/>.</summary>
+    /// <summary>Loads nothing and logs an error, since this loader knows no dependencies. Load such bundles by <see cref="DravGame.Framework.RM"/>.</summary>
     public void LoadDependencies(string name) => MDebug.LogError("Please initialize AssetBundleManifest by calling AssetBundleManager.Initialize()");
 
     IEnumerator LoadLater(string abname, string assetname, Action<object?>? func)

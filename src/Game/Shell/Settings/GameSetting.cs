@@ -88,7 +88,7 @@ public sealed partial class GameSetting : Singleton<GameSetting>
     public int IVibrate { get => Get(eSettingType.ST_VIBRATE); set => Set(eSettingType.ST_VIBRATE, value); }
     public int ITapic { get => Get(eSettingType.ST_TAPIC); set => Set(eSettingType.ST_TAPIC, value); }
 
-    /// <summary>How a tap chooses its target: 1 the nearest, 2 the one with the lowest health, 4 the one most nearly ahead.</summary>
+    /// <summary>How a tap on a weapon stick chooses its target: 1 the nearest, 2 the one with the lowest health, 4 the one most nearly ahead.</summary>
     public int IShoot { get => Get(eSettingType.ST_SHOOT); set => Set(eSettingType.ST_SHOOT, value); }
 
     public int IAssistAimOpen { get => Get(eSettingType.ST_ASSIST_AIM_OPEN); set => Set(eSettingType.ST_ASSIST_AIM_OPEN, value); }
@@ -96,7 +96,7 @@ public sealed partial class GameSetting : Singleton<GameSetting>
     /// <summary>Position of the weapon stick: 0 appears under the finger, 1 is fixed.</summary>
     public int IJoystickPos { get => Get(eSettingType.ST_JOYSTICK_POS); set => Set(eSettingType.ST_JOYSTICK_POS, value); }
 
-    /// <summary>Targets of a tap: 1 for players only.</summary>
+    /// <summary>Characters that a tap on a weapon stick can choose as its target: 1 for players only.</summary>
     public int IIsAimNoHero { get => Get(eSettingType.ST_ISAIM_NOHERO); set => Set(eSettingType.ST_ISAIM_NOHERO, value); }
 
     public int IDragSensibility { get => Get(eSettingType.ST_DRAG_SENSIBILITY); set => Set(eSettingType.ST_DRAG_SENSIBILITY, value); }
@@ -161,7 +161,7 @@ public sealed partial class GameSetting : Singleton<GameSetting>
         float time, sum;
         int count;
 
-        /// <summary>Adds a sample. Returns the average when the window is full, and starts a new window; else null.</summary>
+        /// <summary>Adds a measured frame rate. Returns the average when enough seconds have been measured, and begins anew; else null.</summary>
         public float? Add(float seconds, float rate, float length)
         {
             time += seconds;

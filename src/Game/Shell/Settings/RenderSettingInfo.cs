@@ -57,7 +57,7 @@ public sealed class RenderSettingInfo() : SettingInfo(eSettingType.ST_RENDER)
         Quality.ShaderDetail = level.ShaderDetail;
         Quality.FinestModel = level.FinestModel;
         MapDataPresentation.ShowDecorations = level.Decorations;
-        // Set before Enable, which reads the resolution.
+        // The resolution of the sun's shadows is set before Enable, which reads it.
         sync_SunDir.Resolution = level.SunShadows;
         sync_SunDir.Enable = level.SunShadows > 0;
         ClothManager.HighPolyActorEnabled = level.SwayingFinely;

@@ -20,7 +20,7 @@ static class TableRules
         return tables;
     }
 
-    /// <summary>Checks that the shortest and farthest aim of a throw or leap differ, since the stick divides by the difference.</summary>
+    /// <summary>Checks that the shortest and farthest aim of a throw or leap differ, since the aiming stick divides by the difference.</summary>
     static string? FindFault(TableSkillTargetSelect aim)
     {
         if (TableSkillScriptable.Get()?.GetData(aim.ID) is not { } skill) return null;

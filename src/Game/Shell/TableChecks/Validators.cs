@@ -63,7 +63,7 @@ public sealed class FieldDependentValidate(string table, string field) : CellRul
     public override string GetDesc() => $"验证值是否存在于[{table}:{field}]";
 }
 
-/// <summary>Applies the first child rule to cells that pass the filter; other cells are valid.</summary>
+/// <summary>Checks only the cells that pass a first rule, the filter, by a second one; all other cells are valid.</summary>
 public sealed class FilterValidate(ITableCheckValidateNodeBase? filter, params ITableCheckValidateNodeBase[] childCheckValidateNodes) : CellRule
 {
     public override bool Validate(Type fieldType, string fieldVaule) => filter is not null && childCheckValidateNodes.Length > 0

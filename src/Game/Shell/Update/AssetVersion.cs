@@ -7,7 +7,7 @@ public sealed class AssetVersion
 {
     static readonly JsonSerializerOptions form = new() { IncludeFields = true };
 
-    /// <summary>Part of the version number, which is AppMarket.AppType.AppVersion.AssetsVersion.</summary>
+    /// <summary>One of the four parts of the version number AppMarket.AppType.AppVersion.AssetsVersion.</summary>
     public int AppMarket, AppType, AppVersion, AssetsVersion;
 
     /// <summary>Address of a bundle with the list of assets; empty when there is nothing to update.</summary>
@@ -31,7 +31,7 @@ public sealed class AssetVersion
     public string ToJson() => JsonSerializer.Serialize(this, form);
     public string ToVersionString() => $"{AppMarket}.{AppType}.{AppVersion}.{AssetsVersion}";
 
-    /// <summary>True when the versions are equal or differ only in their assets.</summary>
+    /// <summary>True when another version is the same, or differs only in its assets.</summary>
     public bool IsMajorVersionSame(AssetVersion? b) => b is not null && (AppMarket, AppType, AppVersion) == (b.AppMarket, b.AppType, b.AppVersion);
 
     public static bool operator ==(AssetVersion? a, AssetVersion? b) => a is null || b is null ? a is null && b is null : a.Version == b.Version;

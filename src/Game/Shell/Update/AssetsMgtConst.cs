@@ -50,7 +50,7 @@ public static class AssetsMgtConst
         }
     }
 
-    /// <summary>Address of the version record. In the table it may also be the path of a file in the content folder.</summary>
+    /// <summary>Address of the version record. In the table of addresses it may also be the path of a file in the content folder.</summary>
     public static string WWWVersionPath
     {
         get

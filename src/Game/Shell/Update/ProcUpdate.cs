@@ -17,7 +17,7 @@ namespace DravGame;
 /// </summary>
 public sealed partial class ProcUpdate() : Proc(E_ProcType.PROC_UPDATE)
 {
-    /// <summary>Seconds to wait before another attempt.</summary>
+    /// <summary>Seconds to wait before the next attempt to update the content.</summary>
     const float WaitRestNetworkSecs = 1.5f;
 
     /// <summary>Greatest size of the asset list in bytes, enough for tens of thousands of assets.</summary>

@@ -88,7 +88,7 @@ public sealed class TableSkillBuff : TableClassBase
     /// <summary>States that the buff sets on its carrier, again each time it stacks.</summary>
     public CharacterStateType[] SpecialStates { get; private set; }
 
-    /// <summary>Shape of the area around the carrier.</summary>
+    /// <summary>Shape of the area around its carrier in which the buff works.</summary>
     public SkillAoeShapeType TriggerType { get; private set; }
 
     /// <summary>Error message for an effect type or attribute that does not exist, and so would change nothing; null when all exist.</summary>

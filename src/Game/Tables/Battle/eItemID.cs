@@ -57,7 +57,7 @@ public enum eItemID
     Equip_Hand_Lv1 = 21081, Equip_Hand_Lv2, Equip_Hand_Lv3, Equip_Hand_Lv4,
     Equip_Special1 = 21091, Equip_Special2, Equip_Special3, Equip_Special4, Equip_Special5,
 
-    // Usable props.
+    // Props that a character carries and uses, such as mines and shields.
     Item_HealSlow_lv1 = 30006, Item_HealSlow_lv2, Item_HealSlow_lv3, Item_HealSlow_lv4, Item_Radar_lv1, Item_Radar_lv2,
     Item_Radar_lv3, Item_Radar_lv4, Item_Mine1, Item_Mine2, Item_Mine3, Item_Mine4,
     Item_RobotMine, Item_SpeedUp1, Item_SpeedUp2, Item_SpeedUp3, Item_PowerUp1, Item_PowerUp2,

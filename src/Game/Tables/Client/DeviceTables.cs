@@ -21,10 +21,10 @@ public sealed class TableDeviceBaseSet : TableClassBase
 {
     [Column(0)] public int ID { get; set; }
 
-    /// <summary>Last part of the key under which the player's value is stored.</summary>
+    /// <summary>Last part of the key under which the player's choice for the setting is stored.</summary>
     [Column(1)] public string Type { get; set; }
 
-    // Defaults for weak, middle and strong devices of each platform.
+    // Default values of the setting for weak, middle and strong devices of each platform.
     [Column(2)] public int IOS012 { get; set; }
     [Column(3)] public int IOS123 { get; set; }
     [Column(4)] public int IOS234 { get; set; }

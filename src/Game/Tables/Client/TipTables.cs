@@ -19,7 +19,7 @@ public sealed class TableGameTips : TableClassBase
     /// <summary>Ids of the killers about whom the tip is.</summary>
     [Column(6)] public int[] Killed { get; set; }
 
-    /// <summary>Lowest and highest level for the tip. Any other number of values means no limit.</summary>
+    /// <summary>Lowest and highest level of the dead hero for which the tip is shown. Any other number of values means no limit.</summary>
     [Column(7)] public int[] Grade { get; set; }
 }
 public sealed class TableGameTipsScriptable : TableLoader<TableGameTipsScriptable, int, TableGameTips>;

@@ -64,7 +64,7 @@ public sealed class CsvValue
         long fixedPoint when value.Type is CsvValueType.VFixedPoint => unchecked((int)VFixedPoint.FromBinary(fixedPoint).ToInt),
         int number => number,
         long number when number is >= int.MinValue and <= int.MaxValue => (int)number,
-        // Allows 2147483648, the float nearest to int.MaxValue.
+        // The comparison allows 2147483648, the float nearest to int.MaxValue.
         float number when number is >= int.MinValue and <= 2147483648f => (int)number,
         double number when number is >= int.MinValue and <= int.MaxValue => (int)number,
         long or float or double => throw new CsvException($"can not change to int, but is {value.Datum}"),

@@ -30,7 +30,10 @@ public sealed class ClientDataBaseManager : Singleton<ClientDataBaseManager>
 
     public bool IsTableLoad(string tableName) => GetLoadedTable(tableName) is not null;
 
-    /// <summary>Returns a table by name, loading it if needed. For tables whose name depends on the match or on a kind; null for an unknown name.</summary>
+    /// <summary>
+    /// Returns a table by name, loading it if needed; null for an unknown name. For tables whose name is only known at run time, such as the experience table
+    /// that a map selects.
+    /// </summary>
     public ScriptableObjectBase? GetOrCreateTable(string tableName)
     {
         var table = GetLoadedTable(tableName);

@@ -20,7 +20,7 @@ public sealed class TableContent(string folder)
     static readonly string[] places = ["tables", "texts", "version"];
 
     readonly ILookup<string, string> files = FilesOf(folder)
-        // The order must be the same on every system, since the order of rows affects matches.
+        // The files must have the same order on every system, since the order of rows affects matches.
         .OrderBy(path => path.Replace('\\', '/'), StringComparer.Ordinal)
         .ToLookup(path => Path.GetFileNameWithoutExtension(path), StringComparer.OrdinalIgnoreCase);
 

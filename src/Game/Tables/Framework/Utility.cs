@@ -10,7 +10,9 @@ public static class Utility
     /// <summary>Converts texts to values.</summary>
     public static class TypeRelate
     {
-        /// <summary>Accepts T, TRUE, YES, F, FALSE and NO, in any letter case. Anything else, digits too, logs an error and gives false.</summary>
+        /// <summary>
+        /// Converts T, TRUE and YES to true, and F, FALSE and NO to false, in any letter case. Anything else, digits too, logs an error and gives false.
+        /// </summary>
         public static bool StringToBool(string value)
         {
             if (!IsBool(value)) Log.Error($"Unable to convert value:[{value}]");

@@ -59,14 +59,14 @@ public sealed class TableLootGroup : TableClassBase
     [Column(52)] public int Weight10a { get; set; }
     [Column(53)] public int Weight10b { get; set; }
 
-    /// <summary>Returns the item of an entry, or in a group of groups its group. Entries count from 1.</summary>
+    /// <summary>Returns the item of an entry of the loot group; for a group of groups, the group of the entry. Entries count from 1.</summary>
     public int GetItemID(int index) => NumberedColumns.At("TableLootGroup.GetItemID", index,
         [ItemID1, ItemID2, ItemID3, ItemID4, ItemID5, ItemID6, ItemID7, ItemID8, ItemID9, ItemID10]);
 
     public int GetAmount(int index) => NumberedColumns.At("TableLootGroup.GetAmount", index,
         [Amount1, Amount2, Amount3, Amount4, Amount5, Amount6, Amount7, Amount8, Amount9, Amount10]);
 
-    /// <summary>Returns the weight of an entry in the random choice, for the killer's loot quality.</summary>
+    /// <summary>Returns the weight of one of the group's entries in the random choice, for the killer's loot quality.</summary>
     public VFixedPoint GetWeight(int index, VFixedPoint fact)
     {
         var (byQuality, always) = NumberedColumns.At<(int, int)>("TableLootGroup.GetWeight", index,
@@ -77,7 +77,7 @@ public sealed class TableLootGroup : TableClassBase
         return VFixedPoint.Create(byQuality) * fact + VFixedPoint.Create(always);
     }
 
-    /// <summary>Returns the type of an entry, which is the same for the whole group.</summary>
+    /// <summary>Returns the type of one of the group's entries, which is the same for the whole group.</summary>
     public int GetGroupType(int index) => GroupType;
 }
 

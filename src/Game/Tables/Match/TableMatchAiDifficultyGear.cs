@@ -2,7 +2,7 @@ using ClientDataBase;
 
 namespace DravGame;
 
-/// <summary>Difficulty gears of matched computer players. The client does not use this table.</summary>
+/// <summary>Difficulty of the computer players that match-making chooses. The client does not use this table.</summary>
 [Table("MatchAiDifficultyGear")]
 public sealed class TableMatchAiDifficultyGear : TableClassBase
 {

@@ -2,7 +2,7 @@ using ClientDataBase;
 
 namespace DravGame;
 
-/// <summary>Computer players for losing streaks. The client does not use this table.</summary>
+/// <summary>Difficulty of computer players for players on a losing streak. The client does not use this table.</summary>
 [Table("MatchContinuousFailAi")]
 public sealed class TableMatchContinuousFailAi : TableClassBase
 {

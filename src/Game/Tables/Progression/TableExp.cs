@@ -2,7 +2,7 @@ using ClientDataBase;
 
 namespace DravGame;
 
-/// <summary>A grade and its experience. The client does not use this table.</summary>
+/// <summary>Experience and reward for each grade. The client does not use this table.</summary>
 [Table("Exp", Key = nameof(Grade))]
 public sealed class TableExp : TableClassBase
 {

@@ -2,7 +2,7 @@ using ClientDataBase;
 
 namespace DravGame;
 
-/// <summary>A rune. The client does not use this table.</summary>
+/// <summary>Runes with their buffs. The client does not use this table.</summary>
 [Table("ItemRune")]
 public sealed class TableItemRune : TableClassBase
 {

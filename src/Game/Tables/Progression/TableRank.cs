@@ -2,7 +2,7 @@ using ClientDataBase;
 
 namespace DravGame;
 
-/// <summary>A rank. The client does not use this table.</summary>
+/// <summary>Ranks of players, with their levels. The client does not use this table.</summary>
 [Table("Rank")]
 public sealed class TableRank : TableClassBase
 {

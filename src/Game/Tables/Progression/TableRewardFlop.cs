@@ -2,7 +2,7 @@ using ClientDataBase;
 
 namespace DravGame;
 
-/// <summary>An entry of a flop draw. The client does not use this table.</summary>
+/// <summary>Weighted entries for a random draw of rewards. The client does not use this table.</summary>
 [Table("RewardFlop", Key = nameof(FlopOnlyID))]
 public sealed class TableRewardFlop : TableClassBase
 {

@@ -2,7 +2,7 @@ using ClientDataBase;
 
 namespace DravGame;
 
-/// <summary>A potion of hero experience. The client does not use this table.</summary>
+/// <summary>Potions that give a hero experience. The client does not use this table.</summary>
 [Table("RewardHeroExpPotion")]
 public sealed class TableRewardHeroExpPotion : TableClassBase
 {

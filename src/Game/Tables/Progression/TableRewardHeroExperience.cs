@@ -2,7 +2,7 @@ using ClientDataBase;
 
 namespace DravGame;
 
-/// <summary>A trial of a hero. The client does not use this table.</summary>
+/// <summary>Rewards that lend the player a hero for a time. The client does not use this table.</summary>
 [Table("RewardHeroExperience")]
 public sealed class TableRewardHeroExperience : TableClassBase
 {

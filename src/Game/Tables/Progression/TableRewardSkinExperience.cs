@@ -2,7 +2,7 @@ using ClientDataBase;
 
 namespace DravGame;
 
-/// <summary>A trial of a skin. The client does not use this table.</summary>
+/// <summary>Rewards that lend the player a skin for a time. The client does not use this table.</summary>
 [Table("RewardSkinExperience")]
 public sealed class TableRewardSkinExperience : TableClassBase
 {

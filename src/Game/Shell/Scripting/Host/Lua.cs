@@ -62,7 +62,7 @@ static unsafe class Lua
     {
         if (OperatingSystem.IsLinux())
         {
-            // Opened with global symbols, since the native libraries of the scripts use its functions.
+            // The Lua library is opened with global symbols, since the native libraries of the scripts use its functions.
             foreach (string name in new[] { "libluajit-5.1.so.2", "liblua5.1.so.0", AppContext.BaseDirectory + "libluajit-5.1.so.2" })
                 if (dlopen(name, NowAndForAll) is var opened and not 0) return opened;
             return 0;

@@ -30,7 +30,7 @@ public sealed class LuaFunction
 
     internal void Put() => lua.PutReference(reference);
 
-    // One method for each number of arguments, without and with a result. As() binds delegates to them.
+    // Act() calls the script function without a result, Ask() with one. Each has an overload for every number of arguments; As() binds delegates to them.
     public void Act()
     {
         if (lua.Begin(reference, out int top)) lua.End(top);

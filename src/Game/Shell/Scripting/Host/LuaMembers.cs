@@ -72,7 +72,7 @@ static class LuaMembers
     static Found? Getter(Face face, string name)
     {
         if (name == "New" && face.IsClass) return CallOf(face.Type.Name, face.Type.GetConstructors());
-        // Returns the number as it is, since enumeration values are numbers in scripts.
+        // IntToEnum returns its argument as it is, since enumeration values are numbers in scripts.
         if (name == "IntToEnum" && face is { IsClass: true, Type.IsEnum: true }) return new Found(Call, Add(static lua => Give(lua, (int)lua.GetNumber(1))));
         MemberInfo[] named = face.Type.GetMember(name, Any | (face.IsClass ? BindingFlags.Static : BindingFlags.Instance));
         switch (named.FirstOrDefault())

@@ -34,7 +34,7 @@ sealed class LuaMethod
 
     sealed class Overload
     {
-        /// <summary>Most arguments that are passed without allocating an array.</summary>
+        /// <summary>Greatest number of arguments that are passed to a method without allocating an array.</summary>
         const int Few = 4;
 
         readonly string name;
@@ -116,7 +116,7 @@ sealed class LuaMethod
             _ => constructor!.Invoke(a, b, c, d),
         };
 
-        /// <summary>Calls with an array of arguments. Returns the method's result first, then the values of its ref and out parameters.</summary>
+        /// <summary>Calls the method with an array of arguments. Returns its result first, then the values of its ref and out parameters.</summary>
         int CallWithList(LuaState lua, object? self)
         {
             var values = new object?[parameters.Length];

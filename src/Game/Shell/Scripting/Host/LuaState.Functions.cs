@@ -37,7 +37,7 @@ public sealed unsafe partial class LuaState
 
     internal void PutReference(int reference) => lua_rawgeti(L, Registry, reference);
 
-    /// <summary>Pushes the function; its arguments must follow. Returns false when the scripts have been closed.</summary>
+    /// <summary>Pushes a script function onto the Lua stack; its arguments must follow. Returns false when the scripts have been closed.</summary>
     internal bool Begin(int function, out int top)
     {
         top = IsOpen ? lua_gettop(L) : 0;

@@ -35,7 +35,7 @@ public sealed unsafe partial class LuaState
             // The handle has been collected but its finaliser has not run yet: the object gets a new number.
             lua_settop(L, -2);
         }
-        // This call may run finalisers, which free numbers, so the number is taken after it.
+        // Creating the handle may run finalisers, which free object numbers, so the number is taken afterwards.
         var handle = (Handle*)lua_newuserdata(L, (nuint)sizeof(Handle));
         number = Keep(thing);
         *handle = new Handle { Magic = Magic, Number = number };

@@ -129,7 +129,7 @@ public sealed unsafe partial class LuaState
         },
     };
 
-    /// <summary>Implements the length operator for lists.</summary>
+    /// <summary>Implements Lua's length operator for the client's lists.</summary>
     static int CountItems(LuaState lua)
     {
         lua.Put(lua.GetThing(1) is ICollection items ? items.Count : throw new ScriptError($"{lua.KindOf(1)} has no length"));
@@ -144,7 +144,9 @@ public sealed unsafe partial class LuaState
         return 1;
     }
 
-    /// <summary>Implements the equality operator. Value types have several handles for equal values, so values are compared.</summary>
+    /// <summary>
+    /// Implements Lua's equality operator for the client's objects. Value types have several handles for equal values, so values are compared.
+    /// </summary>
     static int AreSame(LuaState lua)
     {
         lua.Put(Equals(lua.GetThing(1), lua.GetThing(2)));

@@ -24,7 +24,7 @@ public sealed unsafe partial class LuaState : IScriptHost
     /// <summary>First result of a C# function that has failed, as light userdata.</summary>
     const nint Mark = 1;
 
-    /// <summary>The only result of a call to a script function that does not exist.</summary>
+    /// <summary>Marks a call to a script function that does not exist: it is then the call's only result.</summary>
     static readonly object NotThere = new();
 
     /// <summary>All open states. C# functions in Lua hold the index of their state in this list.</summary>

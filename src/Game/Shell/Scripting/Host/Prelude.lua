@@ -1,7 +1,7 @@
 -- The scripts' side of the bridge to the client. Errors that the client returns are raised here.
 local mark, find, class, read, live, forget, count, describe, same, folder = ...
 
--- Without these, scripts cannot define finalisers, which could raise errors in the middle of the client's work.
+-- Removes "newproxy" and "ffi", with which scripts could define finalisers, whose errors would be raised in the middle of the client's work.
 newproxy, package.loaded.ffi, package.preload.ffi = nil
 -- The just-in-time compiler needs memory near the program; where it gets none, it keeps trying and slows everything down.
 if jit then jit.off() end
