@@ -17,7 +17,7 @@ public sealed class UIHitIndicator : PoolCtrl
     }
 
     /// <param name="dir">Direction to the attacker on the screen.</param>
-    /// <param name="angle">Width of the arc, in degrees.</param>
+    /// <param name="angle">Width of the red arc, in degrees.</param>
     public void SetDirAndAngle(Vec3 dir, float angle, float alpha, float duration)
     {
         this.duration = duration;

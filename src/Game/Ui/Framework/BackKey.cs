@@ -8,7 +8,7 @@ using Engine.Ui;
 namespace DravGame;
 
 /// <summary>
-/// Closes the panel on which it stands when the back key is pressed. All open panels of the lobby or a match share one stack: the topmost closes first.
+/// Closes the panel to which it belongs when the back key is pressed. All open panels of the lobby or a match share one stack: the topmost closes first.
 /// </summary>
 public sealed class BackKey : SceneComponent
 {

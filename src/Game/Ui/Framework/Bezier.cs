@@ -1,13 +1,13 @@
 namespace DravGame;
 
-/// <summary>A cubic curve from p0 to p3. The handles p1 and p2 are offsets from p0 and p3. All points may change.</summary>
+/// <summary>A cubic curve from point p0 to point p3. The handles p1 and p2 are offsets from p0 and p3. All points may change.</summary>
 public sealed class Bezier(Vec3 v0, Vec3 v1, Vec3 v2, Vec3 v3)
 {
     const float Unmoved = 1e-10f;
 
     public Vec3 p0 = v0, p1 = v1, p2 = v2, p3 = v3;
 
-    // The points from which the coefficients a, b and c were computed.
+    // Values of p0 to p3 from which the curve's coefficients a, b and c were computed.
     Vec3 b0, b1, b2, b3;
     Vec3 a, b, c;
 

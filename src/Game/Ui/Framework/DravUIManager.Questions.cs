@@ -28,8 +28,8 @@ public sealed partial class DravUIManager
     PopupQuestion? openQuestion;
 
     /// <summary>
-    /// Asks a question as soon as earlier ones are answered and the scene is loaded. A question that ends the session replaces all others at once. A notice
-    /// without a callback is not added twice.
+    /// Asks the player a question as soon as earlier ones are answered and the scene is loaded. A question that ends the session replaces all others at once. A
+    /// notice without a callback is not added twice.
     /// </summary>
     /// <returns>The question, with which <see cref="TakeBack"/> can withdraw it.</returns>
     public PopupQuestion OpenPopupPanelBase(string title, string text, Action? callback = null, int type = 1, bool leadsOut = false)
@@ -42,10 +42,10 @@ public sealed partial class DravUIManager
         return question;
     }
 
-    /// <summary>Whether a question is still waiting or shown.</summary>
+    /// <summary>Whether a question to the player is still waiting or shown.</summary>
     public bool IsAsking(PopupQuestion question) => question == openQuestion || waitingQuestions.Contains(question);
 
-    /// <summary>Withdraws a question that no longer needs an answer.</summary>
+    /// <summary>Withdraws a question to the player that no longer needs an answer.</summary>
     public void TakeBack(PopupQuestion question)
     {
         waitingQuestions.Remove(question);
@@ -60,7 +60,8 @@ public sealed partial class DravUIManager
     }
 
     /// <summary>
-    /// Shows the next question. Runs every frame, so that a question that ends the session opens again when its panel was destroyed with the scene.
+    /// Shows the next question to the player. Runs every frame, so that a question that ends the session opens again when its panel was destroyed with the
+    /// scene.
     /// </summary>
     internal void AskNext()
     {

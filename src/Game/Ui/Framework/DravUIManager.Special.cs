@@ -68,7 +68,7 @@ public sealed partial class DravUIManager
         panel.KeptAcrossScenes = true;
     }
 
-    /// <summary>Shows that the client waits for a server. The panel closes by itself.</summary>
+    /// <summary>Shows the sign that the client waits for a server. It closes by itself.</summary>
     public void OpenNetLoadingPanel()
     {
         if (UIRoot?.Find(NetLoading) is not null) return;

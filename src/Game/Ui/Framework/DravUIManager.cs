@@ -18,10 +18,10 @@ public sealed partial class DravUIManager : Singleton<DravUIManager>
     /// <summary>Canvas order of script panels of group 0, above everything else. Other panels add their group.</summary>
     const int LowestOrder = 999;
 
-    /// <summary>Open panels, in the order in which they were opened.</summary>
+    /// <summary>Open script panels, in the order in which they were opened.</summary>
     public List<LuaBehaviour> m_panels = [];
 
-    /// <summary>Panels that stay loaded while they are closed.</summary>
+    /// <summary>Script panels that stay loaded while they are closed.</summary>
     List<LuaBehaviour> preloadPanels = [];
 
     /// <summary>HUD of the current match; null outside a match.</summary>
@@ -96,7 +96,7 @@ public sealed partial class DravUIManager : Singleton<DravUIManager>
         return panel.Object;
     }
 
-    /// <summary>Closes the panel of that name; of several the one that was opened last.</summary>
+    /// <summary>Closes the script panel with a name; of several the one that was opened last.</summary>
     public void ClosePanel(string name)
     {
         if (FindOpen(name) is not { } panel) return;
@@ -126,7 +126,9 @@ public sealed partial class DravUIManager : Singleton<DravUIManager>
         m_panels.Clear();
     }
 
-    /// <summary>Closes all panels when the player is taken to another screen. Panels above all screens stay, such as a question that needs an answer.</summary>
+    /// <summary>
+    /// Closes all script panels when the player is taken to another screen. Panels above all screens stay, such as a question that needs an answer.
+    /// </summary>
     internal void CloseScreens()
     {
         int lowest = RowOf(Popup)?.Group ?? int.MaxValue;
@@ -139,7 +141,7 @@ public sealed partial class DravUIManager : Singleton<DravUIManager>
         preloadPanels.Clear();
     }
 
-    /// <summary>Destroys the panels and the HUD of the scene that ends, and forgets all questions.</summary>
+    /// <summary>Destroys the panels and the HUD of the scene that ends, and forgets all questions to the player.</summary>
     public void ReleaseSelf(params string[] exceptFormNames)
     {
         for (int i = m_panels.Count - 1; i >= 0; i--)
@@ -184,7 +186,9 @@ public sealed partial class DravUIManager : Singleton<DravUIManager>
             if (panel.Live() is not null && panel.m_group == opened.m_group && panel.Name != opened.Name) ClosePanel(panel.Name);
     }
 
-    /// <summary>Places a copy of a template below the root of all panels. The copy may bring that root itself, so the root is read after copying.</summary>
+    /// <summary>
+    /// Places a copy of a panel's template below the root of all panels. The copy may bring that root itself, so the root is read after copying.
+    /// </summary>
     SceneObject Place(SceneObject template, string name)
     {
         SceneObject panel = SceneObject.Copy(template);

@@ -15,7 +15,7 @@ public static partial class DravUIUtility
     public static Sprite? FaceOf(int hero, int skin) => GetSpriteFromSheet(TableSkinScriptable.Get()?.GetData(skin > 0 ? skin
         : TableCharacterScriptable.Get()?.GetData(hero)?.OriginalSkinID ?? 0)?.Avatar ?? "");
 
-    /// <summary>The player's talents of a hero. All are locked for a hero whom the player does not own.</summary>
+    /// <summary>The player's talents for a hero. All are locked for a hero whom the player does not own.</summary>
     public static PlayerInfo GetGeniusList(int characterID) => new()
     {
         GeniusList = DravNetworkManager.Instance.MainSocketPlayer is { } player && player.HaveCharacterById(characterID)

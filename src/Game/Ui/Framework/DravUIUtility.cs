@@ -24,7 +24,7 @@ public static partial class DravUIUtility
 
     public static string s_Sprite_Dynamic_HeadLook_Dir = "Images/StarAvatars/";
 
-    // Colours of health bars, of the marks between their cells, and behind them.
+    // Colours of health bars, of the marks that divide them into cells, and of their backgrounds.
     public static Colour FriendHpColor = Colour.Hex("#21FFFA");
     public static Colour NeutralHpColor = Colour.Hex("#D06400");
     public static Colour EnemyHpColor = Colour.Hex("#D00000");
@@ -32,9 +32,9 @@ public static partial class DravUIUtility
     public static Colour FriendBGColor = Colour.Hex("#0096FA");
     public static Colour EnemyBGColor = Colour.Hex("#910207");
 
-    /// <summary>Sprites by sheet. Holds an empty list for a sheet without sprites, so that it is not loaded again.</summary>
+    /// <summary>Sprites by the name of their sheet. Holds an empty list for a sheet without sprites, so that it is not loaded again.</summary>
     static readonly Dictionary<string, List<Sprite>> dict = [];
-    /// <summary>Sprites found so far, by full name.</summary>
+    /// <summary>Sprites found so far, by the names of sheet and sprite.</summary>
     static readonly Dictionary<string, Sprite> SpriteDic = [];
 
     static DravUIUtility() => StaticState.OnReset(ClearSpriteFromSheet);

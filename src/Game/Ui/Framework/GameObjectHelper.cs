@@ -41,7 +41,8 @@ public static class GameObjectHelper
     }
 
     /// <summary>
-    /// Hides an attached object together with its parent, unless <paramref name="isShow"/> is set. Tags keep distortion effects on their own layer.
+    /// Gives an object that is attached to a model the visibility of <paramref name="parent"/>, unless <paramref name="isShow"/> is set. Tags keep distortion
+    /// effects on their own layer.
     /// </summary>
     public static void SetLayerByParent(Placement child, Placement parent, bool isShow, bool isMainCharBlind)
     {

@@ -11,18 +11,18 @@ public sealed class GuiCtrl : Singleton<GuiCtrl>
     public int MENU_W { get; private set; }
     public int MENU_H { get; private set; }
 
-    /// <summary>Horizontal distance between two entries.</summary>
+    /// <summary>Horizontal distance between two entries of a debug view, in pixels.</summary>
     public int MENU_DISX { get; private set; }
-    /// <summary>Vertical distance between two entries.</summary>
+    /// <summary>Vertical distance between two entries of a debug view, in pixels.</summary>
     public int MENU_DISY { get; private set; }
 
-    /// <summary>X of the leftmost entry.</summary>
+    /// <summary>X of the leftmost entry of a debug view, in pixels.</summary>
     public int MENU_LX { get; private set; }
-    /// <summary>X of the rightmost entry.</summary>
+    /// <summary>X of the rightmost entry of a debug view, in pixels.</summary>
     public int MENU_RX { get; private set; }
-    /// <summary>Y of the topmost entry.</summary>
+    /// <summary>Y of the topmost entry of a debug view, in pixels from the upper edge.</summary>
     public int MENU_UY { get; private set; }
-    /// <summary>Y of the lowest entry.</summary>
+    /// <summary>Y of the lowest entry of a debug view, in pixels from the upper edge.</summary>
     public int MENU_BY { get; private set; }
 
     public int GetLX(int i) => MENU_LX + i * MENU_DISX;
@@ -30,7 +30,7 @@ public sealed class GuiCtrl : Singleton<GuiCtrl>
     public int GetUY(int i) => MENU_UY + i * MENU_DISY;
     public int GetBY(int i) => MENU_BY - i * MENU_DISY;
 
-    /// <summary>Computes all positions for the current size of the window. Call it before entries are drawn.</summary>
+    /// <summary>Computes all positions of debug views for the current size of the window. Call it before their entries are drawn.</summary>
     public void LayoutMenu()
     {
         float sx = Screen.Width / ReferenceWidth, sy = Screen.Height / ReferenceHeight;

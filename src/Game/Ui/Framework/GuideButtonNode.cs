@@ -13,7 +13,7 @@ public sealed class GuideButtonNode : SceneComponent
 {
     public const string GuideButtonChildNodePath = "Prefabs/UI/GuideButtonChildNode.prefab", GuideChideNodeName = "GuideButtonChildNode";
 
-    /// <summary>Canvas order of the dark mask in a match, above everything else. The highlighted part is one higher.</summary>
+    /// <summary>Canvas order in a match of the mask that darkens the screen, above everything else. The highlighted part is one higher.</summary>
     public const int SortOrder = 2800;
 
     /// <summary>Value of <see cref="ColorAlpha"/> that keeps the opacity of <see cref="DefaultColor"/>.</summary>
@@ -24,12 +24,12 @@ public sealed class GuideButtonNode : SceneComponent
     public Colour DefaultColor = new(0, 0, 0, 0.5f);
     public float EffectOffsetX, EffectOffsetY, ColorAlpha;
 
-    /// <summary>Whether to darken the screen.</summary>
+    /// <summary>Whether to darken the screen around the highlighted part.</summary>
     public bool isShowMaskBg = true;
-    /// <summary>Whether to draw the highlighted part above the mask.</summary>
+    /// <summary>Whether to draw the highlighted part above the mask that darkens the screen.</summary>
     public bool isSetOrder = true;
 
-    /// <summary>Template of the effect that points at the part; empty for none.</summary>
+    /// <summary>Template of the effect that points at the highlighted part of the interface; empty for none.</summary>
     public string EffectPath = "";
 
     [NotSaved] public SceneObject? CurrentUINode;
@@ -37,15 +37,15 @@ public sealed class GuideButtonNode : SceneComponent
     int order = SortOrder;
     SceneObject? effectNodeGo, mask;
 
-    /// <summary>Canvas that raises the part above the mask; null while the part is not raised.</summary>
+    /// <summary>Canvas that raises the highlighted part above the dark mask; null while the part is not raised.</summary>
     Canvas? lifted;
 
     static GuideButtonNode() => Framework.StaticState.OnReset(static () => instance = null);
 
-    /// <summary>The instance that serves all lessons of a match.</summary>
+    /// <summary>The instance that highlights parts of the interface for all lessons of a match.</summary>
     public static GuideButtonNode Instance => instance = instance.Live() ?? new SceneObject(nameof(GuideButtonNode)).Add<GuideButtonNode>();
 
-    /// <summary>Hides the pointing effect while the button is locked.</summary>
+    /// <summary>Hides the effect that points at the button while the button is locked.</summary>
     public override void OnFrame()
     {
         if (effectNodeGo.Live() is { } effect) effect.Active = Object.Get<KeyButton>() is not { IsLocked: true };
@@ -71,19 +71,19 @@ public sealed class GuideButtonNode : SceneComponent
 
     public void CloseMask() => Clear();
 
-    /// <summary>Highlights the part on which the component stands.</summary>
+    /// <summary>Highlights the part of the interface to which the component belongs.</summary>
     public void AttachNode(TableGuideButtonNodeCfg cfg)
     {
         Clear();
         (EffectPath, EffectOffsetX, EffectOffsetY, ColorAlpha) = (cfg.EffectPath, cfg.EffectOffsetX, cfg.EffectOffsetY, DefaultAlpha);
-        // Just above the panel: a question that opens meanwhile can still be answered.
+        // The mask lies just above the button's panel: a question that opens meanwhile can still be answered.
         if (Object.Above<LuaBehaviour>() is { } panel) order = DravUIManager.OrderOf(panel) + 1;
         PointAt(Object, takesHits: true);
     }
 
     public void HandleClick() => Destroy();
 
-    /// <param name="takesHits">Whether the mask blocks all other buttons, as in the lobby. In a match they keep working.</param>
+    /// <param name="takesHits">Whether the dark mask blocks all other buttons, as in the lobby. In a match they keep working.</param>
     void PointAt(SceneObject go, bool takesHits)
     {
         CurrentUINode = go;
@@ -113,7 +113,7 @@ public sealed class GuideButtonNode : SceneComponent
         if (mask is null) return;
         mask.Name = GuideChideNodeName;
         mask.Active = true;
-        // The mask uses the camera of the part's canvas, because canvas orders only apply within one camera.
+        // The dark mask uses the camera of the highlighted part's canvas, because canvas orders only apply within one camera.
         if (mask.Get<Canvas>() is { } canvas) (canvas.Camera, canvas.Order) = (CurrentUINode!.Above<Canvas>()?.Top.Camera, order);
         if (mask.Placement.Find("Mask/Image")?.Object.Get<Image>() is not { } image) return;
         image.Object.Active = isShowMaskBg;

@@ -7,7 +7,7 @@ using Engine.Ui;
 
 namespace DravGame;
 
-/// <summary>A label with a text from a table. Its key consists of the kind of text and the row, such as "UI.12".</summary>
+/// <summary>A label with a text from a table. The key of the text consists of the kind of text and the row, such as "UI.12".</summary>
 public class LText : Text
 {
     public const char SpliteChar = '.';
@@ -27,7 +27,7 @@ public class LText : Text
 
     public string parseKey = "";
 
-    /// <summary>Whether the text for the key has been set at creation.</summary>
+    /// <summary>Whether the label's text has been set at creation.</summary>
     [NotSaved] public bool isInit;
 
     public override void OnCreated()
@@ -43,7 +43,7 @@ public class LText : Text
         TrySetTextInfo();
     }
 
-    /// <summary>Shows the text of the key. The label stays as it is when there is none.</summary>
+    /// <summary>Shows the text that belongs to the label's key. The label stays as it is when there is none.</summary>
     public void TrySetTextInfo()
     {
         if (!string.IsNullOrEmpty(parseKey) && TryParseInfo(parseKey) is { } text) Content = text;

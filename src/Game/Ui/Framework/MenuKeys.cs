@@ -39,11 +39,11 @@ public sealed class MenuKeys : SceneComponent
         else if (Controls.WasPressed(Key.Enter)) PressEnter();
     }
 
-    /// <summary>The marked element; null when it has gone or something covers it.</summary>
+    /// <summary>The menu element that the arrow keys have marked; null when it has gone or something covers it.</summary>
     SceneObject? Marked => marked.Live() is { ActiveInScene: true } thing && IsOpen(thing) ? thing : null;
 
     /// <summary>
-    /// Presses the marked element, else the gold button. The second press of a double press ignores a gold button that has only just appeared.
+    /// Presses the marked menu element, else the gold button. The second press of a double press ignores a gold button that has only just appeared.
     /// </summary>
     void PressEnter()
     {
@@ -88,7 +88,7 @@ public sealed class MenuKeys : SceneComponent
 
     static ScrollView? ListOf(SceneObject thing) => thing.Above<ScrollView>();
 
-    /// <summary>Whether a mouse could press the element: nothing covers it.</summary>
+    /// <summary>Whether a mouse could press the menu element: nothing covers it.</summary>
     static bool IsOpen(SceneObject thing)
     {
         for (SceneObject? at = Pointers.TopmostAt(Canvas.PixelsOf(thing)); at is not null; at = at.Placement.Parent?.Object)
@@ -108,7 +108,7 @@ public sealed class MenuKeys : SceneComponent
         thing.Get<KeyButton>()?.OnPointerEnter(new PointerEvent());
     }
 
-    /// <summary>Presses an element. A switch or list changes to its next option.</summary>
+    /// <summary>Presses a menu element. A switch or list changes to its next option.</summary>
     static void Press(SceneObject thing)
     {
         if (thing.Get<OptionSwitch>() is { } options) options.Value = (options.Value + 1) % options.Options.Count;

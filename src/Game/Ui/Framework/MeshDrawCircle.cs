@@ -7,9 +7,9 @@ namespace DravGame;
 /// <summary>A ring of any thickness. More segments make it rounder.</summary>
 public sealed class MeshDrawCircle : Widget
 {
-    /// <summary>Distance from the centre to the outer edge, in units.</summary>
+    /// <summary>Distance from the centre of the ring to its outer edge, in canvas units.</summary>
     public float Radius = 50;
-    /// <summary>Thickness of the ring, measured inward from the outer edge, in units.</summary>
+    /// <summary>Thickness of the ring, measured inward from its outer edge, in canvas units.</summary>
     public float Width = 2;
 
     public int quality = 100;

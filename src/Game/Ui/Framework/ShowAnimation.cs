@@ -4,15 +4,15 @@ using Engine.Visuals;
 
 namespace DravGame;
 
-/// <summary>Stands on the model of a hero in menus. Hides the model until it is animated, and plays cues with its animations.</summary>
+/// <summary>Animates the model of a hero in menus. Hides the model until it is animated, and plays cues with its animations.</summary>
 public sealed class ShowAnimation : SceneComponent
 {
     const float Wait = 0.1f;
 
-    /// <summary>Cues, by the number in an animation's event.</summary>
+    /// <summary>Templates of the cues that go with the hero's animations, by the number in an animation's event.</summary>
     public SceneObject?[] CmtPrefabs = [];
 
-    /// <summary>Animations for the lobby (0) and for dialogs (1).</summary>
+    /// <summary>Animations of the hero's model: for the lobby (0) and for dialogs (1).</summary>
     public Controller?[] animatorControllers = [];
 
     readonly CmtMgr cmtMgr = new();
@@ -39,7 +39,7 @@ public sealed class ShowAnimation : SceneComponent
         });
     }
 
-    /// <param name="show">True in the lobby, false on a dialog.</param>
+    /// <param name="show">True for a hero in the lobby, false for one on a dialog.</param>
     public void SetUp(bool show)
     {
         if (this.animator is not { } animator) return;

@@ -19,6 +19,6 @@ public sealed class UGUISoftMask : CornerEffect
         }
     }
 
-    /// <summary>Opacity at a distance from the edge, in units: 1 at the edge itself, less further inside.</summary>
+    /// <summary>Opacity of the widget at a distance from its edge, in canvas units: 1 at the edge itself, less further inside.</summary>
     public static float Alpha(float distance) => MathF.Round(255 / MathF.Max(distance, 1)) / 255;
 }

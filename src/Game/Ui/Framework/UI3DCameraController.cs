@@ -8,7 +8,7 @@ using Kessbar;
 namespace DravGame;
 
 /// <summary>
-/// Stands on the lobby's camera and shows one hero in front of it. The camera has two positions: one for the lobby, and one for viewing the hero.
+/// Belongs to the lobby's camera and shows one hero in front of it. The camera has two positions: one for the lobby, and one for viewing the hero.
 /// </summary>
 public sealed class UI3DCameraController : SingletonBehaviour<UI3DCameraController>
 {
@@ -18,7 +18,7 @@ public sealed class UI3DCameraController : SingletonBehaviour<UI3DCameraControll
 
     /// <summary>Ratio of width to height up to which a screen counts as narrow.</summary>
     const float NarrowAspect = 1.7f;
-    /// <summary>Offset of the camera on narrow screens, in units. It shows the hero further aside.</summary>
+    /// <summary>Offset of the lobby's camera on narrow screens, in world units. It shows the hero further aside.</summary>
     const float AsideOnNarrowScreens = 0.6f;
 
     /// <summary>Positions of the camera in the lobby, one for each hero, by hero id - 1. The last one is not used.</summary>
@@ -31,7 +31,7 @@ public sealed class UI3DCameraController : SingletonBehaviour<UI3DCameraControll
     public Vec3 PositionCharInIntro = new(0.68f, 0, 0), PositionCharInHero = new(0.68f, 0, 0);
     public Vec3 EulerAnglesInIntro = new(0, 200, 0), EulerAnglesInHero = new(0, 180, 0);
 
-    /// <summary>A curve for scripts. The camera itself changes its position in one step.</summary>
+    /// <summary>A curve that scripts may read. The camera itself changes its position in one step.</summary>
     public Curve? rotateCurve;
 
     /// <summary>Direction in which a new hero faces, in degrees.</summary>
@@ -88,7 +88,7 @@ public sealed class UI3DCameraController : SingletonBehaviour<UI3DCameraControll
         if (!show) Shown?.Release();
     }
 
-    /// <summary>Starts a change between the two positions of the camera. A change that is reversed halfway lasts only as long as it has run.</summary>
+    /// <summary>Starts a change between the two positions of the lobby's camera. A change that is reversed halfway lasts only as long as it has run.</summary>
     public void SetCurrentTrans(int type)
     {
         rotateTime = rotateTime > 0 ? Duration - rotateTime : 0;

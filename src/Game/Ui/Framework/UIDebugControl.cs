@@ -6,5 +6,5 @@ public class UIDebugControl : SceneComponent
     public override void OnCreated() => Object.Active = false;
 }
 
-/// <summary>Hides a setting that only other platforms have.</summary>
+/// <summary>Hides a row of the match's menu with a setting that only other platforms have.</summary>
 public sealed class BattleSettingPlatform : UIDebugControl;

@@ -3,19 +3,21 @@ using System.Globalization;
 
 namespace DravGame;
 
-/// <summary>Two rows with a seat for each player of a team. The template has the first seat of each row, the others are copies.</summary>
+/// <summary>
+/// Two rows of seats on the loading screen, one for each team, with a seat for each player. The template has the first seat of each row, the others are copies.
+/// </summary>
 public sealed class UILoadingPanel : SceneComponent
 {
     public int MAX_TEAM_MEMBER_COUNT = 5;
 
-    /// <summary>Distance from one seat to the next, in units.</summary>
+    /// <summary>Distance from one player's seat to the next, in the units of the seats' parent.</summary>
     public float IntervalSpace = 1;
 
     public List<SceneObject> TeamOne = [], TeamTwo = [];
 
     public override void OnFirstFrame() => _ = Fill(TeamOne, 0) && Fill(TeamTwo, MAX_TEAM_MEMBER_COUNT);
 
-    /// <param name="before">Number of seats in earlier rows.</param>
+    /// <param name="before">Number of players' seats in earlier rows.</param>
     bool Fill(List<SceneObject> team, int before)
     {
         if (team.Count == 0 || team[0].Live() is not { } first)

@@ -2,12 +2,12 @@ using Engine.Ui;
 
 namespace DravGame;
 
-/// <summary>The chat window gives a part of its width to a second panel while that is open.</summary>
+/// <summary>Gives a part of the chat window's width to a second panel while that panel is open.</summary>
 public sealed class ChatSys_WindowSwitch : SceneComponent
 {
     public RectPlacement LeftPanel = null!, RightPanel = null!;
 
-    /// <summary>Distance between the two panels of the chat window.</summary>
+    /// <summary>Distance between the two panels of the chat window, in canvas units.</summary>
     public float Offset;
 
     float width;
@@ -27,10 +27,10 @@ public sealed class ChatSys_WindowSwitch : SceneComponent
     }
 }
 
-/// <summary>Keeps the cells of a grid as wide as the grid.</summary>
+/// <summary>Keeps the cells of a grid in the chat window as wide as the grid.</summary>
 public sealed class ChatSysAdapation : SceneComponent
 {
-    /// <summary>Units by which the cells are narrower than the grid.</summary>
+    /// <summary>Canvas units by which the cells are narrower than their grid.</summary>
     public int sizeOffset;
 
     GridLayout? grid;
@@ -48,7 +48,7 @@ public sealed class ChatSysAdapation : SceneComponent
 /// <summary>Hides a chat message after a while. Showing it again restarts the time.</summary>
 public sealed class ChatMessageAutoHide : SceneComponent
 {
-    /// <summary>Seconds until the message is hidden.</summary>
+    /// <summary>Seconds until the chat message is hidden.</summary>
     public float HideTime = 3;
 
     DelayedCall? hiding;

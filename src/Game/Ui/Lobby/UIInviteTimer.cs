@@ -8,9 +8,9 @@ public sealed class UIInviteTimer : SceneComponent
 {
     const int Explanation = 3411, Refusal = 3412, Acceptance = 3413;
 
-    /// <summary>Seconds for which an invitation is shown.</summary>
+    /// <summary>Seconds for which an invitation to a team is shown.</summary>
     public float CheckSec = 10;
-    /// <summary>Seconds from one invitation to the next.</summary>
+    /// <summary>Seconds from one invitation to a team to the next.</summary>
     public float NextWaitSec = 1;
 
     public Button OkBtn = null!, CancelBtn = null!;
@@ -21,7 +21,7 @@ public sealed class UIInviteTimer : SceneComponent
     Text? heroText;
     receive_friend_join_team_toc? invite;
 
-    /// <summary>Bar that shows the share of the time to answer that is left.</summary>
+    /// <summary>Bar that shows how much of the time to answer an invitation is left.</summary>
     public ProgressBar? TimeLeft;
 
     static FriendModule Friends => FriendModule.Instance;
@@ -84,7 +84,7 @@ public sealed class UIInviteTimer : SceneComponent
         coolDownTime = NextWaitSec;
     }
 
-    /// <summary>Removes the shown invitation from the queue.</summary>
+    /// <summary>Removes the shown invitation to a team from the queue.</summary>
     receive_friend_join_team_toc? Take()
     {
         invite = null;

@@ -28,7 +28,7 @@ public sealed partial class UIRoomMatchPanel
         OnChangeMapId();
     }
 
-    /// <summary>Stores a player's seat; team 0 for a spectator. Does nothing for a player who is not in the room.</summary>
+    /// <summary>Stores a player's seat in the room; team 0 for a spectator. Does nothing for a player who is not in the room.</summary>
     void Seat(long id, int camp, int slot)
     {
         if (Network.GetRoomPlayer(id) is not { } player) return;
@@ -41,7 +41,7 @@ public sealed partial class UIRoomMatchPanel
         OnRefreshPanel();
     }
 
-    /// <summary>Shows the seats of a new map. All players lose their seats.</summary>
+    /// <summary>Shows the seats of the room for a new map. All players lose their seats.</summary>
     void OnChangeMapId()
     {
         DropDown_Level.SetQuietly(Math.Max(0, mapIdList.IndexOf(Network.LevelID)));

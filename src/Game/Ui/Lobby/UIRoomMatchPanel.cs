@@ -45,7 +45,7 @@ public sealed partial class UIRoomMatchPanel : SceneComponent
     public Text? AboutMap;
     public Image? MapPicture;
 
-    /// <summary>Label with the names of all players without a seat.</summary>
+    /// <summary>Label with the names of all players in the room without a seat.</summary>
     public Text? Watchers;
 
     readonly List<int> mapIdList = [];
@@ -75,7 +75,7 @@ public sealed partial class UIRoomMatchPanel : SceneComponent
     internal static void OpenAgain()
     {
         if (Room is not { } room) return;
-        // This panel brings the camera that shows the scene behind all panels.
+        // The lobby's main panel brings the camera that shows the scene behind all panels.
         Util.CallMethod("IntroUICtrl", "Awake", []);
         LuaHelper.GetPanelManager()?.CreateRoomMatchPanel();
         Util.CallMethod("ProtoConst", "SendJoinTeam", [room.RoomKey]);
@@ -124,7 +124,7 @@ public sealed partial class UIRoomMatchPanel : SceneComponent
         if (IsSomebodySeated) NetManager.Instance.sendStartTournament(IsTeamMode.Value == 1 ? 1 : 0, 0);
     }
 
-    /// <summary>Fills the list of maps. For the leader it starts with the map that was played last.</summary>
+    /// <summary>Fills the list of the room's maps. For the leader it starts with the map that was played last.</summary>
     void DoDataInitialize()
     {
         TableMap[] maps = [.. TableMapScriptable.Get()?.GetAllData().Values.Where(static map => map.isOpen) ?? []];
@@ -177,7 +177,7 @@ public sealed partial class UIRoomMatchPanel : SceneComponent
 
     void OnRoomChange(Message message) => OnRefreshPanel();
 
-    /// <summary>Size of the teams that neighbours form on a map whose seats are one row; 0 where they form none.</summary>
+    /// <summary>Size of the teams that players on neighbouring seats form, on a map whose seats are one row; 0 where they form none.</summary>
     static int NeighboursOn(TableMap map) => mapTypeToIndex.TryGetValue(map.Type, out var kind) && kind.Teams == 1 && map.MaxPlayerPerCamp > 1
         ? map.MaxPlayerPerCamp : 0;
 
@@ -208,7 +208,7 @@ public sealed partial class UIRoomMatchPanel : SceneComponent
         ChooseOpponents();
     }
 
-    /// <summary>Selects another team than the player's own as the one for computer players. The player can change the choice.</summary>
+    /// <summary>Selects another team than the player's own as the one that gets new computer players. The player can change the choice.</summary>
     void ChooseOpponents()
     {
         if (Network.MainSocketPlayer is { } me && Network.GetRoomPlayer(me.playerID) is { } player && TeamOf(player) == DropDown_TeamSelect.Value + 1)

@@ -15,7 +15,7 @@ public abstract class UIRoomMatchSubPanel : SceneComponent
 
     bool isBuilt;
 
-    /// <summary>Anchors of the seats of each team.</summary>
+    /// <summary>Elements below which the seats of each team are placed.</summary>
     protected abstract IReadOnlyList<SceneObject[]> Teams { get; }
 
     public override void OnEnabled()
@@ -29,10 +29,10 @@ public abstract class UIRoomMatchSubPanel : SceneComponent
 
     public override void OnDisabled() => MessageManager.UnRegistMessage(MessageLocal.RoomPlayerInfoRefresh, Refresh);
 
-    /// <summary>Arranges the seats for a map. Called before they are filled.</summary>
+    /// <summary>Arranges the seats of the room for a map. Called before they are filled.</summary>
     protected virtual void Arrange(TableMap map) { }
 
-    /// <summary>Number of seats to show in each team. If the panel has only one team, all players of the map sit in it.</summary>
+    /// <summary>Number of seats to show in each team of the room. If the panel has only one team, all players of the map sit in it.</summary>
     int PlacesOn(TableMap map) => Teams.Count == 1 ? map.MaxPlayerPerCamp * map.CampCount : map.MaxPlayerPerCamp;
 
     void Refresh(Message message) => RefreshSeats();
@@ -92,12 +92,12 @@ public sealed class UIRoomMatchSurvivalPanel : UIRoomMatchSubPanel
 {
     public SceneObject[] SurvivalSeats = [];
 
-    /// <summary>Heading above the seats on a map for teams.</summary>
+    /// <summary>Heading above the seats of a room on a map for teams.</summary>
     public SceneObject TeamHeads = null!;
-    /// <summary>Heading above the seats on a map without teams.</summary>
+    /// <summary>Heading above the seats of a room on a map without teams.</summary>
     public SceneObject HeadOfAll = null!;
 
-    /// <summary>Positions of the seats in the template, row by row.</summary>
+    /// <summary>Positions of the room's seats in the template, row by row.</summary>
     Vec2[] places = [];
 
     protected override IReadOnlyList<SceneObject[]> Teams => [SurvivalSeats];

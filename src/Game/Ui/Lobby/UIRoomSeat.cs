@@ -11,9 +11,9 @@ public sealed class UIRoomSeat : SceneComponent
     public new Text Name = null!;
     public Button SelectButton = null!;
 
-    /// <summary>Frame around the player's own seat.</summary>
+    /// <summary>Frame around the player's own seat in the room.</summary>
     public SceneObject? Own;
-    /// <summary>Hint on a free seat.</summary>
+    /// <summary>Hint on a free seat of the room.</summary>
     public SceneObject? Free;
 
     /// <summary>Number of the seat's team, from 1.</summary>

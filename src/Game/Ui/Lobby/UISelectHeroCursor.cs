@@ -26,7 +26,7 @@ public sealed class UISelectHeroCursor : SceneComponent
         Placement.LocalScale = scale;
     }
 
-    /// <summary>Shows the marker only while its entry is visible.</summary>
+    /// <summary>Shows the marker of the chosen entry only while that entry is visible.</summary>
     public void ToggleActive()
     {
         if (selectGameObj.Live() is { } chosen) Object.Active = chosen.ActiveInScene;

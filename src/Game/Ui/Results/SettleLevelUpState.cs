@@ -10,20 +10,20 @@ public sealed class SettleLevelUpState : SceneComponent
 
     public Image Image_Exp = null!;
 
-    /// <summary>Current length of the bar, from 0 to 1.</summary>
+    /// <summary>Current length of the experience bar, from 0 to 1.</summary>
     [NotSaved] public float param1;
-    /// <summary>Final length of the bar, from 0 to 1.</summary>
+    /// <summary>Final length of the experience bar, from 0 to 1.</summary>
     [NotSaved] public float param2;
 
     [NotSaved] public bool autoPlay;
 
-    /// <summary>Share of the bar that fills in a second.</summary>
+    /// <summary>Share of the experience bar that fills in a second.</summary>
     public float rate = 0.1f;
 
-    /// <summary>Number of times that the bar still has to run to its end, one for each new level.</summary>
+    /// <summary>Number of times that the experience bar still has to run to its end, one for each new level.</summary>
     [NotSaved] public int circleNum;
 
-    /// <summary>Width of the full bar, in units.</summary>
+    /// <summary>Width of the full experience bar, in canvas units.</summary>
     public int barLength = 295;
 
     public void OnEnterState(float n1, float n2)

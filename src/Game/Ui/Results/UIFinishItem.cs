@@ -19,9 +19,9 @@ public sealed class UIFinishItem : SceneComponent
     /// <summary>Background of the hero's face, in the colour of the team.</summary>
     public Image Face = null!;
 
-    /// <summary>Frame around the player's own row.</summary>
+    /// <summary>Frame around the player's own row in the table after a match.</summary>
     public SceneObject Own = null!;
-    /// <summary>Mark behind the name of the best player.</summary>
+    /// <summary>Mark behind the name of the match's best player.</summary>
     public SceneObject Crown = null!;
 
     public void RefreshData(DravBattlePlayer player, bool isBest)

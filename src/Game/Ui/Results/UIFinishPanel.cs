@@ -16,18 +16,18 @@ public sealed class UIFinishPanel : SceneComponent
 
     public SceneObject ImgWin = null!, ImgLose = null!;
 
-    /// <summary>Label with the mode, the map and the length of the match. For a match from the history, the day replaces the length.</summary>
+    /// <summary>Label with the match's mode, map and length. For a match from the history, the day replaces the length.</summary>
     public Text timeText = null!;
 
-    /// <summary>Label with the reason why the winners have won.</summary>
+    /// <summary>Label with the reason why the winners have won the match.</summary>
     public Text ReasonText = null!;
 
-    /// <summary>Buttons for a player who is in no team and no room, and can go on at will.</summary>
+    /// <summary>Buttons to go on after a match, for a player who is in no team and no room.</summary>
     public SceneObject[] KeysAlone = [];
     /// <summary>Button to choose a hero for the next match; only shown without a server.</summary>
     public SceneObject KeyHero = null!;
 
-    /// <summary>Button that leads back to the team, the room or the match history.</summary>
+    /// <summary>Button that leads from the result back to the team, the room or the match history.</summary>
     public SceneObject KeyOut = null!;
 
     /// <summary>Element that names the best player; hidden when there is none.</summary>
@@ -54,7 +54,7 @@ public sealed class UIFinishPanel : SceneComponent
     /// <summary>Whether places count instead of victory, as in modes with many small teams.</summary>
     static bool IsForPlaces => (LevelMode)Result.m_LevelMode is LevelMode.IO or LevelMode.Survival;
 
-    /// <summary>Hides the panel until it is filled.</summary>
+    /// <summary>Hides the table of players until it is filled.</summary>
     public override void OnCreated()
     {
         match = DravNetworkManager.Instance.BattleInfomation;
@@ -67,7 +67,7 @@ public sealed class UIFinishPanel : SceneComponent
         List<DravBattlePlayer> players = DravNetworkManager.Instance.BattleInfomation?.BattleMemInfoList ?? [];
         ShowMatch();
         ShowPlayers(players);
-        // The player may have moved the camera by looking at other heroes.
+        // The player may have moved the lobby's camera by looking at other heroes.
         DravUIManager.Instance.SetUICameraControllerTrans((int)UI3DCameraController.EnCameraTransfer.HeroIntroTransIntro);
         if (players.Find(static player => player.IsSelf) is { } me) DravUIManager.Instance.CreateUIModel(me.HeroID, Vec3.Zero, Vec3.Zero, false, me.SkinID);
         if (Result.IsOld) LookPastTheTable();
@@ -106,7 +106,7 @@ public sealed class UIFinishPanel : SceneComponent
         else if (!Result.AwaitsReply) Result.AskToLeave();
     }
 
-    /// <summary>Searches for one match, however often the key is pressed.</summary>
+    /// <summary>Searches for the next match, but only once, however often the button is pressed.</summary>
     public void PlayAgain()
     {
         DravNetworkManager network = DravNetworkManager.Instance;
@@ -135,7 +135,7 @@ public sealed class UIFinishPanel : SceneComponent
         timeText.Content =
             $"{Result.ModeName}  ·  {Result.MapName}  ·  {(Result.IsOld ? Result.MatchDay : $"{Result.MatchSeconds / 60}:{Result.MatchSeconds % 60:00}")}";
         ReasonText.Content = Result.BattleResultReason;
-        // Without a reason below it, this line stands in the middle of its plate.
+        // Without a reason for the victory below it, the line with the match's mode and map stands in the middle of its plate.
         if (Result.BattleResultReason == "" && timeText.Placement is RectPlacement line) line.OffsetMax = line.OffsetMax with { Y = -line.OffsetMin.Y };
     }
 
@@ -192,7 +192,7 @@ public sealed class UIFinishPanel : SceneComponent
         }
     }
 
-    /// <summary>Place of a watched player. In survival matches the server sends the place in the field for points.</summary>
+    /// <summary>Place of the watched player in the match. In survival matches the server sends the place in the field for points.</summary>
     static int PlaceOf(DravBattlePlayer seen, List<DravBattlePlayer> players) =>
         SettlementSystem.IsGrowth ? 1 + players.Count(player => player.MapScore > seen.MapScore) : seen.MapScore;
 

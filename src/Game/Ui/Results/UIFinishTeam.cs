@@ -12,13 +12,13 @@ public sealed class UIFinishTeam : SceneComponent
     public Image Head = null!;
     public Text NameText = null!, ScoreText = null!;
 
-    /// <summary>Caption of the assists; in the growth mode, caption of the points.</summary>
+    /// <summary>Caption of the players' assists; in the growth mode, of their points.</summary>
     public Text HelpedText = null!;
 
-    /// <summary>Caption of the damage. Hidden for matches from the history, which does not store damage.</summary>
+    /// <summary>Caption of the players' damage. Hidden for matches from the history, which does not store damage.</summary>
     public Text DamageText = null!;
 
-    /// <summary>Rows of the players. The template has the first row, the others are copies.</summary>
+    /// <summary>Rows of the team's players. The template has the first row, the others are copies.</summary>
     public List<UIFinishItem> Rows = [];
 
     /// <summary>Shows the players of a team, the best one first.</summary>

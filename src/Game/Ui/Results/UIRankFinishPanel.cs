@@ -4,15 +4,15 @@ using Kessbar;
 
 namespace DravGame;
 
-/// <summary>Shows how a ranked match has changed the player's badge and its stars. Its script knows the ranks.</summary>
+/// <summary>Shows how a ranked match has changed the player's badge and its stars. The panel's script knows the ranks.</summary>
 public sealed class UIRankFinishPanel : SceneComponent
 {
     const float ChangeDelay = 1.5f, NewBadgeDelay = 1.8f, StarsDelay = 2.1f, StarSeconds = 0.3f, StarSize = 0.7f;
 
-    /// <summary>Number of stars that leaves the size of all stars unchanged.</summary>
+    /// <summary>Number of stars that leaves the size of all stars on the badge unchanged.</summary>
     const int AsTheyAre = -1;
 
-    /// <summary>The player's badge.</summary>
+    /// <summary>The badge with the player's rank.</summary>
     public Image Image_rank = null!;
 
     public Image[] Image_Item = [];
@@ -20,7 +20,7 @@ public sealed class UIRankFinishPanel : SceneComponent
     [NotSaved] public string Image02 = "";
     [NotSaved] public int Max02, Star01, Star02;
 
-    /// <summary>Animation for a change of the badge.</summary>
+    /// <summary>Animation for a change of the player's badge.</summary>
     public TweenPlayer? Image_Rank => Image_rank.Object.Get<TweenPlayer>();
 
     public override void OnEnabled() => Later(0, static () => Util.CallMethod("RankFinishCtrl", "GetValue", []));

@@ -12,12 +12,12 @@ public sealed class UISurvivalDeathTeaching : SceneComponent
 {
     const string Template = "Prefabs/UI/SurvivalDeathTeachingPanel.prefab";
 
-    /// <summary>Canvas order after the match, above the HUD.</summary>
+    /// <summary>Canvas order of the explanation of a death after the match, above the HUD.</summary>
     const int OrderWithRank = 3000;
-    /// <summary>Canvas order during the match, below the HUD.</summary>
+    /// <summary>Canvas order of the explanation of a death during the match, below the HUD.</summary>
     const int OrderInMatch = -1;
 
-    /// <summary>Id of the text for the tip with id 0. The text of any other tip follows at the tip's id.</summary>
+    /// <summary>Id of the text for the tip about a death with id 0. The text of any other tip follows at the tip's id.</summary>
     const int FirstCaption = 700;
 
     public Canvas canvas = null!;
@@ -27,7 +27,7 @@ public sealed class UISurvivalDeathTeaching : SceneComponent
 
     EventHandlers Handlers => field ??= new(this) { { BattleEvents.InBattleMainPlayerSwitch, _ => Hide() } };
 
-    /// <summary>Opens the panel at most once in a match. Null when there is nothing to explain.</summary>
+    /// <summary>Opens the explanation of the player's death, at most once in a match. Null when there is nothing to explain.</summary>
     public static SceneObject? CreateIfRequired(int rank, bool showRankings, bool showDefeatText, bool showBackground, bool showExitBattleButton)
     {
         if (!SurvivalDeathTeaching.shouldShowTeaching || SurvivalDeathTeaching.tipsToShow is not { } tips) return null;

@@ -14,7 +14,7 @@ public sealed class LogViewer : SingletonBehaviour<LogViewer>
     readonly Queue<string> lines = new();
     Text? text;
 
-    /// <summary>Whether the viewer is to open on its next frame. Any thread may set this.</summary>
+    /// <summary>Whether the log viewer is to open on its next frame. Any thread may set this.</summary>
     public static bool IsAskedFor { get; set; }
 
     public override void OnCreated()

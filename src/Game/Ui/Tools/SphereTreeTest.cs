@@ -12,7 +12,7 @@ public sealed class SphereTreeTest : SceneComponent
 {
     const int Circles = 400, Attractors = 16, Width = 1024, Height = 768, RangeFrames = 256;
 
-    /// <summary>Label with the number of spheres in the range.</summary>
+    /// <summary>Label with the number of spheres in the wandering range.</summary>
     public Text? Label;
 
     readonly SpherePackFactory tree = new(Circles, VFixedPoint.Create(256), VFixedPoint.Create(64), VFixedPoint.Create(8));

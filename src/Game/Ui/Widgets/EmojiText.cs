@@ -8,7 +8,7 @@ using Engine.Ui;
 
 namespace DravGame;
 
-/// <summary>A text with links, written as &lt;a href=address&gt;label&lt;/a&gt;. They are coloured, and a tap opens them.</summary>
+/// <summary>A text with links, written as &lt;a href=address&gt;label&lt;/a&gt;. Links are coloured, and a tap opens them.</summary>
 public partial class EmojiText : Text, IPointerClick
 {
     public delegate void VoidOnHrefClick(string name);
@@ -77,15 +77,15 @@ public partial class EmojiText : Text, IPointerClick
 
     public sealed class HrefInfo
     {
-        /// <summary>First corner of the label. Each letter of the laid out text has four.</summary>
+        /// <summary>First corner of the link's label. Each letter of the laid out text has four.</summary>
         public int startIndex;
-        /// <summary>Last corner of the label. Each letter of the laid out text has four.</summary>
+        /// <summary>Last corner of the link's label. Each letter of the laid out text has four.</summary>
         public int endIndex;
 
         /// <summary>Address of the link.</summary>
         public string name = "";
 
-        /// <summary>Areas of the label in the coordinates of the text, as of the last tap.</summary>
+        /// <summary>Areas of the link's label in the coordinates of the text, as of the last tap.</summary>
         public readonly List<Rect> boxes = [];
     }
 }

@@ -6,7 +6,7 @@ namespace DravGame;
 /// <summary>Tilts a camera together with the phone that shows its picture.</summary>
 public sealed class GyroController : SceneComponent
 {
-    /// <summary>Degrees of tilt when the full gravity acts along one axis.</summary>
+    /// <summary>Degrees by which the camera tilts when the full gravity acts along one axis of the phone.</summary>
     const float Tilt = 20;
     const float lowPassFilterFactor = 0.2f, FurthestTilt = 10;
 
@@ -17,12 +17,12 @@ public sealed class GyroController : SceneComponent
 
     public bool gyroEnabled { get; private set; }
 
-    /// <summary>Rotation from the calibrated pose of the sensor to the base orientation of the camera.</summary>
+    /// <summary>Rotation from the calibrated pose of the phone's sensor to the base orientation of the camera.</summary>
     public Quat referanceRotation { get; private set; } = Quat.Identity;
 
     public bool debug = true;
 
-    /// <summary>Correction of the sensor's pose. No sensor needs any.</summary>
+    /// <summary>Correction of the pose that the phone's sensor reports. No sensor needs any.</summary>
     public Quat GetRotFix() => Quat.Identity;
 
     public override void OnFrame()
@@ -56,7 +56,7 @@ public sealed class GyroController : SceneComponent
 
     public void RecalculateReferenceRotation() => referanceRotation = baseOrientation.Inverse * calibration.Inverse;
 
-    /// <summary>Converts a rotation from the right-handed axes of the sensor.</summary>
+    /// <summary>Converts a rotation from the right-handed axes of the phone's sensor.</summary>
     public static Quat ConvertRotation(Quat q) => new(q.X, q.Y, -q.Z, -q.W);
 
     public static Quat ClampRotationAroundXAxis(Quat q)

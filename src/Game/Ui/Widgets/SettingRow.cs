@@ -3,12 +3,12 @@ using Engine.Ui;
 
 namespace DravGame;
 
-/// <summary>Lets the player choose the value of a setting. Stands on a copy of the template "Ui/SettingRow".</summary>
+/// <summary>A row in which the player chooses the value of a setting. Belongs to a copy of the template "Ui/SettingRow".</summary>
 public sealed class SettingRow : SceneComponent
 {
     public eSettingType Setting;
 
-    /// <summary>Ids of the interface texts that name the options.</summary>
+    /// <summary>Ids of the interface texts that name the setting's options.</summary>
     public int[] Options = [];
 
     /// <summary>Value of the setting for each option. Empty if the values are the indices of the options.</summary>
@@ -29,7 +29,7 @@ public sealed class SettingRow : SceneComponent
         GameSetting.Instance.Set(Setting, value);
     }
 
-    /// <summary>Shows a value. The switch stays as it is for a value that it does not offer.</summary>
+    /// <summary>Shows a value of the setting. The switch stays as it is for a value that it does not offer.</summary>
     void Show(int value)
     {
         int option = Values.Length == 0 ? value : Array.IndexOf(Values, value);

@@ -10,9 +10,9 @@ namespace DravGame.UI;
 /// </summary>
 public abstract class HUDBulletBase : SceneComponent
 {
-    /// <summary>Position of this bar in the head bar.</summary>
+    /// <summary>Position of the ammunition bar in the head bar.</summary>
     public Vec2 initLocalPos;
-    /// <summary>Position of the experience in the head bar, which makes room for this bar.</summary>
+    /// <summary>Position of the hero's experience in the head bar while this ammunition bar is shown.</summary>
     public Vec2 initLoaclExpPos;
 
     HUDManager? hudManager;
@@ -26,7 +26,7 @@ public abstract class HUDBulletBase : SceneComponent
 
     public HUDManager? HUDManager => hudManager = hudManager.Live() ?? MapDataPresentation.Instance.HudMgr;
 
-    /// <summary>The skill in the slot. Null while the hero has no weapon for a moment; the bar then stays as it is.</summary>
+    /// <summary>The skill whose ammunition is shown. Null while the hero has no weapon for a moment; the bar then stays as it is.</summary>
     protected SkillCondition? Weapon => curChar?.GetSkillBySlot(Slot);
 
     public virtual void Init(Character mainChar, int slot, string type)
@@ -41,7 +41,7 @@ public abstract class HUDBulletBase : SceneComponent
 
     public virtual void UpdateInfo() { }
 
-    /// <summary>Returns the bar to its pool.</summary>
+    /// <summary>Returns the ammunition bar to its pool.</summary>
     public virtual void OnGC()
     {
         HUDBulletPool.Recyle(curType, Object);

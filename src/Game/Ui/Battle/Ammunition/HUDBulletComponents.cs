@@ -7,7 +7,7 @@ namespace DravGame.UI;
 /// <summary>Base class of optional parts of an ammunition bar.</summary>
 public abstract class HUDBulletComponent : SceneComponent;
 
-/// <summary>Draws lines between the shots of an ammunition bar. Their parent element spaces them.</summary>
+/// <summary>Draws lines between the shots of an ammunition bar. The parent element of the lines spaces them.</summary>
 public sealed class HUDBulletComponent_SplitLine : HUDBulletComponent
 {
     [Saved] RectPlacement? LineProcotype;

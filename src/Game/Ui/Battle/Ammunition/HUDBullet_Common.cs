@@ -2,7 +2,7 @@ using Engine.Ui;
 
 namespace DravGame.UI;
 
-/// <summary>A bar of shots, or of the charge, that flashes each time it is full.</summary>
+/// <summary>An ammunition bar that shows the shots left, or how far the weapon is charged, and flashes each time it is full.</summary>
 public sealed class HUDBullet_Common : HUDBulletBase
 {
     const float Full = 0.99f;

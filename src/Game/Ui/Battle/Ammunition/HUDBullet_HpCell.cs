@@ -10,14 +10,14 @@ public sealed class HUDBullet_HpCell : HUDBulletBase
     [Saved] SceneObject circle = null!, flick = null!;
     [Saved] float flickerDuration = 2;
 
-    /// <summary>Whether the circle shows the time until the weapon has cooled down, instead of the missing shots.</summary>
+    /// <summary>Whether the circle on the ammunition bar shows the time until the weapon has cooled down, instead of the missing shots.</summary>
     [Saved] bool showSmoothOverheat;
 
-    /// <summary>Whether to draw lines between the shots.</summary>
+    /// <summary>Whether to draw lines between the shots of the ammunition bar.</summary>
     [Saved] bool showSplitLine;
-    /// <summary>Whether a buff changes the colour of the bar.</summary>
+    /// <summary>Whether a buff changes the colour of the ammunition bar.</summary>
     [Saved] bool showBuffColor;
-    /// <summary>Whether the number of shots changes the colour of the bar.</summary>
+    /// <summary>Whether the number of shots changes the colour of the ammunition bar.</summary>
     [Saved] bool showAmmoCountColor;
 
     bool increasing, flicking;

@@ -5,18 +5,18 @@ namespace DravGame;
 /// <summary>A short text that rises over a character when a buff is added.</summary>
 public sealed class AddBuffUI : PoolCtrl
 {
-    /// <summary>Height above the character's feet at which the text begins, in units.</summary>
+    /// <summary>Height above the character's feet at which the text about a buff begins to rise, in world units.</summary>
     [Saved] float MinHeight = 2;
-    /// <summary>Height above the character's feet at which the text ends, in units.</summary>
+    /// <summary>Height above the character's feet at which the text about a buff ends, in world units.</summary>
     [Saved] float MaxHeight = 3;
 
-    /// <summary>Seconds until the text disappears.</summary>
+    /// <summary>Seconds until the text about a buff disappears.</summary>
     [Saved] float Interval = 1;
 
     float CurrentTime;
     Text? label;
 
-    /// <summary>The character over which the text floats.</summary>
+    /// <summary>The character over which the text about a buff floats.</summary>
     [NotSaved] public Placement? Actor;
 
     public string Text

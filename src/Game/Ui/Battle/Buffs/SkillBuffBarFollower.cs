@@ -2,12 +2,10 @@ using Engine.Ui;
 
 namespace DravGame;
 
-/// <summary>
-/// Shows beside the name of the player's hero the energy that a buff builds up and uses. Between two events the bar changes at a constant rate.
-/// </summary>
+/// <summary>Shows the energy of a buff beside the name of the player's hero. Between two events about the energy the bar changes at a constant rate.</summary>
 public sealed class SkillBuffBarFollower : SceneComponent
 {
-    /// <summary>Offset from the hero's name to the bar.</summary>
+    /// <summary>Offset from the hero's name to the bar with the buff's energy.</summary>
     public Vec3 OffsetVector;
 
     [Saved] Image? slider;
@@ -17,7 +15,7 @@ public sealed class SkillBuffBarFollower : SceneComponent
 
     public override void OnCreated() => HideBuffBar();
 
-    /// <param name="decayPerSecond">Change of the energy in a second; below 0 for a loss.</param>
+    /// <param name="decayPerSecond">Change of the buff's energy in a second; below 0 for a loss.</param>
     public void SetBuffBar(int energy, int maxEnergy, int decayPerSecond)
     {
         (curValue, totalValue, changeRate) = (energy, maxEnergy, decayPerSecond);
@@ -34,7 +32,7 @@ public sealed class SkillBuffBarFollower : SceneComponent
     public override void OnLateFrame()
     {
         if (follerTarget.Live() is not { } name) return;
-        // This bar belongs to the panels. On narrow screens the head bars are larger than those, so the scale is adapted.
+        // The energy bar lies on the canvas of the panels. On narrow screens the canvas of the head bars has a larger scale, so the scale is adapted.
         float scale = name.Placement.Parent!.WorldScale.X / Placement.Parent!.WorldScale.X;
         Placement.LocalScale = BattleEngine.Current?.GetFocusedCharacter() is { Alive: true } ? Vec3.One * scale : Vec3.Zero;
         Placement.LocalPosition = (name.Placement.LocalPosition + OffsetVector) * scale;

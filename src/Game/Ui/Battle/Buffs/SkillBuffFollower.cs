@@ -5,7 +5,7 @@ public sealed class SkillBuffFollower : SceneComponent
 {
     [NotSaved] public Placement? Target;
 
-    /// <summary>Seconds until the icon disappears.</summary>
+    /// <summary>Seconds until the icon of the buff disappears.</summary>
     public float TimeLeft;
 
     public override void OnLateFrame()

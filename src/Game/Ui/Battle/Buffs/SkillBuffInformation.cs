@@ -12,7 +12,7 @@ public sealed class SkillBuffInformation : SceneComponent, IPointerDown, IPointe
 
     [NotSaved] public int BuffID;
 
-    /// <summary>Seconds for which the icon must be held.</summary>
+    /// <summary>Seconds for which a buff's icon must be held until its description appears.</summary>
     [Saved] float interval = 1.5f;
 
     SceneObject? SkillInfoObj;

@@ -13,24 +13,24 @@ public sealed class SkillBuffMonitor : BattlePanel
     /// <summary>Value of <see cref="TableSkillBuff.ShowType"/> for a buff without a clock: its icon stays until the buff ends.</summary>
     const int WithoutClock = 1;
 
-    /// <summary>Icons of the buffs. The template has the first one, hidden; the others are copies of it.</summary>
+    /// <summary>Icons of the buffs. The template has the first icon, hidden; the others are copies of it.</summary>
     [Saved] SceneObject[] SkillBuffContainer = [];
-    /// <summary>Icons over other characters. The template has the first one, hidden; the others are copies of it.</summary>
+    /// <summary>Icons of buffs that follow a character's name. The template has the first icon, hidden; the others are copies of it.</summary>
     [Saved] SceneObject[] SkillBuffFollowContainer = [];
 
     [Saved] SkillBuffBarFollower? SkillBuffBarFollow;
 
-    /// <summary>Parent of the icons.</summary>
+    /// <summary>Parent of the buffs' icons.</summary>
     [Saved] RectPlacement row = null!;
-    /// <summary>Position of the icons for viewers, whose buttons lie below.</summary>
+    /// <summary>Position of the buffs' icons for viewers, who have buttons below them.</summary>
     [Saved] Vec2 placeForViewers;
 
-    /// <summary>Id of the buff in each place; <see cref="Free"/> if there is none.</summary>
+    /// <summary>Id of the buff that each icon shows; <see cref="Free"/> for an icon without a buff.</summary>
     int[] SkillBuffIList = [];
 
-    /// <summary>Seconds that the buff in each place lasts; 0 for a buff without a clock.</summary>
+    /// <summary>Seconds that the buff of each icon lasts; 0 for a buff without a clock.</summary>
     float[] TimeBuffTotalArray = [];
-    /// <summary>Seconds for which the buff in each place has been active.</summary>
+    /// <summary>Seconds for which the buff of each icon has been active.</summary>
     float[] TimeBuffArray = [];
 
     Image?[] ImageClock = [], icons = [];
@@ -83,7 +83,7 @@ public sealed class SkillBuffMonitor : BattlePanel
             if (place >= 0) Clear(place);
             return;
         }
-        // If all places are taken, a further buff gets no icon.
+        // If all icons are in use, a further buff gets none.
         if (place < 0) place = Array.IndexOf(SkillBuffIList, Free);
         if (place >= 0 && BuffMgr.GetBuffInfo(record.ID) is { } row) Show(place, record, row);
     }

@@ -5,7 +5,7 @@ public sealed class UIEventBuffEnergy
 {
     public int EnergyCurrent, EnergyMax;
 
-    /// <summary>Change of the energy in a second, without further events.</summary>
+    /// <summary>Change of the buff's energy in a second, until the next event.</summary>
     public int DecayPerSecend;
 
     public Character Target = null!;

@@ -5,7 +5,7 @@ public sealed class UIEventBuffHUD
 {
     public int ID;
 
-    /// <summary>Number of stacks; 0 when the buff was removed.</summary>
+    /// <summary>Number of stacks of the buff; 0 when it was removed.</summary>
     public int CurrentStackCount;
 
     /// <summary>Seconds until the buff ends; below 0 if it stays until it is removed.</summary>

@@ -17,20 +17,20 @@ public sealed class BattleExposeCtrl : BattlePanel
     {
         public EffectType type;
 
-        /// <summary>Templates of the marks, the one for the nearest enemies first.</summary>
+        /// <summary>Templates of the marks that point to hidden enemies, the one for the nearest enemies first.</summary>
         public List<string> assetsPaths = [];
 
-        /// <summary>Seconds for which a mark is shown.</summary>
+        /// <summary>Seconds for which a mark points to a hidden enemy.</summary>
         public float SurviveTime = 3;
 
-        /// <summary>Distance from the hero to the mark, in units.</summary>
+        /// <summary>Distance from the player's hero to the mark that points to a hidden enemy, in world units.</summary>
         public float Radius = 5;
-        /// <summary>Height of the mark above the hero's feet, in units.</summary>
+        /// <summary>Height above the hero's feet of the mark that points to a hidden enemy, in world units.</summary>
         public float heightOffset = 0.5f;
 
         public bool isTrriger = true;
 
-        /// <summary>Whether the mark keeps its first direction from the hero. Otherwise it follows the enemy.</summary>
+        /// <summary>Whether the mark of a hidden enemy keeps its first direction from the hero. Otherwise it follows the enemy.</summary>
         public bool isRelative = true;
     }
 
@@ -38,7 +38,7 @@ public sealed class BattleExposeCtrl : BattlePanel
 
     [Saved] List<ExposeItemCfg> allCfgs = [];
 
-    /// <summary>Greatest distance for each template in <see cref="ExposeItemCfg.assetsPaths"/>, in rising order.</summary>
+    /// <summary>Greatest distance of an enemy for each template in <see cref="ExposeItemCfg.assetsPaths"/>, in rising order.</summary>
     [Saved] List<float> dists = [];
 
     /// <summary>Seconds within which the same action of the same enemy is only shown once.</summary>

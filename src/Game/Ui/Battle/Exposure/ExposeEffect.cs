@@ -7,7 +7,7 @@ public sealed class ExposeEffect : PoolCtrl
 {
     float surviveTime;
 
-    /// <summary>Callback for the end of the effect.</summary>
+    /// <summary>Called when the effect on the revealed enemy ends.</summary>
     Action<ExposeEffect>? OnPlayEnd;
 
     public Character? Owner { get; private set; }
@@ -21,7 +21,7 @@ public sealed class ExposeEffect : PoolCtrl
         Object.Active = true;
     }
 
-    /// <param name="seconds">Time that the effect lasts from now on.</param>
+    /// <param name="seconds">Seconds that the effect on the revealed enemy lasts from now on.</param>
     public void ResetSurviveTime(float seconds) => surviveTime = seconds;
 
     protected override bool OnUpdate(float deltaTime)

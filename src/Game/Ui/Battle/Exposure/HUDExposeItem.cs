@@ -5,21 +5,23 @@ namespace DravGame;
 /// <summary>A mark beside the player's hero that points to an enemy who is heard but not seen. Disappears by itself.</summary>
 public sealed class HUDExposeItem : PoolCtrl
 {
-    /// <summary>Degrees between two directions of the arrow. Only eight directions exist, because sounds cannot be located exactly.</summary>
+    /// <summary>
+    /// Degrees between two directions of the arrow towards a hidden enemy. Only eight directions exist, because sounds cannot be located exactly.
+    /// </summary>
     const float Step = 45;
 
     Placement? rotateImg, staticImage;
     BattleExposeCtrl.ExposeItemCfg? cfg;
     float surviveTime;
 
-    /// <summary>Offset from the hero when the mark began.</summary>
+    /// <summary>Offset from the player's hero to the hidden enemy when the mark appeared.</summary>
     Vec3 relativeOffset;
 
     public BattleExposeCtrl.EffectType Type => cfg?.type ?? BattleExposeCtrl.EffectType.UI_None;
     public Character? Owner { get; private set; }
     public float StartTime { get; private set; }
 
-    /// <summary>Shows the mark, or starts its time again.</summary>
+    /// <summary>Shows the mark that points to a hidden enemy, or restarts its time.</summary>
     public void InitInfo(BattleExposeCtrl.ExposeItemCfg cfg, Character owner)
     {
         (this.cfg, Owner, StartTime, surviveTime) = (cfg, owner, Clock.GameTime, cfg.SurviveTime);
@@ -28,7 +30,7 @@ public sealed class HUDExposeItem : PoolCtrl
         Placement.LocalRotation = Quat.Identity;
         Object.Active = true;
         UpdatePos();
-        // The image stays upright on the screen, whichever way the camera looks.
+        // This part of the mark stays upright on the screen, whichever way the camera looks.
         staticImage?.TurnOnGround(CameraController.Instance?.CameraRotate ?? 0);
     }
 

@@ -8,13 +8,13 @@ public abstract class AWeaponResult : SceneComponent
 {
     public static readonly Colour NormalColour = Colour.Hex("#0075FF"), CancelColour = Colour.Hex("#FF3D3D");
 
-    /// <summary>Seconds without use after which a hidden part is switched off.</summary>
+    /// <summary>Seconds without use after which a hidden part of the aiming preview is switched off.</summary>
     const float disableMaxTime = 5;
 
     float disableStickTime;
     bool enable;
 
-    /// <summary>Whether the part is shown.</summary>
+    /// <summary>Whether this part of the aiming preview is shown.</summary>
     public bool Enable
     {
         get => enable;
@@ -46,7 +46,7 @@ public abstract class AWeaponResult : SceneComponent
         for (int i = 0; i < parts.Count; i++) parts[i].Object.Active = enable;
     }
 
-    /// <summary>Draws the part. Returns false when there is nothing to show.</summary>
+    /// <summary>Draws this part of the aiming preview. Returns false when there is nothing to show.</summary>
     protected abstract bool Draw(in Aiming aim);
 
     protected virtual void SetGizmoToDummyPosition()

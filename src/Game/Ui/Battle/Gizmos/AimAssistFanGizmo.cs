@@ -17,14 +17,14 @@ public sealed class AimAssistFanGizmo : AWeaponResult
     static readonly Colour beamAttachStartColor = Colour.Hex("#FF000030"), beamAttachEndColor = Colour.Hex("#FF000018"),
         beamEmptyStartColor = Colour.Hex("#0075FFC5"), beamEmptyEndColor = Colour.Hex("#0075FF3A");
 
-    /// <summary>The fan. It begins to the right of its object, and turns with the aim.</summary>
+    /// <summary>The fan that shows the possible error of the shot. It begins to the right of its object, and turns with the aim.</summary>
     [Saved] Image TimeFan = null!;
-    /// <summary>Arrow on the open side of the fan.</summary>
+    /// <summary>Arrow on the open side of the aiming fan.</summary>
     [Saved] Image Arrow = null!;
 
-    /// <summary>Beam along the beginning of the fan. Child of the fan, and turns with it.</summary>
+    /// <summary>Beam along the side at which the aiming fan begins. Child of the fan, and turns with it.</summary>
     [Saved] LineView RedBeam = null!;
-    /// <summary>Beam along the open side of the fan. Child of the fan, and turns with it.</summary>
+    /// <summary>Beam along the open side of the aiming fan. Child of the fan, and turns with it.</summary>
     [Saved] LineView SideBeam = null!;
     /// <summary>Beams to the target's head.</summary>
     [Saved] LineView CriticalBeam = null!, CriticalBeamBg = null!;
@@ -44,7 +44,7 @@ public sealed class AimAssistFanGizmo : AWeaponResult
         return true;
     }
 
-    /// <summary>Hides the beams below the fan separately: they can be in view while the fan itself is already far away.</summary>
+    /// <summary>Hides the beams that are children of the aiming fan separately: they can be in view while the fan itself is already far away.</summary>
     protected override void SetGizmoToDummyPosition()
     {
         base.SetGizmoToDummyPosition();
@@ -144,14 +144,14 @@ public sealed class AimAssistFanGizmo : AWeaponResult
         CriticalBeamBg.Hide();
     }
 
-    /// <summary>Lays a beam into the plane of the fan, at an angle in degrees from the beginning of the fan.</summary>
+    /// <summary>Lays a beam into the plane of the aiming fan, at an angle in degrees from the side at which the fan begins.</summary>
     static void LayAlongFan(LineView beam, float angle)
     {
         beam.Placement.LocalPosition = Vec3.Zero;
         beam.Placement.LocalAngles = new Vec3(angle, 90, 0);
     }
 
-    /// <summary>Angles of the fan, which lies flat and tilts with the aim.</summary>
+    /// <summary>Angles that turn the aiming fan along <paramref name="way"/>. The fan lies flat and tilts with the aim.</summary>
     static Vec3 TurnTo(Vec3 way)
     {
         float yaw = GizmoShapes.YawFromRight(way), pitch = MathF.Asin(Math.Clamp(way.Y, -1, 1)) * 180 / MathF.PI;

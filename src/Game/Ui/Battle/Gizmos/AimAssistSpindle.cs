@@ -2,7 +2,7 @@ using Engine.Visuals;
 
 namespace DravGame;
 
-/// <summary>The red outline of a spindle along its object's forward direction: widest at the focus, closed at the far end.</summary>
+/// <summary>Draws a red outline that extends forward from its object: widest at the focus distance, closed at the greatest distance.</summary>
 public sealed class AimAssistSpindle : SceneComponent
 {
     [Saved] Material? Mat;

@@ -6,24 +6,24 @@ namespace DravGame;
 /// <summary>Data that all aiming gizmos use: the hero, the skill that is aimed, its stick, the result of aiming, and the hero's model.</summary>
 public readonly record struct Aiming(Character Hero, SkillCondition Skill, WeaponJoystick Stick, TrajectoryCalculator.Result Result, CharacterActor Actor)
 {
-    /// <summary>Height above everything that stands on a map, in units.</summary>
+    /// <summary>Height above everything that stands on a map, in world units.</summary>
     const float Sky = 25;
 
-    /// <summary>Collects the data for the skill in a slot. Null if any part is missing.</summary>
+    /// <summary>Collects the aiming data for the skill in a slot. Null if any part of the data is missing.</summary>
     public static Aiming? Of(Character? hero, int slot, TrajectoryCalculator.Result? result) =>
         hero?.GetSkillBySlot(slot) is { } skill && result is not null && hero.Actor.Live() is { } actor
         && DravUIManager.Instance.m_BattleMainUI.Live()?.GetWeaponJoystick(slot).Live() is { } stick
             ? new Aiming(hero, skill, stick, result, actor) : null;
 
-    /// <summary>Whether the stick is held by a living hero's player.</summary>
+    /// <summary>Whether the player holds the skill's stick, and the hero is alive.</summary>
     public bool IsHeld => Stick.State != WorldJoystick.StateEnum.Idle && Hero.Alive;
 
-    /// <summary>Whether the stick is held far enough out to aim, and the hero is alive.</summary>
+    /// <summary>Whether the skill's stick is held far enough out to aim, and the hero is alive.</summary>
     public bool IsAimed => Stick.State == WorldJoystick.StateEnum.PerfectDragging && Hero.Alive;
 
     public Vec3 Feet => Actor.Placement.Position;
 
-    /// <summary>Distance from the ground to the marks that lie on it, in units.</summary>
+    /// <summary>Height above the ground at which aiming marks lie, in world units.</summary>
     public float Height => WeaponGizmo.GetSkillGizmoYOffset(Skill);
 
     public Vec3 Anchor => Feet + Vec3.Up * Height;

@@ -85,7 +85,7 @@ public sealed class SelectCircleGizmo : AWeaponResult
 {
     static readonly Colour blue = Colour.Hex("#00FFFF00"), red = Colour.Hex("#FF0000C5");
 
-    /// <summary>Parent of the ring, which turns it to the camera.</summary>
+    /// <summary>Parent of the ring around the target's head. It turns the ring to the camera.</summary>
     [Saved] Placement ParentTrans = null!;
 
     [Saved] Image FocusCircle = null!;

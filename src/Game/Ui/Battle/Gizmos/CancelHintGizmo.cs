@@ -1,9 +1,9 @@
 namespace DravGame;
 
-/// <summary>Shows a hint over the hero's head while the stick is dragged so little that releasing it does nothing.</summary>
+/// <summary>Shows a hint over the hero's head while a skill's stick is dragged so little that releasing it does nothing.</summary>
 public sealed class CancelHintGizmo : AWeaponResult
 {
-    /// <summary>Height of the hint above the hero's health bar, in units.</summary>
+    /// <summary>Height of the hint above the hero's health bar, in world units.</summary>
     const float Rise = 2;
 
     [Saved] Placement Hint = null!;

@@ -19,14 +19,14 @@ public abstract class ICharacterGizmo : SceneComponent
         }
     }
 
-    /// <summary>Moves the mark out of view. Called before the first frame.</summary>
+    /// <summary>Moves the hero's mark on the ground out of view. Called before the first frame.</summary>
     public virtual void OnStart() => Placement.Position = WeaponGizmo.DummyPos;
 
-    /// <summary>Updates the mark. Called once a frame while the hero is alive and has a model.</summary>
+    /// <summary>Updates the hero's mark on the ground. Called once a frame while the hero is alive and has a model.</summary>
     public abstract void OnLateUpdate(Character focusedCharacter);
 }
 
-/// <summary>Updates all marks below its object.</summary>
+/// <summary>Updates all marks on the ground below its object in the scene's tree.</summary>
 public sealed class CharacterGizmoManager : SceneComponent
 {
     List<ICharacterGizmo> childGizmos = [];
@@ -57,7 +57,7 @@ public sealed class CharacterGizmoManager : SceneComponent
 /// <summary>Base class of shadows on the ground below a hero in the air.</summary>
 public abstract class ShadowPositionGizmo : ICharacterGizmo
 {
-    /// <summary>Height of the shadow above the ground, in units.</summary>
+    /// <summary>Height of the hero's shadow above the ground, in world units.</summary>
     [Saved] float offsetY;
 
     protected void Show(Character character, float height, bool isHigh)

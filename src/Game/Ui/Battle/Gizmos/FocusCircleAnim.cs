@@ -5,10 +5,10 @@ public sealed class FocusCircleAnim : SceneComponent
 {
     /// <summary>Degrees that the ring turns in a second.</summary>
     public float RotateSpeed;
-    /// <summary>Runs through the scale curve in a second.</summary>
+    /// <summary>Number of times in a second that the ring runs through <see cref="ScaleCurve"/>.</summary>
     public float ScaleSpeed;
 
-    /// <summary>Scale of the ring during a run, over a time from 0 to 1.</summary>
+    /// <summary>Scale of the ring over one run, for times from 0 to 1.</summary>
     public Curve? ScaleCurve;
 
     float curRotZ, curScaleTime;

@@ -17,7 +17,9 @@ static class GizmoShapes
 
     public static void SizeAsCircle(this RectPlacement image, VFixedPoint radius) => image.Size = Vec2.One * (radius.ToFloat * 2);
 
-    /// <summary>Sets the size of a band on the ground. The band is scaled to its width, so that its head keeps its shape.</summary>
+    /// <summary>
+    /// Sets the size of the picture of a band on the ground. The picture is scaled to its width, so that the arrow head at its end keeps its shape.
+    /// </summary>
     public static void SizeAsRectangle(this RectPlacement image, float length, float halfWidth)
     {
         float width = image.Size.X, scale = 2 * halfWidth / width;

@@ -6,7 +6,7 @@ using Engine.Visuals;
 
 namespace DravGame;
 
-/// <summary>A band on the ground, from the hero along the aim.</summary>
+/// <summary>A band on the ground that shows the line of a skill, from the hero along the aim.</summary>
 public class StraightLineGizmo : AWeaponResult
 {
     [Saved] protected Image Arrow = null!;
@@ -30,13 +30,13 @@ public class StraightLineGizmo : AWeaponResult
 
 public sealed class AOERectGizmo : StraightLineGizmo;
 
-/// <summary>The band in which a skill hits best.</summary>
+/// <summary>A band on the ground that shows where a skill hits best.</summary>
 public sealed class VitalRectGizmo : StraightLineGizmo
 {
     protected override bool Draw(in Aiming aim) => aim.Skill.TargetSelection is { } row && Lay(aim, row.VitalA, row.VitalB);
 }
 
-/// <summary>A band that ends at the first wall, or tilts towards the character on which the aim has locked.</summary>
+/// <summary>A band that shows the direction of a shot. It ends at the first wall, or tilts towards the character on which the aim has locked.</summary>
 public sealed class DirectionLineGizmo : AWeaponResult
 {
     const float Shortest = 2;
@@ -71,7 +71,7 @@ public sealed class DirectionLineGizmo : AWeaponResult
         || aim.Hero.IsStatsActive(CharacterStateType.ThroughWall);
 }
 
-/// <summary>Several bands, spread evenly around the aim.</summary>
+/// <summary>Bands on the ground for a skill with several shots, spread evenly around the aim.</summary>
 public sealed class MultiDirectionGizmo : AWeaponResult
 {
     [Saved] RectPlacement ArrowRoot = null!;

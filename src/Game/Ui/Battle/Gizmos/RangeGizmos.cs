@@ -4,7 +4,7 @@ using Engine.Ui;
 
 namespace DravGame;
 
-/// <summary>A circle that shows the reach of the weapon. It is fainter while the stick is hardly moved.</summary>
+/// <summary>A circle that shows the reach of the weapon. It is fainter while the weapon's stick is hardly moved.</summary>
 public sealed class MaxRangeGizmo : AWeaponResult
 {
     const float Faintest = 0.1f, Strongest = 0.5f, Growth = 0.4f;
@@ -29,7 +29,7 @@ public sealed class MaxRangeGizmo : AWeaponResult
     }
 }
 
-/// <summary>A circle that shows how far the stick must aim at least. It disappears once the stick aims far enough.</summary>
+/// <summary>A circle around the hero that shows the least distance at which a skill can be aimed. It disappears once the player aims far enough.</summary>
 public sealed class MinRangeGizmo : AWeaponResult
 {
     [Saved] Image Circle = null!;
@@ -43,7 +43,7 @@ public sealed class MinRangeGizmo : AWeaponResult
     }
 }
 
-/// <summary>A circle around the aimed spot.</summary>
+/// <summary>A circle around the spot at which a skill is aimed.</summary>
 public sealed class LocationRoundGizmo : AWeaponResult
 {
     [Saved] Image Circle = null!;
@@ -74,7 +74,7 @@ public sealed class CircleAffectGizmo : AWeaponResult
     }
 }
 
-/// <summary>The areas of a skill that hits three spots side by side. Seen from the hero, they lie the skill's angle apart.</summary>
+/// <summary>The areas of a skill that hits three spots side by side. Seen from the hero, neighbouring spots lie the skill's angle apart.</summary>
 public sealed class TripleAOERoundGizmo : AWeaponResult
 {
     const float LeastDistance = 0.001f, WidestTangent = 100;
@@ -87,7 +87,7 @@ public sealed class TripleAOERoundGizmo : AWeaponResult
         if (!aim.IsAimed || radius <= VFixedPoint.Zero) return false;
         Vec3 spot = aim.Spot, flat = (spot - aim.Feet) with { Y = 0 };
         float angle = aim.Skill.Define.ScriptArg0.ToFloat * MathF.PI / 180;
-        // Points to the right of the aim. Its length is the distance between two spots.
+        // Vector from the middle spot to the right one.
         Vec3 side = flat.Length > LeastDistance ? new Vec3(flat.Z, 0, -flat.X) * Math.Clamp(MathF.Tan(angle), 0, WidestTangent) : Vec3.Zero;
         Put(Center, spot, radius);
         Put(Left, spot - side, radius);
@@ -103,7 +103,7 @@ public sealed class TripleAOERoundGizmo : AWeaponResult
     }
 }
 
-/// <summary>The spot where a leap ends. It stays in view when the stick returns to its middle.</summary>
+/// <summary>The spot where a leap ends. It stays in view when the skill's stick returns to its middle.</summary>
 public sealed class BlinkGizmo : AWeaponResult
 {
     static readonly Colour cancelColor = Colour.Hex("#F31919");

@@ -4,14 +4,14 @@ using Engine.Visuals;
 
 namespace DravGame;
 
-/// <summary>Base class of sectors around the hero, with a line along each side.</summary>
+/// <summary>Base class of gizmos that show a sector of the circle around the hero, with a line along each side.</summary>
 public abstract class SectorGizmo : AWeaponResult
 {
     const float lineOffset = 0.01f;
 
     [Saved] protected Image Fan = null!, Line = null!, LineCenter = null!;
 
-    /// <param name="theta">Width of the sector, in degrees.</param>
+    /// <param name="theta">Angle of the sector, in degrees.</param>
     protected bool DrawSector(in Aiming aim, VFixedPoint radius, VFixedPoint theta, Colour colour)
     {
         if (aim.Skill.TargetSelection is null || !aim.IsAimed || radius <= VFixedPoint.Zero || theta <= VFixedPoint.Zero) return false;
@@ -38,9 +38,9 @@ public abstract class SectorGizmo : AWeaponResult
 /// <summary>The sector around the hero that a skill will hit.</summary>
 public sealed class LaunchAOEGizmo : SectorGizmo
 {
-    /// <summary>Pictures of the sector. The table row of the skill selects one by index.</summary>
+    /// <summary>Pictures of the sector that a skill will hit. The table row of the skill selects one by index.</summary>
     [Saved] Sprite[] Sprites = [];
-    /// <summary>Pictures of the lines at its sides, selected by the same index.</summary>
+    /// <summary>Pictures of the lines at the sides of the sector, selected by the same index as those of the sector.</summary>
     [Saved] Sprite[] Lines = [];
 
     int spriteIndex;

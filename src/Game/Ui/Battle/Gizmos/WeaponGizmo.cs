@@ -15,7 +15,7 @@ public sealed class WeaponGizmo : SceneComponent
     /// <summary>Position far outside the map, for hidden marks.</summary>
     public static readonly Vec3 DummyPos = new(10000, 0, 0);
 
-    /// <summary>Height above the hero's feet of marks on the ground, in units.</summary>
+    /// <summary>Height above the hero's feet of marks on the ground, in world units.</summary>
     public static float DefaultGizmoYOffset = 0.1f;
 
     readonly List<AWeaponResult> gizmos = [];
@@ -90,7 +90,7 @@ public sealed class WeaponGizmo : SceneComponent
         }
     }
 
-    /// <summary>Data of the skill whose stick is held; null if that skill could not be cast.</summary>
+    /// <summary>Aiming data of the skill whose stick is held; null if that skill could not be cast.</summary>
     Aiming? FindAim()
     {
         if (BattleEngine.Current is not { State: BattleEngine.EState.Running } engine

@@ -7,11 +7,11 @@ public sealed class WorldJoystickGizmo : SceneComponent
 
     public WorldJoystick? Joystick;
 
-    /// <summary>Circle below the hero.</summary>
+    /// <summary>Circle below the hero while the stick for walking is held.</summary>
     [Saved] SceneObject MinCircle = null!;
-    /// <summary>Spot one unit ahead of the hero.</summary>
+    /// <summary>Mark one world unit from the hero, in the direction of the stick for walking.</summary>
     [Saved] SceneObject FallSpot = null!;
-    /// <summary>Spot where the drag ends.</summary>
+    /// <summary>Mark at the spot on the ground to which the stick for walking is dragged.</summary>
     [Saved] SceneObject DragSpot = null!;
 
     public override void OnFirstFrame() => Hide();

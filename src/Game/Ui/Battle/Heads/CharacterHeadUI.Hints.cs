@@ -30,8 +30,8 @@ public partial class CharacterHeadUI
         if (SignInGrass is not null) SignInGrass.AnchoredPosition3D = visible ? signInGrassAnch : DravUIUtility.InfinityPosition3D;
     }
 
-    /// <param name="progress">Filled part of the bar, from 0 to 1.</param>
-    /// <param name="hint">Text on the bar; null for none.</param>
+    /// <param name="progress">Filled part of the hint's progress bar, from 0 to 1.</param>
+    /// <param name="hint">Text on the progress bar; null for none.</param>
     public void SetCoolDownHint(bool visible, float progress, string? hint)
     {
         if (coolDownHint.Root is not { } root) return;

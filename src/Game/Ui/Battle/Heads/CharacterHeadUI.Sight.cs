@@ -3,19 +3,19 @@ namespace DravGame;
 // Decides when a head bar is visible.
 public partial class CharacterHeadUI
 {
-    /// <summary>Seconds after which the bar of a hidden opponent in a survival match appears and reveals the opponent.</summary>
+    /// <summary>Seconds after which the head bar of a hidden opponent in a survival match appears and reveals the opponent.</summary>
     public float DelayShowTime = 5;
 
     bool isVisible;
 
-    /// <summary>Seconds left until a delayed bar appears.</summary>
+    /// <summary>Seconds left until a head bar that appears with a delay is shown.</summary>
     float curDelayTime;
-    /// <summary>Seconds left for which a monster shows its bar after a hit.</summary>
+    /// <summary>Seconds left for which a monster shows its head bar after a hit.</summary>
     float curExistTime;
-    /// <summary>Seconds for which a monster shows its bar after a hit.</summary>
+    /// <summary>Seconds for which a monster shows its head bar after a hit.</summary>
     float totalExistTime = 5;
 
-    /// <summary>Whether the bar is in view. Setting this shows or hides the bar; some bars appear with a delay.</summary>
+    /// <summary>Whether the head bar is in view. Setting this shows or hides the bar; some bars appear with a delay.</summary>
     public bool IsVisible
     {
         get => isVisible;
@@ -29,7 +29,7 @@ public partial class CharacterHeadUI
         }
     }
 
-    /// <summary>True when the character is alive and can be seen.</summary>
+    /// <summary>Whether the head bar may be shown: the character is alive and can be seen.</summary>
     public bool CheckVisible() => Character is { Alive: true } character && !character.IsHideUI()
         && character.Actor.Live() is { IsRendering: true, IsVisible: true } && curExistTime >= 0;
 
@@ -44,7 +44,7 @@ public partial class CharacterHeadUI
 
     public void DelayShowHUD() => curDelayTime = DelayShowTime;
 
-    /// <summary>Whether the bar appears with a delay, because it must not reveal a hidden opponent.</summary>
+    /// <summary>Whether the head bar appears with a delay, because it must not reveal a hidden opponent.</summary>
     bool IsShownLater()
     {
         if (Character is not { Type: CharacterType.Player, IsMainChar: false, IsOutOfBattle: true } character

@@ -12,16 +12,16 @@ namespace DravGame;
 /// </summary>
 public partial class CharacterHeadUI : SceneComponent
 {
-    /// <summary>Relation between the viewer and the character of a bar, which decides the colours of the bar.</summary>
+    /// <summary>Relation between the viewer and a character, which decides the colours of the character's head bar.</summary>
     public enum TintType { Ally, TemateInIO, Enemy, Self, OBAlly, OBOrange, OBPurple }
 
     const int LongestName = 10;
 
-    /// <summary>Health that a cell of the bar stands for.</summary>
+    /// <summary>Health that one cell of a health bar stands for.</summary>
     const int CellHp = 250;
-    /// <summary>Number of cells from one long mark to the next.</summary>
+    /// <summary>Number of cells of a health bar from one long dividing mark to the next.</summary>
     const int CellsInGroup = 5;
-    /// <summary>Length of the bar, in units.</summary>
+    /// <summary>Length of a health bar, in canvas units.</summary>
     const float BarLength = 108;
 
     [Saved] TintTemplate tintSelf = new(), tintAlly = new(), tintTeamateInIO = new(), tintEnemy = new();
@@ -31,7 +31,7 @@ public partial class CharacterHeadUI : SceneComponent
     public Image HPSlider = null!, HPBackgroundSlider = null!, ShieldSlider = null!, ImgLineLight = null!, ImgExp = null!;
     public Text TxtName = null!, TxtIOLevel = null!;
 
-    /// <summary>Parent of the marks between the cells. The first mark is the template of the others.</summary>
+    /// <summary>Parent of the marks that divide the health bar into cells. The first mark is the template of the others.</summary>
     public Placement? HPFrontground;
 
     /// <summary>Flag that is shown over heroes who belong to a player.</summary>
@@ -39,12 +39,12 @@ public partial class CharacterHeadUI : SceneComponent
 
     public Gradient? GradientHP, GradientHPBackground, ShieldGradient;
 
-    /// <summary>Element with the experience. It lies below the bar, or where the ammunition bar leaves room for it.</summary>
+    /// <summary>Element with the hero's experience. It lies below the head bar, or where the ammunition bar leaves room for it.</summary>
     public RectPlacement? expInfoRoot;
 
-    /// <summary>Place in the bar that the level follows, because its label is no child of the bar.</summary>
+    /// <summary>Place in the head bar that the label with the level follows, because the label is no child of the bar.</summary>
     public RectPlacement level_bak = null!;
-    /// <summary>Place in the bar that the name follows, because its label is no child of the bar.</summary>
+    /// <summary>Place in the head bar that the label with the name follows, because the label is no child of the bar.</summary>
     public RectPlacement name_bak = null!;
 
     /// <summary>Offset from the feet of the player's own hero to the hero's bar, in canvas units.</summary>
@@ -52,11 +52,11 @@ public partial class CharacterHeadUI : SceneComponent
 
     public Vec2 MaxHpLineSize = new(2, 13), MinHpLineSize = new(2, 7);
 
-    /// <summary>Health at which the lost part of the bar ends while it shrinks.</summary>
+    /// <summary>Health at which the lost part of the health bar ends while that part shrinks.</summary>
     [NotSaved] public VFixedPoint TweenHp;
-    /// <summary>Whether a lost part of the bar is shrinking.</summary>
+    /// <summary>Whether the lost part of the health bar is shrinking.</summary>
     [NotSaved] public bool IsTweenHp;
-    /// <summary>Real time of the last change of health, in seconds.</summary>
+    /// <summary>Real time of the character's last change of health, in seconds.</summary>
     [NotSaved] public float TweenStartTimeStamp;
 
     RectPlacement? nameRect, levelRect;
@@ -87,7 +87,7 @@ public partial class CharacterHeadUI : SceneComponent
         if (Character is { Type: CharacterType.Player }) CountDownBuff();
     }
 
-    /// <summary>Assigns the bar to a character, and shows the current state of that character.</summary>
+    /// <summary>Assigns the head bar to a character, and shows the current state of that character.</summary>
     public void ResetHeadUI(Character character)
     {
         Character = character;
@@ -100,7 +100,7 @@ public partial class CharacterHeadUI : SceneComponent
         CutIntoCells((int)(character.MaxHP + character.Info.Shield).ToInt, tint.HPLine);
     }
 
-    /// <summary>Keeps the lost part of the bar visible for a moment after a hit.</summary>
+    /// <summary>Keeps the lost part of the health bar visible for a moment after a hit.</summary>
     public void OnHpUpdate(Character character)
     {
         if (character != Character) return;
@@ -165,7 +165,7 @@ public partial class CharacterHeadUI : SceneComponent
         ImgLineLight.Colour = tint.lineLightColor;
     }
 
-    /// <summary>Divides the bar into cells. Marks that are not needed are hidden for later use.</summary>
+    /// <summary>Divides the health bar into cells. Dividing marks that are not needed are hidden for later use.</summary>
     void CutIntoCells(int total, Colour colour)
     {
         if (HPFrontground is not { Children: [var template, ..] } marks) return;

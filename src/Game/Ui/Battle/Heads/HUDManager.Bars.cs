@@ -7,21 +7,21 @@ namespace DravGame;
 // Content and position of the head bars.
 public sealed partial class HUDManager
 {
-    /// <summary>Factor for the speed at which the lost part of a bar shrinks.</summary>
+    /// <summary>Factor for the speed at which the lost part of a health bar shrinks.</summary>
     public float HpTweenRate = 1;
-    /// <summary>Seconds until the lost part of a bar begins to shrink.</summary>
+    /// <summary>Seconds until the lost part of a health bar begins to shrink.</summary>
     public float HpTweenDelay = 0.3f;
 
-    /// <summary>Lower end of the random part of the shrinking speed.</summary>
+    /// <summary>Lower end of the random part of the speed at which the lost part of a health bar shrinks, in bar lengths a second.</summary>
     public float RandomStart = -0.5f;
-    /// <summary>Upper end of the random part of the shrinking speed.</summary>
+    /// <summary>Upper end of the random part of the speed at which the lost part of a health bar shrinks, in bar lengths a second.</summary>
     public float RandomEnd = 0.8f;
-    /// <summary>Lowest shrinking speed, in bar lengths a second.</summary>
+    /// <summary>Lowest speed at which the lost part of a health bar shrinks, in bar lengths a second.</summary>
     public float MinLen = 0.2f;
 
-    /// <summary>Parent of all names and levels, above all bars.</summary>
+    /// <summary>Parent of all characters' names and levels, above all head bars.</summary>
     [Saved] RectPlacement? textRoot;
-    /// <summary>Background below all bars.</summary>
+    /// <summary>Background below all head bars.</summary>
     [Saved] RectPlacement? textBG;
 
     /// <summary>All head bars, in the order of <see cref="HUDComparer"/>.</summary>
@@ -29,7 +29,7 @@ public sealed partial class HUDManager
 
     readonly HUDComparer hudComparer = new();
 
-    /// <summary>The hero from whose side the bars are coloured and sorted.</summary>
+    /// <summary>The hero from whose side the head bars are coloured and sorted.</summary>
     Character? viewer;
 
     /// <summary>Sorts head bars by player number. The viewer's own hero comes last, so that its bar lies above the others.</summary>
@@ -44,7 +44,7 @@ public sealed partial class HUDManager
         }
     }
 
-    /// <summary>Adds a head bar to this canvas, or moves the bar to its new place in the order.</summary>
+    /// <summary>Adds a head bar to the canvas, or moves the bar to its new place in the order.</summary>
     public void RegisterHUD(CharacterHeadUI hud)
     {
         if (hud.Character is not { } character || character.Actor.Live() is null) return;
@@ -97,7 +97,8 @@ public sealed partial class HUDManager
     }
 
     /// <summary>
-    /// Position of a bar on the canvas; far outside for a hidden bar. The player's own bar lies at the hero's feet: over the head it would hide enemies ahead.
+    /// Position of a head bar on the canvas; far outside for a hidden bar. The player's own bar lies at the hero's feet: over the head it would hide enemies
+    /// ahead.
     /// </summary>
     public Vec2 CalcHudPosition(CharacterHeadUI hud)
     {
@@ -106,7 +107,7 @@ public sealed partial class HUDManager
             ? WorldToCanvasPoint(actor.Placement.Position) + hud.OwnPlace : WorldToCanvasPoint(hud.Placement.Position);
     }
 
-    /// <summary>Moves a bar to a whole pixel, because its parts and letters would otherwise tremble against each other.</summary>
+    /// <summary>Moves a head bar to a whole pixel, because its parts and letters would otherwise tremble against each other.</summary>
     public void SetHUDPosition(CharacterHeadUI hud, Vec2 position)
     {
         float pixel = 1 / MathF.Max(Placement.LocalScale.X, 0.01f);
@@ -117,8 +118,8 @@ public sealed partial class HUDManager
     }
 
     /// <summary>
-    /// Fills a bar. Its full length stands for the maximum health plus the shield. The shield lies to the right of the health, and keeps its length when the
-    /// health exceeds the maximum.
+    /// Fills a health bar. Its full length stands for the maximum health plus the shield. The shield lies to the right of the health, and keeps its length when
+    /// the health exceeds the maximum.
     /// </summary>
     public void UpdateHp(CharacterHeadUI hud)
     {
@@ -133,7 +134,7 @@ public sealed partial class HUDManager
         hud.ShieldSlider.FillAmount = isFull ? 1 : hp + shield;
     }
 
-    /// <summary>Colours and sorts all bars for another viewed hero. Spectators can also switch to a hero of the other camp.</summary>
+    /// <summary>Colours and sorts all head bars for another viewed hero. Spectators can also switch to a hero of the other camp.</summary>
     void SeeAs(Character hero)
     {
         viewer = hero;
@@ -148,7 +149,7 @@ public sealed partial class HUDManager
         ShowAmmunition(hero);
     }
 
-    /// <summary>Moves a bar below the next one of the list, because bars are drawn in the order of the list.</summary>
+    /// <summary>Moves a head bar below the next one of the list, because bars are drawn in the order of the list.</summary>
     void PutBelowNext(CharacterHeadUI hud)
     {
         int next = allHUDs.IndexOf(hud) + 1;
@@ -157,7 +158,7 @@ public sealed partial class HUDManager
         if (own > above) hud.HPRectTrans.Index = above;
     }
 
-    /// <summary>Share of the bar at which the part that was lost in the last hits still ends.</summary>
+    /// <summary>Position in a health bar at which the part lost in the last hits ends, from 0 to 1. That part shrinks with time.</summary>
     float Trail(CharacterHeadUI hud, float hp, float total)
     {
         if (!hud.IsTweenHp) return hp;

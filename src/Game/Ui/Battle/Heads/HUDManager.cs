@@ -11,7 +11,7 @@ namespace DravGame;
 /// </summary>
 public sealed partial class HUDManager : SceneComponent
 {
-    /// <summary>How far a bar may lie outside the screen before it is hidden, as a share of the screen.</summary>
+    /// <summary>How far a head bar may lie outside the screen before it is hidden, as a share of the screen.</summary>
     const float Rim = 0.1f;
 
     const int MarkerPoolSize = 2;
@@ -57,7 +57,7 @@ public sealed partial class HUDManager : SceneComponent
         for (int i = allHUDs.Count - 1; i >= 0; i--) allHUDs[i].Object.Destroy();
     }
 
-    /// <summary>Takes a marker from its pool. Null, with an error in the log, if there is no such template.</summary>
+    /// <summary>Takes a marker for an object of the map from its pool. Null, with an error in the log, if there is no such template.</summary>
     public HUDSceneObject? CreateHudSceneObject(string path, Placement? sceneObject, Drawable? targRenderer)
     {
         if (PoolManager.Instance.Create<HUDSceneObject>(path, null, Vec3.Zero, Quat.Identity, Object, MarkerPoolSize) is not { } marker)

@@ -8,9 +8,9 @@ public sealed class TintTemplate
 {
     public Colour HPTop, HPBottom, HpBackgroundTop, HpBackgroundBottom, HPShieldTop, HPShieldBottom;
 
-    /// <summary>Colour of the marks between the cells.</summary>
+    /// <summary>Colour of the marks that divide the health bar into cells.</summary>
     public Colour HPLine;
-    /// <summary>Colour of the light line on the health.</summary>
+    /// <summary>Colour of the light line on the health bar.</summary>
     public Colour lineLightColor;
 }
 

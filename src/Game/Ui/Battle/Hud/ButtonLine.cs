@@ -9,13 +9,16 @@ namespace DravGame;
 /// </summary>
 static class ButtonLine
 {
-    /// <summary>Distance from the camera at which the line begins, in units.</summary>
+    /// <summary>Distance from the camera at which the line from a button begins, in world units.</summary>
     const float StartDepth = 10;
 
-    /// <summary>Finds the line that all buttons share, unless their template names another one.</summary>
+    /// <summary>Finds the line that all buttons of the HUD share, unless their template names another one.</summary>
     public static LineView? Find() => World.Find("Root-UI/Canvas_HorizontalGizmo/TriggerButtonLine")?.Get<LineView>();
 
-    /// <summary>Draws the line. Called in each frame while the button is shown; the button switches the line off when it is hidden.</summary>
+    /// <summary>
+    /// Draws the line from a button to a place in the world. Called in each frame while the button is shown; the button switches the line off when it is
+    /// hidden.
+    /// </summary>
     public static void Lay(SceneObject key, Vec3 end, LineView? line, SceneObject? arrow)
     {
         if (CameraController.MainCamera is not { } camera) return;

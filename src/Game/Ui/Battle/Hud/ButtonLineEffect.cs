@@ -10,7 +10,7 @@ public sealed class ButtonLineEffect : SceneComponent
     Placement? targetTransform;
 
     /// <param name="moveTime">Seconds until the effect reaches the button.</param>
-    /// <param name="fadeTime">Seconds until the effect disappears there.</param>
+    /// <param name="fadeTime">Seconds that the effect then takes to fade.</param>
     public void StartLineEffect(Vec3 startWorldPos, Placement? targetButton, float moveTime, float fadeTime)
     {
         if (DravUIManager.Instance.m_BattleMainUI.Live() is null) return;

@@ -2,7 +2,7 @@ using DravGame.Skill;
 
 namespace DravGame;
 
-// Connects the sticks to the skills of the hero. While the hero is down they are hidden.
+// Connects the sticks on the screen to the skills of the hero. While the hero is down they are hidden.
 public sealed partial class JoystickFacade
 {
     EventHandlers Heard => field ??= new(this)

@@ -7,7 +7,7 @@ public sealed partial class JoystickFacade
 {
     /// <summary>Seconds of aiming at a head after which the weapon locks on it.</summary>
     const float LockHeadShotMaxTime = 0.6f;
-    /// <summary>Seconds for which the lock on a head outlasts the aim.</summary>
+    /// <summary>Seconds for which the weapon stays locked on a head after the player no longer aims at it.</summary>
     const float LockHeadShotDelayMaxTime = 1;
 
     readonly TrajectoryCalculator.Result result = new();
@@ -32,7 +32,9 @@ public sealed partial class JoystickFacade
         if (curFramePlayerOper.WeaponOper is { } oper) oper.IsLockHeadShot = isLockHeadShot;
     }
 
-    /// <summary>Finds the character on which the weapon locks; -1 for none. Every change is sent to the match, even if no stick has moved.</summary>
+    /// <summary>
+    /// Finds the index of the character on which the weapon locks; -1 for none. Every change is sent to the match, even if no stick has moved.
+    /// </summary>
     int FindTarget(Character focused, out bool isHeadAimed)
     {
         isHeadAimed = false;

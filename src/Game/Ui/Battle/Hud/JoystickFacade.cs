@@ -11,7 +11,7 @@ public sealed partial class JoystickFacade : SceneComponent
 {
     public FreeMoveJoystick JoystickFreeMove = null!;
 
-    /// <summary>Sticks of the skills, the main weapon first.</summary>
+    /// <summary>Touch sticks of the skills, the main weapon first.</summary>
     public WeaponJoystick[] WeaponJoysticks = [];
 
     public CancelOperPanel? CancelAttckOper;
@@ -61,7 +61,7 @@ public sealed partial class JoystickFacade : SceneComponent
         }
     }
 
-    /// <summary>Stores a movement for this frame, in place of an earlier one.</summary>
+    /// <summary>Stores the input of the stick for walking for this frame, in place of an earlier one.</summary>
     public void InsertMovementOper(int inputType, bool isValidDrag, VInt3 displacement)
     {
         curFrameMovementOper.InputType = inputType;
@@ -90,7 +90,7 @@ public sealed partial class JoystickFacade : SceneComponent
         insertWeaponFlag = true;
     }
 
-    /// <summary>Sends the input of a frame. Called once in each rendered frame of a running match, after its pointer events.</summary>
+    /// <summary>Sends the input of the sticks in this frame. Called once in each rendered frame of a running match, after its pointer events.</summary>
     public void OnUpdate(Character? focused)
     {
         if (focused is null) return;
@@ -134,7 +134,7 @@ public sealed partial class JoystickFacade : SceneComponent
         if (FindJoystick(slot) is { } stick) stick.CancelOper = true;
     }
 
-    /// <summary>Listener for the button: fires the switch that the hero controls.</summary>
+    /// <summary>Listener for the switch button: fires the switch of the map that the hero can reach.</summary>
     public void OrderActiveTrigger()
     {
         if (FocusedCharacter?.ControllingTrigger is { } area) MainUI.SendOutboundFrame(FrameCommands.ActiveTrigger(area.AreaID));
@@ -179,7 +179,7 @@ public sealed partial class JoystickFacade : SceneComponent
         !(skill.Ammo is { } ammo && ammo.MaxAmmo > VFixedPoint.Zero && ammo.CurAmmo <= VFixedPoint.Zero)
         && skill.Owner.Info.Energy >= skill.Info.EnergyPerAtk;
 
-    /// <summary>Drops all input, so that nothing is held when the next frame begins.</summary>
+    /// <summary>Drops all input of the sticks, so that nothing is held when the next frame begins.</summary>
     void Forget()
     {
         lockCharIndex = -1;
@@ -190,7 +190,7 @@ public sealed partial class JoystickFacade : SceneComponent
         ActiveWeaponJoystickSlot = -1;
     }
 
-    /// <summary>Sends the stored operation before the end of the frame, to make room for another one.</summary>
+    /// <summary>Sends the stored operation of a weapon before the end of the frame, to make room for another one.</summary>
     void SendWeaponOper()
     {
         if (FocusedCharacter is not { Alive: true } focused) return;

@@ -137,7 +137,7 @@ public sealed partial class MainUI
                 MDebug.BeginWatch("ProfileLoadUI_Mode");
                 Load(BattlePanels.OfMode);
                 if (Engine.Mode == LevelMode.Survival) CreateTeamIndicators();
-                // Lessons guide the player in their own way.
+                // Only normal matches mark the way to the goal, because lessons guide the player in their own way.
                 if (Engine.Type == LevelType.Normal) ShowWayToGoal();
                 MDebug.EndWatch();
                 break;
@@ -146,7 +146,7 @@ public sealed partial class MainUI
         }
     }
 
-    /// <summary>Creates the panel for viewers, with the same camera as this HUD, whose menu lies over it.</summary>
+    /// <summary>Creates the panel for viewers. It uses the camera of this HUD, because the menu of the HUD lies over the panel.</summary>
     void LoadForViewers(string template)
     {
         SceneObject? panel = TemplateHelper.InstantiateAndReset(template, MapDataPresentation.Instance.RootUI?.Placement);

@@ -1,6 +1,6 @@
 namespace DravGame;
 
-// Sends the commands of the panels. Each command comes back with a frame, to all players.
+// Sends the commands of the panels to the match, which passes them on to all players with its next frame.
 public sealed partial class MainUI
 {
     /// <summary>Sends a command of this client's player.</summary>

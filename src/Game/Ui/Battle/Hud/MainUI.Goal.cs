@@ -1,6 +1,6 @@
 namespace DravGame;
 
-// Marks the way to the place for which all players fight.
+// Points at the goal of the match: the place on the map that all sides try to hold.
 public sealed partial class MainUI
 {
     const int GoalPicture = 20002;
@@ -13,7 +13,7 @@ public sealed partial class MainUI
             goalMark = marks.AddPreDropItem(() => rules.Goal?.vec3 ?? Vec3.Zero, GoalPicture, false, null);
     }
 
-    /// <summary>Removes the mark once the player has reached a place that does not move, and so knows the way.</summary>
+    /// <summary>Removes the mark that points at the goal once the player has reached a goal that does not move, and so knows the way.</summary>
     void UpdateWayToGoal(BattleEngine engine)
     {
         if (goalMark < 0 || engine.MapScript is not OccupyMode point || !point.IsInArea(engine.GetFocusedCharacter())) return;

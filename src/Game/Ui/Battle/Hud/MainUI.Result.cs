@@ -16,7 +16,7 @@ public sealed partial class MainUI
 
     const int LastWinningRank = 3;
 
-    /// <summary>Seconds for which the music of the result goes on after the player's place was shown.</summary>
+    /// <summary>Seconds for which the music of the result goes on before the menu's music replaces it.</summary>
     const float RestOfTune = 5;
     const int WonText = 11, LostText = 12, RankText = 15;
 
@@ -48,11 +48,11 @@ public sealed partial class MainUI
 
     float FinishDelay => PlayFinishTime + (Engine is { Mode: LevelMode.Team or LevelMode.Rank } ? CameraMoveDuration : 0);
 
-    /// <summary>Hides everything that lies over the last picture of the match, and stops its music before that of the result.</summary>
+    /// <summary>Hides everything that lies over the view of the field at the end of the match, and stops the match's music before that of the result.</summary>
     void ClearField()
     {
         foreach (SceneObject? part in HiddenAtEnd) part.Live()?.Active = false;
-        // The number of viewers is destroyed instead of hidden, because the next count would show it again.
+        // The label with the number of viewers is destroyed instead of hidden, because the next count would show it again.
         TextLiveWatchCount.Live()?.Placement.Parent?.Object.Destroy();
         Hide<BattleCeremony>();
         Hide<MonsterGeneratePanel>();
@@ -61,7 +61,7 @@ public sealed partial class MainUI
         if (Settings is { Object.Active: true } menu) menu.CloseSettingPanel();
         DravUIManager.Instance.ClosePanel("HeroPopupPanel");
         World.All<ConfirmPanel>().ForEach(static question => question.Refuse());
-        // The effects do not end by themselves, because a match that is over sends no more events.
+        // The screen effects do not end by themselves, because a match that is over sends no more events.
         World.All<ScreenEffectManager>().ForEach(static effects => effects.HideAll());
         World.All<UIReplay>().ForEach(static record => record.Object.Active = false);
         LuaHelper.GetMusicManager()?.GetStudioEmitter().Stop(fades: true);
@@ -115,13 +115,13 @@ public sealed partial class MainUI
         yield return EndEffectDelay;
         IOResultPanel? panel = IOResultPanel.Create(rank);
         yield return SettlementTimeSettings.survivalResultRankDuration;
-        // If no explanation follows, the rank stays, because the screen would be empty for the rest of this step.
+        // If no page explains the death, the player's place stays on the screen, which would otherwise be empty until the settlement.
         if (Engine is { Mode: LevelMode.Survival } && !SurvivalDeathTeaching.shouldShowTeaching) yield break;
         panel.Live()?.Object.Destroy();
         CanvasRank.Live()?.ShowResult();
         if (UISurvivalDeathTeaching.CreateIfRequired(rank, true, false, true, true) is not { } page) yield break;
         yield return RestOfTune;
-        // Plays the menu's music for players who read on.
+        // Plays the menu's music for players who still read the explanation of their death.
         if (page.Live() is not null) LuaHelper.GetMusicManager()?.PlayMusic("Sounds/Menu_BGM", true);
     }
 }

@@ -5,7 +5,7 @@ namespace DravGame;
 // Marks where the team-mates of a survival match are.
 public sealed partial class MainUI
 {
-    /// <summary>Id of the mark of each team-mate.</summary>
+    /// <summary>Id of the mark that points at each team-mate.</summary>
     readonly Dictionary<Character, int> teamPlayersIndicators = [];
 
     void CreateTeamIndicators()

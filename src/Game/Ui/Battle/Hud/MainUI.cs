@@ -18,7 +18,7 @@ public sealed partial class MainUI : SceneComponent, IResized
 
     public SmallMapMgr? SmallMapManager;
 
-    /// <summary>Parent of one or more panels.</summary>
+    /// <summary>Elements of the HUD below which its panels are created.</summary>
     public SceneObject? RootJoysticks, RootMenuBar, RootTime, RootHitIndicate, RootBattleNotice, RootShowTime, RootTalents, RootBuff, RootRune,
         RootItem, RootBag, RootAutoChatButton, Root_QuickChat, Root_UIRank, RootReviveHint, RootItemDetail, BattleTargetRoot, CharDieNoticeRoot,
         VoiceRoot, DynamicPickRoot, PopupTipRoot;
@@ -26,28 +26,28 @@ public sealed partial class MainUI : SceneComponent, IResized
     /// <summary>Label with the number of viewers.</summary>
     public Text? TextLiveWatchCount;
 
-    /// <summary>Elements that announce the result: the first one a victory or a rank, the second one a defeat.</summary>
+    /// <summary>Elements that announce the result of the match: the first one a victory or a place, the second one a defeat.</summary>
     public SceneObject?[] ResultTips = [];
 
-    /// <summary>Elements to hide when the result is shown.</summary>
+    /// <summary>Elements of the HUD to hide when the result is shown.</summary>
     public SceneObject?[] HiddenAtEnd = [];
 
     public TableConfigHolder? FriendAvatarTable;
     public AirDropItemPanel? AirDropItemPanel;
     public Button? FinishTeachingBtn;
 
-    /// <summary>The ranking; null in modes without one.</summary>
+    /// <summary>The ranking of the players; null in modes without one.</summary>
     [NotSaved] public ScuffleModeRankPanel? CanvasRank;
     [NotSaved] public TreasurePanel? CanvasTreasure;
 
     public BattleEngine? Engine { get; set; }
 
-    /// <summary>The controls of the hero; null for viewers.</summary>
+    /// <summary>The sticks and buttons that control the hero; null for viewers.</summary>
     public JoystickFacade? Joysticks { get; set; }
 
     public BattleTime? TimeUi { get; set; }
 
-    /// <summary>Data that the panels share.</summary>
+    /// <summary>Values that the panels of the HUD share.</summary>
     public Blackboard Blackboard { get; } = new("UI");
 
     public int ActiveWeaponJoystickSlot => Joysticks.Live()?.ActiveWeaponJoystickSlot ?? -1;
@@ -102,13 +102,13 @@ public sealed partial class MainUI : SceneComponent, IResized
 
     public void ShowHourGlassTips(string tip) { }
 
-    /// <param name="isShown">Has no effect: the clock is hidden in any case.</param>
+    /// <param name="isShown">Has no effect: the clock of the match is hidden in any case.</param>
     public void ShowBattleTime(bool isShown)
     {
         if (RootTime is not null) RootTime.Active = false;
     }
 
-    /// <summary>Opens the menu over the match, which goes on.</summary>
+    /// <summary>Opens the menu of the match, which goes on behind it.</summary>
     public void OpenSettings() => Settings?.OpenSettingPanel();
 
     public void OnClickShowSkillDescription() => Kessbar.Util.CallMethod("HeroPopupCtrl", "Awake", []);
@@ -135,7 +135,7 @@ public sealed partial class MainUI : SceneComponent, IResized
     {
         if (Engine is not { } engine) return;
         if (SmallMapManager.Live() is { Object.ActiveInScene: true } map) map.OnBattleStarted(engine);
-        // The faces of the team-mates beside the map.
+        // The faces of the team-mates beside the small map.
         if (FriendAvatarTable.Live() is { } friends)
         {
             friends.Object.Active = engine.Type != LevelType.Watching && MapUi is { IsAllyInfo: true }

@@ -12,7 +12,7 @@ public abstract class SkillOperationZone : SceneComponent, IVisibleChangedEvent
     [Saved] Text? text;
     [Saved] Sprite? SpriteNormal, SpriteHover;
 
-    /// <summary>Listeners that are told when the area is shown or hidden.</summary>
+    /// <summary>Called with true when the area for releasing a skill's stick is shown, and with false when it is hidden.</summary>
     [Saved] Listeners<bool> onVisible = new();
 
     RectPlacement? rootRect;
@@ -20,12 +20,12 @@ public abstract class SkillOperationZone : SceneComponent, IVisibleChangedEvent
     Vec3 localPosition;
     bool? isShown;
 
-    /// <summary>Whether the finger is over the area.</summary>
+    /// <summary>Whether the finger that holds the skill's stick is over the area.</summary>
     protected bool InArea { get; private set; }
 
     public Listeners<bool> OnVisibleChanged => onVisible;
 
-    /// <summary>Id of the area's label in the interface texts.</summary>
+    /// <summary>Id in the interface texts of what the area for releasing a skill's stick is called.</summary>
     protected virtual int UITextStringID => 0;
 
     protected abstract void DoOperation(int slot);
@@ -42,7 +42,7 @@ public abstract class SkillOperationZone : SceneComponent, IVisibleChangedEvent
         if (text is not null) text.Content = StringMgr.GetStrByID(eStringTypeEnum.UI, UITextStringID);
     }
 
-    /// <summary>Shows or hides the area. A hidden area is moved far away and keeps running.</summary>
+    /// <summary>Shows or hides the area for releasing a skill's stick. A hidden area is moved far away and keeps running.</summary>
     public void SetActive(bool active)
     {
         if (rootRect is null || isShown == active) return;
@@ -76,7 +76,7 @@ public abstract class SkillOperationZone : SceneComponent, IVisibleChangedEvent
         rootRect is not null && Canvas.ToLocal(rootRect, e.Position, guiCamera) is { } point && rootRect.Rect.Contains(point);
 }
 
-/// <summary>Area that cancels the skill that is being aimed.</summary>
+/// <summary>Area of the screen that cancels the aimed skill when the skill's stick is released over it.</summary>
 public sealed class CancelOperPanel : SkillOperationZone
 {
     protected override int UITextStringID => 2810;
@@ -86,7 +86,7 @@ public sealed class CancelOperPanel : SkillOperationZone
     protected override void DoOperation(int slot) => DravUIManager.Instance.m_BattleMainUI.Live()?.CancelWeaponOper();
 }
 
-/// <summary>Area that removes the skill from the hero for good.</summary>
+/// <summary>Area of the screen that removes a skill from the hero for good when the skill's stick is released over it.</summary>
 public sealed class DetachSkillZone : SkillOperationZone
 {
     protected override int UITextStringID => 2811;

@@ -6,15 +6,15 @@ namespace DravGame;
 /// <summary>Describes a skill above its icon.</summary>
 public sealed class SkillTip : SceneComponent
 {
-    /// <summary>Path of this tip below the HUD.</summary>
+    /// <summary>Path of the skill description below the HUD.</summary>
     public const string Path = "SKill-Infomation";
 
     [Saved] Text text = null!;
 
-    /// <summary>Upper edge of the tip, in pixels from the bottom of the screen.</summary>
+    /// <summary>Upper edge of the skill description, in pixels from the bottom of the screen.</summary>
     public float Top => ((RectPlacement)text.Placement.Parent!).WorldCorner(2).Y;
 
-    /// <summary>Shows the tip. Does nothing for a skill without a description.</summary>
+    /// <summary>Shows the description of a skill. Does nothing for a skill without a description.</summary>
     public void Show(SkillCondition skill, Placement icon)
     {
         if (TableSkillDescriptionScriptable.Get()?.GetData(skill.SkillID) is not { } row) return;

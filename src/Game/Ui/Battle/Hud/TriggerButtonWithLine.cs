@@ -3,14 +3,14 @@ using Engine.Visuals;
 
 namespace DravGame;
 
-/// <summary>A button that fires the switch which the hero controls, with a line to that switch.</summary>
+/// <summary>A button that fires the switch of the map which the hero can reach, with a line to that switch.</summary>
 public sealed class TriggerButtonWithLine : SceneComponent
 {
     public LineView? UIButtonLine;
     public Button? TriggerButton;
     public Image? ButtonImage;
 
-    /// <summary>Arrow that turns towards the switch.</summary>
+    /// <summary>Arrow on the button that turns towards the switch.</summary>
     public SceneObject? ArrayObject;
 
     public ButtonLineEffect? LineEffect;

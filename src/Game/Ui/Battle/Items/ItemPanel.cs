@@ -27,7 +27,7 @@ public abstract class ItemPanel : BattlePanel
             && hero.Engine.MapScript.GetExpTableItem(hero.CharacterID, row.SubType) is { KeyChoice: true })];
     }
 
-    /// <summary>Uses the item in a slot. Returns false for an empty slot, and for a talent stone without effect, which a notice explains.</summary>
+    /// <summary>Uses the item in a slot of the bag. Returns false for an empty slot, and for a talent stone without effect, which a notice explains.</summary>
     protected static bool Use(int slot)
     {
         if (Bag?.GetItem(slot) is not { } item) return false;
@@ -40,7 +40,7 @@ public abstract class ItemPanel : BattlePanel
         return true;
     }
 
-    /// <summary>Handles an item that was dropped on a slot: a usable item becomes a shortcut, a rune stone is put on.</summary>
+    /// <summary>Handles an item that was dropped on a slot of the bag: a usable item becomes a shortcut, a rune stone is put on.</summary>
     protected static void Drop(DragEvent dragged, int slot)
     {
         if (dragged.Object.Get<UIBagItem>() is not { Slot: var from } || Bag is not { } bag || bag.GetItem(from) is not { } item) return;

@@ -6,17 +6,17 @@ namespace DravGame;
 /// <summary>Compares a rune stone with the one that it would replace, with a line for each property.</summary>
 public static class RuneStoneCompareUtil
 {
-    /// <summary>A property of a stone: an attribute that it changes, or the description of a special effect.</summary>
+    /// <summary>A property of a rune stone: an attribute that it changes, or the description of a special effect.</summary>
     readonly record struct RuneStoneProperty(string Attribute, int Description, int Val)
     {
         public bool IsSame(RuneStoneProperty other) => (Attribute, Description) == (other.Attribute, other.Description);
     }
 
-    /// <param name="equipedStone">The stone that is worn now; null when the place is free.</param>
+    /// <param name="equipedStone">The rune stone that the hero wears now; null when its place is free.</param>
     public static string GetRuneStoneDesc(Item stone, Item? equipedStone) =>
         string.Join('\n', GetRuneStoneDiffDesc(stone, equipedStone).Select(static result => result.GetTip(true)));
 
-    /// <summary>Lists the properties of the new stone, then those that only the worn stone has.</summary>
+    /// <summary>Lists the properties of the new rune stone, then those that only the worn stone has.</summary>
     public static List<RuneStoneCompareResult> GetRuneStoneDiffDesc(Item stone, Item? equipedStone)
     {
         List<RuneStoneProperty> next = PropertiesOf(stone), last = PropertiesOf(equipedStone);

@@ -12,10 +12,10 @@ public sealed class RuneStonePanel : ItemPanel
     public Button PickButton = null!;
     public Sprite? PickSprite, CancelSprite;
 
-    /// <summary>Arrow that turns towards the item.</summary>
+    /// <summary>Arrow on the pick-up button that turns towards the item.</summary>
     public SceneObject ArrowObject = null!;
 
-    /// <summary>Line from the button to the item. Null takes the line that all buttons share.</summary>
+    /// <summary>Line from the pick-up button to the item. Null takes the line that all buttons share.</summary>
     public LineView? UIButtonLine;
 
     [Saved] Image icon = null!;
@@ -23,7 +23,7 @@ public sealed class RuneStonePanel : ItemPanel
 
     Item? nearestItem, lineItem;
 
-    /// <summary>The item that the player has asked for last; null after a press that has stopped the pick-up.</summary>
+    /// <summary>The item that the player last asked to pick up; null after a press that has stopped the pick-up.</summary>
     Item? wanted;
 
     bool isItemFirstInView = true, hasFinished;
@@ -56,7 +56,7 @@ public sealed class RuneStonePanel : ItemPanel
         UIItemDetail.Find(isShown && Hud?.RootBag is not { Active: true } ? target : null);
         PickButton.Object.Active = isShown;
         if (isShown) Show(hero);
-        // Another item that was taken in passing has ended the pick-up. A player who still holds the key wants to go on.
+        // The hero has taken another item in passing, which ended the pick-up of the wanted one. A player who still holds the key wants to go on.
         if (hasFinished && isShown && wanted is { Alive: true } && nearestItem == wanted && !hero.IsPickingItem && IsKeyHeld) OnPickingBtn();
         hasFinished = false;
         PointAt(isShown ? target : null);

@@ -11,7 +11,7 @@ public sealed class UIBag : ItemPanel
 
     const int None = -1, OwnedText = 5008, EquipText = 3502, UseText = 4005;
 
-    /// <summary>Cells of the bag: first the shortcuts and the worn stones, then all other items.</summary>
+    /// <summary>Cells of the bag: first the shortcuts and the worn rune stones, then all other items.</summary>
     public List<UIBagItem> items = [];
 
     public KeyGroup tabs = null!;
@@ -181,7 +181,7 @@ public sealed class UIBag : ItemPanel
         (detailName.Content, textItemDesc.Content) = (name, text);
     }
 
-    /// <summary>Shows which talent the player has chosen at the level of a stone, or the two to choose from.</summary>
+    /// <summary>Shows which talent the player has chosen at the level of a talent stone, or the two to choose from.</summary>
     void OnSelectTalent(TableItemInBattle stone)
     {
         if (Player is not { } hero || Match!.MapScript.GetExpTableItem(hero.CharacterID, stone.SubType) is not { } row) return;
@@ -192,7 +192,8 @@ public sealed class UIBag : ItemPanel
     }
 
     /// <summary>
-    /// Shows the talents below the stones in the bag. Levels whose stone is still in the bag are left out, because the stone itself describes their talents.
+    /// Shows the talents below the talent stones in the bag. Levels whose stone is still in the bag are left out, because the stone itself describes their
+    /// talents.
     /// </summary>
     void RefreshTalentDetail(CharacterInventory bag)
     {

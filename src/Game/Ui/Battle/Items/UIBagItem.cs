@@ -12,7 +12,7 @@ public sealed class UIBagItem : SceneComponent, IPointerEnter, IPointerExit
     [Saved] Image? cooldownMask;
     [Saved] Text? name, remainTimee;
 
-    /// <summary>Effect that plays whenever its object is switched on.</summary>
+    /// <summary>Effect for an item that has just arrived in this cell of the bag. It plays whenever its object is switched on.</summary>
     [Saved] SceneObject? selectFx;
 
     public DragEvent? dragEvent;
@@ -48,7 +48,7 @@ public sealed class UIBagItem : SceneComponent, IPointerEnter, IPointerExit
         if (dragEvent is not null) dragEvent.IsEnabled = item is not null;
     }
 
-    /// <summary>Plays the effect for an item that has just arrived in the cell.</summary>
+    /// <summary>Plays the effect for an item that has just arrived in this cell of the bag.</summary>
     public void ShowEquipFx() => selectFx.Restart();
 
     /// <summary>Shows the cool-down of the item, or that of all items if it lasts longer.</summary>

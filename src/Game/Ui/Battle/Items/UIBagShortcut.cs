@@ -13,18 +13,18 @@ public sealed class UIBagShortcut : ItemPanel
 {
     const int None = -1, InRow = 3;
 
-    /// <summary>Cells of the shortcuts.</summary>
+    /// <summary>Cells of the shortcuts for items.</summary>
     public List<UIBagItem> shortcuts = [];
-    /// <summary>Cells of the grid above the shortcuts, row by row.</summary>
+    /// <summary>Cells of the grid of usable items above the shortcuts, row by row.</summary>
     public List<UIBagItem> items = [];
 
-    /// <summary>Effects around the shortcuts, shown while an item of the grid is dragged or chosen.</summary>
+    /// <summary>Effects around the shortcuts for items, shown while an item of the grid above them is dragged or chosen.</summary>
     public SceneObject[] fxShortcutOnce = [];
 
     public SceneObject groupItems = null!;
     public Button toggleExpandShrink = null!;
 
-    /// <summary>Throws the chosen item away.</summary>
+    /// <summary>Button that throws the chosen item away.</summary>
     public Button buttonDiscard = null!;
 
     int lastSelectedSlot = None;
@@ -140,7 +140,7 @@ public sealed class UIBagShortcut : ItemPanel
 
     UIBagItem? CellOf(int slot) => shortcuts.Find(cell => cell.Slot == slot) ?? items.Find(cell => cell.Slot == slot);
 
-    /// <summary>Updates all cells. The grid always shows whole rows.</summary>
+    /// <summary>Updates all cells of the shortcuts and of the grid above them. The grid always shows whole rows.</summary>
     void Refresh()
     {
         int next = 0;

@@ -9,7 +9,7 @@ public sealed class UIItemDetail : SceneComponent
 
     [Saved] Text textName = null!, textDesc = null!;
 
-    /// <summary>Tells that the player already owns an item like the one on the floor.</summary>
+    /// <summary>Label that tells that the player already owns an item like the one on the floor.</summary>
     [Saved] Text textIsOwned = null!;
 
     Item? pointedAt, found;

@@ -9,7 +9,7 @@ public sealed class UIRuneStoneShortcut : ItemPanel
 {
     const float SfxMoveTime = 1, SfxFadeTime = 0.5f;
 
-    /// <summary>Cells of the worn stones, by colour.</summary>
+    /// <summary>Cells of the worn rune stones, by colour.</summary>
     public List<UIBagItem> stones = [];
 
     /// <summary>Marks of the levels with talents. A mark is lit when the talents of its level are awake.</summary>

@@ -8,7 +8,7 @@ namespace DravGame;
 /// <summary>Offers the two talents of a new level, of which the player chooses one. Further offers wait until this one is answered.</summary>
 public sealed class UISelectBuff : BattlePanel
 {
-    /// <summary>Seconds for which a new offer shows its texts. After that, only the icons and keys stay until the pointer enters a card.</summary>
+    /// <summary>Seconds for which a new offer of talents shows its texts. After that, only the icons and keys stay until the pointer enters a card.</summary>
     const float ReadingTime = 8;
 
     /// <summary>Id of the text that replaces the description of a talent which the hero already has.</summary>
@@ -28,7 +28,7 @@ public sealed class UISelectBuff : BattlePanel
 
         public RectPlacement Card => (RectPlacement)Button.Placement.Parent!;
 
-        /// <summary>Sets whether the offer is new. The card of a new offer is open even without the pointer.</summary>
+        /// <summary>Sets whether the offer of talents is new. The card of a new offer is open even without the pointer.</summary>
         public bool IsNew
         {
             set
@@ -70,7 +70,7 @@ public sealed class UISelectBuff : BattlePanel
     /// <summary>Sign that the second talent was chosen, for the levels 7, 11 and 15.</summary>
     public SceneObject selectObj22 = null!;
 
-    /// <summary>Effects behind the cards. Each card has one for most levels, followed by one for the levels 7, 11 and 15.</summary>
+    /// <summary>Effects behind the cards of the two talents. Each card has one for most levels, followed by one for the levels 7, 11 and 15.</summary>
     public SceneObject[] EffectObj = [];
 
     /// <summary>Levels whose talent is still to be chosen, the lowest first.</summary>
@@ -166,7 +166,7 @@ public sealed class UISelectBuff : BattlePanel
         choice.Icon.Sprite = DravUIUtility.GetSpriteFromSheet(icon) ?? choice.Icon.Sprite;
     }
 
-    /// <summary>Sends the player's choice. The offer stays until the match has confirmed it.</summary>
+    /// <summary>Sends the talent that the player has chosen. The offer stays until the match has confirmed it.</summary>
     void Choose(Func<TableIOExp, int> buffOf)
     {
         if (!selectionBuffs.TryPeek(out TableIOExp? offer))
@@ -178,7 +178,7 @@ public sealed class UISelectBuff : BattlePanel
         BattleEvents.BuffSelect.Trigger(offer, buffOf(offer));
     }
 
-    /// <summary>Shows a sign for a moment in place of the card that was chosen.</summary>
+    /// <summary>Shows a sign for a moment in place of the card of the chosen talent.</summary>
     void OnSelectionMade(Character who, TalentRecord talent)
     {
         if (!who.IsMainChar || who.Engine.MapScript.GetExpTableItem(talent.Id) is not { } row) return;

@@ -6,10 +6,10 @@ namespace DravGame;
 /// <summary>Reminds players who have not chosen a talent for a long time. Waits until their hero is out of battle.</summary>
 public sealed class UISelectBuffTeach : SceneComponent
 {
-    /// <summary>Seconds after which the player is reminded of an offer.</summary>
+    /// <summary>Seconds after which the player is reminded to choose a talent.</summary>
     public float showTipTime = 15;
 
-    /// <summary>The map modes in which players are reminded.</summary>
+    /// <summary>The map modes in which players are reminded to choose a talent.</summary>
     public List<int> enabledGameMode = [];
 
     public string tipSoundEvent = "";

@@ -18,7 +18,7 @@ public abstract class BaseIndicator : PoolCtrl
     /// <summary>Whether the mark keeps its size on the screen when the large map is zoomed.</summary>
     public bool NeedKeepScale => Kind.KeepsSize;
 
-    /// <summary>Takes a mark from its pool, and adds it to its layer of the small map.</summary>
+    /// <summary>Takes a mark of the map from its pool, and adds it to its layer of the small map.</summary>
     public static T? GetNew<T>(SmallMapMgr map, SceneObject? template = null) where T : BaseIndicator, new()
     {
         MapMark kind = MapMarks.Of(typeof(T));
@@ -39,14 +39,14 @@ public abstract class BaseIndicator : PoolCtrl
     public static void PreLoad(string prefabName, RectPlacement? parent, int count) =>
         PoolManager.Instance.CreatePool(prefabName, null, count, 0, parent?.Object);
 
-    /// <summary>Updates the mark. Called a few times a second, not in each frame.</summary>
+    /// <summary>Updates the mark on the map. Called a few times a second, not in each frame.</summary>
     /// <param name="dt">Seconds since the last call.</param>
     public virtual void DoUpdate(float dt) { }
 
-    /// <summary>Updates the colours, which depend on the viewer's side. Called when the viewer follows another hero.</summary>
+    /// <summary>Updates the mark's colours, which depend on the viewer's side. Called when the viewer follows another hero.</summary>
     public virtual void Repaint() { }
 
-    /// <summary>Copies the state of the mark from which this mark of the large map was made.</summary>
+    /// <summary>Copies the state of <paramref name="source"/>, the mark of the small map from which this mark of the large map was made.</summary>
     public virtual void Copy(BaseIndicator source) { }
 
     public virtual BaseIndicator CreateBigMapInstance(BigMapMgr bigMap, float smallMapBgRotation)
@@ -59,7 +59,7 @@ public abstract class BaseIndicator : PoolCtrl
         return mark;
     }
 
-    /// <summary>Moves the mark to a place of the world, on the map to which the mark belongs.</summary>
+    /// <summary>Moves the mark to where a place of the world lies on its map.</summary>
     protected void PutAt(Vec3 place)
     {
         if (SmallMapManager.Live() is not { } map) return;
@@ -67,7 +67,7 @@ public abstract class BaseIndicator : PoolCtrl
         if (Kind.IsUpright) Placement.LocalRotation = Quat.FromAngles(0, 0, -map.BgRotation);
     }
 
-    /// <summary>Removes the mark. Called when its subject no longer exists.</summary>
+    /// <summary>Removes the mark from the map. Called when the thing that it marks no longer exists.</summary>
     protected void TakeOff()
     {
         if (IsInBigMap) Object.Active = false;

@@ -16,39 +16,39 @@ public sealed class BigMapMgr : SceneComponent
 {
     const int BackIn = 5224;
 
-    /// <summary>Zoom of the map when it was last closed; zero if it was never open.</summary>
+    /// <summary>Zoom of the large map when it was last closed; zero if it was never open.</summary>
     static Vec3 lastScale;
-    /// <summary>Position of the map when it was last closed.</summary>
+    /// <summary>Position of the large map when it was last closed.</summary>
     static Vec2 lastPos;
 
     static TwoFingersScale? scaleComp;
 
     public Image Image_MapBg = null!;
 
-    /// <summary>Parent of the marks. It lies on the picture of the map and turns with it.</summary>
+    /// <summary>Parent of the marks on the large map. It lies on the picture of the map and turns with it.</summary>
     public Placement IndicatorRoot = null!;
 
     public Button ButtonClose = null!, ButtonMarkCancel = null!, ButtonTryCenter = null!;
 
     [Saved] TwoFingersScale view = null!;
 
-    /// <summary>Label with the seconds until a fallen player is back. The map covers the panel that tells them otherwise.</summary>
+    /// <summary>Label with the seconds until a fallen player is back. The large map covers the panel that tells them otherwise.</summary>
     [Saved] SceneObject backIn = null!;
 
     readonly List<BaseIndicator> marks = [];
     Rect world;
 
-    /// <summary>Seconds that the label shows; below 0 if it is hidden, null before the first frame.</summary>
+    /// <summary>Seconds that the label about the fallen player shows; below 0 if the label is hidden, null before the first frame.</summary>
     int? shownSeconds;
 
-    /// <summary>Position of a single finger in the last frame, in pixels.</summary>
+    /// <summary>Position of the finger in the last frame, in pixels; only used while a single finger touches the map.</summary>
     Vec2 fingerAt;
 
     static BigMapMgr() => StaticState.OnReset(static () => (lastScale, lastPos, scaleComp) = (default, default, null));
 
     public static Vec3 CurScale => scaleComp.Live()?.CurScale ?? Vec3.One;
 
-    /// <summary>Scale that compensates for the zoom of the map.</summary>
+    /// <summary>Scale that compensates for the zoom of the large map.</summary>
     public static Vec3 NormalScale => CurScale is var scale ? new Vec3(Inverse(scale.X), Inverse(scale.Y), Inverse(scale.Z)) : default;
 
     /// <param name="rect">The square of the world that the picture shows.</param>

@@ -17,7 +17,7 @@ public sealed class CampBaseIndicator : BaseIndicator
         Repaint();
         PutAt(cfg.transPos.Live()?.Position ?? Vec3.Zero);
         icon.Placement.LocalScale = cfg.scale;
-        // The ground turns with the map, the icon on it does not.
+        // The ground of the base turns with the map, the icon on it does not.
         Placement.LocalRotation = Quat.Identity;
         icon.Placement.LocalAngles = cfg.rotation - new Vec3(0, 0, curMgr.BgRotation);
         if (ground.Live() is not { } land) return;

@@ -13,7 +13,7 @@ public sealed class CharacterIndicator : BaseIndicator
 {
     public enum TintType { None, Normal, Rank1st, Revenge }
 
-    /// <summary>Pictures for one <see cref="TintType"/>.</summary>
+    /// <summary>Pictures of a hero's mark for one <see cref="TintType"/>.</summary>
     [Saved]
     public sealed class TintTemplate
     {
@@ -23,17 +23,17 @@ public sealed class CharacterIndicator : BaseIndicator
 
     [NotSaved] public Character? Character;
 
-    /// <summary>Seconds for which <see cref="msgEffect"/> is shown.</summary>
+    /// <summary>Seconds for which <see cref="msgEffect"/> is shown on the hero's mark.</summary>
     public float MsgEffectDuration = 5;
 
     public TintTemplate tintNormal = new(), tint1stRankIO = new(), tintRevengeTarget = new();
     public Image ImageCircle = null!, ImageArrow = null!, Img_HeadIcon = null!, ImageBorder = null!;
     public ClipPlayer? BlinkEffect;
 
-    /// <summary>Effect that is shown after a message of the player.</summary>
+    /// <summary>Effect on the hero's mark after the player has sent a message.</summary>
     public SceneObject? msgEffect;
 
-    /// <summary>Line to the next circle of a survival match.</summary>
+    /// <summary>Line on the map from the hero to the next circle of a survival match.</summary>
     public RectPlacement? lineRect;
 
     TintType tint;
@@ -42,7 +42,7 @@ public sealed class CharacterIndicator : BaseIndicator
     bool isExpose;
     TimerEvent? effectTimer;
 
-    /// <summary>Look of the mark. A revenge target who leads the match keeps the look of the leader.</summary>
+    /// <summary>Look of the hero's mark. A revenge target who leads the match keeps the look of the leader.</summary>
     public TintType Tint
     {
         get => tint;
@@ -54,7 +54,7 @@ public sealed class CharacterIndicator : BaseIndicator
         }
     }
 
-    /// <summary>Number of reasons to show the hero, although the viewer cannot see it.</summary>
+    /// <summary>Number of reasons to show the hero on the map, although the viewer cannot see the hero.</summary>
     public byte LocalShow
     {
         get => localShow;
@@ -79,7 +79,7 @@ public sealed class CharacterIndicator : BaseIndicator
         localShow = 0;
     }
 
-    /// <summary>Shows a look without changing <see cref="Tint"/>.</summary>
+    /// <summary>Shows the hero's mark in another look without changing <see cref="Tint"/>.</summary>
     public void SetTintType(TintType type)
     {
         if (type == TintType.None) return;
@@ -117,7 +117,7 @@ public sealed class CharacterIndicator : BaseIndicator
 
     public void SetLocalShow(bool setOn) => localShow += (byte)(setOn ? 1 : -1);
 
-    /// <summary>Shows the mark even if the viewer cannot see the hero.</summary>
+    /// <summary>Shows the hero's mark even if the viewer cannot see the hero.</summary>
     public void Expose(TintType tint)
     {
         isExpose = true;
@@ -142,12 +142,12 @@ public sealed class CharacterIndicator : BaseIndicator
         if (line.Object.Active) AdapterLineRect();
     }
 
-    /// <summary>Moves the mark to the hero's position, and turns the arrow in the direction in which the hero looks.</summary>
+    /// <summary>Moves the mark to the hero's position on the map, and turns the arrow in the direction in which the hero looks.</summary>
     public void Snapshot()
     {
         if (Character is not { } character || SmallMapManager.Live() is not { } map) return;
         Placement.LocalPosition = OnMap(character.Position.vec3);
-        // The arrow of the sprite points west, and the map is turned like the camera.
+        // The arrow in the picture points west, and the map is turned like the camera.
         Vec3 face = character.FaceDirection.vec3;
         float turn = -90 - MathF.Atan2(face.X, face.Z) * 180 / MathF.PI;
         ImageArrow.Placement.Rotation = Quat.FromAngles(0, 0, turn + map.BgRotation);

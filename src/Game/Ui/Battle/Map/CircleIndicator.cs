@@ -2,7 +2,7 @@ using DravGame;
 
 namespace SmallMap;
 
-/// <summary>The current and the next circle of a survival match.</summary>
+/// <summary>Mark of the current and the next circle of a survival match.</summary>
 public sealed class CircleIndicator : BaseIndicator
 {
     public MeshDrawCircle outMeshCircle = null!, innerMeshCircel = null!;
@@ -25,7 +25,7 @@ public sealed class CircleIndicator : BaseIndicator
     {
         bool isActive = Circle.Live() is { IsActive: true };
         Show(outMeshCircle, isActive, Circle?.Centre ?? default, Circle?.Radius ?? default);
-        // After the last stage there is no next circle.
+        // After the last stage of the survival circle there is no next circle.
         Show(innerMeshCircel, isActive && Circle!.NextRadius > VFixedPoint.Zero, Circle?.NextCentre ?? default, Circle?.NextRadius ?? default);
     }
 

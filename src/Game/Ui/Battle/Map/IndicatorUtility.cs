@@ -5,7 +5,7 @@ namespace SmallMap;
 public static class IndicatorUtility
 {
     /// <summary>Whether any character of the player's side can see the spot.</summary>
-    /// <param name="visionRange">Distance from which a character can see the spot, squared.</param>
+    /// <param name="visionRange">Greatest distance from which a character can see the spot, in world units, squared.</param>
     public static bool IsIndicatorInPlayerVision(VInt3 targetPosition, float visionRange)
     {
         if (BattleEngine.Current is not { } engine)

@@ -3,7 +3,7 @@ using Engine.Ui;
 
 namespace SmallMap;
 
-/// <summary>The spot that a player has marked on the map. Hidden if there is none.</summary>
+/// <summary>Mark of the spot that a player has pointed out on the map. Hidden if there is none.</summary>
 public sealed class MapMarkIndicator : BaseIndicator
 {
     public Image Img_Mark = null!;

@@ -15,7 +15,7 @@ public sealed class MonsterIndicator : BaseIndicator
     public Image imgIcon = null!, imgDieIcon = null!;
     public Text textTime = null!;
 
-    /// <summary>Effect that plays when a monster appears.</summary>
+    /// <summary>Effect on the map that plays when a monster appears.</summary>
     public SceneObject? effect;
 
     MonsterGenerator? curGen;
@@ -44,7 +44,7 @@ public sealed class MonsterIndicator : BaseIndicator
         }
         PutAt(Spot);
         effect.Restart();
-        // This parent keeps the label with the seconds upright while the map turns.
+        // The label with the seconds gets this parent because it stays upright while the map turns.
         textTime.Placement.SetParent(curMgr.MonsterCountDownRoot);
     }
 

@@ -20,7 +20,7 @@ public sealed class OccupyAreaIndicator : BaseIndicator
         if (source is OccupyAreaIndicator { area: { } place, SmallMapManager: { } map }) Init(map, place);
     }
 
-    /// <summary>Shows the mark only while its area is open, because some modes open their areas one after another.</summary>
+    /// <summary>Shows the mark only while its capture area is open, because some modes open their areas one after another.</summary>
     public override void OnFrame()
     {
         base.OnFrame();

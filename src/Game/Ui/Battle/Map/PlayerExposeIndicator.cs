@@ -3,7 +3,7 @@ namespace SmallMap;
 /// <summary>Flashes on the map where a radar has found a character.</summary>
 public sealed class PlayerExposeIndicator : BaseIndicator
 {
-    /// <summary>Seconds for which the flash is shown.</summary>
+    /// <summary>Seconds for which the map flashes where a radar has found a character.</summary>
     public float duration = 1;
 
     Vec3 place;

@@ -4,10 +4,10 @@ using Engine.Visuals;
 
 namespace SmallMap;
 
-/// <summary>Marks an area that works for the camp that has captured it.</summary>
+/// <summary>Marks an area on the map that works for the camp that has captured it.</summary>
 public sealed class PlayerOccupyAreaIndicator : BaseIndicator
 {
-    /// <summary>Look of the area, depending on the camp that has captured it.</summary>
+    /// <summary>Look of a capture area's mark while the area belongs to a certain side or to none.</summary>
     [Saved]
     public sealed class OccupyConfig
     {

@@ -7,18 +7,18 @@ namespace SmallMap;
 /// <summary>Shows the contested point on a map: when it opens, how far it is captured, and by which side.</summary>
 public sealed class SmallMapHourGlass : SceneComponent
 {
-    /// <summary>Progress above which a side has almost captured the point.</summary>
+    /// <summary>Progress of a capture, from 0 to 1, above which a side has almost captured the contested point.</summary>
     static readonly VFixedPoint max_progree = VFixedPoint.Create(0.98f);
 
     public Image imgAppear = null!, imgMask = null!;
     public Text textTime = null!;
     public Colour myTeamColor = Colour.White, enemyColor = Colour.White;
 
-    /// <summary>Effect for a point that has just appeared.</summary>
+    /// <summary>Effect on the map when the contested point has just appeared.</summary>
     public SceneObject? appearEffect;
-    /// <summary>Effect for a point that the player's side has almost captured.</summary>
+    /// <summary>Effect on the map when the player's side has almost captured the contested point.</summary>
     public SceneObject? myTeamOccupyEffect;
-    /// <summary>Effect for a point that the enemy has almost captured.</summary>
+    /// <summary>Effect on the map when the enemy has almost captured the contested point.</summary>
     public SceneObject? enemyOccupyEffect;
 
     /// <summary>Seconds for which the effect for an almost captured point is shown.</summary>
@@ -43,8 +43,8 @@ public sealed class SmallMapHourGlass : SceneComponent
     }
 
     /// <summary>
-    /// Moves the mark to the point, because cargo lands in different places. The mark stays upright while the map below it turns. The label with the seconds
-    /// may have another parent, so it is moved separately.
+    /// Moves the mark to the contested point, because cargo lands in different places. The mark stays upright while the map below it turns. The label with the
+    /// seconds may have another parent, so it is moved separately.
     /// </summary>
     void GoTo(VInt3 place)
     {
@@ -82,7 +82,7 @@ public sealed class SmallMapHourGlass : SceneComponent
         UpdateEffect();
     }
 
-    /// <summary>Shows the time until the point appears, in whole seconds. At 0 the point appears.</summary>
+    /// <summary>Shows the time until the contested point appears, in whole seconds. At 0 the point appears.</summary>
     public void UpdateCountDownTime(VFixedPoint time)
     {
         long seconds = time.ToInt;
@@ -101,11 +101,11 @@ public sealed class SmallMapHourGlass : SceneComponent
         appearEffect.Restart();
     }
 
-    /// <param name="progress">Captured share from -1 to 1; above 0 for the player's side.</param>
+    /// <param name="progress">Captured share of the contested point, from -1 to 1; above 0 for the player's side.</param>
     public void UpdateOccupyProgree(VFixedPoint progress)
     {
         bool isOwn = progress > VFixedPoint.Zero, isNothing = progress == VFixedPoint.Zero;
-        // The colour stays that of the side that began, until all of its progress is lost.
+        // The colour stays that of the side that began to capture, until all of its progress is lost.
         if (!isNothing && !hasInitMaskColor) imgMask.Colour = isOwn ? myTeamColor : enemyColor;
         hasInitMaskColor = !isNothing;
         VFixedPoint share = isOwn ? progress : -progress;

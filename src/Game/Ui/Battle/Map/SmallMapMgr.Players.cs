@@ -12,7 +12,7 @@ public sealed partial class SmallMapMgr
     readonly Dictionary<int, BaseIndicator> characterIndicatorsMap = [];
     readonly List<MapMarkIndicator> markIndicatorList = [];
 
-    /// <summary>The hero from whose side the marks are coloured.</summary>
+    /// <summary>The hero from whose side the marks on the map are coloured.</summary>
     Character? viewer;
 
     EventHandlers Heard => field ??= new(this)
@@ -50,7 +50,7 @@ public sealed partial class SmallMapMgr
         if (hero.Type == CharacterType.Player) RemovePlayerIndicator(hero.CharacterIndex);
     }
 
-    /// <summary>Adds the mark of a hero. The mark of the player's own hero lies above the others.</summary>
+    /// <summary>Adds the mark of a hero to the map. The mark of the player's own hero lies above the others.</summary>
     void InsertPlayerIndicator(Character hero)
     {
         if (Add<CharacterIndicator>() is not { } mark) return;
@@ -64,7 +64,7 @@ public sealed partial class SmallMapMgr
 
     void PutInOrder(CharacterIndicator mark, Character hero) => mark.Placement.Index = hero.IsMainChar ? characterRoot.Children.Count - 1 : 0;
 
-    /// <summary>Colours and sorts the marks for another viewed hero. Viewers can also follow heroes of the other camp.</summary>
+    /// <summary>Colours and sorts the marks on the map for another viewed hero. Viewers can also follow heroes of the other camp.</summary>
     void SeeAs(BattleEngine engine, Character hero)
     {
         viewer = hero;

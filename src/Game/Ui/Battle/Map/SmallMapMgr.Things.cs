@@ -27,7 +27,7 @@ public sealed partial class SmallMapMgr
         mark.imgIcon.Colour = colour;
     }
 
-    /// <summary>Colours the ground of each camp by the side to which the camp belongs.</summary>
+    /// <summary>Adds the ground of each camp to the map, in the colour of the side to which the camp belongs.</summary>
     public void InitCampAreaIndicator(BattleEngine engine)
     {
         foreach (CampConfigHolder camp in MapDataHolder?.CampConfigHolders ?? [])
@@ -84,7 +84,7 @@ public sealed partial class SmallMapMgr
         }
     }
 
-    /// <summary>Marks an item until a player has taken it.</summary>
+    /// <summary>Marks an item on the map until a player has taken it.</summary>
     public void ShowItem(Item item) => Add<ItemIndicator>()?.Init(item, this);
 
     void OnSurvivalCircleCreate(SurvivalCircle circle)
@@ -180,7 +180,7 @@ public sealed partial class SmallMapMgr
         last?.DieMonster();
     }
 
-    /// <summary>Lesson for a beginner about a death, with the id of its text; null for none.</summary>
+    /// <summary>Lesson for a beginner after a character's death, with the id of the lesson's text; null for none.</summary>
     static (FirstTeachType Type, int Tip)? Lesson(Character dead, Character killer) => dead.Engine.Mode switch
     {
         LevelMode.Team when killer.IsMainChar && dead.Type == CharacterType.Monster => (FirstTeachType.Team_KillMonster, 423),

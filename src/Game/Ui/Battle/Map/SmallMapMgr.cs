@@ -11,12 +11,12 @@ namespace SmallMap;
 /// </summary>
 public sealed partial class SmallMapMgr : SceneComponent
 {
-    /// <summary>Distance from the map to the edges of the screen, in units.</summary>
+    /// <summary>Distance from the small map to the edges of the screen, in canvas units.</summary>
     const float Margin = 16;
 
     public Image Background = null!, BigBackground = null!;
 
-    /// <summary>Element that is shown while only a part of the map is visible.</summary>
+    /// <summary>Element that is shown while the small map shows only a part of the field.</summary>
     public SceneObject? MapScale;
 
     public Colour ClrMe, ClrAlly, ClrEnemy;
@@ -35,17 +35,17 @@ public sealed partial class SmallMapMgr : SceneComponent
     public RectPlacement MovingFrame = null!;
     public SceneObject? OccupyAreaIndicatorTemplate;
 
-    /// <summary>Parent of everything that turns with the map.</summary>
+    /// <summary>Parent of everything that turns with the small map.</summary>
     public RectPlacement MapRotation = null!;
 
     public RectPlacement monsterRoot = null!, characterRoot = null!, fxRoot = null!, glassRoot = null!;
 
-    /// <summary>Seconds between two updates of the marks.</summary>
+    /// <summary>Seconds between two updates of the marks on the small map.</summary>
     public float UpdateInterval = 0.3f;
 
     public RectPlacement MonsterCountDownRoot = null!, MapEventRoot = null!, MapMarkRoot = null!;
 
-    /// <summary>Size of the visible part, if only a part of the map is shown.</summary>
+    /// <summary>Size of the small map when it shows only a part of the field, in canvas units.</summary>
     public Vec2 MapPartRect = new(256, 256);
 
     readonly List<BaseIndicator> indicators = [];
@@ -59,13 +59,13 @@ public sealed partial class SmallMapMgr : SceneComponent
 
     public MapDataHolder? MapDataHolder { get; private set; }
 
-    /// <summary>Right edge of the map's picture, in units from the left edge of the screen.</summary>
+    /// <summary>Right edge of the small map's picture, in canvas units from the left edge of the screen.</summary>
     public float Right { get; private set; }
 
-    /// <summary>Degrees by which the map is turned.</summary>
+    /// <summary>Degrees by which the small map is turned.</summary>
     public float BgRotation { get; private set; }
 
-    /// <summary>Whether only the surroundings of the player are shown.</summary>
+    /// <summary>Whether the small map shows only the surroundings of the player.</summary>
     public bool IsPart { get; private set; }
 
     public override void OnCreated()
@@ -107,7 +107,7 @@ public sealed partial class SmallMapMgr : SceneComponent
         if (IsPart) InitPartMap();
     }
 
-    /// <summary>Updates the marks. A mark may remove itself meanwhile, so its index is checked again.</summary>
+    /// <summary>Updates the marks on the small map. A mark may remove itself meanwhile, so its index is checked again.</summary>
     public override void OnFrame()
     {
         float waited = Clock.GameTime - lastUpdateTime;
@@ -121,7 +121,7 @@ public sealed partial class SmallMapMgr : SceneComponent
         }
     }
 
-    /// <summary>Keeps the player in the middle of the visible part. While the player is dead, the map does not move.</summary>
+    /// <summary>Keeps the player in the middle of a small map that shows only a part of the field. While the player is dead, the map does not move.</summary>
     public override void OnLateFrame()
     {
         if (!IsPart || PlayerSelfTrans.Live() is not { Object.Active: true } self || MaskMoveTrans.Live() is not { } mask) return;
@@ -142,13 +142,13 @@ public sealed partial class SmallMapMgr : SceneComponent
     public Vec2 WorldPosToMapPos(Vec3 worldPos, bool inBigMap) => inBigMap ? WorldPosToBigMapPos(worldPos) : WorldPosToSmallMapPos(worldPos);
     public float WorldLengthToMapLength(float length, bool inBigMap) => inBigMap ? WorldLengthToBigMapLength(length) : WorldLengthToSmallMapLength(length);
 
-    /// <summary>Removes a mark from the map, and returns it to its pool.</summary>
+    /// <summary>Removes a mark from the small map, and returns it to its pool.</summary>
     public void RemoveIndicator(BaseIndicator indicator)
     {
         if (indicators.Remove(indicator)) indicator.Release();
     }
 
-    /// <summary>Creates a mark that the map updates.</summary>
+    /// <summary>Creates a mark that the small map updates.</summary>
     T? Add<T>(SceneObject? template = null) where T : BaseIndicator, new()
     {
         var mark = BaseIndicator.GetNew<T>(this, template);
@@ -165,7 +165,7 @@ public sealed partial class SmallMapMgr : SceneComponent
         return MapDataHolder is not null;
     }
 
-    /// <summary>Turns the map. The texts on it stay upright.</summary>
+    /// <summary>Turns the small map. The texts on it stay upright.</summary>
     void Turn(float angle)
     {
         BgRotation = angle;
@@ -173,7 +173,7 @@ public sealed partial class SmallMapMgr : SceneComponent
         glassRoot.LocalRotation = Quat.FromAngles(0, 0, -angle);
     }
 
-    /// <summary>Places the map in the lower left corner, at the same distance from both edges for any size and rotation of its picture.</summary>
+    /// <summary>Places the small map in the lower left corner, at the same distance from both edges for any size and rotation of its picture.</summary>
     void PutInCorner(Vec2 picture)
     {
         var (sin, cos) = MathF.SinCos(BgRotation * MathF.PI / 180);
@@ -197,7 +197,7 @@ public sealed partial class SmallMapMgr : SceneComponent
         MaskMoveTrans = Placement.Find("Image_Mask");
         if (MapMoveTrans is not RectPlacement map || MaskMoveTrans is not RectPlacement mask) return;
         mask.SizeDelta = MapPartRect;
-        // The visible part lies in the same corner as a whole map.
+        // A map that shows only a part of the field lies in the same corner as a whole one.
         mask.AnchoredPosition = (map.Size - mask.Size) * -0.5f;
         PutKeyAt(mask.AnchoredPosition + mask.Size * 0.5f);
         map.SetParent(mask);

@@ -3,23 +3,23 @@ using Engine.Ui;
 
 namespace DravGame;
 
-/// <summary>Shows the faces of both teams, that of the viewed hero first.</summary>
+/// <summary>Shows the faces of the players of both teams, with the team of the viewed hero first.</summary>
 public sealed class TableConfigHolder : SceneComponent
 {
     const string Card = "Prefabs/UI/HourGlassBattleMember.prefab";
 
-    /// <summary>Distance between the map and the faces, in units.</summary>
+    /// <summary>Distance between the small map and the players' faces, in canvas units.</summary>
     const float Gap = 12;
 
     public Placement SelfContainerRoot = null!, OtherContainerRoot = null!;
 
-    /// <summary>Position of the player's team if no other team is shown: above the map, which is larger in such matches.</summary>
+    /// <summary>Position of the player's team if no other team is shown: above the small map, which is larger in such matches.</summary>
     public Vec2 PlaceAlone;
 
-    /// <summary>The hero whose team stands first; null before the first team is shown.</summary>
+    /// <summary>The hero whose team is shown first; null before the first team is shown.</summary>
     Character? viewer;
 
-    /// <summary>Whether a hero has joined or replaced another one, and needs a card.</summary>
+    /// <summary>Whether a hero has joined or replaced another one, and needs a card with a face.</summary>
     bool hasNewcomer;
 
     EventHandlers Heard => field ??= new(this) { { BattleEvents.InBattlePlayerAdd, _ => hasNewcomer = true } };
@@ -48,7 +48,7 @@ public sealed class TableConfigHolder : SceneComponent
         if (hasOther) InitHeaders(focused.Camp == 1 ? 2 : 1, focused.CharacterIndex, OtherContainerRoot);
     }
 
-    /// <summary>Shows the faces of a camp. Returns true if the camp has no heroes.</summary>
+    /// <summary>Shows the faces of a camp's players. Returns true if the camp has no heroes.</summary>
     public bool InitHeaders(int camp, int myIndex, Placement root)
     {
         if (BattleEngine.Current?.GetCharactersByCamp(camp) is not { Count: > 0 } team) return true;

@@ -5,7 +5,7 @@ using Engine.Visuals;
 
 namespace SmallMap;
 
-/// <summary>Mark of the gun on a map. It shows which side owns the gun, or the seconds until the gun can be captured.</summary>
+/// <summary>Mark of the gun that both sides can capture. It shows which side owns the gun, or the seconds until the gun can be captured.</summary>
 public sealed class TurretIndicator : BaseIndicator
 {
     public const int TurretCharacterID = 10036;

@@ -5,7 +5,7 @@ using Engine.Ui;
 
 namespace DravGame;
 
-/// <summary>Shows marks that point at places off the screen which a player wants to find. Also announces crates.</summary>
+/// <summary>Shows marks that point at places off the screen, such as the goal of the match or team-mates. Also announces crates from the sky.</summary>
 public sealed class AirDropItemPanel : SceneComponent
 {
     /// <summary>First id of the icons for team-mates. The id of the hero is added to it.</summary>
@@ -51,13 +51,13 @@ public sealed class AirDropItemPanel : SceneComponent
     public bool ContainsItemIndex(int index) => marks.ContainsKey(index);
     public PreDropItemActor? GetPreDropItemActorByIndex(int itemIndex) => marks.GetValueOrDefault(itemIndex);
 
-    /// <summary>Shows on a mark that a team-mate has fallen, and which share of the time to help has passed.</summary>
+    /// <summary>Shows on a team-mate's mark that the hero has fallen, and which share of the time to help has passed.</summary>
     public void UpdateDyingState(int index, bool isDying, float percent)
     {
         if (marks.TryGetValue(index, out var mark)) mark.UpdateDyingState(isDying, percent);
     }
 
-    /// <param name="message">Text in which "{0}" is replaced by the seconds left.</param>
+    /// <param name="message">Announcement in which "{0}" is replaced by the seconds left.</param>
     public void ShowTipText(string message)
     {
         (this.message, tipLeft) = (message, TipShowTime);
@@ -72,7 +72,7 @@ public sealed class AirDropItemPanel : SceneComponent
         if (tipLeft <= 0) textTipRoot!.Active = false;
     }
 
-    /// <summary>The text with the seconds left; in the last second with a decimal.</summary>
+    /// <summary>The announcement with the seconds left; in the last second with a decimal.</summary>
     string GetTipText() => message.Replace("{0}",
         tipLeft > 1 ? $" {(int)tipLeft + 1} " : MathF.Max(tipLeft, 0).ToString("0.0", CultureInfo.InvariantCulture));
 }

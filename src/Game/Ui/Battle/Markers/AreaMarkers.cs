@@ -4,7 +4,7 @@ using Engine.Visuals;
 
 namespace DravGame;
 
-/// <summary>Shows how long an area rests, by a cover that shrinks. The area itself switches the mark on.</summary>
+/// <summary>Mark over a place of the map, with a cover that shrinks until the place is ready again. The place itself switches the mark on.</summary>
 public class HUDAreaCoolDown : HUDSceneObject
 {
     [Saved] protected Image ImageBg = null!, ImageCd = null!;
@@ -27,7 +27,7 @@ public class HUDAreaCoolDown : HUDSceneObject
     public virtual void SetCdProgress(float percent) => ImageCd.FillAmount = Math.Clamp(1 - percent, 0, 1);
 }
 
-/// <summary>Shows how far a switch has been worked, by a cover that grows. The icon below it then offers to stop.</summary>
+/// <summary>Mark over a switch of the map, with a cover that grows while a hero works the switch. Its icon then offers to stop.</summary>
 public sealed class HUDAreaTriggerCD : HUDAreaCoolDown
 {
     [Saved] Sprite? SpriteOccupy, SpriteCancel;
@@ -39,7 +39,7 @@ public sealed class HUDAreaTriggerCD : HUDAreaCoolDown
         ImageCd.FillAmount = 0;
     }
 
-    /// <summary>Makes the whole mark a button.</summary>
+    /// <summary>Makes the whole mark over the switch a button.</summary>
     public void BindClick(Action onClick)
     {
         Button key = ImageCd.Object.Get<Button>() ?? ImageCd.Object.Add<Button>();
@@ -56,7 +56,7 @@ public sealed class HUDAreaTriggerCD : HUDAreaCoolDown
     }
 }
 
-/// <summary>Shows how far an area is captured.</summary>
+/// <summary>Mark over an area of the map that shows how far the area is captured.</summary>
 public sealed class HUDAreaOccupyProgress : HUDSceneObject
 {
     [Saved] Image Progress = null!;
@@ -64,12 +64,12 @@ public sealed class HUDAreaOccupyProgress : HUDSceneObject
     public void SetProgress(float progress) => Progress.FillAmount = Math.Clamp(progress, 0, 1);
 }
 
-/// <summary>Shows how far each side has captured a point. Blue is the player's side.</summary>
+/// <summary>Mark over a contested point that shows how far each side has captured it. Blue is the player's side.</summary>
 public sealed class HUDDotOccupyFlag : HUDSceneObject
 {
     [Saved] Image CursorBlue = null!, CursorRed = null!;
 
-    /// <param name="blueClock">Whether the blue part fills clockwise.</param>
+    /// <param name="blueClock">Whether the blue part of the progress ring fills clockwise.</param>
     public void SetProgress(bool blueClock, bool redClock, float blue, float red)
     {
         (CursorBlue.FillsBackward, CursorBlue.FillAmount) = (!blueClock, blue);
@@ -77,7 +77,7 @@ public sealed class HUDDotOccupyFlag : HUDSceneObject
     }
 }
 
-/// <summary>Shows how far each side has captured a point that is turned like an hour-glass. Blue is the player's side.</summary>
+/// <summary>Mark over a point that is turned like an hour-glass. Shows how far each side has captured the point. Blue is the player's side.</summary>
 public sealed class HUDHourGlassFlag : HUDSceneObject
 {
     [Saved] Image CursorBlue = null!, CursorRed = null!;
@@ -85,7 +85,7 @@ public sealed class HUDHourGlassFlag : HUDSceneObject
     public void SetProgress(float blue, float red) => (CursorBlue.FillAmount, CursorRed.FillAmount) = (blue, red);
 }
 
-/// <summary>Points at a gate out of the hall until the player has gone through one.</summary>
+/// <summary>Points at a gate out of the hall in which a survival match begins, until the player has gone through one.</summary>
 public sealed class HUDSurvivalTransferGateTip : HUDSceneObject
 {
     public Colour inactiveColor = new(0.5f, 0.5f, 0.5f), activeColor = Colour.White;

@@ -10,10 +10,10 @@ namespace DravGame;
 /// </summary>
 public class HUDSceneObject : PoolCtrl
 {
-    /// <summary>How far a mark may lie outside the screen before it is hidden, as a share of the screen.</summary>
+    /// <summary>How far the mark of a map object may lie outside the screen before it is hidden, as a share of the screen.</summary>
     const float Rim = 0.05f;
 
-    /// <summary>Offset from the object to the mark, in world units.</summary>
+    /// <summary>Offset from an object of the map to its mark, in world units.</summary>
     public float OffsetX, OffsetY, OffsetZ;
 
     Placement? sceneObject;
@@ -34,7 +34,7 @@ public class HUDSceneObject : PoolCtrl
         SetVisualEnable(true, true);
     }
 
-    /// <summary>Moves the mark to the position of its object on the screen. Called after the camera has moved.</summary>
+    /// <summary>Moves the mark to where its map object lies on the screen. Called after the camera has moved.</summary>
     public virtual void UpdatePos()
     {
         if (sceneObject.Live() is not { } thing || trans is null || mainCamera.Live() is not { } camera || canvasTrans.Live() is not { } canvas)
@@ -50,7 +50,7 @@ public class HUDSceneObject : PoolCtrl
         if (Object.Live() is { } mark) mark.Active = active;
     }
 
-    /// <param name="forceSet">Whether to set the widgets even if they seem to be in that state already.</param>
+    /// <param name="forceSet">Whether to set the mark's widgets even if they seem to be in that state already.</param>
     public void SetVisualEnable(bool enable, bool forceSet)
     {
         if (imageEnable == enable && !forceSet) return;

@@ -8,33 +8,33 @@ namespace DravGame;
 /// </summary>
 public sealed class InGameDirectionDialogBoxMananger : SceneComponent
 {
-    /// <summary>Distance that the box keeps from the edges of the screen, in units.</summary>
+    /// <summary>Distance that the text box keeps from the edges of the screen, in canvas units.</summary>
     const float Margin = 50;
-    /// <summary>Height of the box above its target, in units.</summary>
+    /// <summary>Height of the text box above the object that it follows, in canvas units.</summary>
     const float Rise = 100;
 
-    /// <summary>Distance between the box and the speech, in units.</summary>
+    /// <summary>Distance between the text box and the speech that it must not cover, in canvas units.</summary>
     const float Gap = 12;
-    /// <summary>Half the width of the hero's bar, in units.</summary>
+    /// <summary>Half the width of the head bar of the hero in the middle of the screen, in canvas units.</summary>
     const float HalfBar = 80;
 
-    /// <summary>Distance in units below which the box jumps to its place instead of gliding.</summary>
+    /// <summary>Distance from its place, in canvas units, below which the text box jumps there instead of gliding.</summary>
     const float Near = 2;
 
-    /// <summary>Offset from the middle of the screen to its upper right corner, in units.</summary>
+    /// <summary>Offset from the middle of the screen to its upper right corner, in canvas units.</summary>
     static readonly Vec2 corner = new(672, 375);
 
     public SceneObject? target;
 
     /// <summary>
-    /// A text that the box must not cover. The box stays on the side towards the middle of the screen, because buttons lie on the other side.
+    /// A speech that the text box must not cover. The box stays on the side towards the middle of the screen, because buttons lie on the other side.
     /// </summary>
     public RectPlacement? speech;
 
-    /// <summary>Share of the remaining distance that the box covers in a frame.</summary>
+    /// <summary>Share of the distance to its place that the text box covers in a frame.</summary>
     public float moveRatio = 0.1f;
 
-    /// <summary>Arrow from the box to the target, shown while the target is on the screen.</summary>
+    /// <summary>Arrow from the text box to the object that it follows, shown while that object is on the screen.</summary>
     public SceneObject? arraw;
 
     public override void OnFrame()
@@ -50,8 +50,8 @@ public sealed class InGameDirectionDialogBoxMananger : SceneComponent
     }
 
     /// <summary>
-    /// Moves the box away from the speech. It lies below a speech at the top of the screen, and above one at the bottom, there beside the bar of the hero in
-    /// the middle.
+    /// Moves the text box away from the speech. The box lies below a speech at the top of the screen, and above one at the bottom, there beside the head bar of
+    /// the hero in the middle.
     /// </summary>
     Vec2 BeforeSpeech(Vec2 goal, Vec2 half)
     {
@@ -61,7 +61,9 @@ public sealed class InGameDirectionDialogBoxMananger : SceneComponent
         return goal.Y >= over ? goal : new Vec2(MathF.CopySign(MathF.Max(MathF.Abs(goal.X), HalfBar + half.X), goal.X), over);
     }
 
-    /// <summary>Limits a position to the screen. Starts where the line from the middle leaves the screen, and moves inward until the whole box fits.</summary>
+    /// <summary>
+    /// Limits the position of the text box to the screen. Starts where the line from the middle leaves the screen, and moves inward until the whole box fits.
+    /// </summary>
     static Vec2 Within(Vec2 goal, Vec2 half)
     {
         float beyond = MathF.Max(MathF.Abs(goal.X) / corner.X, MathF.Abs(goal.Y) / corner.Y);

@@ -4,7 +4,7 @@ using Engine.Ui;
 
 namespace DravGame;
 
-/// <summary>Shows the distance to a unit until the unit dies.</summary>
+/// <summary>Shows the distance to a monster until the monster dies.</summary>
 public sealed class MonsterTrace : SceneComponent
 {
     public Image Arrow = null!;
@@ -14,7 +14,7 @@ public sealed class MonsterTrace : SceneComponent
 
     public void Init(Character owner) => this.owner = owner;
 
-    /// <summary>Ends the display, and returns it to its pool if it has one.</summary>
+    /// <summary>Stops showing the distance to the monster, and returns the object to its pool if it has one.</summary>
     public void Release()
     {
         owner = null;

@@ -11,13 +11,13 @@ namespace DravGame;
 /// </summary>
 public sealed class PreDropItemActor : PoolCtrl
 {
-    /// <summary>Half the side of the square that marks do not leave, in units.</summary>
+    /// <summary>Distance from the middle of the screen to each side of the square that marks do not leave, in canvas units.</summary>
     const float District = 230;
 
-    /// <summary>Frames between two updates of the direction. In between the mark glides.</summary>
+    /// <summary>Frames between two updates of the direction to the marked place. In between the mark glides.</summary>
     const int UpdateLogicInterval = 16;
 
-    /// <summary>Distance in units from which on the mark jumps instead of gliding.</summary>
+    /// <summary>Least distance to its new position, in canvas units, at which the mark jumps instead of gliding.</summary>
     const float Jump = 500;
 
     [Saved] SceneObject? outView, arrow;
@@ -44,7 +44,7 @@ public sealed class PreDropItemActor : PoolCtrl
         tick = UpdateLogicInterval;
     }
 
-    /// <param name="locator">Returns the place to point at. Null leaves the mark where it is.</param>
+    /// <param name="locator">Returns the place in the world to point at. Null leaves the mark where it is.</param>
     public void SetItemPositionLocator(Func<Vec3>? locator) => targetLocator = locator;
 
     public void UpdateDyingState(bool isDying, float percent)
@@ -80,7 +80,7 @@ public sealed class PreDropItemActor : PoolCtrl
         if (distance is not null) distance.Content = ((int)Vec3.Distance(viewer.Position.vec3, target)).ToString(CultureInfo.InvariantCulture) + "m";
     }
 
-    /// <summary>Finds the picture for an id: that of a row for arrows, that of an item, or the face of a team-mate.</summary>
+    /// <summary>Finds the picture of a mark: that of a row in the table of arrows, that of an item, or the face of a team-mate.</summary>
     static Sprite? PictureOf(int id)
     {
         string? picture = TableScreeenArrowUIScriptable.Get()?.GetData(id)?.Resource ?? TableItemInBattleScriptable.Get()?.GetData(id)?.Icon;

@@ -4,12 +4,12 @@ using Engine.Ui;
 
 namespace DravGame.UI;
 
-/// <summary>The name of an item on the floor. Names that would overlap are stacked.</summary>
+/// <summary>The name over an item on the floor. Names that would overlap are stacked.</summary>
 public sealed class UIItemHud : HUDSceneObject
 {
     const float Gap = 2;
 
-    /// <summary>Areas of the names that were already placed in the frame <see cref="takenFrame"/>.</summary>
+    /// <summary>Areas of the items' names that were already placed in the frame <see cref="takenFrame"/>.</summary>
     static readonly List<Rect> taken = [];
     static int takenFrame;
 
@@ -17,7 +17,7 @@ public sealed class UIItemHud : HUDSceneObject
 
     Func<bool>? visibleStrategy;
 
-    /// <param name="visibleCheckFunc">Returns whether the name is shown. Null keeps the previous function.</param>
+    /// <param name="visibleCheckFunc">Returns whether the item's name is shown. Null keeps the previous function.</param>
     public void Init(Item item, Func<bool>? visibleCheckFunc)
     {
         TextName.Content = item.GetName();
@@ -43,7 +43,7 @@ public sealed class UIItemHud : HUDSceneObject
         if (takenFrame != Clock.Frame) taken.Clear();
         takenFrame = Clock.Frame;
         Vec2 size = plate.Size, at = plate.AnchoredPosition;
-        // A name that was moved up may overlap any other one, so the search starts again.
+        // An item's name that was moved up may overlap any other one, so the search starts again.
         for (int i = 0; i < taken.Count; i++)
         {
             Rect other = taken[i];

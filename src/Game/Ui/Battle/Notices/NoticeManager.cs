@@ -11,15 +11,15 @@ namespace DravGame;
 /// </summary>
 public sealed partial class NoticeManager : SingletonBehaviour<NoticeManager>
 {
-    /// <summary>Seconds for which a plain text stays at least.</summary>
+    /// <summary>Seconds for which a notice of plain text stays at least.</summary>
     const float PlainMin = 0.5f;
-    /// <summary>Seconds for which a plain text stays if no other notice waits.</summary>
+    /// <summary>Seconds for which a notice of plain text stays if no other notice waits.</summary>
     const float PlainDefault = 1;
 
     /// <summary>Waiting notices by priority, the lowest first.</summary>
     readonly List<NoticetInfo> queuedNotices = [];
 
-    /// <summary>Banners that have been created, by template.</summary>
+    /// <summary>Banners for notices that have been created, by template.</summary>
     readonly Dictionary<string, UIBattleNotice?> banners = [];
 
     /// <summary>Game time at which the current notice disappears.</summary>
@@ -30,7 +30,7 @@ public sealed partial class NoticeManager : SingletonBehaviour<NoticeManager>
     UIBattleNotice? objectNotice;
 
     /// <param name="senderIndex">The player whom the notice is about.</param>
-    /// <param name="args">Values for the text. For a kill, the killer and the victim.</param>
+    /// <param name="args">Values for the notice's text. For a kill, the killer and the victim.</param>
     public void AddNotice(int noticeID, int senderIndex, NoticeType type, params object?[] args) =>
         AddNotice(noticeID, senderIndex, type, null, args);
 
@@ -56,7 +56,7 @@ public sealed partial class NoticeManager : SingletonBehaviour<NoticeManager>
         });
     }
 
-    /// <summary>Adds a plain text for the player of this client only.</summary>
+    /// <summary>Adds a notice of plain text for the player of this client only.</summary>
     public void AddNotice(eStringTypeEnum type, int id) =>
         Enqueue(new NoticetInfo { ShowFx = true, StringType = type, StringId = id, BirthTime = Clock.GameTime });
 

@@ -19,7 +19,7 @@ public sealed class NoticetInfo
     /// <summary>Index of the player whom the notice is about.</summary>
     public int SenderIndex;
 
-    /// <summary>Row in the table of notices; 0 for a plain text.</summary>
+    /// <summary>Row in the table of notices; 0 for a notice of plain text.</summary>
     public int ID;
 
     public eStringTypeEnum StringType;
@@ -30,7 +30,7 @@ public sealed class NoticetInfo
     /// <summary>Whether the sound of the notice is played.</summary>
     public bool ShowSx;
 
-    /// <summary>Values for the text. For a kill, the killer and the victim.</summary>
+    /// <summary>Values for the notice's text. For a kill, the killer and the victim.</summary>
     public object?[] Args = [];
 
     public NoticeType type;

@@ -13,7 +13,7 @@ public sealed class UIBattleNotice : SceneComponent
 
     public RectPlacement rectRoot = null!;
 
-    /// <summary>Labels of the banner. The first one shows the text of the notice.</summary>
+    /// <summary>Labels of the notice's banner. The first one shows the text of the notice.</summary>
     public Text[] texts = [];
 
     public Image? imageIcon, Icon_Killer, Killer_Frame, Icon_Victim, Victim_Frame;

@@ -5,7 +5,7 @@ using static DravGame.MainUI;
 
 namespace DravGame;
 
-/// <summary>Content of a line that tells who has killed whom.</summary>
+/// <summary>Content of a line that tells which character has killed which.</summary>
 public sealed class KillNoticeInfo
 {
     const string DefaultKillIcon = "Images/Revenge/Revenge_KillEnemyIcon02";
@@ -19,7 +19,7 @@ public sealed class KillNoticeInfo
     public string NameVictim { get; set; } = "";
 }
 
-/// <summary>Elements of a kill line for the killer or the victim.</summary>
+/// <summary>Elements for the killer or the victim in a line about a kill.</summary>
 [Saved]
 public sealed class NoticeAvater
 {
@@ -37,13 +37,13 @@ public sealed class NoticeAvater
     }
 }
 
-/// <summary>A line that tells who has killed whom.</summary>
+/// <summary>A line that tells which character has killed which.</summary>
 public sealed class UIKillNotice : SceneComponent
 {
     public NoticeAvater AvatarL = new(), AvatarR = new();
     public Image? iconKillType;
 
-    /// <summary>Backgrounds, by <see cref="SelectBgType"/>.</summary>
+    /// <summary>Backgrounds of the line about a kill, by <see cref="SelectBgType"/>.</summary>
     public Sprite?[] SelectBg = [];
 
     public void ShowNotice(KillNoticeInfo info)

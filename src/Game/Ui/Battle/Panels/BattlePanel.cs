@@ -20,7 +20,7 @@ public abstract class BattlePanel : SceneComponent
     /// <summary>The hero whom the player plays or watches; null if there is none.</summary>
     protected static Character? Hero => Match?.GetFocusedCharacter();
 
-    /// <summary>A hero of another camp, for rehearsals; null if there is none.</summary>
+    /// <summary>A hero of another camp, for the example events in <see cref="Rehearsal"/>; null if there is none.</summary>
     protected static Character? Enemy
     {
         get
@@ -32,13 +32,13 @@ public abstract class BattlePanel : SceneComponent
         }
     }
 
-    /// <summary>Whole seconds until a fallen hero comes back; below 0 for one who does not.</summary>
+    /// <summary>Whole seconds until a player's fallen hero is revived; below 0 if the hero will not be.</summary>
     public static int SecondsUntilBack(int playerIndex) => (int)(Match?.GetReviveCount(playerIndex).ToInt ?? -1);
 
     /// <summary>Event handlers of the panel. They are registered from its creation until it is destroyed.</summary>
     protected virtual EventHandlers? Heard => null;
 
-    /// <summary>Whether the panel also listens while it is switched off.</summary>
+    /// <summary>Whether the panel also handles events while it is switched off.</summary>
     protected virtual bool HearsWhileHidden => true;
 
     /// <summary>

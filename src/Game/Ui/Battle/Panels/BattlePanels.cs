@@ -14,7 +14,9 @@ public sealed record BattlePanelLine(string Template, Func<MainUI, SceneObject?>
     /// <summary>Whether the panel is created together with the HUD, even if other panels are spread over the first frames.</summary>
     public bool IsUrgent { get; init; }
 
-    /// <summary>Offset from its place, for a panel that lies right above the sticks and below all other panels. Null for all others.</summary>
+    /// <summary>
+    /// Offset of the panel from its place in the HUD, if it lies right above the sticks and below all other panels. Null for all other panels.
+    /// </summary>
     public Vec3? AboveSticks { get; init; }
 
     /// <summary>Returns the template that the map names for this panel; null if the map names none.</summary>

@@ -17,7 +17,7 @@ public sealed class BattleTargest : BattlePanel
 
     bool isHiding;
 
-    /// <summary>Seconds until the text disappears; 0 while the countdown does not run.</summary>
+    /// <summary>Seconds until the text about the match's goal disappears; 0 while the countdown does not run.</summary>
     float leftSec;
 
     public override void OnCreated()
@@ -64,7 +64,7 @@ public sealed class BattleTargest : BattlePanel
             now => tip.LocalPosition = tip.LocalPosition with { X = now }, () => Object.Active = false);
     }
 
-    /// <summary>Fills the lines. Returns false when the map has no text for them.</summary>
+    /// <summary>Fills the lines about the match's goal. Returns false when the map has no text for them.</summary>
     bool Fill()
     {
         int map = Match?.MapConfig?.ID ?? 0, filled = 0;

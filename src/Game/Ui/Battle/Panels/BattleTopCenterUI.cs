@@ -5,15 +5,15 @@ namespace DravGame;
 /// <summary>A row of pictures with a shade that moves along it, to show that something is still going on.</summary>
 public sealed class BattleTopCenterUI : SceneComponent
 {
-    /// <summary>Shade at each position, from 0 for white to 1 for grey.</summary>
+    /// <summary>Shade of each picture of the row, from 0 for white to 1 for grey.</summary>
     static readonly float[] lerpList = [1, 0.5f, 0];
 
     static readonly Colour grey = new(0.5f, 0.5f, 0.5f);
 
-    /// <summary>Pictures of the row, three at most.</summary>
+    /// <summary>Pictures along which the shade moves, three at most.</summary>
     public Image[] imgList = [];
 
-    /// <summary>Seconds between two steps of the shade.</summary>
+    /// <summary>Seconds until the shade moves on to the next picture.</summary>
     public float interval = 0.2f;
 
     int temp;

@@ -5,11 +5,12 @@ using Engine.Visuals;
 namespace DravGame;
 
 /// <summary>
-/// Shows below the clock how far the cargo is captured. The sign on the bar moves to the side that captures the cargo, and tells which sides stand there.
+/// Shows below the clock how far the cargo is captured. A sign on the progress bar moves to the side that captures the cargo, and tells which sides have heroes
+/// there.
 /// </summary>
 public sealed class HourGlassOccupyPanel : TwoCampPanel
 {
-    /// <summary>Pictures of the sign, by <see cref="CampType"/>. The first camp is the player's.</summary>
+    /// <summary>Pictures of the sign on the progress bar, by <see cref="CampType"/>. The first camp is the player's.</summary>
     public Sprite?[] CursorSprites = [];
 
     public Image Cursor = null!, BlueProgress = null!, RedProgress = null!;
@@ -21,7 +22,9 @@ public sealed class HourGlassOccupyPanel : TwoCampPanel
     bool isEnabled = true;
     CampType occupyCamp;
 
-    /// <summary>The progress that is shown. Begins with a value out of range, so that the first progress always counts as a change.</summary>
+    /// <summary>
+    /// Progress of capturing the cargo that is shown. Begins with a value out of range, so that the first progress always counts as a change.
+    /// </summary>
     VFixedPoint occupyProgress = VFixedPoint.Create(3);
 
     public override Action[] Rehearsal =>
@@ -62,7 +65,7 @@ public sealed class HourGlassOccupyPanel : TwoCampPanel
         ShowLead(mode);
     }
 
-    /// <param name="progress">From 1, all captured by the player's side, to -1, all captured by the enemy.</param>
+    /// <param name="progress">How far the cargo is captured, from 1, all by the player's side, to -1, all by the enemy.</param>
     public void SetOccupyProgress(VFixedPoint progress)
     {
         if (progress == occupyProgress) return;

@@ -10,11 +10,11 @@ public sealed class IOResultPanel : SceneComponent
 {
     const string Template = "Prefabs/UI/IOResultPanel.prefab";
 
-    /// <summary>Page for the first place.</summary>
+    /// <summary>Result page for the first place.</summary>
     public SceneObject node_rank01 = null!;
-    /// <summary>Page for the second place.</summary>
+    /// <summary>Result page for the second place.</summary>
     public SceneObject node_rank02 = null!;
-    /// <summary>Page for all other places.</summary>
+    /// <summary>Result page for the third place and below.</summary>
     public SceneObject node_rank03 = null!;
 
     public Text text_rank02 = null!, text_rank03 = null!;

@@ -8,7 +8,7 @@ namespace DravGame;
 /// <summary>Announces monsters: the seconds until one appears or leaves, and a mark that points at a monster off the screen.</summary>
 public sealed class MonsterGeneratePanel : BattlePanel
 {
-    /// <summary>An announced monster and its mark. The mark belongs to the generator until the monster exists, then to the monster.</summary>
+    /// <summary>An announced monster and the mark that points at it. The mark belongs to the generator until the monster exists, then to the monster.</summary>
     sealed class IconMaster
     {
         public MonsterGenerator? Generator;
@@ -69,7 +69,7 @@ public sealed class MonsterGeneratePanel : BattlePanel
         }
     }
 
-    /// <param name="character">Id of the character that will appear; -1 for none.</param>
+    /// <param name="character">Id of the monster that will appear; -1 for none.</param>
     void OnCountDownMonsterGenerate(float seconds, int tip, MonsterGenerator generator, int character, VInt3 place)
     {
         ShowTip(seconds, tip);
@@ -83,7 +83,7 @@ public sealed class MonsterGeneratePanel : BattlePanel
 
     void OnMonsterGenerate(Character monster, MonsterGenerator generator)
     {
-        // The mark at the edge of the screen is enough for a box: it cannot walk.
+        // An arrow at the edge of the screen is enough for a crate: it cannot walk, so its distance is not shown.
         if (!AirDropBoxIndicator.IsAirDropBoxCharacter(monster)) Trace(monster);
         if (Marks is not { } marks) return;
         Vec3 Here() => monster.Position.vec3;
@@ -95,7 +95,7 @@ public sealed class MonsterGeneratePanel : BattlePanel
         else masterList.Add(new IconMaster { Character = monster, Mark = marks.AddPreDropItem(Here, monster.CharacterID, false, null) });
     }
 
-    /// <summary>Shows the distance to a monster. The display ends by itself when the monster dies.</summary>
+    /// <summary>Shows the distance to a monster until the monster dies.</summary>
     void Trace(Character monster)
     {
         if (PoolManager.Instance.Create<PoolCtrl>(TraceTemplate, null, Vec3.Zero, Quat.Identity, traces) is not { } trace) return;
@@ -103,7 +103,7 @@ public sealed class MonsterGeneratePanel : BattlePanel
         trace.Object.Get<MonsterTrace>()?.Init(monster);
     }
 
-    /// <param name="tip">Id of the text, in which "{0}" is replaced by the seconds left.</param>
+    /// <param name="tip">Id of the announcement, in which "{0}" is replaced by the seconds left.</param>
     void ShowTip(float seconds, int tip)
     {
         (countDownTime, tipsTemplate) = (seconds, StringMgr.Contains(eStringTypeEnum.Event, tip) ? StringMgr.GetStrByID(eStringTypeEnum.Event, tip) : "{0}");
@@ -116,7 +116,7 @@ public sealed class MonsterGeneratePanel : BattlePanel
         masterList.Remove(announced);
     }
 
-    /// <summary>Formats the seconds left; in the last second with a decimal.</summary>
+    /// <summary>Formats the seconds until a monster appears or leaves; in the last second with a decimal.</summary>
     static string Seconds(float left) => left > 1
         ? string.Create(CultureInfo.InvariantCulture, $" {MathF.Round(left):0} ") : left.ToString("0.0", CultureInfo.InvariantCulture);
 }

@@ -50,7 +50,7 @@ public sealed class ScorePanel : BattlePanel
         if (Match?.MapScript is RepeatOccupyMode mode) foreach (Text text in needed) text.Content = $"/ {mode.WinCount}";
     }
 
-    /// <param name="ratio">Filled part of the strip, from 0 to 1.</param>
+    /// <param name="ratio">Filled part of the camp's strip, from 0 to 1.</param>
     public void SetOccupyScore(float ratio, bool isBlueCamp)
     {
         if (!isOccupyMode) return;

@@ -69,7 +69,7 @@ public sealed class ScuffleModeRankPanel : BattlePanel
         }
         else if (engine?.GetFocusedCharacter() is not null)
         {
-            // Hides rows for which there are not enough players.
+            // Hides rows of the ranking for which there are not enough players.
             for (int i = engine.MaxPlayerCount; i < AlwaysShown; i++) RankPlayerList[i].Active = false;
             UpdateUI();
             InternalSetActive(true);
@@ -124,7 +124,7 @@ public sealed class ScuffleModeRankPanel : BattlePanel
         if (hero.IsMainChar) InternalSetActive(isShown);
     }
 
-    /// <summary>Shows the list, or moves it out of view, where it keeps running.</summary>
+    /// <summary>Shows the ranking, or moves it out of view, where it keeps running.</summary>
     void InternalSetActive(bool active)
     {
         isActive = active;
@@ -150,7 +150,8 @@ public sealed class ScuffleModeRankPanel : BattlePanel
         public Text Number { get; }
 
         /// <summary>
-        /// Shows a player in the row. The name of an unknown player stays empty. A player without a hero has no points, and keeps the last face.
+        /// Shows a player in this row of the ranking. The name of an unknown player stays empty. A player without a hero has no points, and keeps the last
+        /// face.
         /// </summary>
         public void Fill(BattleEngine engine, int player, int rank)
         {

@@ -17,7 +17,7 @@ public sealed class TreasurePanel : BattlePanel
     public Text HintContentText = null!, TeamOneNumText = null!, TeamOneNumMaxText = null!, TeamTwoNumText = null!, TeamTwoNumMaxText = null!;
     public SceneObject HintObject = null!;
 
-    /// <summary>Elements for messages, from the top, each with the parts "Text" and "Image".</summary>
+    /// <summary>Elements for messages about the cargo, from the top, each with the parts "Text" and "Image".</summary>
     public SceneObject[] KillTips = [];
 
     /// <summary>Element that tells what was picked up.</summary>
@@ -45,7 +45,7 @@ public sealed class TreasurePanel : BattlePanel
     {
         if (Match is not { State: BattleEngine.EState.Running } match || Mode is not { } mode)
         {
-            // The hint is hidden, because it would be visible behind the result.
+            // The hint about the cargo is hidden, because it would be visible behind the match's result.
             HintObject.Active = false;
             return;
         }
@@ -61,7 +61,7 @@ public sealed class TreasurePanel : BattlePanel
         TeamOneNumMaxText.Content = TeamTwoNumMaxText.Content = Number(mode.WinerNeedScore);
     }
 
-    /// <summary>Shows a message for two seconds. When all elements are in use, the oldest message is removed.</summary>
+    /// <summary>Shows a message about the cargo for two seconds. When all elements are in use, the oldest message is removed.</summary>
     public void TreasureMessageShow(string text)
     {
         if (KillTips is not [.., var last]) return;
@@ -71,7 +71,7 @@ public sealed class TreasurePanel : BattlePanel
         HideKillTips(KillPreMessageDuration);
     }
 
-    /// <summary>Removes the first message, and moves all others up.</summary>
+    /// <summary>Removes the first message about the cargo, and moves all others up.</summary>
     public void RefreshKillMessage()
     {
         for (int i = 0; i < KillTips.Length; i++)

@@ -36,8 +36,8 @@ public abstract class TwoCampPanel : BattlePanel
         EnemyLeadingFlag.Active = lead < VFixedPoint.Zero;
     }
 
-    /// <param name="marker">Mark at the outer end of the bar.</param>
-    /// <param name="side">Direction in which the bar grows: 1 to the right, -1 to the left.</param>
+    /// <param name="marker">Mark at the outer end of the progress bar.</param>
+    /// <param name="side">Direction in which the progress bar grows: 1 to the right, -1 to the left.</param>
     protected static void SetSide(Image bar, RectPlacement marker, float grown, int side)
     {
         var room = (RectPlacement)bar.Placement;

@@ -4,7 +4,7 @@ using Engine.Ui;
 
 namespace DravGame;
 
-/// <summary>Shows how far both camps are in holding the point. Blue is the player's side. Both bars grow away from the clock.</summary>
+/// <summary>Shows how far both camps are in holding the contested point. Blue is the player's side. Both progress bars grow away from the clock.</summary>
 public sealed class UIOccupyProgress : TwoCampPanel
 {
     const string Contested = "目标点争夺中";
@@ -15,12 +15,12 @@ public sealed class UIOccupyProgress : TwoCampPanel
     public Text textBlue = null!, textRed = null!, countBlue = null!, countRed = null!, timeTip = null!, controlTip = null!;
     public Text campTipText1 = null!, campTipText2 = null!;
 
-    /// <summary>Mark at the outer end of a bar.</summary>
+    /// <summary>Mark at the outer end of a camp's progress bar.</summary>
     public RectPlacement slashBlue = null!, slashRed = null!;
 
     public SceneObject timeTips = null!, controlTips = null!;
 
-    /// <summary>Length by which a bar grows until it is full, in units.</summary>
+    /// <summary>Length by which a camp's progress bar grows until it is full, in canvas units.</summary>
     public float maxSize = 148;
 
     float controlShowLeftSec;
@@ -59,7 +59,7 @@ public sealed class UIOccupyProgress : TwoCampPanel
         mode.Fill(this);
     }
 
-    /// <summary>Sets the progress of both sides, from 0 to 1.</summary>
+    /// <summary>Sets how far each side is in holding the contested point, from 0 to 1.</summary>
     public void SetOccupyProgress(float allyPercent, float enemyPercent)
     {
         SetBlueprogress(allyPercent, maxSize);
@@ -69,7 +69,7 @@ public sealed class UIOccupyProgress : TwoCampPanel
     public void SetBlueprogress(float percent, float maxSize) => SetProgress(progressBlue, slashBlue, textBlue, percent, maxSize, -1);
     public void SetRedprogress(float percent, float maxSize) => SetProgress(progressRed, slashRed, textRed, percent, maxSize, 1);
 
-    /// <summary>Shows the number of heroes that each side has at the point.</summary>
+    /// <summary>Shows the number of heroes that each side has at the contested point.</summary>
     public void SetCount(int allyCount, int enemyCount)
     {
         SetBlueCount(allyCount);
@@ -79,7 +79,7 @@ public sealed class UIOccupyProgress : TwoCampPanel
     public void SetBlueCount(int count) => Say(countBlue, Number(count));
     public void SetRedCount(int count) => Say(countRed, Number(count));
 
-    /// <summary>Shows the time until the point opens, in whole seconds including the current one. 0 hides the text.</summary>
+    /// <summary>Shows the time until the contested point opens, in whole seconds including the current one. 0 hides the text.</summary>
     public void SetCountdownTip(VFixedPoint coolDown)
     {
         timeTips.Active = coolDown > VFixedPoint.Zero;
@@ -99,7 +99,7 @@ public sealed class UIOccupyProgress : TwoCampPanel
         controlShowLeftSec = NoticeSeconds;
     }
 
-    /// <summary>Sets a text, and hides the plate around it if the text is empty.</summary>
+    /// <summary>Sets the text of a label, and hides the plate behind the label if the text is empty.</summary>
     static void Say(Text text, string content)
     {
         text.Content = content;

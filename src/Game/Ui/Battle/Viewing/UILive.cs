@@ -16,7 +16,7 @@ public sealed class UILive : SceneComponent
 {
     const float SlideTime = 0.25f;
 
-    /// <summary>Slot of the first skill to show. The slots before it hold the plain attack and the main weapon.</summary>
+    /// <summary>Slot of the first skill to show for the watched hero. The slots before it hold the plain attack and the main weapon.</summary>
     const int FirstSkill = 2;
 
     public Button buttonOverview = null!, buttonSetting = null!, buttonQuit = null!;
@@ -25,7 +25,7 @@ public sealed class UILive : SceneComponent
     public RectPlacement TeamA = null!, TeamB = null!, Focus = null!;
     public Button TeamAKey = null!, TeamBKey = null!, FocusKey = null!;
 
-    /// <summary>Rows of a team's list. The template has the first one, the others are copies of it.</summary>
+    /// <summary>Rows of a team's list of players. The template has the first row, the others are copies of it.</summary>
     public List<UILivePlayerBrief> TeamAItems = [], TeamBItems = [];
 
     public Image imageAvatar = null!;
@@ -113,7 +113,7 @@ public sealed class UILive : SceneComponent
         {
             VFixedPoint share = hero.Info[CharacterPropertyType.LevelExpCoef];
             int needed = row.GetLevelUpExp(share);
-            // On the top level the bar is always full.
+            // On the highest level the bar with the experience is always full.
             SetSlider(sliderExp, needed > 0 ? Math.Clamp((float)(hero.GetIOExp() - row.GetSumExp(share)) / needed, 0, 1) : 1);
         }
         for (int i = 0; i < skillItems.Count; i++) skillItems[i].UpdateRegainTime(hero.GetSkillBySlot(i + FirstSkill));
@@ -122,7 +122,7 @@ public sealed class UILive : SceneComponent
     static void SetSlider(RectPlacement bar, float share) =>
         bar.SizeDelta = bar.SizeDelta with { X = ((RectPlacement)bar.Parent!).Size.X * share };
 
-    /// <summary>Slides a list or card into view, or out of view if it is visible.</summary>
+    /// <summary>Slides a team's list or the watched hero's card into view, or out of view if it is visible.</summary>
     static IEnumerator Slide(RectPlacement root, Button key, Func<Vec2, Vec2> other)
     {
         key.IsLocked = true;
@@ -137,20 +137,20 @@ public sealed class UILive : SceneComponent
     }
 }
 
-/// <summary>A row for a player who can be watched.</summary>
+/// <summary>A row of a team's list, for a player who can be watched.</summary>
 public sealed class UILivePlayerBrief : SceneComponent
 {
     public Text textKda = null!;
     public Image imageAvatar = null!;
 
-    /// <summary>Mark in the colour of the hero's side.</summary>
+    /// <summary>Mark in the colour of the hero's side, in the row of that hero.</summary>
     public Image Side = null!;
 
     [NotSaved] public Character? Hero;
 
     (int, int, int)? shownKda;
 
-    /// <summary>Updates the row. Called whenever the viewer follows another hero.</summary>
+    /// <summary>Updates the player's row in the team's list. Called whenever the viewer follows another hero.</summary>
     public void Refresh()
     {
         if (Hero is not { } hero) return;
@@ -159,7 +159,7 @@ public sealed class UILivePlayerBrief : SceneComponent
         Object.Get<Toggle>()?.SetQuietly(hero.IsMainChar);
     }
 
-    /// <summary>Switches to the hero of this row. Called when the toggle changes.</summary>
+    /// <summary>Lets the viewer follow the hero of this row. Called when the row's toggle changes.</summary>
     public void Watch(bool isOn)
     {
         if (isOn && Hero is { } hero) BattleEvents.InBattleMainPlayerSwitch.Trigger(hero.PlayerIndex);

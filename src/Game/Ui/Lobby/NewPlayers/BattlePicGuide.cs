@@ -9,10 +9,10 @@ public sealed class BattlePicGuide : SceneComponent
 {
     public int picCount = 3;
 
-    /// <summary>Parent of the page marks, one for each page.</summary>
+    /// <summary>Parent of the guide's page marks, one for each page.</summary>
     public SceneObject? grid;
 
-    /// <summary>Highlights the mark of the open page.</summary>
+    /// <summary>Highlights the mark of the guide's open page.</summary>
     public RectPlacement? white_node;
     public Vec2 node_offset = new(10, -10);
     public SceneObject btn_left = null!, btn_right = null!, btn_ok = null!;
@@ -21,12 +21,12 @@ public sealed class BattlePicGuide : SceneComponent
 
     [NotSaved] public Action? OnGuidEnd;
 
-    /// <summary>Title of each page.</summary>
+    /// <summary>Title of each page of the guide.</summary>
     public List<string> titles = [];
-    /// <summary>Description on each page.</summary>
+    /// <summary>Description on each page of the guide.</summary>
     public List<string> deses = [];
 
-    /// <summary>Number of the open page, from 1.</summary>
+    /// <summary>Number of the guide's open page, from 1.</summary>
     [NotSaved] public int curPicIndex = 1;
 
     public override void OnCreated()

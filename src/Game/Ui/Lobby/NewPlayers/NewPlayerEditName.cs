@@ -48,7 +48,7 @@ public sealed class NewPlayerEditName : SceneComponent
             Pointers.Select(Input_Name.Object);
             return;
         }
-        // Before the lobby the client does not reconnect by itself.
+        // Until the player has reached the lobby, the client does not reconnect by itself.
         ProcLogin.Connect();
         NetManager.Instance.sendCreateRole(Input_Name.Content, FaceLook);
     }

@@ -9,12 +9,12 @@ namespace DravGame;
 /// <summary>Explains the game modes, or other subjects that a script provides. Each page has a text with pictures below it.</summary>
 public sealed class NewPlayerMapRule : SceneComponent
 {
-    /// <summary>A page that a script provides.</summary>
+    /// <summary>An explanation that a script provides, with a tab and a page.</summary>
     public sealed class ItemData
     {
-        /// <summary>Id of the interface text on the page's tab.</summary>
+        /// <summary>Id of the interface text on the tab of the explanation.</summary>
         public int strSheetID;
-        /// <summary>Id of the interface text on the page.</summary>
+        /// <summary>Id of the interface text of the explanation.</summary>
         public int descID;
 
         public List<ListItemData> listData = [];
@@ -22,7 +22,7 @@ public sealed class NewPlayerMapRule : SceneComponent
 
     public sealed class ListItemData
     {
-        /// <summary>Id of the caption in the interface texts; 0 for none.</summary>
+        /// <summary>Id of the picture's caption in the interface texts; 0 for none.</summary>
         public int contentID;
 
         public string imgPath = "";
@@ -30,31 +30,31 @@ public sealed class NewPlayerMapRule : SceneComponent
 
     const string Label = "Text", Caption = "Text_Detail";
 
-    /// <summary>Marker that lies on the tab of the open page.</summary>
+    /// <summary>Marker that lies on the tab of the open explanation.</summary>
     public Placement Transform_Cursor = null!;
 
     public Text TextRuleDetail = null!;
     public List<SceneObject?> RuleModeButtomList = [];
 
-    /// <summary>Names of the pictures that explain a mode.</summary>
+    /// <summary>Names of the pictures that explain a game mode.</summary>
     public string[] IOMapRule = [], TeamMapRule = [], SurvivalMapRule = [], TrainingMapRule = [], TeamSurvivalMapRule = [], ThreeBattleMapRule = [];
 
     public ScrollView? Scroll;
     public SizeFitter? Text_Fitter;
 
-    /// <summary>Elements that show the pictures of the open page.</summary>
+    /// <summary>Elements that show the pictures of the open explanation.</summary>
     public List<SceneObject?> MapRuleList = [];
 
     [NotSaved] public List<ItemData> extenData = [];
 
-    /// <summary>Name, pictures and table row of each mode.</summary>
+    /// <summary>Name, pictures and table row of each game mode.</summary>
     (string Mode, string[] Pictures, int Row)[] Modes => field ??=
     [
         ("混战模式", IOMapRule, 14), ("团队竞技", TeamMapRule, 11), ("单人生存", SurvivalMapRule, 21),
         ("组队生存", TeamSurvivalMapRule, 22), ("三强争霸", ThreeBattleMapRule, 16), ("训练靶场", TrainingMapRule, 15),
     ];
 
-    /// <summary>Shows the modes of the group that is open beside this panel.</summary>
+    /// <summary>Explains the modes of the group that is open beside this panel.</summary>
     public void InitMapRuleNode()
     {
         int group = Enumerable.Range(0, 3).FirstOrDefault(node => Placement.Parent?.Find($"Node_Mode0{node + 1}") is { Object.ActiveInScene: true });
@@ -62,7 +62,7 @@ public sealed class NewPlayerMapRule : SceneComponent
         FillTabs(modes.Length, i => TitleOf(RowOf(modes[i])), (tab, _) => SwitchMapRule(tab));
     }
 
-    /// <param name="obj">The tab of the mode. Its label is the name of the mode.</param>
+    /// <param name="obj">The tab of the game mode. Its label is the name of the mode.</param>
     public void SwitchMapRule(SceneObject? obj)
     {
         string label = LabelOf(obj);
@@ -75,7 +75,7 @@ public sealed class NewPlayerMapRule : SceneComponent
         FillPictures(pictures?.Length ?? 0, (place, i) => DravUIUtility.SetImageFormAtlas(place, pictures![i]));
     }
 
-    /// <summary>Shows the pages that a script has put into <see cref="extenData"/>.</summary>
+    /// <summary>Shows the explanations that a script has put into <see cref="extenData"/>.</summary>
     public void InitMapRuleNode_Comm()
     {
         FillTabs(extenData.Count, i => TextOf(extenData[i].strSheetID), (tab, i) => ChangeSheetInfo(tab, extenData[i]));
@@ -105,7 +105,7 @@ public sealed class NewPlayerMapRule : SceneComponent
         });
     }
 
-    /// <summary>Fills the tabs and opens the first page.</summary>
+    /// <summary>Fills the tabs of the explanations and opens the first one.</summary>
     void FillTabs(int count, Func<int, string> name, Action<SceneObject, int> open)
     {
         for (int i = 0; i < RuleModeButtomList.Count; i++)

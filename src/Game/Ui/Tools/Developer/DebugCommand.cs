@@ -5,7 +5,7 @@ using System.Reflection;
 
 namespace DravGame.GM;
 
-/// <summary>A member of a command sheet: a property that is set, or a method that is run with at most one value.</summary>
+/// <summary>A command in the developers' menu: a property that is set, or a method that is run with at most one value.</summary>
 public sealed class DebugCommand
 {
     const BindingFlags Own = BindingFlags.Instance | BindingFlags.Public | BindingFlags.NonPublic;
@@ -23,7 +23,7 @@ public sealed class DebugCommand
 
     public DebugCommandMeta Meta { get; }
 
-    /// <summary>Type of the value that the command takes; null for a method without a value.</summary>
+    /// <summary>Type of the value that the developers' command takes; null for a method without a value.</summary>
     public Type? ValueType { get; }
     public object? InitialValue { get; }
 

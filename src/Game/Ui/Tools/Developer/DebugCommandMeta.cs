@@ -6,22 +6,22 @@ namespace DravGame.GM;
 [AttributeUsage(AttributeTargets.Method | AttributeTargets.Property)]
 public sealed class DebugCommandMeta : Attribute
 {
-    /// <summary>Tab of the menu on which the command stands.</summary>
+    /// <summary>Tab of the developers' menu on which the command stands.</summary>
     public string Category { get; set; } = "";
-    /// <summary>Label of the command in the menu.</summary>
+    /// <summary>Label of the command in the developers' menu.</summary>
     public string Name { get; set; } = "";
 
-    /// <summary>Name of the box that the command shares with others; empty for a command outside any box.</summary>
+    /// <summary>Name of the box in the developers' menu that the command shares with others; empty for a command outside any box.</summary>
     public string Group { get; set; } = "";
 
-    /// <summary>Lower and upper end of the slider for the value; null for an input field.</summary>
+    /// <summary>Lower and upper end of the slider for the command's value; null for an input field.</summary>
     public double[]? Ranges { get; set; }
 
-    /// <summary>Index of the template for a switch.</summary>
+    /// <summary>Index of the template for the command's switch, if the command takes true or false.</summary>
     public int Style { get; set; }
 }
 
-/// <summary>Sets the name of an enumeration's value in the menu.</summary>
+/// <summary>Sets the label of an enumeration's value in the developers' menu.</summary>
 [AttributeUsage(AttributeTargets.Field)]
 public sealed class Description(string value) : Attribute
 {

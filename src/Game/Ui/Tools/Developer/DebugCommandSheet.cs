@@ -3,7 +3,7 @@ using DravNet;
 
 namespace DravGame.GM;
 
-/// <summary>Commands for developers in a running client. Members with a <see cref="DebugCommandMeta"/> appear in the menu.</summary>
+/// <summary>Commands for developers in a running client. Members with a <see cref="DebugCommandMeta"/> appear in the developers' menu.</summary>
 public sealed class DebugCommandSheet : Singleton<DebugCommandSheet>
 {
     public const string CategoryCommon = "通用", CategoryGM = "ＧＭ", CategoryRecords = "录像", CategoryProfiler = "性能", CategoryBattle = "战斗", CategoryDebug = "调试";

@@ -6,7 +6,7 @@ namespace DravGame;
 
 public static partial class DebugDraw
 {
-    /// <summary>Creates meshes that extend from −1 to 1, from a cube whose faces are divided as often as requested.</summary>
+    /// <summary>Creates meshes for debug shapes, with coordinates from −1 to 1, from a cube whose faces are divided as often as requested.</summary>
     public sealed class MeshCreator
     {
         /// <summary>Corners of each face of the cube. The first three form a triangle; the third, the fourth and the first form another.</summary>

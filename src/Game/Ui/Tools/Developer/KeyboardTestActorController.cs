@@ -14,9 +14,9 @@ public sealed class KeyboardTestActorController : SceneComponent
     static readonly int isMoveId = StateAnimator.Hash("IsMove"), isAimId = StateAnimator.Hash("IsAim"), angleId = StateAnimator.Hash("AimWalkAngle"),
         shotId = StateAnimator.Hash("TriSkill"), slotId = StateAnimator.Hash("SkillSlot");
 
-    /// <summary>Walking speed in units a second.</summary>
+    /// <summary>Walking speed of the figure, in world units a second.</summary>
     public float speed = 10;
-    /// <summary>Seconds between two shots.</summary>
+    /// <summary>Seconds between two shots of the figure.</summary>
     public float cd = 0.2f;
 
     Vec3 moveDir;

@@ -6,7 +6,7 @@ using Engine.Ui;
 
 namespace DravGame;
 
-/// <summary>Shows a single panel of the HUD, and plays the events that its class lists as its rehearsal again and again.</summary>
+/// <summary>Shows a single panel of the HUD, and repeats the example events that its class lists in <see cref="BattlePanel.Rehearsal"/>.</summary>
 public sealed class LonePanel : SceneComponent
 {
     const float Interval = 2;
@@ -16,7 +16,7 @@ public sealed class LonePanel : SceneComponent
     float waited;
     int next;
 
-    /// <summary>The panel; null until the HUD is built.</summary>
+    /// <summary>The panel of the HUD that is shown alone; null until the HUD is built.</summary>
     public SceneObject? Panel { get; private set; }
 
     /// <param name="panel">Name of the panel's template, or of any other object in the HUD.</param>
@@ -38,7 +38,7 @@ public sealed class LonePanel : SceneComponent
         if (waited >= Interval) Play();
     }
 
-    /// <summary>Plays the next event of the panel's rehearsal.</summary>
+    /// <summary>Plays the next of the panel's example events.</summary>
     public void Play()
     {
         waited = 0;
@@ -63,7 +63,7 @@ public sealed class LonePanel : SceneComponent
     SceneObject? Below(Placement at) => at.Object.Name.Equals(panelName, StringComparison.OrdinalIgnoreCase) ? at.Object
         : at.Children.Select(Below).FirstOrDefault(static found => found is not null);
 
-    /// <summary>Creates a panel that the current match does not have; null if no panel has that name.</summary>
+    /// <summary>Creates a panel of the HUD that the current match does not have; null if no panel has that name.</summary>
     SceneObject? Make(MainUI hud)
     {
         if (Lines.FirstOrDefault(line => NameOf(line).Equals(panelName, StringComparison.OrdinalIgnoreCase)) is not { } line) return null;

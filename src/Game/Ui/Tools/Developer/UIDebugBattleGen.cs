@@ -32,7 +32,7 @@ public sealed class UIDebugBattleGen : SceneComponent
         hasAllTalents = Preferences.GetInt(FullTalents) > 0,
     }.EnterScene());
 
-    /// <summary>Shows the choices inside another element, filled anew from the tables.</summary>
+    /// <summary>Shows the choices for a match inside another element, filled anew from the tables.</summary>
     public void ShowIn(SceneObject place)
     {
         Placement.SetParent(place.Placement, false);

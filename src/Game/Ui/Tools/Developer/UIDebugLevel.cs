@@ -64,7 +64,7 @@ public sealed class UIDebugLevel : SceneComponent
         item.Skin.Object.Active = skins.Length > 1;
         if (skins.Length < 2) return;
         item.Skin.SetOptions(skins.Select(static row => StringMgr.GetStrByID(eStringTypeEnum.Skin, row.NameString)));
-        // Quietly: a change event would replace the hero.
+        // Sets the list without a change event, which would replace the hero.
         item.Skin.SetQuietly(Math.Max(0, Array.FindIndex(skins, row => row.ID == c.Info.SkinInfo?.ID)));
     }
 
@@ -120,7 +120,7 @@ public sealed class UIDebugLevel : SceneComponent
         dropdownAdd.SetQuietly(0);
     }
 
-    /// <summary>Slides the panel into view, or out of view if it is visible.</summary>
+    /// <summary>Slides the developers' panel into view, or out of view if it is visible.</summary>
     IEnumerator ApplyTransition()
     {
         toggleExpandShrink.IsLocked = true;

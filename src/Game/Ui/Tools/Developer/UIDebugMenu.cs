@@ -19,14 +19,14 @@ public sealed class UIDebugMenu : SceneComponent
     const string LastTab = "_debug_last_tab", FullTalents = "_debug_level_full_genius", ComputerHeroes = "_debug_level_gen_ai",
         SameHeroes = "_debug_level_ai_same_with_main", Teams = "_debug_enable_survival_team_mode", NumberForm = "00.00";
 
-    /// <summary>Template of which controls are copies.</summary>
+    /// <summary>Template for the tabs, boxes or controls of the developers' menu, which are copies of it.</summary>
     public SceneObject PrototypeTab = null!, PrototypeGroup = null!, PrototypeButton = null!, PrototypeInput = null!,
         PrototypeDropdown = null!, PrototypeRanges = null!;
     public List<SceneObject> PrototypeToggles = [];
 
-    /// <summary>Parent of the controls.</summary>
+    /// <summary>Parent of the controls in the developers' menu.</summary>
     public SceneObject ContentControls = null!;
-    /// <summary>Parent of the controls with input fields and sliders on the battle tab.</summary>
+    /// <summary>Parent of the input fields and sliders on the battle tab of the developers' menu.</summary>
     public SceneObject ContentInputs = null!;
     /// <summary>Input line for commands to the game server.</summary>
     public SceneObject ContentRawInput = null!;
@@ -35,7 +35,7 @@ public sealed class UIDebugMenu : SceneComponent
     string? currentTab;
     DebugCommand[] commands = [];
 
-    /// <summary>The command sheet to show. Tests set another one.</summary>
+    /// <summary>The object whose members are the commands of the menu. Tests set another one.</summary>
     [NotSaved] public object Sheet = DebugCommandSheet.Instance;
 
     public override void OnFirstFrame()
@@ -173,7 +173,7 @@ public sealed class UIDebugMenu : SceneComponent
         return control;
     }
 
-    /// <summary>Runs a command. If it fails, the failure is logged and nothing changes.</summary>
+    /// <summary>Runs a developers' command. If it fails, the failure is logged and nothing changes.</summary>
     static void MakeSlient(Action edit)
     {
         try { edit(); }

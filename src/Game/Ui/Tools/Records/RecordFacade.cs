@@ -21,12 +21,12 @@ public sealed class RecordFacade
     public string? LogFilepath;
     public long PlayerId;
 
-    /// <summary>Length of the match in seconds.</summary>
+    /// <summary>Length of the recorded match in seconds.</summary>
     public int BattleTime;
 
     public bool IsChosen;
 
-    /// <summary>The beginning of the file; null if the file is damaged.</summary>
+    /// <summary>The beginning of the recording; null if the file is damaged.</summary>
     RecordHead? head;
 
     /// <summary>Reads a recording; null if the file cannot be opened.</summary>
@@ -49,7 +49,7 @@ public sealed class RecordFacade
         {
             // A damaged recording stays in the list. An attempt to play it reports the damage.
         }
-        // Old file names lack the build, and the player's name may contain the separator.
+        // Old recordings lack the build in their file names, and the player's name may contain the separator.
         int kind = Array.IndexOf(parts, Kind, 1), name = kind + 2, id = parts.Length - 2;
         if (kind is not (1 or 2) || name >= id) return record;
         record.Build = kind > 1 ? parts[1] : "0";

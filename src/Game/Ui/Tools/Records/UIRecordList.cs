@@ -14,7 +14,7 @@ namespace DravGame;
 /// <summary>Lists the matches that were recorded on this machine, to play them again, to delete them, or to send them to the developers.</summary>
 public sealed class UIRecordList : SceneComponent
 {
-    /// <summary>Template of a row.</summary>
+    /// <summary>Template of a row in the list of recordings.</summary>
     public SceneObject recordPrototype = null!;
     public LongList List = null!;
     public Text Nothing = null!;

@@ -8,7 +8,7 @@ public class AdapteBase : SceneComponent
     public virtual void AdapteIphoneX() { }
 }
 
-/// <summary>Leaves a band free at each side of its camera's picture.</summary>
+/// <summary>Leaves a band free at each side of its camera's picture, for the notch of a phone.</summary>
 public sealed class AdaptionIphoneX : AdapteBase
 {
     public Rect IphoneXRect = new(0.054f, 0, 0.892f, 1);

@@ -3,13 +3,13 @@ using Engine.Ui;
 
 namespace DravGame;
 
-/// <summary>Lets a list scroll only if its entries do not fit. Fewer entries fill its width.</summary>
+/// <summary>Lets a list scroll only if its entries do not fit. Fewer entries fill the list's width.</summary>
 public sealed class ContentSizeAdapation : SceneComponent
 {
     /// <summary>Number of entries above which a list always scrolls.</summary>
     const int Many = 4;
 
-    /// <summary>Number of entries that fit without scrolling.</summary>
+    /// <summary>Number of the list's entries that fit without scrolling.</summary>
     public int childCount;
 
     public ScrollView? scroll;

@@ -10,7 +10,7 @@ public abstract class ScreenAdjustor : SceneComponent
     public bool NeedShrink = true, NeedExpand = true;
     public int Width = 1334, Height = 750;
 
-    /// <summary>Aspect ratio of this screen divided by the intended one; 1 when nothing has to change.</summary>
+    /// <summary>Aspect ratio of this screen divided by that for which the element was made; 1 when nothing has to change.</summary>
     protected float Ratio
     {
         get

@@ -49,7 +49,7 @@ public sealed class AutoAlignText : SceneComponent
 
     public static float GetValue(float value, float min, float max) => value < min ? min : max > 0 && value > max ? max : value;
 
-    /// <summary>Makes the text longer, to test the layout by hand.</summary>
+    /// <summary>Makes the measured text longer, to test the layout by hand.</summary>
     public void TestText()
     {
         if (alignText is not null) alignText.Content += "889999";
@@ -73,7 +73,7 @@ public sealed class GUITextAdjustor : SceneComponent, IResized
     public void OnResized()
     {
         if (isFitting || text is not { PreferredHeight: > 0 and var height } || Placement is not RectPlacement rect) return;
-        // A new font size raises Changed again, which must not call this method a second time.
+        // A new font size raises the text's Changed event again, which must not call this method a second time.
         isFitting = true;
         text.FontSize = MathF.Round(text.FontSize * (rect.SizeDelta.Y / height));
         isFitting = false;

@@ -14,15 +14,15 @@ public sealed class CycleScroll : SceneComponent
 
     public readonly record struct MsgData(int showTimes, object data);
 
-    /// <summary>Parent of the items. Null takes the child named "Content".</summary>
+    /// <summary>Parent of the ticker's items. Null takes the child named "Content".</summary>
     public RectPlacement? Content;
 
     public MoveDir Dir;
 
-    /// <summary>Speed of the messages in units a second.</summary>
+    /// <summary>Speed of the ticker's messages, in canvas units a second.</summary>
     public float Speed = 100;
 
-    /// <summary>Number of items to create at least, as copies of the first one. -1 creates none.</summary>
+    /// <summary>Number of the ticker's items to create at least, as copies of the first one. -1 creates none.</summary>
     public int PreCount = -1;
 
     /// <summary>Whether to hide the ticker while it has no message.</summary>
@@ -35,7 +35,7 @@ public sealed class CycleScroll : SceneComponent
     public int CurMsgCount => msgQueue.Count;
     public RectPlacement ViewTrans => (RectPlacement)Placement;
 
-    /// <summary>Direction in which the content moves.</summary>
+    /// <summary>Direction in which the ticker's messages move.</summary>
     Vec2 Way => Dir switch
     {
         MoveDir.RightToLeft => new Vec2(-1, 0),
@@ -59,7 +59,7 @@ public sealed class CycleScroll : SceneComponent
         if (FirstShown(content) is { } item && RectNotCross(ViewTrans, item)) MoveOrder(item);
     }
 
-    /// <summary>Shows a message at once if an item is free, else adds it to the queue.</summary>
+    /// <summary>Shows a message in the ticker at once if an item is free, else adds it to the queue.</summary>
     public void AddMsgItem(object? msgData, int times)
     {
         if (msgData is null || Content is not { Children.Count: > 0 } content) return;
@@ -119,7 +119,7 @@ public sealed class CycleScroll : SceneComponent
         }
     }
 
-    /// <summary>Moves an item to the end of the row. The content moves along, so that the other items keep their places on screen.</summary>
+    /// <summary>Moves an item to the end of the ticker's row. The content moves along, so that the other items keep their places on screen.</summary>
     void MoveOrder(RectPlacement item)
     {
         item.Index = int.MaxValue;

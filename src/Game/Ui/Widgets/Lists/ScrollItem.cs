@@ -5,14 +5,14 @@ namespace DravGame;
 /// <summary>One message of a <see cref="CycleScroll"/>.</summary>
 public class ScrollItem : SceneComponent
 {
-    /// <summary>How many more times the message will pass; 0 or less when the item is empty.</summary>
+    /// <summary>How many more times the message will pass through the ticker; 0 or less when the item is empty.</summary>
     [NotSaved] public int ShowTimes;
 
     public virtual void Parse(object data) { }
     public virtual void ResetInfo() { }
 }
 
-/// <summary>A message that script functions fill and clear.</summary>
+/// <summary>A message of the ticker that script functions fill and clear.</summary>
 public sealed class LuaScrollItem : ScrollItem
 {
     public string luaModule = "Module", LuaParseFunc = "FuncParse", LuaResetFunc = "FuncReset";

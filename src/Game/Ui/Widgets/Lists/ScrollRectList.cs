@@ -11,12 +11,12 @@ public sealed class ScrollRectList : ScrollView
 
     public Vec2 cellSize = new(200, 283);
 
-    /// <summary>Gap between two cards, in units. Below 0 the cards overlap.</summary>
+    /// <summary>Gap between two cards of the row, in canvas units. Below 0 the cards overlap.</summary>
     public float spaceingX = -8;
 
-    /// <summary>Scale that a card loses when it is the whole length of the list away from the middle.</summary>
+    /// <summary>Scale that a card loses when it is the whole length of the row away from the middle.</summary>
     public float betweenScale = 1.2f;
-    /// <summary>Smallest scale of a card.</summary>
+    /// <summary>Smallest scale of a card in the row.</summary>
     public float minScale = 0.6f;
 
     [NotSaved] public Action<int>? OnCenterChange;

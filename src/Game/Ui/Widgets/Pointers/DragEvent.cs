@@ -9,20 +9,20 @@ public sealed class DragEvent : SceneComponent, IBeginDrag, IDrag, IEndDrag
 {
     const float Grown = 1.05f;
 
-    /// <summary>Opacity of the dragged copy, from 0 to 1.</summary>
+    /// <summary>Opacity of the copy that follows the pointer, from 0 to 1.</summary>
     public float fade = 0.8f;
 
     public Listeners onDragBegin = new(), onDragEnd = new();
 
-    /// <summary>Dragged copies, by pointer id.</summary>
+    /// <summary>Copies of the element that follow pointers, by pointer id.</summary>
     readonly Dictionary<int, SceneObject> draggingIcons = [];
-    /// <summary>The element under each pointer, by pointer id. The dragged copy moves on its plane.</summary>
+    /// <summary>The element under each pointer, by pointer id. The dragged copy moves on the plane of that element.</summary>
     readonly Dictionary<int, RectPlacement> draggingPlanes = [];
 
     /// <summary>Returns the component on the object itself, else on the nearest object above it.</summary>
     public static T? FindInParents<T>(SceneObject? go) where T : class => go.Live()?.Above<T>();
 
-    /// <summary>Starts to drag, unless another pointer is dragging already.</summary>
+    /// <summary>Starts to drag the element, unless another pointer is dragging it already.</summary>
     public void OnBeginDrag(PointerEvent e)
     {
         if (FindInParents<Canvas>(Object) is not { } canvas || draggingIcons.Count > 0 || Placement is not RectPlacement own) return;

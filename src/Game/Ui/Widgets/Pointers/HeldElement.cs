@@ -9,7 +9,7 @@ public abstract class HeldElement : SceneComponent, IPointerDown, IPointerUp, IP
 
     protected bool IsHeld { get; private set; }
 
-    /// <summary>Seconds of game time since the press.</summary>
+    /// <summary>Seconds of game time for which the element has been held.</summary>
     protected float HeldFor => Clock.GameTime - since;
 
     public virtual void OnPointerDown(PointerEvent e) => (IsHeld, since) = (true, Clock.GameTime);

@@ -18,7 +18,7 @@ public sealed class LuaEventTriggerListener : SceneComponent, IPointerDown, IPoi
 {
     public string module = "Enter module name";
 
-    /// <summary>Kinds of events to pass to the script.</summary>
+    /// <summary>Kinds of pointer events to pass to the script.</summary>
     public List<ENEVENTTRIGGER> eventType = [];
     /// <summary>Script functions, one for each entry of <see cref="eventType"/>.</summary>
     public List<string> method = [];

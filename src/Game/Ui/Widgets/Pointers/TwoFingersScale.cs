@@ -13,10 +13,10 @@ public sealed class TwoFingersScale : SceneComponent, IPointerClick, IBeginDrag,
 {
     const float GlideSpeed = 10, GlideEnd = 1;
 
-    /// <summary>Width of a gap at the edge that counts as a rounding error, in units.</summary>
+    /// <summary>Width of a gap at the edge of the viewport that counts as a rounding error, in canvas units.</summary>
     const float Tolerance = 0.01f;
 
-    /// <summary>The content to move. Its pivot and that of the viewport must lie in the middle.</summary>
+    /// <summary>The content to move in the viewport. Its pivot and that of the viewport must lie in the middle.</summary>
     public RectPlacement content = null!;
 
     public float scaleFactor = 0.1f;
@@ -26,7 +26,7 @@ public sealed class TwoFingersScale : SceneComponent, IPointerClick, IBeginDrag,
     /// <summary>Seconds that a tap lasts at most.</summary>
     public float MinClickInterval = 0.05f;
 
-    /// <summary>Callback for a tap, with the camera and the position in pixels.</summary>
+    /// <summary>Callback for a tap on the viewport, with the camera and the position in pixels.</summary>
     [NotSaved] public Action<CameraView?, Vec2>? onClick;
 
     /// <summary>Position of the content in which it covers the viewport evenly.</summary>
@@ -53,7 +53,7 @@ public sealed class TwoFingersScale : SceneComponent, IPointerClick, IBeginDrag,
 
     bool IsCovered => Holds(RectOf(content), RectOf(window));
 
-    /// <summary>Reads the layout. Call this once all elements are in place.</summary>
+    /// <summary>Reads the layout of the viewport and its content. Call this once all elements are in place.</summary>
     public void Init()
     {
         window = (RectPlacement)Placement;
@@ -76,10 +76,10 @@ public sealed class TwoFingersScale : SceneComponent, IPointerClick, IBeginDrag,
     /// <summary>Converts a point of the screen, in pixels, to canvas units.</summary>
     public Vec3 UIToCanvasPoint(Vec3 pixels) => Canvas.ToLocal(canvas, (Vec2)pixels, canvasCam) ?? Vec2.Zero;
 
-    /// <summary>Moves the content to a position within the next frames. Stops early if a part of the viewport would become empty.</summary>
+    /// <summary>Moves the viewport's content to a position within the next frames. Stops early if a part of the viewport would become empty.</summary>
     public void TryMovePointCenter(Vec2 target) => glideTo = target;
 
-    /// <summary>Zooms by a step about a point of the screen, which stays in its place.</summary>
+    /// <summary>Zooms the viewport's content by a step about a point of the screen, which stays in its place.</summary>
     public void TryChangeScale(float step, Vec2 pixels) => TrySetScale(CurScale + new Vec3(step, step, 0), pixels, null);
 
     public void TrySetScale(Vec3 scale, Vec2 pixels, CameraView? camera)
@@ -94,7 +94,7 @@ public sealed class TwoFingersScale : SceneComponent, IPointerClick, IBeginDrag,
         if (!IsCovered && !Holds(RectOf(window), RectOf(content))) TryAdapterPos();
     }
 
-    /// <summary>Moves the content by the distance from the previous point. The first point of a drag is only stored.</summary>
+    /// <summary>Moves the viewport's content by the distance from the previous point. The first point of a drag is only stored.</summary>
     public void TryDrag(Vec2 pixels)
     {
         if (Canvas.ToLocal(window, pixels, EventCam) is not { } point) return;
@@ -106,7 +106,7 @@ public sealed class TwoFingersScale : SceneComponent, IPointerClick, IBeginDrag,
         lastDragPos = point;
     }
 
-    /// <summary>Moves the content. Returns false, and moves nothing, if a part of the viewport would become empty.</summary>
+    /// <summary>Moves the viewport's content. Returns false, and moves nothing, if a part of the viewport would become empty.</summary>
     public bool TrySetContentPos(Vec2 place)
     {
         Vec2 before = content.AnchoredPosition;
@@ -141,7 +141,7 @@ public sealed class TwoFingersScale : SceneComponent, IPointerClick, IBeginDrag,
         if (Controls.Wheel != 0 && IsInWindow(Controls.Mouse)) TryChangeScale(Controls.Wheel > 0 ? -scaleFactor : scaleFactor, Controls.Mouse);
     }
 
-    /// <summary>Zooms with two fingers. Returns false if a finger is outside the viewport, which ends the input of that frame.</summary>
+    /// <summary>Zooms the viewport's content with two fingers. Returns false if a finger is outside the viewport, which ends the input of that frame.</summary>
     bool Pinch(Touch one, Touch other)
     {
         downSince = float.MinValue;
@@ -153,7 +153,7 @@ public sealed class TwoFingersScale : SceneComponent, IPointerClick, IBeginDrag,
         return true;
     }
 
-    /// <summary>Detects taps. Returns false if the finger is on another element, which ends the input of that frame.</summary>
+    /// <summary>Detects taps on the viewport. Returns false if the finger is on another element, which ends the input of that frame.</summary>
     bool Tap(Touch touch)
     {
         if (!IsInWindow(touch.Position) || Pointers.TopmostAt(touch.Position, touch.IsMouse) != Object)

@@ -2,7 +2,7 @@ using Kessbar;
 
 namespace DravGame;
 
-/// <summary>Calls a script function repeatedly while it is held.</summary>
+/// <summary>A button that calls a script function repeatedly while it is held.</summary>
 public sealed class UGUILongPressButton : HeldElement
 {
     public string LuaModuleName = "", LuaMethod = "";

@@ -2,12 +2,12 @@ using Engine.Ui;
 
 namespace DravGame;
 
-/// <summary>Limits the length of a text. Characters beyond ASCII count as two.</summary>
+/// <summary>Limits the length of the text in an input field. Characters beyond ASCII count as two.</summary>
 public sealed class UGUIInputFieldLimit : SceneComponent
 {
     public InputField? inputControl;
 
-    /// <summary>Greatest length of the text; 0 for no limit.</summary>
+    /// <summary>Greatest length of the text in the input field; 0 for no limit. Characters beyond ASCII count as two.</summary>
     public int CharacterLimit = 13;
 
     public override void OnCreated()

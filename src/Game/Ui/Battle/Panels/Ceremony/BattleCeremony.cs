@@ -14,10 +14,10 @@ public sealed class BattleCeremony : BattlePanel
 {
     const string StartRoot = "StartEffect_Root", CountDownRoot = "CountDown_Root", EndRoot = "EndEffect_Root";
 
-    /// <summary>Parent of the ceremonies. The one that started last lies below the others.</summary>
+    /// <summary>Parent of the match's ceremonies. The one that started last lies below the others.</summary>
     public RectPlacement Root = null!;
 
-    /// <summary>Parent of objects that are created before they are needed.</summary>
+    /// <summary>Parent of the parts of ceremonies that are created before they are needed.</summary>
     public SceneObject PreLoadRoot = null!;
 
     protected override EventHandlers Heard => field ??= new(this) { { BattleEvents.PlayBattleCeremony, OnPlayCeremony } };
@@ -119,7 +119,7 @@ public sealed class BattleCeremony : BattlePanel
         if (cfg.UiRoot.Live() is { } item) item.Active = false;
     }
 
-    /// <summary>Starts an effect. If the effect has a controller, the controller may show it in its own way instead.</summary>
+    /// <summary>Starts an effect of a ceremony. If the effect has a controller, the controller may show it in its own way instead.</summary>
     static void OpenEffect(EffectItem effect, Placement? parent, CeremonyCfgItem cfg)
     {
         if (CreateAndReset(effect.UIRoot, parent) is not { } shown) return;
@@ -147,7 +147,7 @@ public sealed class BattleCeremony : BattlePanel
         return made;
     }
 
-    /// <summary>Moves an element to another parent, which it then fills.</summary>
+    /// <summary>Moves an element of a ceremony to another parent, which it then fills.</summary>
     static SceneObject? CreateAndReset(SceneObject? go, Placement? parent)
     {
         if (go.Live() is not { } thing) return null;

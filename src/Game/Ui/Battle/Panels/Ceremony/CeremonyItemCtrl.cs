@@ -5,10 +5,10 @@ public class CeremonyItemCtrl : SceneComponent
 {
     public enum CeremonyRetFlag
     {
-        /// <summary>The controller shows or hides the effect itself.</summary>
+        /// <summary>The controller of an effect shows or hides the effect itself.</summary>
         Cover,
 
-        /// <summary>The ceremony shows or hides the effect as usual.</summary>
+        /// <summary>The ceremony shows or hides the effect as usual, without help from the effect's controller.</summary>
         Def,
     }
 

@@ -10,9 +10,9 @@ public sealed class Ceremony_MapTeach : CeremonyItemCtrl
 
     public ClipPlayer? Anim;
 
-    /// <summary>Name of the clip that shows the text.</summary>
+    /// <summary>Name of the animation that shows the text about the map.</summary>
     public string anim_name_start = "";
-    /// <summary>Name of the clip that hides the text.</summary>
+    /// <summary>Name of the animation that hides the text about the map.</summary>
     public string anim_name_end = "";
 
     public override void OnCreated() => Anim ??= Object.Get<ClipPlayer>();
@@ -42,7 +42,7 @@ public sealed class Ceremony_MapTeach : CeremonyItemCtrl
         return CeremonyRetFlag.Cover;
     }
 
-    /// <summary>Hides the text with its clip, if there is one.</summary>
+    /// <summary>Hides the text about the map with its animation, if there is one.</summary>
     public override CeremonyRetFlag PlayEnd()
     {
         if (Anim is null) return CeremonyRetFlag.Def;

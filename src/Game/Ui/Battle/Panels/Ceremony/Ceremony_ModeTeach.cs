@@ -11,7 +11,7 @@ public sealed class Ceremony_ModeTeach : CeremonyItemCtrl
     [Saved]
     public sealed class TeachItem
     {
-        /// <summary>Key of the page's text. Empty takes the last text of the map.</summary>
+        /// <summary>Key of the text on a page about the game mode. Empty takes the last text of the map.</summary>
         public string textID = "";
 
         public Sprite? mainIcon, arrowIcon;
@@ -19,7 +19,7 @@ public sealed class Ceremony_ModeTeach : CeremonyItemCtrl
 
     const int SureText = 1525, QuestionPopup = 2;
 
-    /// <summary>Number of matches after which a player no longer sees the pages.</summary>
+    /// <summary>Number of matches after which a player no longer sees the pages about a game mode.</summary>
     public int battleCountLimit = 10;
 
     public OrderClickComp? teachCtrl;
@@ -63,14 +63,14 @@ public sealed class Ceremony_ModeTeach : CeremonyItemCtrl
 
     public override void OnDestroyed() => Handlers.Unregister();
 
-    /// <summary>Asks whether to leave out the rest of the pages.</summary>
+    /// <summary>Asks whether to leave out the rest of the pages about the game mode.</summary>
     public void OnTryIgnoreTeach()
     {
         string question = StringMgr.GetStrByID(eStringTypeEnum.UI, SureText);
         DravUIManager.Instance.OpenPopupPanelBase(question, question, OnPlayEnd, QuestionPopup);
     }
 
-    /// <summary>Creates the pages as copies of the first child.</summary>
+    /// <summary>Creates the pages about the game mode as copies of the first child of <paramref name="list"/>.</summary>
     void BuildPages(Placement list)
     {
         SceneObject template = list.Children[0].Object;

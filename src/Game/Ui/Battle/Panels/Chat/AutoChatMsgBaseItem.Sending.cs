@@ -1,6 +1,6 @@
 namespace DravGame;
 
-// Sends the message when the player presses the button.
+// Sends the suggested chat message when the player presses its button.
 public sealed partial class AutoChatMsgBaseItem
 {
     public void SendMsg()

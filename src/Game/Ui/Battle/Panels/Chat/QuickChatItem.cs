@@ -19,7 +19,7 @@ public sealed class QuickChatItem
 
     public MsgType Type;
 
-    /// <summary>The typed text, or the id of a preset phrase.</summary>
+    /// <summary>The text that the player has typed, or the id of a preset phrase.</summary>
     public string Content = "";
 
     bool CanBeSent => Type != MsgType.None && !string.IsNullOrEmpty(Content);
@@ -32,7 +32,7 @@ public sealed class QuickChatItem
         Pool.Recycle(this);
     }
 
-    /// <summary>The message as text; null when it is empty.</summary>
+    /// <summary>The chat message as text; null when it is empty.</summary>
     public string? SerializeToStr()
     {
         if (CanBeSent) return string.Create(CultureInfo.InvariantCulture, $"{(byte)Type}:{Content}");
@@ -40,7 +40,9 @@ public sealed class QuickChatItem
         return null;
     }
 
-    /// <summary>Reads the message from a text. A text without a colon changes nothing. A type that is no number becomes <see cref="MsgType.None"/>.</summary>
+    /// <summary>
+    /// Reads the chat message from a text. A text without a colon changes nothing. A type that is no number becomes <see cref="MsgType.None"/>.
+    /// </summary>
     public void DeserializedByStr(string info)
     {
         int colon = info?.IndexOf(':') ?? -1;
@@ -55,7 +57,7 @@ public sealed class QuickChatItem
     }
 
     /// <summary>
-    /// The message as bytes: type, length and text. A text of more than 255 bytes is cut off after a whole character. Null when the message is empty.
+    /// The chat message as bytes: type, length and text. A text of more than 255 bytes is cut off after a whole character. Null when the message is empty.
     /// </summary>
     public byte[]? Serialize()
     {

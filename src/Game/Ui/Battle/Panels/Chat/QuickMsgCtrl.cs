@@ -3,7 +3,7 @@ using Ombe;
 
 namespace DravGame;
 
-/// <summary>A line for a message from the player's side. A call to gather shows the sender's face, and disappears by itself.</summary>
+/// <summary>A line that shows a chat message from the player's side. A call to gather shows the sender's face, and disappears by itself.</summary>
 public sealed class QuickMsgCtrl : SceneComponent
 {
     public Image? icon;

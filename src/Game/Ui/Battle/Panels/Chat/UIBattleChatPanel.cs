@@ -18,27 +18,27 @@ public sealed class UIBattleChatPanel : BattlePanel
     const string ItemTemplate = "Prefabs/UI/BattleChatItem.prefab", CenterRoot = "c_centerRoot";
     const int Channel = 3, PauseText = 10343;
 
-    /// <summary>While <see cref="lastSendTime"/> is below this value, nothing has been sent yet.</summary>
+    /// <summary>While <see cref="lastSendTime"/> is below this value, no chat message has been sent yet.</summary>
     const float Never = 0.1f;
 
     public Button btnChat = null!;
 
-    /// <summary>Element that replaces the chat button during the pause.</summary>
+    /// <summary>Element that replaces the chat button during the pause after a message.</summary>
     public SceneObject btnDisable = null!;
 
-    /// <summary>Cover of the chat button that shrinks during the pause.</summary>
+    /// <summary>Cover of the chat button that shrinks during the pause after a message.</summary>
     [Saved] Image? imageCooldown;
 
-    /// <summary>The preset phrases, with the field for typed lines below.</summary>
+    /// <summary>List of the preset phrases, with the field for typed lines below.</summary>
     public SceneObject chatList = null!;
     public Placement listRoot = null!;
     public InputField? inputCtrl;
 
-    /// <summary>Seconds of the usual pause.</summary>
+    /// <summary>Seconds of the usual pause after a chat message.</summary>
     public float CD_Common = 10;
-    /// <summary>Seconds of the pause after too many messages.</summary>
+    /// <summary>Seconds of the pause after too many chat messages.</summary>
     public float CD_Limit = 30;
-    /// <summary>Seconds within which <see cref="CD_ContinuousTimes"/> messages are too many.</summary>
+    /// <summary>Seconds within which <see cref="CD_ContinuousTimes"/> chat messages are too many.</summary>
     public float CD_More = 45;
     public int CD_ContinuousTimes = 3;
 
@@ -46,14 +46,14 @@ public sealed class UIBattleChatPanel : BattlePanel
     [NotSaved] float CD, lastSendTime;
     bool CDing, hasChat;
 
-    /// <summary>Frame in which Enter ended a text: the same press must not open the panel again.</summary>
+    /// <summary>Frame in which Enter ended the typing of a message: the same press must not open the chat again.</summary>
     int endFrame = -1;
 
     public override Action[] Rehearsal => [OnShowChatPanel, OnCloseChatPanel, static () => SendMsg(QuickChatItem.MsgType.CommonMsg, "I go left")];
 
     bool isCDComplete => lastSendTime < Never || Clock.GameTime - lastSendTime > CD;
 
-    /// <summary>Sends a message, even during the pause.</summary>
+    /// <summary>Sends a chat message, even during the pause after an earlier one.</summary>
     public static void SendMsg(QuickChatItem.MsgType type, string content)
     {
         QuickChatItem item = QuickChatItem.Create();
@@ -84,7 +84,7 @@ public sealed class UIBattleChatPanel : BattlePanel
         btnChat.OnClick.Add(OnShowChatPanel);
         InitChatList(match.MapConfig.MapMode);
         inputCtrl = inputCtrl.Live() ?? Object.Below<InputField>();
-        // Only Enter sends the text. Clicking elsewhere or closing the panel does not.
+        // Only Enter sends the typed message. Clicking elsewhere or closing the panel does not.
         inputCtrl?.OnEnded.Add(_ =>
         {
             if (!Controls.WasPressed(Key.Enter)) return;
@@ -103,7 +103,7 @@ public sealed class UIBattleChatPanel : BattlePanel
             if (inputCtrl is not { IsSelected: true }) chatList.Active = false;
         }
         if (imageCooldown is not null) imageCooldown.FillAmount = GetCooldownPercent();
-        // Enter also opens the chat during the pause, because the letters that follow are not meant for the hero.
+        // Enter also opens the chat during the pause after a message, because the letters that follow are not meant for the hero.
         if (!hasChat || !Controls.WasPressed(Key.Enter) || endFrame == Clock.Frame || BackKey.IsMenuOpen
             || inputCtrl is not { IsSelected: false } field) return;
         OnShowChatPanel();
@@ -119,7 +119,7 @@ public sealed class UIBattleChatPanel : BattlePanel
         if (msgID > 0 && isCDComplete) SendInfo(QuickChatItem.MsgType.QucikItem, msgID.ToString(CultureInfo.InvariantCulture));
     }
 
-    /// <summary>Share of the pause that is left, from 0 to 1.</summary>
+    /// <summary>Share of the pause after a chat message that is left, from 0 to 1.</summary>
     public float GetCooldownPercent() => isCDComplete ? 0 : Math.Clamp(1 - (Clock.GameTime - lastSendTime) / CD, 0, 1);
 
     /// <summary>Adds the preset phrases for the kind of map. If there are none, only the field for typed lines is left.</summary>
@@ -135,7 +135,7 @@ public sealed class UIBattleChatPanel : BattlePanel
         }
     }
 
-    /// <summary>Sends the typed text. If there is none, the panel just closes. During the pause the text stays in its field.</summary>
+    /// <summary>Sends the typed chat message. If there is none, the panel just closes. During the pause after a message the text stays in its field.</summary>
     void SendTyped()
     {
         if (inputCtrl is not { Content: var text } field) return;
@@ -169,7 +169,7 @@ public sealed class UIBattleChatPanel : BattlePanel
     }
 }
 
-/// <summary>Button for a preset phrase.</summary>
+/// <summary>Button that sends a preset phrase to the player's side.</summary>
 public sealed class UIBattleChatItem : SceneComponent
 {
     public Button? btnItem;

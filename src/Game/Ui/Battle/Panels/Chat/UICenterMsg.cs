@@ -7,15 +7,15 @@ namespace DravGame;
 /// <summary>A button that calls the player's side together. It cannot be used for a while after each call.</summary>
 public sealed class UICenterMsg : SceneComponent
 {
-    /// <summary>Seconds of the pause after calling the team.</summary>
+    /// <summary>Seconds after calling the team together until the player can call again.</summary>
     public float CD = 10;
 
-    /// <summary>Id of the phrase that is sent.</summary>
+    /// <summary>Id of the preset phrase that calls the team together.</summary>
     public int msgID;
 
     public Button btnActive = null!;
 
-    /// <summary>Element that replaces the button during the pause.</summary>
+    /// <summary>Element that replaces the button for calling the team while it cannot be used.</summary>
     public SceneObject btnDisable = null!;
 
     float nextSendTime;

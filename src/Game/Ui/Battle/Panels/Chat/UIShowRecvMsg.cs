@@ -12,15 +12,15 @@ public sealed class UIShowRecvMsg : SceneComponent
     const int Channel = 3;
     const string Slot = "MsgItem_";
 
-    /// <summary>Parent of the lines.</summary>
+    /// <summary>Parent of the lines that show chat messages.</summary>
     public RectPlacement msgRoot = null!;
 
     /// <summary>Seconds for which a call to gather is shown.</summary>
     public float msgLife = 4;
-    /// <summary>Seconds for which the lines stay after the last message.</summary>
+    /// <summary>Seconds for which the lines with chat messages stay after the last message.</summary>
     public float MsgLifeTime = 10;
 
-    /// <summary>Types of messages that are shown here.</summary>
+    /// <summary>Types of chat messages that are shown here.</summary>
     public QuickChatItem.MsgType[] showTyps = [];
 
     int MAX_MSG_COUNT = 4, curMsgCount;
@@ -89,12 +89,12 @@ public sealed class UIShowRecvMsg : SceneComponent
         slot.Init(sender, item.Type, text, msgLife);
     }
 
-    /// <summary>Table row of a preset phrase; null for a typed line.</summary>
+    /// <summary>Table row of a preset phrase; null for a typed message.</summary>
     static TableBattleChatroom? SentenceOf(QuickChatItem item) =>
         item.Type != QuickChatItem.MsgType.CommonMsg && int.TryParse(item.Content, NumberStyles.Integer, CultureInfo.InvariantCulture, out int id)
             ? TableBattleChatroomScriptable.Get()?.GetData(id) : null;
 
-    /// <summary>Text of a message; null for an unknown phrase.</summary>
+    /// <summary>Text of a chat message; null for an unknown phrase.</summary>
     static string? TextOf(QuickChatItem item) => item.Type == QuickChatItem.MsgType.CommonMsg ? item.Content
         : SentenceOf(item) is { } row ? StringMgr.GetStrByID(eStringTypeEnum.Battlechat, row.BattlechatText) : null;
 }

@@ -64,7 +64,7 @@ public sealed class RevivePanel : BattlePanel
             if (value && !hasInitInfo) Tip = ChooseTip();
             hasInitInfo = value;
             if (value) btn_Revivie.Object.Active = Match is { Mode: LevelMode.IO };
-            // Hides skills, items and runes to make room for this panel.
+            // Hides the controls of skills, items and runes to make room for the panel about the revival.
             foreach (SceneObject? keys in new[] { Hud?.RootJoysticks, Hud?.RootItem, Hud?.RootRune })
                 if (keys.Live()?.Get<AlphaGroup>() is { } group) (group.Alpha, group.TakesHits) = (value ? 0 : 1, !value);
         }

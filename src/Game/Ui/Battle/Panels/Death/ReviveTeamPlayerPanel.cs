@@ -4,13 +4,13 @@ using Engine.Visuals;
 
 namespace DravGame;
 
-/// <summary>Tells which hero of the player's team is down, and how long help is possible. Lets the player start and stop to help.</summary>
+/// <summary>Tells which hero of the player's team is down, and how long the hero can still be revived. Lets the player start and stop to help.</summary>
 public sealed class ReviveTeamPlayerPanel : BattlePanel
 {
     const int StartText = 5226, StopText = 5227, Nobody = -1;
     const int DownText = 5260, BeingHelpedText = 5261, MateDownText = 5262, BesideMateText = 5263, LostText = 5264;
 
-    /// <summary>Greatest distance to a team-mate who can be helped: four units, squared.</summary>
+    /// <summary>Greatest distance to a team-mate who can be helped: four world units, squared.</summary>
     static readonly VFixedPoint reach = VFixedPoint.Create(16);
 
     public Button ReviveButton = null!;
@@ -55,7 +55,7 @@ public sealed class ReviveTeamPlayerPanel : BattlePanel
         else ShowNews(isBeside ? BesideMateText : MateDownText, hero.IsRevivingTeamPlayer ? null : fallen);
     }
 
-    /// <param name="down">The hero whom the line is about; null hides the line.</param>
+    /// <param name="down">The fallen hero whom the line is about; null hides the line.</param>
     void ShowNews(int line, Character? down)
     {
         news.Placement.Parent!.Object.Active = down is not null;

@@ -5,10 +5,10 @@ using static DravGame.MainUI;
 
 namespace DravGame;
 
-/// <summary>A line of <see cref="UICharDieNotice"/>. Disappears by itself.</summary>
+/// <summary>A line that tells which character has killed which. Disappears by itself.</summary>
 public sealed class UICharDieItem : SceneComponent
 {
-    /// <summary>Colours of a name.</summary>
+    /// <summary>Colours of a character's name in a line about a kill.</summary>
     [Saved]
     public sealed class ShowParam
     {
@@ -17,7 +17,7 @@ public sealed class UICharDieItem : SceneComponent
 
     public ShowParam KillerParam = new(), VictimParam = new();
 
-    /// <summary>Seconds until the line disappears.</summary>
+    /// <summary>Seconds until the line about a kill disappears.</summary>
     [NotSaved] public float ExistTime;
 
     public void Show(in UICharDieNotice.MsgData line)

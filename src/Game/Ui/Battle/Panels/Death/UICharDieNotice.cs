@@ -3,23 +3,23 @@ using System.Collections.Generic;
 
 namespace DravGame;
 
-/// <summary>Tells who has killed whom, in a few lines that stay for some seconds each. Further messages wait until a line is free.</summary>
+/// <summary>Tells which character has killed which, in a few lines that stay for some seconds each. Further messages wait until a line is free.</summary>
 public sealed class UICharDieNotice : BattlePanel
 {
-    /// <summary>Kinds of lines. Those with "Cheat" are about simulated players, who are only known by name.</summary>
+    /// <summary>Kinds of lines about a kill. Those with "Cheat" are about simulated players, who are only known by name.</summary>
     public enum MsgType { KillerAndVictim, OnlyVictim, Cheat_KillerAndVictim, Cheat_OnlyVictim }
 
     public readonly record struct MsgData(MsgType type, Character? killer, Character? victim, float duration, string? cheatKillerName = null,
         string? cheatVictimName = null);
 
-    /// <summary>Parent of the lines. The template has the first one, the others are copies of it.</summary>
+    /// <summary>Parent of the lines about kills. The template has the first line, the others are copies of it.</summary>
     public Placement ItemRoot = null!;
 
     public int MaxExistItemCount = 2;
 
-    /// <summary>Seconds between two checks for a free line.</summary>
+    /// <summary>Seconds between two checks whether a line is free for the next message about a kill.</summary>
     public float DetectedInterval = 5;
-    /// <summary>Seconds for which a line stays.</summary>
+    /// <summary>Seconds for which a line about a kill stays.</summary>
     public float MsgExistTime = 4;
 
     readonly Queue<MsgData> msgQueue = new();

@@ -1,9 +1,9 @@
 namespace DravGame;
 
-/// <summary>Points out a control until the player has used it, with any device.</summary>
+/// <summary>Points out a stick or button until the player has used it, with any device.</summary>
 public sealed class ControlHint : SceneComponent
 {
-    /// <summary>Slot of the skill; 0 for walking.</summary>
+    /// <summary>Slot of the skill whose control is pointed out; 0 for the stick for walking.</summary>
     public int slot;
 
     /// <summary>On a touch screen, touching the control is enough to end the hint.</summary>

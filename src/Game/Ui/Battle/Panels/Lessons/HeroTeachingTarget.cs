@@ -3,28 +3,28 @@ using Engine.Ui;
 
 namespace DravGame;
 
-/// <summary>Shows the tasks of a hero's lesson at the side of the screen. The panel slides in and out.</summary>
+/// <summary>Shows the tasks of a hero's lesson at the side of the screen. The list of tasks slides in and out.</summary>
 public sealed class HeroTeachingTarget : SceneComponent
 {
     public SceneObject TargetRoot = null!;
 
-    /// <summary>Button that lets the panel slide out.</summary>
+    /// <summary>Button that lets the list of tasks slide out.</summary>
     public Button? BgHideBtn;
-    /// <summary>Button that lets the panel slide in.</summary>
+    /// <summary>Button that lets the list of tasks slide in.</summary>
     public Button? HideBtn;
 
     public Ease _ease = Ease.Out;
 
-    /// <summary>Distance that the panel slides, in units.</summary>
+    /// <summary>Distance that the list of tasks slides, in canvas units.</summary>
     public float Distance = 100;
 
-    /// <summary>Seconds that the panel takes to slide.</summary>
+    /// <summary>Seconds that the list of tasks takes to slide.</summary>
     public float Duration = 1;
 
-    /// <summary>Arrow that is turned round each time the panel slides.</summary>
+    /// <summary>Arrow that is turned round each time the list of tasks slides.</summary>
     public Image? Arrow;
 
-    /// <summary>Whether the panel is in view, or is sliding in.</summary>
+    /// <summary>Whether the list of tasks is in view, or is sliding in.</summary>
     public bool isShow = true;
 
     Tween? slide;

@@ -2,7 +2,7 @@ using Engine.Motion;
 
 namespace DravGame;
 
-/// <summary>Lets the speaker of a lesson change the expression now and then.</summary>
+/// <summary>Changes the expression of a lesson's speaker now and then.</summary>
 public sealed class NewbieTutorialActorManager : SceneComponent
 {
     public enum ChatEmotionType { Idle, Helpless, Normal, Angry }
@@ -14,7 +14,7 @@ public sealed class NewbieTutorialActorManager : SceneComponent
     StateAnimator? animator;
     DelayedCall? next;
 
-    /// <summary>Game time until which the expression stays, in seconds.</summary>
+    /// <summary>Game time until which the speaker keeps the current expression, in seconds.</summary>
     float nextEmotionCounter;
 
     public override void OnCreated() => animator = Object.Get<StateAnimator>();

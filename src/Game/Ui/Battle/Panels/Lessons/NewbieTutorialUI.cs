@@ -6,11 +6,11 @@ using Engine.Ui;
 namespace DravGame;
 
 /// <summary>
-/// Shows the lines of a lesson. A line stays until the player closes it, or uses the control that it points out. Nothing in the match is changed.
+/// Shows the lines of dialogue of a lesson. A line stays until the player closes it, or uses the control that it points out. Nothing in the match is changed.
 /// </summary>
 public sealed class NewbieTutorialUI : SceneComponent
 {
-    /// <summary>Opacity from which on a text counts as readable.</summary>
+    /// <summary>Opacity from which on a line of dialogue counts as readable.</summary>
     const float Readable = 0.9f;
 
     const string Sticks = "Joysticks/Canvas-Joysticks/";
@@ -24,7 +24,7 @@ public sealed class NewbieTutorialUI : SceneComponent
     public NewbieChatActorData[] actors = [];
     public RectPlacement? dialogPanel, endDialogMark;
 
-    /// <summary>Panel that points out a control.</summary>
+    /// <summary>Panel that points out a stick or button to the player.</summary>
     public SceneObject? leftStickPanel, skill0Panel, skill0DragPanel, skill1Panel, skill2Panel, skill3Panel;
 
     public SceneObject? inGameSoldierChatPanel;
@@ -35,10 +35,10 @@ public sealed class NewbieTutorialUI : SceneComponent
 
     /// <summary>Factor for the speed at which the screen turns black.</summary>
     public float blackScreenChangeRatio = 0.6f;
-    /// <summary>Share of its missing opacity that a text gains in each frame.</summary>
+    /// <summary>Share of its missing opacity that a line of dialogue gains in each frame.</summary>
     public float showTextSpeed = 0.05f;
 
-    /// <summary>Seconds after which a line closes by itself; 0 for never.</summary>
+    /// <summary>Seconds after which a line of dialogue closes by itself; 0 for never.</summary>
     public float patience;
 
     readonly List<int> finishedChatIDs = [];
@@ -47,15 +47,15 @@ public sealed class NewbieTutorialUI : SceneComponent
     int currentChatListID = -1, currentChatID, showedChatID = -1;
     ActorType lastChatActorType = ActorType.None;
 
-    /// <summary>Whether the line is readable and may be closed.</summary>
+    /// <summary>Whether the current line of dialogue is readable and may be closed.</summary>
     bool canCancelNow;
 
-    /// <summary>Whether the next line is about to be shown.</summary>
+    /// <summary>Whether the next line of dialogue is about to be shown.</summary>
     bool needCountTime;
 
-    /// <summary>Game time at which the next line is shown, in seconds.</summary>
+    /// <summary>Game time at which the next line of dialogue is shown, in seconds.</summary>
     float nextShowChatTime;
-    /// <summary>Game time at which the line became readable, in seconds.</summary>
+    /// <summary>Game time at which the current line of dialogue became readable, in seconds.</summary>
     float readSince;
     /// <summary>Game time at which the screen began to turn black, in seconds.</summary>
     float blackScreenChangedTime;
@@ -64,7 +64,7 @@ public sealed class NewbieTutorialUI : SceneComponent
 
     static NewbieTutorialUI() => Framework.StaticState.OnReset(static () => instance = null);
 
-    /// <summary>Whether another instance is in use, so that this one does nothing.</summary>
+    /// <summary>Whether another instance of the dialogue is in use, so that this one does nothing.</summary>
     bool IsSpare => instance != this;
 
     public override void OnCreated()
@@ -88,7 +88,7 @@ public sealed class NewbieTutorialUI : SceneComponent
 
     public bool IsChatDone(int id) => finishedChatIDs.Contains(id);
 
-    /// <summary>Closes the current line, if it is readable. Called by the button of the panel.</summary>
+    /// <summary>Closes the current line of dialogue, if it is readable. Called by the button of the panel.</summary>
     public void CloseChat()
     {
         if (!canCancelNow) return;
@@ -183,7 +183,7 @@ public sealed class NewbieTutorialUI : SceneComponent
         if (endDialogMark.Object.Get<Image>() is { } mark) mark.Colour = look.chatTextColor;
     }
 
-    /// <summary>Whether the figure of the last speaker stays, because the next line has the same speaker.</summary>
+    /// <summary>Whether the figure of the last speaker stays, because the next line of dialogue has the same speaker.</summary>
     bool KeepsFigure(ActorType next)
     {
         if (currentChatID + 1 >= currentChats.Length) return false;

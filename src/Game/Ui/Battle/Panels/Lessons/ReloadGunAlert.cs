@@ -9,7 +9,7 @@ public sealed class ReloadGunAlert : SceneComponent
 {
     static readonly int show = StateAnimator.Hash("Show");
 
-    /// <summary>The instance that was created last.</summary>
+    /// <summary>The alert about an empty weapon that was created last.</summary>
     public static ReloadGunAlert? instance;
 
     StateAnimator? animator;
@@ -27,7 +27,7 @@ public sealed class ReloadGunAlert : SceneComponent
         animator?.SetTrigger(show);
     }
 
-    /// <summary>Hides the alert once the weapon is loaded again.</summary>
+    /// <summary>Hides the alert about an empty weapon once the weapon is loaded again.</summary>
     public override void OnFrame()
     {
         if (magazine?.IsFull() != true) return;

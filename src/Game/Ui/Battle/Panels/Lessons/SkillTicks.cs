@@ -7,7 +7,7 @@ public sealed class SkillTicks : SceneComponent
 {
     const int FirstSlot = 2;
 
-    /// <summary>One tick for each skill, in the order of their slots.</summary>
+    /// <summary>One tick for each skill, in the order of the skills' slots.</summary>
     public List<SceneObject> ticks = [];
 
     public override void OnFrame()

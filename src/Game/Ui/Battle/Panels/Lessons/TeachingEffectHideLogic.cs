@@ -3,7 +3,7 @@ namespace DravGame;
 /// <summary>Hides an element of a lesson while the player reads the menu or the heroes' page.</summary>
 public sealed class TeachingEffectHideLogic : SceneComponent
 {
-    /// <summary>Whether this component has hidden the element. An element that the lesson itself has hidden stays hidden.</summary>
+    /// <summary>Whether this component has hidden the lesson's element. An element that the lesson itself has hidden stays hidden.</summary>
     bool isHidden;
 
     public override void OnCreated()

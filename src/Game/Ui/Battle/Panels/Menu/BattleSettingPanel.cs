@@ -10,9 +10,9 @@ public sealed class BattleSettingPanel : BattlePanel
 {
     const int LeaveMatch = 5210, TeamGoesOn = 5240, ComputerGoesOn = 10342;
 
-    /// <summary>A page of the menu.</summary>
+    /// <summary>A page of the match's menu.</summary>
     public SceneObject PanelBase = null!, PanelShoot = null!;
-    /// <summary>The tab that shows a page of the menu.</summary>
+    /// <summary>The tab that shows a page of the match's menu.</summary>
     public KeyButton Button_BasedSetting = null!, Button_ShootSetting = null!;
 
     public SceneObject Button_Quit = null!;

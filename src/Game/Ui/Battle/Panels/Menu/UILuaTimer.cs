@@ -29,7 +29,7 @@ public sealed class UILuaTimer : SceneComponent
 
     [NotSaved] public int TimerValue;
 
-    /// <summary>Whether the clock counts up.</summary>
+    /// <summary>Whether the clock counts up instead of down.</summary>
     [NotSaved] public bool ClockWise;
 
     [NotSaved] public bool begin, inClickCD;
@@ -77,7 +77,7 @@ public sealed class UILuaTimer : SceneComponent
 
     public void ItemPopupPanel() => Util.CallMethod("ItemPopupCtrl", "RefreshLevelUpItem", []);
 
-    /// <summary>Starts a pause after a click. Scripts check <see cref="inClickCD"/> before they react to the next click.</summary>
+    /// <summary>Starts a pause after a click on the clock. Scripts check <see cref="inClickCD"/> before they react to the next click.</summary>
     public void OnClickInCD()
     {
         inClickCD = true;

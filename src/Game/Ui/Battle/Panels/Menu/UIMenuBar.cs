@@ -5,7 +5,9 @@ using Kessbar;
 
 namespace DravGame;
 
-/// <summary>Buttons for the menu, the hero and the bag, with figures about the player. Templates leave out what their mode does not have.</summary>
+/// <summary>
+/// Buttons for the menu, the hero and the bag, with the player's kills, level and experience. Templates leave out what their mode does not have.
+/// </summary>
 public sealed class UIMenuBar : BattlePanel
 {
     /// <summary>Labels with the kills, deaths and assists of the player.</summary>

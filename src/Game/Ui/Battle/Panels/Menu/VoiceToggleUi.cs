@@ -5,7 +5,7 @@ namespace DravGame;
 /// <summary>Switches for the player's microphone and for the voices of the team.</summary>
 public sealed class VoiceToggleUi : BattlePanel
 {
-    /// <summary>Seconds for which the tip stays after loading.</summary>
+    /// <summary>Seconds for which the tip about the voice chat stays after loading.</summary>
     const float TipTime = 10;
 
     /// <summary>Element that is shown while the microphone is on.</summary>

@@ -10,15 +10,15 @@ public sealed class WifiInfo : SceneComponent
 {
     const int MostShown = 460, Good = 100, Fair = 200, NoSignal = 10447;
 
-    // Levels of the connection. 0 is good, 1 is fair.
+    // Levels of the connection to the match server. The levels below these are 0 for a good connection and 1 for a fair one.
     const int Bad = 2, Offline = 3;
 
-    /// <summary>Colour of the text for each level, from a good connection to none.</summary>
+    /// <summary>Colour of the text for each level of the connection, from a good one to none.</summary>
     public static readonly Colour[] TextColor = [Colour.Hex("#6ED03B"), Colour.Hex("#F0D255"), Colour.Hex("#FF5B5B"), Colour.White];
 
     public Text label = null!;
 
-    /// <summary>Pictures for each level; null where the template has none.</summary>
+    /// <summary>Pictures for each level of the connection; null where the template has none.</summary>
     public SceneObject?[] wifiStyles = [];
 
     public override void OnCreated() => MessageManager.RegistMessage(MessageLocal.PingUpdate, OnPingUpdate);

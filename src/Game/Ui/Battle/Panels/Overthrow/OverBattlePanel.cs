@@ -9,19 +9,19 @@ namespace DravGame;
 /// <summary>Shows beside the clock the camps of the overthrow mode, the leader first, with their kills and players, and how many kills win.</summary>
 public sealed class OverBattlePanel : BattlePanel
 {
-    /// <summary>Place in the ranking from which on the columns lie on the other side of the clock.</summary>
+    /// <summary>Place in the ranking from which on the camps' columns lie on the other side of the clock.</summary>
     const int BehindClock = 2;
 
     public Text TargetKillCount = null!;
     public List<OverBattleTeam> Teams = [];
 
-    /// <summary>Position of the leading camp.</summary>
+    /// <summary>Position of the leading camp's column.</summary>
     public Vec2 TeamStartPos;
-    /// <summary>Offset from one camp to the next.</summary>
+    /// <summary>Offset from the column of one camp to the next.</summary>
     public Vec2 TeamInterval;
-    /// <summary>Position of the first player in the column of a camp.</summary>
+    /// <summary>Position of the first player's face in the column of a camp.</summary>
     public Vec2 MemberStartPos;
-    /// <summary>Offset from one player to the next.</summary>
+    /// <summary>Offset from one player's face to the next in the column of a camp.</summary>
     public Vec2 MemberInterval;
 
     /// <summary>Icon of each camp.</summary>

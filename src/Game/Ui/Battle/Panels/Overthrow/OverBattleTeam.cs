@@ -14,17 +14,17 @@ public sealed class OverBattleTeam : SceneComponent
 
     const string Card = "Prefabs/UI/OverBattleMember.prefab";
 
-    /// <summary>Share of the remaining distance that the column covers in a second.</summary>
+    /// <summary>Speed at which a camp's column slides: the share of the remaining distance that it covers in a second.</summary>
     const float SlideSpeed = 8;
 
     public TeamType Team;
     public Image Icon = null!;
     public Text KillCount = null!;
 
-    /// <summary>Effect that restarts with every kill.</summary>
+    /// <summary>Effect that restarts with every kill of the camp.</summary>
     public SceneObject EffKillNum = null!;
 
-    /// <summary>Background colour of the faces.</summary>
+    /// <summary>Background colour of the players' faces in a camp's column.</summary>
     public Colour MemberColour = Colour.White;
 
     readonly List<RectPlacement> memberList = [];

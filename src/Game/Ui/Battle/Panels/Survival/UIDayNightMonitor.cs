@@ -10,12 +10,12 @@ public sealed class UIDayNightMonitor : BattlePanel
     public Image DayCd = null!, NightCd = null!;
     public SceneObject EffectDayToNight = null!, EffectNightToDay = null!;
 
-    /// <summary>Seconds before the change at which its effect plays.</summary>
+    /// <summary>Seconds before the change of day and night at which the effect for it plays.</summary>
     public float SwitchEffectPreTime = 0.5f;
 
     DayAndNight? dayAndNight;
 
-    /// <summary>Whether the effect for the next change has already been played.</summary>
+    /// <summary>Whether the effect for the next change of day and night has already been played.</summary>
     bool hasSwitched;
 
     protected override EventHandlers Heard => field ??= new(this)

@@ -27,7 +27,7 @@ public abstract class TeamMemberCard : BattlePanel
     /// <summary>Sign for a ready ultimate.</summary>
     public SceneObject BigSkillFlag = null!;
 
-    /// <summary>Background of the face, in the colour of the camp.</summary>
+    /// <summary>Background of the player's face, in the colour of the camp.</summary>
     [Saved] Image? face;
     [Saved] Colour oursColour = Colour.White, theirsColour = Colour.White;
 
@@ -106,10 +106,10 @@ public abstract class TeamMemberCard : BattlePanel
     }
 }
 
-/// <summary>A card in the list of the overthrow mode.</summary>
+/// <summary>A card with a player's face in the list of the overthrow mode.</summary>
 public sealed class OverBattleMember : TeamMemberCard;
 
-/// <summary>A card beside the small map, for players of both camps.</summary>
+/// <summary>A card with a player's face beside the small map, for players of both camps.</summary>
 public sealed class HourGlassBattleMember : TeamMemberCard
 {
     /// <summary>Sign in the colour of the spot that the player has marked on the map; hidden if there is none.</summary>

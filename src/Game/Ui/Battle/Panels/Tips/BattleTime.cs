@@ -16,7 +16,7 @@ public sealed class BattleTime : BattlePanel
     public Text? Text_ExtraTime, Text_WarningTime, Text_WarningTime02;
     public SceneObject? WarningTimePanel;
 
-    /// <summary>Animation that plays in each of the last seconds.</summary>
+    /// <summary>Animation of the clock that plays in each of the last seconds of the match.</summary>
     public ClipPlayer? CountdownAnim;
 
     BattleEngine? engine;

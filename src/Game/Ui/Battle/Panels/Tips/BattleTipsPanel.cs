@@ -5,12 +5,12 @@ using Engine.Ui;
 
 namespace DravGame;
 
-/// <summary>Shows tips about the match, one after another: in the middle, or at the left for tips that tell a goal.</summary>
+/// <summary>Shows tips about the match, one after another: in the middle, or at the left for hints about the goal.</summary>
 public sealed class BattleTipsPanel : BattlePanel
 {
-    /// <summary>Distance from the top of the screen to the hint, in units.</summary>
+    /// <summary>Distance from the top of the screen to the hint about the goal, in canvas units.</summary>
     const float Gap = 16;
-    /// <summary>Distance from a panel above to the hint, in units.</summary>
+    /// <summary>Distance between the hint about the goal and a panel above it, in canvas units.</summary>
     const float GapBetween = 8;
 
     /// <param name="duration">Seconds for which the tip is shown.</param>
@@ -52,7 +52,7 @@ public sealed class BattleTipsPanel : BattlePanel
 
     void OnTip(TipsType type, string text, int? duration)
     {
-        // Hints tell players what to do, so viewers get none.
+        // Hints about the goal tell players what to do, so viewers get none.
         if (type != TipsType.LeftHint || !IsWatched) msgQueue.Enqueue(new MsgItem(type, text, duration ?? DefDuration));
     }
 
@@ -85,10 +85,10 @@ public sealed class BattleTipsPanel : BattlePanel
         }
     }
 
-    /// <summary>Places the hint below the panel at the top of the screen. If there is none, the hint lies in the corner.</summary>
+    /// <summary>Places the hint about the goal below the panel at the top of the screen. If there is none, the hint lies in the corner.</summary>
     void Place(RectPlacement hint) => hint.AnchoredPosition = hint.AnchoredPosition with { Y = -Gap - TakenAbove };
 
-    /// <summary>Height that the ranks, or the pages for new players, take above the hint.</summary>
+    /// <summary>Height that the ranking, or the pages for new players, take above the hint about the goal, in canvas units.</summary>
     float TakenAbove => (Hud?.CanvasRank.Live()?.Image_Bg ?? Hud?.Object.Below<Ceremony_ModeTeach>()?.Placement as RectPlacement)
         is { Object.ActiveInScene: true } other ? other.Size.Y + GapBetween : 0;
 

@@ -8,15 +8,15 @@ namespace DravGame;
 /// <summary>Shows short lines that rise and fade: why a skill cannot be cast, what a talent or a rune stone does, or that a place is dangerous.</summary>
 public sealed class PopupTipPanel : BattlePanel
 {
-    /// <summary>Template of a line, with a child named "Text". The line disappears at the end of its tween.</summary>
+    /// <summary>Template of a rising line of text, with a child named "Text". The line disappears at the end of its animation.</summary>
     public SceneObject Template = null!;
 
-    /// <summary>Parent of the tips that are not in use.</summary>
+    /// <summary>Parent of the rising lines that are not in use.</summary>
     public Placement PoolRoot = null!;
-    /// <summary>Parent of the tips that are shown.</summary>
+    /// <summary>Parent of the rising lines that are shown.</summary>
     public Placement TipsRoot = null!;
 
-    /// <summary>Seconds between two lines from the queue.</summary>
+    /// <summary>Seconds between two rising lines from the queue.</summary>
     public float TipDisplayGap = 0.6f;
 
     readonly Queue<string> pendingStrList = new();
@@ -52,7 +52,7 @@ public sealed class PopupTipPanel : BattlePanel
         tipDisplayLeftSec = TipDisplayGap;
     }
 
-    /// <summary>Shows a line at once, before all lines in the queue.</summary>
+    /// <summary>Shows a rising line of text at once, before all lines in the queue.</summary>
     public void ShowPreemptivePopup(string tip)
     {
         Show(tip);
@@ -74,7 +74,7 @@ public sealed class PopupTipPanel : BattlePanel
     {
         if (!hero.IsMainChar || hero.Engine.MapScript.GetExpTableItem(chosen.Id) is not { } row) return;
         int text = chosen.SelectedBuffId == row.ChoiceBuff1 ? row.ChoiceBuffInfo1 : row.ChoiceBuffInfo2;
-        // The description of a talent begins with a line for its name. Here both share one line.
+        // The description of a talent begins with a line for its name. Here the name and the description share one line.
         pendingStrList.Enqueue(string.Join(": ", StringMgr.GetStrByID(eStringTypeEnum.Skill, text).Split('\n', StringSplitOptions.TrimEntries)));
     }
 

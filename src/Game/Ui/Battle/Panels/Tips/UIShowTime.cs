@@ -7,7 +7,7 @@ namespace DravGame;
 /// <summary>Announces a feat of the player.</summary>
 public sealed class UIShowTime : BattlePanel
 {
-    /// <summary>Seconds for which a feat is shown.</summary>
+    /// <summary>Seconds for which a feat of the player is announced.</summary>
     public float duration = 3;
 
     public Text description = null!;
