@@ -34,7 +34,7 @@ public sealed partial class DravUIManager
     /// <summary>Uses the root that the entrance screen brings, unless the panels have one already.</summary>
     public void InitEntranceUIRoot() => uiRoot = uiRoot.Live() ?? FindRoot("GuiCamera_Entrance");
 
-    /// <param name="characterID">Hero to show. Below 0 hides the hero; 0 chooses one of the first heroes at random.</param>
+    /// <param name="characterID">Id of the hero to show. Below 0 hides the hero; 0 chooses one of the first heroes at random.</param>
     /// <param name="isNeedReset">Whether to place the camera at the given position and rotation first.</param>
     public void CreateUIModel(int characterID, Vec3 camPosition, Vec3 camRotation, bool isNeedReset, int skinID = 0, bool playAnim = true)
     {

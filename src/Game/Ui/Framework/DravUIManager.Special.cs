@@ -77,7 +77,7 @@ public sealed partial class DravUIManager
 
     public void CloseNetLoadingPanel() => GetPanel(NetLoading)?.Destroy();
 
-    /// <summary>Shows an object only while none of the other objects is visible.</summary>
+    /// <summary>Shows the object <paramref name="self"/> only while none of <paramref name="objects"/> is visible.</summary>
     public static void CreateDynamicVisibleManagement(SceneObject? self, IReadOnlyList<SceneObject?> objects)
     {
         if (self.Live() is null)

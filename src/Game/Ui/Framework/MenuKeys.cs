@@ -12,7 +12,7 @@ namespace DravGame;
 /// </summary>
 public sealed class MenuKeys : SceneComponent
 {
-    /// <summary>Weight of the sideways distance when the next element in a direction is searched.</summary>
+    /// <summary>Weight of the sideways distance when the arrow keys search the next element in a direction.</summary>
     const float Askew = 3;
 
     /// <summary>Seconds within which two presses of Enter count as a double press.</summary>

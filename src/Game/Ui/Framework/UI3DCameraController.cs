@@ -21,10 +21,10 @@ public sealed class UI3DCameraController : SingletonBehaviour<UI3DCameraControll
     /// <summary>Offset of the lobby's camera on narrow screens, in world units. It shows the hero further aside.</summary>
     const float AsideOnNarrowScreens = 0.6f;
 
-    /// <summary>Positions of the camera in the lobby, one for each hero, by hero id - 1. The last one is not used.</summary>
+    /// <summary>Positions of the lobby's camera, one for each hero, by hero id - 1. The last one is not used.</summary>
     public Vec3[] introUICharPosition = [];
 
-    /// <summary>Seconds for which a change between the two positions of the camera counts as running.</summary>
+    /// <summary>Seconds for which a change between the two positions of the lobby's camera counts as running.</summary>
     public float Duration = 1;
 
     public Vec3 PositionInIntro = new(0.21f, 0.71f, 4.83f), PositionInHero = new(0, 1.017f, 5.735f);
@@ -34,7 +34,7 @@ public sealed class UI3DCameraController : SingletonBehaviour<UI3DCameraControll
     /// <summary>A curve that scripts may read. The camera itself changes its position in one step.</summary>
     public Curve? rotateCurve;
 
-    /// <summary>Direction in which a new hero faces, in degrees.</summary>
+    /// <summary>Direction in which a hero faces when first shown in the lobby, in degrees.</summary>
     public float CharTurn;
 
     SceneObject? ui3DCamRoot, characterModel;

@@ -81,7 +81,7 @@ public sealed partial class UIRoomMatchPanel : SceneComponent
         Util.CallMethod("ProtoConst", "SendJoinTeam", [room.RoomKey]);
     }
 
-    /// <summary>Shows the room. Called when the panel has just been opened.</summary>
+    /// <summary>Shows the room for a match. Called when the panel has just been opened.</summary>
     public void OnEnterRoom()
     {
         ShowSeats(Network.LevelID);

@@ -41,7 +41,9 @@ public sealed class UIFinishTeam : SceneComponent
         }
     }
 
-    /// <summary>Sets the colour of the team. Call this before <see cref="Show"/>, because new rows are copies of the first one.</summary>
+    /// <summary>
+    /// Sets the colour of the team in its heading and rows. Call this before <see cref="Show"/>, because new rows are copies of the first one.
+    /// </summary>
     public void Paint(Colour colour)
     {
         Head.Colour = colour;

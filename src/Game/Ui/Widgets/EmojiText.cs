@@ -82,7 +82,7 @@ public partial class EmojiText : Text, IPointerClick
         /// <summary>Last corner of the link's label. Each letter of the laid out text has four.</summary>
         public int endIndex;
 
-        /// <summary>Address of the link.</summary>
+        /// <summary>Address to which the link leads.</summary>
         public string name = "";
 
         /// <summary>Areas of the link's label in the coordinates of the text, as of the last tap.</summary>

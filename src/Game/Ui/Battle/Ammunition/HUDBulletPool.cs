@@ -10,11 +10,11 @@ public static class HUDBulletPool
 
     static HUDBulletPool() => StaticState.OnReset(bullentUIPools.Clear);
 
-    /// <summary>Takes the idle bar of a type. Null if there is none, or if it was destroyed with its scene.</summary>
+    /// <summary>Takes the idle ammunition bar of a type. Null if there is none, or if it was destroyed with its scene.</summary>
     public static SceneObject? GetFromPools(string bullentType) =>
         bullentUIPools.Remove(bullentType, out SceneObject? bar) ? bar.Live() : null;
 
-    /// <summary>Stores a bar for later use. Destroys the bar if one of its type is already idle.</summary>
+    /// <summary>Stores an ammunition bar for later use. Destroys the bar if one of its type is already idle.</summary>
     public static void Recyle(string type, SceneObject bullentUI)
     {
         bullentUI.Active = false;

@@ -7,7 +7,7 @@ public sealed partial class BuffInstance
     const float HudInterval = 0.5f; // seconds
     const int PopupPoolSize = 3;
 
-    /// <summary>Game time at which any buff last showed a text, in seconds.</summary>
+    /// <summary>Game time at which a text about any buff last appeared over a character, in seconds.</summary>
     static float lastHUDTime;
 
     static BuffInstance() => StaticState.OnReset(static () => lastHUDTime = 0);

@@ -65,7 +65,7 @@ public sealed class BattleExposeCtrl : BattlePanel
             if (player.MoveComp.IsWalking) Trigger(player, EffectType.UI_Move);
     }
 
-    /// <summary>Shows a mark for a living enemy who is near and cannot be seen.</summary>
+    /// <summary>Shows a mark that points to a living enemy who is near and cannot be seen.</summary>
     public void TrrigerExpostEffect(Character enemy, EffectType type)
     {
         if (Match is not { Mode: LevelMode.Survival } match || match.GetPlayerCharacter(match.MyPlayerIndex) is not { } hero) return;
@@ -93,7 +93,7 @@ public sealed class BattleExposeCtrl : BattlePanel
         if (skill.Define.isExposed) Trigger(skill.Owner, EffectType.UI_Skill);
     }
 
-    /// <summary>Reports an action of a character. Silenced characters make no noise, so nothing is shown for them.</summary>
+    /// <summary>Shows the mark for an action of a character, unless the character is silenced: then the action makes no noise.</summary>
     void Trigger(Character? character, EffectType type)
     {
         if (character?.IsStatsActive(CharacterStateType.Silenced) == false && GetExposeCfgByType(type) is { isTrriger: true })

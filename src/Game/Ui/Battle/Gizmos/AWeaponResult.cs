@@ -27,7 +27,7 @@ public abstract class AWeaponResult : SceneComponent
         }
     }
 
-    /// <summary>Updates the part for the skill in a slot of the hero.</summary>
+    /// <summary>Updates this part of the aiming preview for the skill in a slot of the hero.</summary>
     /// <param name="result">Current result of aiming.</param>
     public void ProcessWeaponResult(Character? mainChar, int slot, TrajectoryCalculator.Result? result) =>
         Enable = Aiming.Of(mainChar, slot, result) is { } aim && Draw(aim);
@@ -55,7 +55,7 @@ public abstract class AWeaponResult : SceneComponent
         for (int i = 0; i < parts.Count; i++) parts[i].Position = WeaponGizmo.DummyPos;
     }
 
-    /// <summary>Whether the finger is on the zone that cancels the skill.</summary>
+    /// <summary>Whether the finger is on the area of the screen that cancels the skill.</summary>
     protected static bool IsCanceled() =>
         DravUIManager.Instance.m_BattleMainUI.Live()?.Joysticks.Live()?.CancelAttckOper.Live() is { Object.Active: true, OnCancelArea: true };
 

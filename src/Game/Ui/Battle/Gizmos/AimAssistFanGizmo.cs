@@ -26,7 +26,7 @@ public sealed class AimAssistFanGizmo : AWeaponResult
     [Saved] LineView RedBeam = null!;
     /// <summary>Beam along the open side of the aiming fan. Child of the fan, and turns with it.</summary>
     [Saved] LineView SideBeam = null!;
-    /// <summary>Beams to the target's head.</summary>
+    /// <summary>Beams from the weapon to the head of the target.</summary>
     [Saved] LineView CriticalBeam = null!, CriticalBeamBg = null!;
 
     public override void OnCreated()

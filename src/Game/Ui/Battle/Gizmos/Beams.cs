@@ -7,7 +7,7 @@ namespace DravGame;
 /// <summary>Draws lines of light from the weapon, straight or in a flat arc.</summary>
 static class Beams
 {
-    /// <summary>Number of points of a beam in a flat arc.</summary>
+    /// <summary>Number of points from which a beam in a flat arc is drawn.</summary>
     public const int ArcPoints = 17;
 
     const float ShortestBeam = 0.1f, NearestTarget = 3;

@@ -138,7 +138,7 @@ public sealed class GroundArrowGizmo : AWeaponResult
         Rays.Nearest(point, -Vec3.Up, ProbeDepth, LayerManager.Mask.AllBlockPhysics, out RayHit hit) ? hit.Point + Vec3.Up * ProbeHeight : point;
 }
 
-/// <summary>Draws the path of a throw.</summary>
+/// <summary>Draws the path that a thrown object will take.</summary>
 public sealed class ThrownAmmoGizmo : AWeaponResult
 {
     static readonly Colour normalStartColor = Colour.Hex("#0075FF35"), normalEndColor = Colour.Hex("#0075FF"),

@@ -1,6 +1,6 @@
 namespace DravGame;
 
-/// <summary>Shows on the ground where a touch stick points. Movement by keys shows nothing.</summary>
+/// <summary>Shows on the ground where the touch stick for walking points. Movement by keys shows nothing.</summary>
 public sealed class WorldJoystickGizmo : SceneComponent
 {
     const float Height = 0.1f, SpotHeight = 0.01f;

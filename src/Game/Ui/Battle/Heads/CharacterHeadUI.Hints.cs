@@ -12,9 +12,9 @@ public partial class CharacterHeadUI
     [Saved] CoolDownHintTemplate coolDownHint = new();
     [Saved] SkillCastHintTemplate skillCastHint = new();
 
-    /// <summary>Hint that is shown while the player looks into the bag.</summary>
+    /// <summary>Hint over a hero's head while the hero's player looks into the bag.</summary>
     [Saved] public SceneObject? hintViewBag;
-    /// <summary>Hint that is shown while the character casts an item.</summary>
+    /// <summary>Hint over a character's head while the character casts an item.</summary>
     [Saved] public SceneObject? hintItemCast;
 
     [Saved] RectPlacement? SignInGrass;
@@ -43,14 +43,16 @@ public partial class CharacterHeadUI
         if (info.Active && coolDownHint.HintText is { } text) text.Content = hint!;
     }
 
-    /// <summary>Shows the progress of casting a skill until the hero may walk again.</summary>
+    /// <summary>Shows over the hero's head the progress of casting a skill, until the hero may walk again.</summary>
     public void StartSkillCastHint(string name, int skillId)
     {
         if (skillCastHint.name is { } text) text.Content = name;
         Run(ShowSkillCast(skillId));
     }
 
-    /// <summary>Starts the countdown of a buff, if its table row asks for one. The countdown goes on when the buff is removed early.</summary>
+    /// <summary>
+    /// Starts the countdown of a buff over the character's head, if the buff's table row asks for one. The countdown goes on when the buff is removed early.
+    /// </summary>
     public void AddSkillBuffSprite(UIEventBuffHUD record)
     {
         if (record.Target != Character || record.TimeLeft <= 0 || !IsCountedDown(record.ID)) return;

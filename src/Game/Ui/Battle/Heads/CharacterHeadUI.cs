@@ -145,7 +145,7 @@ public partial class CharacterHeadUI : SceneComponent
         TxtIOLevel.Content = isPlayed ? LevelOf(engine, character).ToString(CultureInfo.InvariantCulture) : "";
     }
 
-    /// <summary>Level to show for a character. In survival matches it depends on the equipment.</summary>
+    /// <summary>Level to show over a character's head. In survival matches it depends on the equipment.</summary>
     static int LevelOf(BattleEngine engine, Character character)
     {
         if (engine.Mode != LevelMode.Survival) return character.PropertyComp?.IOLevel ?? 1;
@@ -153,7 +153,7 @@ public partial class CharacterHeadUI : SceneComponent
         return inventory?.GetTotalEquipLevel() + 1 ?? 1;
     }
 
-    /// <summary>Cuts a long name, but never in the middle of a character.</summary>
+    /// <summary>Cuts a long name, but never in the middle of a letter that takes two characters.</summary>
     static string Shortened(string name) =>
         name.Length <= LongestName ? name : name[..(char.IsHighSurrogate(name[LongestName - 1]) ? LongestName - 1 : LongestName)];
 

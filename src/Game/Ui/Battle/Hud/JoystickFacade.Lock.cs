@@ -17,7 +17,7 @@ public sealed partial class JoystickFacade
 
     public bool IsLockHeadShot => isLockHeadShot;
 
-    /// <summary>Result of aiming; null while no weapon is aimed.</summary>
+    /// <summary>Result of aiming the current weapon or skill; null while none is aimed.</summary>
     public TrajectoryCalculator.Result? Result =>
         FocusedCharacter?.GetSkillBySlot(ActiveWeaponJoystickSlot)?.Calculator is null ? null : result;
 

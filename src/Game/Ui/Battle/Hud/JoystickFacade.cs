@@ -106,7 +106,7 @@ public sealed partial class JoystickFacade : SceneComponent
         if (curFramePlayerOper.MovementOper is not null || curFramePlayerOper.WeaponOper is not null) Send();
     }
 
-    /// <summary>Sends an operation at once, without the input of the sticks in this frame.</summary>
+    /// <summary>Sends an operation of a weapon at once, without the input of the sticks in this frame.</summary>
     public void SendOp(WeaponOper op)
     {
         if (FocusedCharacter is not { } focused) return;
@@ -146,7 +146,7 @@ public sealed partial class JoystickFacade : SceneComponent
             if (stick.Live() is not null) stick.Object.Active = active;
     }
 
-    /// <summary>Shows the cancel zone when the player starts to aim a skill that can be cancelled.</summary>
+    /// <summary>Shows the area that cancels a skill when the player starts to aim a skill that can be cancelled.</summary>
     public void OnWeaponJoystickDown(PointerEvent e, int slot)
     {
         if (CancellableSkill(slot) is null) return;

@@ -8,10 +8,10 @@ using Kessbar;
 
 namespace DravGame;
 
-// Shows the end of a match, until the settlement takes over.
+// Shows the end of a match, until the panel with the result or the rank opens.
 public sealed partial class MainUI
 {
-    /// <summary>Seconds from the end of the match to the finish or rank panel.</summary>
+    /// <summary>Seconds from the end of the match until the panel with the result or the rank opens.</summary>
     public const int PlayFinishTime = 8;
 
     const int LastWinningRank = 3;
@@ -70,7 +70,7 @@ public sealed partial class MainUI
 
     void Hide<T>() where T : BattlePanel => Object.Below<T>()?.Object.Active = false;
 
-    /// <summary>Lets the winners celebrate, and sends the camera to the winner who stands nearest to the map's focus point.</summary>
+    /// <summary>Lets the winners celebrate, and sends the camera to the winner who stands nearest to the map's final camera position.</summary>
     void Cheer(int winners)
     {
         Placement? focus = MapDataHolder.Instance.Live()?.EndCameraFocusPoint.Live();
@@ -115,7 +115,7 @@ public sealed partial class MainUI
         yield return EndEffectDelay;
         IOResultPanel? panel = IOResultPanel.Create(rank);
         yield return SettlementTimeSettings.survivalResultRankDuration;
-        // If no page explains the death, the player's place stays on the screen, which would otherwise be empty until the settlement.
+        // If no page explains the death, the player's place stays on the screen, which would otherwise be empty until the result panel opens.
         if (Engine is { Mode: LevelMode.Survival } && !SurvivalDeathTeaching.shouldShowTeaching) yield break;
         panel.Live()?.Object.Destroy();
         CanvasRank.Live()?.ShowResult();

@@ -13,7 +13,7 @@ public sealed partial class MainUI : SceneComponent, IResized
 {
     public enum SelectBgType { Select_Self, Select_Our, Select_Enemy, Select_None }
 
-    /// <summary>Colours of names, by <see cref="SelectBgType"/>.</summary>
+    /// <summary>Colours of players' names, by <see cref="SelectBgType"/>.</summary>
     public static readonly Colour[] CharNameColors = [new(1, 0.8f, 0.2f), Colour.Hex("#3DDFFA"), Colour.Hex("#FF3939"), Colour.White];
 
     public SmallMapMgr? SmallMapManager;

@@ -60,7 +60,7 @@ public abstract class SkillOperationZone : SceneComponent, IVisibleChangedEvent
         InArea = false;
     }
 
-    /// <param name="state">0 if the finger is over the area, above 0 if not.</param>
+    /// <param name="state">0 if the finger is over the area for releasing the stick, above 0 if not.</param>
     public void OnChangeHoverState(float state)
     {
         if (image is not null) image.Sprite = state > 0 ? SpriteNormal : SpriteHover;

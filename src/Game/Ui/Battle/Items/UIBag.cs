@@ -22,7 +22,7 @@ public sealed class UIBag : ItemPanel
     /// <summary>Descriptions of the talents, one for each level with a talent stone.</summary>
     public List<UITalentDetail> talentDetails = [];
 
-    /// <summary>Effect around the shortcuts, shown while the chosen item can become one.</summary>
+    /// <summary>Effect around the shortcuts of the bag, shown while the chosen item can become one.</summary>
     public SceneObject SfxSelect = null!;
 
     [Saved] SceneObject detail = null!, groupTalentDetail = null!, nothing = null!;
@@ -117,7 +117,7 @@ public sealed class UIBag : ItemPanel
         items.Find(cell => cell.Slot == slot)?.ShowEquipFx();
     }
 
-    /// <summary>Puts the chosen item into the shortcut that was pressed. If that is not possible, chooses the item in the pressed cell.</summary>
+    /// <summary>Puts the chosen item into the shortcut that was pressed. If that is not possible, chooses the item in the pressed cell of the bag.</summary>
     void Press(int slot)
     {
         if (IsShortcut(slot) && IsForShortcuts(selectedSlot)) MainUI.SendOutboundFrame(FrameCommands.SetShortcut(selectedSlot, slot));
@@ -150,7 +150,7 @@ public sealed class UIBag : ItemPanel
         ShowDetail(bag.GetItem(selectedSlot));
     }
 
-    /// <summary>Collects the slots of all items in a category. Rune stones are sorted by level, the highest first, then by colour.</summary>
+    /// <summary>Collects the slots of all items of the bag in a category. Rune stones are sorted by level, the highest first, then by colour.</summary>
     void CollectShown(CharacterInventory bag, BagCategoryType category)
     {
         eItemType type = category switch { BagCategoryType.Props => eItemType.Props, BagCategoryType.Talent => eItemType.TalentStone, _ => eItemType.Equip };

@@ -18,7 +18,7 @@ public sealed class UIBagItem : SceneComponent, IPointerEnter, IPointerExit
     public DragEvent? dragEvent;
 
     /// <summary>
-    /// Listeners that get true when the pointer enters the cell, and false when it leaves. They are not called while the player shoots or drags.
+    /// Listeners that get true when the pointer enters this cell of the bag, and false when it leaves. They are not called while the player shoots or drags.
     /// </summary>
     public Listeners<bool> OnPointed = new();
 

@@ -99,8 +99,8 @@ public sealed class UIBagShortcut : ItemPanel
     }
 
     /// <summary>
-    /// Handles a press on a cell. While the grid is closed, it uses the item. While the grid is open, the first press chooses an item, and a second press on
-    /// the same item uses it. Pressing an item of the grid and a shortcut, in any order, exchanges the two.
+    /// Handles a press on a cell of the shortcuts or of the grid above them. While the grid is closed, it uses the item. While the grid is open, the first
+    /// press chooses an item, and a second press on the same item uses it. Pressing an item of the grid and a shortcut, in any order, exchanges the two.
     /// </summary>
     void Press(UIBagItem cell)
     {

@@ -15,7 +15,7 @@ public abstract class BaseIndicator : PoolCtrl
 
     MapMark Kind => field ??= MapMarks.Of(GetType());
 
-    /// <summary>Whether the mark keeps its size on the screen when the large map is zoomed.</summary>
+    /// <summary>Whether this mark keeps its size on the screen when the large map is zoomed.</summary>
     public bool NeedKeepScale => Kind.KeepsSize;
 
     /// <summary>Takes a mark of the map from its pool, and adds it to its layer of the small map.</summary>

@@ -51,8 +51,8 @@ public sealed class BigMapMgr : SceneComponent
     /// <summary>Scale that compensates for the zoom of the large map.</summary>
     public static Vec3 NormalScale => CurScale is var scale ? new Vec3(Inverse(scale.X), Inverse(scale.Y), Inverse(scale.Z)) : default;
 
-    /// <param name="rect">The square of the world that the picture shows.</param>
-    /// <param name="scale">Size of the picture for one unit of the world.</param>
+    /// <param name="rect">The square of the world that the large map's picture shows.</param>
+    /// <param name="scale">Size of the large map's picture for one unit of the world.</param>
     public void InitBigMap(Sprite? background, Rect rect, float rotationZ, float scale)
     {
         world = rect;
@@ -112,8 +112,8 @@ public sealed class BigMapMgr : SceneComponent
     }
 
     /// <summary>
-    /// Moves the map with the finger. The view refuses steps that would leave a part of it empty. Steps of one pixel, first sideways and then up or down, still
-    /// bring the map to its edge and let it slide along the edge.
+    /// Moves the large map with the finger. The view refuses steps that would leave a part of it empty. Steps of one pixel, first sideways and then up or down,
+    /// still bring the map to its edge and let it slide along the edge.
     /// </summary>
     void Drag()
     {
@@ -134,7 +134,7 @@ public sealed class BigMapMgr : SceneComponent
         if (marks.Find(static mark => mark is CharacterIndicator { Character.IsMainChar: true }) is not { } own) return;
         Vec2 way = Canvas.PixelsOf(view.Object) - Canvas.PixelsOf(own.Object);
         Vec2 target = view.content.AnchoredPosition + way / (Canvas.Of(Placement)?.Top.Scale ?? 1);
-        // The map must still fill the view.
+        // The large map must still fill its view.
         Vec2 room = (view.content.Size * CurScale.X - ((RectPlacement)view.Placement).Size) / 2;
         view.TryMovePointCenter(new Vec2(Clamp(target.X, room.X), Clamp(target.Y, room.Y)));
 

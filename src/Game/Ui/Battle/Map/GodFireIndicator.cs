@@ -3,7 +3,7 @@ using Engine.Ui;
 
 namespace SmallMap;
 
-/// <summary>Marks the area where gold fire burns, or is about to.</summary>
+/// <summary>Marks the area where the fire that wanders over the map burns, or is about to.</summary>
 public sealed class GodFireIndicator : BaseIndicator
 {
     public RectPlacement Circle = null!;

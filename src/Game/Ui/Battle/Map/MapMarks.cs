@@ -5,10 +5,10 @@ using Engine.Ui;
 
 namespace SmallMap;
 
-/// <param name="Layer">Returns the parent of these marks in the small map.</param>
-/// <param name="KeepsSize">Whether the marks keep their size on the screen when the big map is zoomed.</param>
-/// <param name="IsUpright">Whether the marks stay upright when the map is turned.</param>
-/// <param name="Spare">Number of marks that are made in advance.</param>
+/// <param name="Layer">Returns the parent in the small map of all marks of this kind.</param>
+/// <param name="KeepsSize">Whether marks of this kind keep their size on the screen when the large map is zoomed.</param>
+/// <param name="IsUpright">Whether marks of this kind stay upright when the map is turned.</param>
+/// <param name="Spare">Number of marks of this kind that are made in advance.</param>
 public sealed record MapMark(Type Type, string Template, Func<SmallMapMgr, RectPlacement> Layer, bool KeepsSize = false, bool IsUpright = false, int Spare = 0);
 
 /// <summary>Every kind of mark on the maps.</summary>

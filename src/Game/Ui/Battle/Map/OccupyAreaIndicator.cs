@@ -3,7 +3,7 @@ using Engine.Ui;
 
 namespace SmallMap;
 
-/// <summary>Marks the ground on which a point is captured, in its true size.</summary>
+/// <summary>Marks the ground on which heroes capture a contested point, in its true size.</summary>
 public sealed class OccupyAreaIndicator : BaseIndicator
 {
     OccupyArea? area;

@@ -21,15 +21,15 @@ public sealed partial class SmallMapMgr : SceneComponent
 
     public Colour ClrMe, ClrAlly, ClrEnemy;
 
-    /// <summary>Colour of the orange team's heroes in matches of three teams.</summary>
+    /// <summary>Colour on the small map of the orange team's heroes in matches of three teams.</summary>
     public Colour ClrOBOrange;
-    /// <summary>Colour of the purple team's heroes in matches of three teams.</summary>
+    /// <summary>Colour on the small map of the purple team's heroes in matches of three teams.</summary>
     public Colour ClrOBPurple;
-    /// <summary>Colour of the ground of the player's own camp.</summary>
+    /// <summary>Colour on the small map of the ground of the player's own camp.</summary>
     public Colour ClrOBFieldSelf;
-    /// <summary>Colour of the orange team's ground in matches of three teams.</summary>
+    /// <summary>Colour on the small map of the orange team's ground in matches of three teams.</summary>
     public Colour ClrOBFieldOrange;
-    /// <summary>Colour of the purple team's ground in matches of three teams.</summary>
+    /// <summary>Colour on the small map of the purple team's ground in matches of three teams.</summary>
     public Colour ClrOBFieldPurple;
 
     public RectPlacement MovingFrame = null!;
@@ -184,7 +184,7 @@ public sealed partial class SmallMapMgr : SceneComponent
         PutKeyAt(size * 0.5f);
     }
 
-    /// <param name="corner">Offset from the middle of the whole map.</param>
+    /// <param name="corner">Upper right corner of the visible part, as an offset from the middle of the whole map.</param>
     void PutKeyAt(Vec2 corner)
     {
         if (Placement.Find("Cap") is RectPlacement key) key.AnchoredPosition = corner;

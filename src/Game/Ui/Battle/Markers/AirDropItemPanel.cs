@@ -29,7 +29,7 @@ public sealed class AirDropItemPanel : SceneComponent
         if (dropItemRoot is not null) PoolManager.Instance.CreatePool(Template, null, 4, 0, dropItemRoot);
     }
 
-    /// <summary>Adds a mark. Returns its number, or <see cref="InvalidDropItemIndex"/>.</summary>
+    /// <summary>Adds a mark that points at a place. Returns its number, or <see cref="InvalidDropItemIndex"/>.</summary>
     /// <param name="itemID">The row or item whose icon the mark shows; -1 for the icon of the template.</param>
     public int AddPreDropItem(Func<Vec3> locator, int itemID, bool isSurvival, Action<PreDropItemActor>? onCreateComplete)
     {

@@ -23,7 +23,7 @@ public class HUDSceneObject : PoolCtrl
     List<Widget> images = [];
     bool imageEnable;
 
-    /// <param name="targRenderer">The mark is only drawn while this renderer is visible. Null for no such condition.</param>
+    /// <param name="targRenderer">The mark is only drawn while this part of the scene is visible. Null for no such condition.</param>
     public virtual void Init(Placement? sceneObject, CameraView? mainCamera, RectPlacement? canvasTrans, Drawable? targRenderer)
     {
         (this.sceneObject, this.mainCamera, this.canvasTrans, this.targRenderer) = (sceneObject, mainCamera, canvasTrans, targRenderer);

@@ -3,13 +3,13 @@ using System.Linq;
 
 namespace DravGame;
 
-// Finds the look of a notice in the current mode.
+// Finds the look of a notice in the current game mode.
 public sealed partial class NoticeManager
 {
     public static TableBattleInfomationInfoConfig? GetInfoCfg(int noticeID) =>
         GetInfoCfg(TableBattleInfomationScriptable.Get()?.GetData(noticeID));
 
-    /// <summary>Look of a notice in the current mode; null if the notice is switched off there.</summary>
+    /// <summary>Look of a notice in the current game mode; null if the notice is switched off there.</summary>
     public static TableBattleInfomationInfoConfig? GetInfoCfg(TableBattleInfomation? info) =>
         GetInfoCfgID(info) is > 0 and int id ? TableBattleInfomationInfoConfigScriptable.Get()?.GetData(id) : null;
 

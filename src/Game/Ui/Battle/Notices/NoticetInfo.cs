@@ -10,7 +10,7 @@ public enum NoticeBroadcastType
     ToSelf = 3,
 }
 
-/// <summary>A notice in the queue.</summary>
+/// <summary>A notice in the queue of notices about events of the match.</summary>
 public sealed class NoticetInfo
 {
     /// <summary>Notices of higher priority are shown first.</summary>

@@ -31,7 +31,7 @@ public sealed record BattlePanelLine(string Template, Func<MainUI, SceneObject?>
 /// </summary>
 public static class BattlePanels
 {
-    /// <summary>Panels for players and viewers.</summary>
+    /// <summary>Panels of the HUD that both players and viewers have.</summary>
     public static readonly BattlePanelLine[] Always =
     [
         new("Prefabs/UI/Canvas-BuffMonitor.prefab", hud => hud.RootBuff),
@@ -51,7 +51,7 @@ public static class BattlePanels
         new(GameConst.UIDynamicPopupTipRootPrefab, hud => hud.PopupTipRoot),
     ];
 
-    /// <summary>Panels for players, but not for viewers.</summary>
+    /// <summary>Panels of the HUD that players have, but viewers do not.</summary>
     public static readonly BattlePanelLine[] Played =
     [
         new(GameConst.UIJoysticks, hud => hud.RootJoysticks) { IsUrgent = true },
@@ -65,7 +65,7 @@ public static class BattlePanels
         new(GameConst.UIVoicePrefab, hud => hud.VoiceRoot, hud => IsNoLesson(hud) && hud.MapUi is { IsShowVoice: true } && hud.NeedShowVoiceUi()),
     ];
 
-    /// <summary>Panels for players of one mode.</summary>
+    /// <summary>Panels of the HUD that players have in one game mode only.</summary>
     public static readonly BattlePanelLine[] OfMode =
     [
         new(GameConst.UIMenuBarDefault, hud => hud.RootMenuBar, Is(LevelMode.IO, LevelMode.OverThrowBattle, LevelMode.Team, LevelMode.Rank)),

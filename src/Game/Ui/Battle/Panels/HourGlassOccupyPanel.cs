@@ -84,7 +84,7 @@ public sealed class HourGlassOccupyPanel : TwoCampPanel
         Cursor.Sprite = CursorSprites[(int)camp];
     }
 
-    /// <summary>Shows or hides all parts of the panel.</summary>
+    /// <summary>Shows or hides all parts of the panel about the cargo.</summary>
     public void SetEnable(bool enable)
     {
         if (enable == isEnabled) return;

@@ -24,7 +24,7 @@ public sealed class IOResultPanel : SceneComponent
 
     public Canvas? canvas;
 
-    /// <summary>Creates the panel, which the caller must destroy. Null if its template is missing.</summary>
+    /// <summary>Creates the panel with the player's place, which the caller must destroy. Null if its template is missing.</summary>
     public static IOResultPanel? Create(int rank)
     {
         var panel = TemplateHelper.InstantiateAndReset(Template, null)?.Get<IOResultPanel>();

@@ -26,7 +26,7 @@ public sealed class MonsterGeneratePanel : BattlePanel
 
     readonly List<IconMaster> masterList = [];
 
-    /// <summary>The last monster that a survival generator has announced. Of those monsters only the newest one is marked.</summary>
+    /// <summary>The last monster that a generator of a survival match has announced. Of those monsters only the newest one is marked.</summary>
     IconMaster? previousSurvival;
 
     string tipsTemplate = "{0}";

@@ -66,7 +66,7 @@ public sealed class ScorePanel : BattlePanel
         if (animator is { IsReady: true }) animator.SetBool(StateAnimator.Hash(isBlueTeam ? "CampSelf" : "CampEnemy"), on);
     }
 
-    /// <summary>Shows a distance in metres.</summary>
+    /// <summary>Shows a distance in metres beside the clock, for the blue or the red camp.</summary>
     public void SetDistance(float distance, bool isBlueCamp) =>
         (isBlueCamp ? BlueDistance : RedDistance).Content = distance.ToString("F1", CultureInfo.InvariantCulture) + "m";
 

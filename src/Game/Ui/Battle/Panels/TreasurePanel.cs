@@ -11,7 +11,7 @@ public sealed class TreasurePanel : BattlePanel
     const int LandsText = 1104, OursText = 1106, TheirsText = 1107;
     const float MessageSeconds = 3, KillPreMessageDuration = 2;
 
-    /// <summary>Seconds at the start of a match in which no countdown is shown, because the start has the screen for itself.</summary>
+    /// <summary>Seconds at the start of a match in which no countdown to the next cargo is shown, because the effects of the start need the screen.</summary>
     const int QuietStart = 16;
 
     public Text HintContentText = null!, TeamOneNumText = null!, TeamOneNumMaxText = null!, TeamTwoNumText = null!, TeamTwoNumMaxText = null!;

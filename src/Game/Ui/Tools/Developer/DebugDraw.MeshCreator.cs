@@ -62,7 +62,7 @@ public static partial class DebugDraw
             return positions.Count - 1;
         }
 
-        /// <summary>Returns the corner in the middle of an edge. The triangles on both sides of the edge share that corner.</summary>
+        /// <summary>Returns the corner that divides an edge of the mesh in its middle. The triangles on both sides of the edge share that corner.</summary>
         int getMiddlePoint(int p1, int p2)
         {
             var edge = p1 < p2 ? (p1, p2) : (p2, p1);

@@ -62,7 +62,7 @@ public sealed class KeyboardTestActorController : SceneComponent
     }
 }
 
-/// <summary>C lets the figure crouch, U lets it stand.</summary>
+/// <summary>Animates a test figure: C lets it crouch, U lets it stand.</summary>
 public sealed class TestAnimator : SceneComponent
 {
     static readonly int isCrouchId = StateAnimator.Hash("IsCrouch");

@@ -8,7 +8,7 @@ public sealed class QuickEnterGame
     /// <summary>The game mode whose lesson is started.</summary>
     public LevelMode mode = LevelMode.IO;
 
-    /// <summary>Map of the match. Below 0, no match is started.</summary>
+    /// <summary>Id of the map for the match to start. Below 0, no match is started.</summary>
     public int mapId = 13;
 
     public int characterId = 1, skinId, campId = 1;

@@ -70,7 +70,7 @@ public sealed class RecordFacade
     /// </summary>
     int? Place => head is not null && Preferences.Has(RecordFilename) ? Preferences.GetInt(RecordFilename) : null;
 
-    /// <summary>Result for the player who recorded the match; empty if unknown.</summary>
+    /// <summary>Result of the recorded match for the player who recorded it; empty if unknown.</summary>
     public string ResultText => (Place, (LevelMode?)head?.Start.@params!.mode) switch
     {
         (null, _) => "",

@@ -6,7 +6,7 @@ namespace DravGame;
 /// <summary>Lets a list scroll only if its entries do not fit. Fewer entries fill the list's width.</summary>
 public sealed class ContentSizeAdapation : SceneComponent
 {
-    /// <summary>Number of entries above which a list always scrolls.</summary>
+    /// <summary>Number of entries above which a list scrolls in any case.</summary>
     const int Many = 4;
 
     /// <summary>Number of the list's entries that fit without scrolling.</summary>

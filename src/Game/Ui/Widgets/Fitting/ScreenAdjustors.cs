@@ -4,7 +4,7 @@ using Engine.Visuals;
 
 namespace DravGame;
 
-/// <summary>Base class: compares the screen with the one for which an element was made.</summary>
+/// <summary>Base class of components that adapt an element to this screen: compares it with the screen for which the element was made.</summary>
 public abstract class ScreenAdjustor : SceneComponent
 {
     public bool NeedShrink = true, NeedExpand = true;
@@ -50,7 +50,7 @@ public sealed class CameraAdjustor : ScreenAdjustor
     }
 }
 
-/// <summary>Stands on a camera that shows a hero beside panels: keeps the hero between the panels and the edge of a narrow screen.</summary>
+/// <summary>Adapts a camera that shows a hero beside panels: keeps the hero between the panels and the edge of a narrow screen.</summary>
 public sealed class HeroBesideAdjustor : ScreenAdjustor
 {
     public override void OnCreated()

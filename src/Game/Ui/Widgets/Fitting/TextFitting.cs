@@ -31,7 +31,7 @@ public sealed class AutoAlignText : SceneComponent
 {
     public float offsetHorizonta, offsetVertical, minWidth, minHeght, maxWidth, maxHeght;
 
-    /// <summary>The text to measure. Null takes the first text on the object or below it.</summary>
+    /// <summary>The text whose size the element takes. Null takes the first text on the object or below it.</summary>
     public Text? alignText;
 
     public override void OnCreated()

@@ -5,7 +5,7 @@ namespace DravGame;
 /// <summary>A list that scrolls to its newest entries, unless the player is dragging it.</summary>
 public sealed class UIListAutoBottom : ScrollView
 {
-    /// <summary>Seconds to wait before scrolling to a new entry, until it is laid out.</summary>
+    /// <summary>Seconds to wait before the list scrolls to a new entry, until that entry is laid out.</summary>
     public float MoveInterval = 0.1f;
 
     bool isDraging, needMoveBottom;

@@ -51,7 +51,7 @@ public sealed class DragEvent : SceneComponent, IBeginDrag, IDrag, IEndDrag
         onDragEnd.Call();
     }
 
-    /// <summary>Ends a drag when the element is switched off.</summary>
+    /// <summary>Ends a drag when the dragged element is switched off.</summary>
     public override void OnDisabled()
     {
         foreach (SceneObject icon in draggingIcons.Values) icon.Live()?.Destroy();

@@ -6,7 +6,7 @@ namespace DravGame;
 /// <summary>A button that also calls a script function at each click, with its object, <see cref="param"/> and <see cref="data"/>.</summary>
 public sealed class LuaButton : Button
 {
-    /// <summary>Text that is passed to the script function.</summary>
+    /// <summary>Text that is passed to the button's script function.</summary>
     public string param = "";
     /// <summary>Script function with its module, such as "MailCtrl.Open"; empty for none.</summary>
     public string func = "";

@@ -23,13 +23,13 @@ public sealed class TwoFingersScale : SceneComponent, IPointerClick, IBeginDrag,
     public Vec2 maxScale = new(3, 3), minScale = Vec2.One;
     public float ScaleSpeed = 4;
 
-    /// <summary>Seconds that a tap lasts at most.</summary>
+    /// <summary>Longest time from press to release that counts as a tap on the viewport, in seconds.</summary>
     public float MinClickInterval = 0.05f;
 
     /// <summary>Callback for a tap on the viewport, with the camera and the position in pixels.</summary>
     [NotSaved] public Action<CameraView?, Vec2>? onClick;
 
-    /// <summary>Position of the content in which it covers the viewport evenly.</summary>
+    /// <summary>Position at which the viewport's content covers the viewport evenly.</summary>
     [NotSaved] public Vec2 originContentPos;
 
     RectPlacement window = null!, canvas = null!;

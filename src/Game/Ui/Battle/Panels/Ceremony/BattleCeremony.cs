@@ -135,7 +135,7 @@ public sealed class BattleCeremony : BattlePanel
         if (shown.Below<CeremonyItemCtrl>()?.PlayEnd() != CeremonyItemCtrl.CeremonyRetFlag.Cover) shown.Active = false;
     }
 
-    /// <summary>Creates a part of a ceremony, hidden until its stage comes. Null without a template.</summary>
+    /// <summary>Creates a part of a ceremony, hidden until it is needed. Null without a template.</summary>
     static SceneObject? LoadCfgUI(string? template, Placement? parent, string? name = null)
     {
         if (string.IsNullOrEmpty(template)) return null;

@@ -15,7 +15,7 @@ public sealed class UIShowRecvMsg : SceneComponent
     /// <summary>Parent of the lines that show chat messages.</summary>
     public RectPlacement msgRoot = null!;
 
-    /// <summary>Seconds for which a call to gather is shown.</summary>
+    /// <summary>Seconds for which a player's call to gather is shown.</summary>
     public float msgLife = 4;
     /// <summary>Seconds for which the lines with chat messages stay after the last message.</summary>
     public float MsgLifeTime = 10;

@@ -5,7 +5,7 @@ public enum ActorType
 {
     LuYiJi, TwoGuns, Soldier, Uncle, Kamalu, GameTitle, LeftJoyStick, SkillOne, SkillTwo, SkillThree, SoldierInGame, SkillZero, SkillZeroDrag,
 
-    /// <summary>A speaker without a figure.</summary>
+    /// <summary>A speaker whose lines are shown without a figure.</summary>
     None,
 
     CloseChat, BlackScreen,

@@ -6,7 +6,7 @@ public sealed class ControlHint : SceneComponent
     /// <summary>Slot of the skill whose control is pointed out; 0 for the stick for walking.</summary>
     public int slot;
 
-    /// <summary>On a touch screen, touching the control is enough to end the hint.</summary>
+    /// <summary>On a touch screen, touching the stick or button is enough to end the hint.</summary>
     public override void OnEnabled() => Object.Get<ShowNewbieUI>()?.ShowUI((ShowNewbieUI.NewbieUIType)slot);
 
     public override void OnFrame()

@@ -1,6 +1,6 @@
 namespace DravGame;
 
-/// <summary>A hint that is destroyed at the end of its animation.</summary>
+/// <summary>A hint of a lesson that is destroyed at the end of its animation.</summary>
 public sealed class KillHint : SceneComponent
 {
     public void DestroySelf() => Object.Destroy();

@@ -33,7 +33,7 @@ public sealed class NewbieTutorialUI : SceneComponent
     /// <summary>Parent of the speakers' figures; null for the scene itself.</summary>
     public Placement? stage;
 
-    /// <summary>Factor for the speed at which the screen turns black.</summary>
+    /// <summary>Factor for the speed at which the screen turns black in a lesson.</summary>
     public float blackScreenChangeRatio = 0.6f;
     /// <summary>Share of its missing opacity that a line of dialogue gains in each frame.</summary>
     public float showTextSpeed = 0.05f;
@@ -120,7 +120,7 @@ public sealed class NewbieTutorialUI : SceneComponent
             }
             if (currentChatID != showedChatID)
             {
-                // Set before the line is shown, because a line without a button moves on within the call.
+                // Set before the line of dialogue is shown, because a line without a button moves on within the call.
                 showedChatID = currentChatID;
                 ShowChat(currentChats[currentChatID]);
             }
@@ -209,7 +209,7 @@ public sealed class NewbieTutorialUI : SceneComponent
         else showedChatID = -1;
     }
 
-    /// <summary>Replaces the panels that point out a control by the control itself, once the player has used it.</summary>
+    /// <summary>Hides the panels that point out a stick or button once the player has used it, and shows the real stick or button.</summary>
     void SwitchTo(string[] controls, params SceneObject?[] panels)
     {
         if (!canCancelNow) return;

@@ -20,7 +20,7 @@ public sealed class BattleSettingPanel : BattlePanel
     /// <summary>Text that replaces the button for leaving in matches that cannot be left. Tells the reason.</summary>
     [Saved] SceneObject stay = null!;
 
-    /// <summary>Row of a setting that scripts can change through a method below. Other settings need no field here.</summary>
+    /// <summary>Row of the menu with a setting that scripts can change through a method below. Other settings need no field here.</summary>
     [Saved]
     SettingRow music = null!, sound = null!, viewQuality = null!, fps = null!, vibrateShot = null!,
         assistAim = null!, joystickPos = null!, isAimNoHero = null!, dragSensibility = null!, shoot = null!;
@@ -101,7 +101,7 @@ public sealed class BattleSettingPanel : BattlePanel
         SceneLoader.Instance.Live()?.LoadSceneTransitLoading(() => EnterLobby(showCertification), "Intro");
     }
 
-    /// <summary>Leaves an online match. The result of a player who is already out counts, as with the button for leaving that is shown then.</summary>
+    /// <summary>Leaves an online match. A player who is already out keeps the result, as with the button for leaving that is shown then.</summary>
     static void Quit(BattleEngine match)
     {
         if (IsOut(match)) MessageManager.ExecuteMessage(MessageLocal.RequestExitBattle);
@@ -118,6 +118,6 @@ public sealed class BattleSettingPanel : BattlePanel
         if (showCertification) SDK.Instance.StartIdCertification();
     }
 
-    /// <summary>Converts a volume to its level. The volumes of the levels are 0.001, 0.2, 0.6 and 1.</summary>
+    /// <summary>Converts a volume of sound to the level that the menu shows. The levels 0 to 3 stand for the volumes 0.001, 0.2, 0.6 and 1.</summary>
     static int LevelOf(float volume) => volume < 0.1f ? 0 : (int)MathF.Ceiling(volume / 0.4f);
 }

@@ -12,9 +12,9 @@ public sealed class VoiceToggleUi : BattlePanel
     public SceneObject MicOpenRoot = null!;
     /// <summary>Element that is shown while the microphone is off.</summary>
     public SceneObject MicCloseRoot = null!;
-    /// <summary>Element that is shown while the speaker is on.</summary>
+    /// <summary>Element that is shown while the player hears the voices of the team.</summary>
     public SceneObject SpeakerOpenRoot = null!;
-    /// <summary>Element that is shown while the speaker is off.</summary>
+    /// <summary>Element that is shown while the player does not hear the voices of the team.</summary>
     public SceneObject SpeakerCloseRoot = null!;
     public Button MicOpenedBtn = null!, MicClosedBtn = null!, SpeakerOpenedBtn = null!, SpeakerClosedBtn = null!;
 

@@ -22,9 +22,9 @@ public abstract class TeamMemberCard : BattlePanel
     /// <summary>Effect that restarts when the player on this card kills another player.</summary>
     public SceneObject? killerEffect;
 
-    /// <summary>Parent of the sign for a ready ultimate; hidden on the cards of enemies.</summary>
+    /// <summary>Parent of the sign that a player's ultimate skill is ready; hidden on the cards of enemies.</summary>
     public SceneObject BigSkillRoot = null!;
-    /// <summary>Sign for a ready ultimate.</summary>
+    /// <summary>Sign that a player's ultimate skill is ready.</summary>
     public SceneObject BigSkillFlag = null!;
 
     /// <summary>Background of the player's face, in the colour of the camp.</summary>
@@ -92,7 +92,7 @@ public abstract class TeamMemberCard : BattlePanel
 
     void SetHealth(float share) => HpSlideTrans.SizeDelta = HpSlideTrans.SizeDelta with { X = hpMaxLength * share };
 
-    /// <summary>Shows the seconds until the hero is revived. Below 0 there is no revival, and the last number stays.</summary>
+    /// <summary>Shows the seconds until the hero on this card is revived. Below 0 there is no revival, and the last number stays.</summary>
     void ShowSeconds(int seconds)
     {
         if (seconds < 0 || seconds == shownSeconds) return;
