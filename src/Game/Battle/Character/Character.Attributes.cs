@@ -6,7 +6,7 @@ public partial class Character
     public VFixedPoint MaxHP => Info[CharacterPropertyType.HPMax];
     public int Level => PropertyComp?.IOLevel ?? 1;
 
-    /// <param name="isSalary">True for experience that comes with time. It is not shown.</param>
+    /// <param name="isSalary">True for experience that a hero gains merely because time passes. It is not shown.</param>
     public void AddExp(int exp, bool isSalary) => PropertyComp?.AddExp(this, exp, isSalary);
 
     public virtual int GetIOExp() => PropertyComp.IOSumExp;
@@ -37,7 +37,7 @@ public partial class Character
         if (Info.UI is { } ui && GetSkillByID(ui.SkillID3) is { } ultimate) IsBigSkillReady = Info.Energy >= ultimate.Info.EnergyPerAtk;
     }
 
-    /// <summary>Adds the missing experience when levels become dearer, so that the character keeps its level.</summary>
+    /// <summary>Adds the missing experience when levels begin to need more of it, so that the character keeps its level.</summary>
     void OnLevelUpExpCoefChanged()
     {
         if (Engine.MapScript?.GetExpTableItem(CharacterID, Level) is not { } row) return;

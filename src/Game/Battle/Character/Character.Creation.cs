@@ -17,7 +17,7 @@ public partial class Character
         foreach (TableSkill skill in row.Skills) SkillCondition.Preload(skill.ID, skinId, poolCount);
     }
 
-    /// <summary>Creates a character of the class that its table row names. Null, with a line in the log, without an engine or a row.</summary>
+    /// <summary>Creates a character of the class that its table row names. Null, with a line in the log, without an engine or a table row.</summary>
     public static Character? Create(BattleEngine? engine, in CharacterManager.SpawnInfo spawnInfo, int uid, PlayerInfo? playerInfo)
     {
         if (engine is null)

@@ -97,7 +97,7 @@ public partial class Character
         DyingComp?.Update(dt);
     }
 
-    /// <summary>Enters the areas in which the character newly stands, in the order of the query's hits, and leaves the others, newest first.</summary>
+    /// <summary>Enters the map areas in which the character newly stands, in the order of the query's hits, and leaves the others, newest first.</summary>
     void UpdateAreas()
     {
         (Collider[] colliders, List<BaseArea> areas) = (Engine.Scene.AreaColliders, Engine.Scene.MetAreas);
@@ -113,7 +113,7 @@ public partial class Character
             }
             else if (!area.CharacterList.Contains(this))
             {
-                // The area dropped the character at its death, and the character was revived on the same spot.
+                // The area has dropped the character at its death, and the character was revived on the same spot.
                 area.Exit(this);
                 area.Enter(this);
             }
@@ -128,7 +128,7 @@ public partial class Character
         }
     }
 
-    /// <summary>Leaves all areas when the character is removed. Some areas keep the dead, but none may keep a removed character.</summary>
+    /// <summary>Leaves all map areas when the character is removed. Some areas keep the dead, but none may keep a removed character.</summary>
     void LeaveAreas()
     {
         for (int i = affectAreas.Count - 1; i >= 0; i--) affectAreas[i].Live()?.Exit(this);

@@ -74,12 +74,12 @@ public partial class Character
 
     public void EndOccupyTrigger()
     {
-        // OnEndOccupy may call this method again.
+        // OnEndOccupy may call EndOccupyTrigger again.
         occupyingTrigger?.OnEndOccupy(this);
         occupyingTrigger = null;
     }
 
-    /// <summary>Activates the switch that the character controls, whichever switch the id names.</summary>
+    /// <summary>Activates the switch that the character controls. The id only has to name any switch of the map.</summary>
     public void ActiveTrigger(uint triggerAreaId)
     {
         if (Engine.Scene.GetAreaById(triggerAreaId) is PlayerControllableArea && controllingTrigger?.OnActiveTrigger(this) == true)
@@ -123,7 +123,7 @@ public partial class Character
         Velocity = pushVelocity;
     }
 
-    /// <summary>Returns the buffs that the player chose, one for each level that offers a choice; 0 where no choice was made yet.</summary>
+    /// <summary>Returns the buffs of the talents that the player chose, one for each level that offers a choice; 0 where no choice was made yet.</summary>
     public List<int> GetTalents()
     {
         var chosen = new List<int>();

@@ -135,7 +135,7 @@ public partial class Character
         if (oldValue > VFixedPoint.Zero) InternalChangeHP(MaxHP * (CurrHP / oldValue) - curHP);
     }
 
-    /// <summary>Forgets hits that are too old to make their dealer an assistant.</summary>
+    /// <summary>Forgets hits that are too old to make their dealer an assistant in the kill.</summary>
     void UpdateAffectActors(VFixedPoint dt)
     {
         VFixedPoint now = dt * Engine.Ticks;
@@ -162,7 +162,7 @@ public partial class Character
         SummonOwner?.RemoveSummon(this);
         for (int i = summons.Count - 1; i >= 0; i--)
         {
-            // A dying summon leaves this list, and may take other summons with it.
+            // A dying summon leaves the list of summons, and may take other summons with it.
             if (i < summons.Count && summons[i].CurrHP > VFixedPoint.Zero) summons[i].Die(null, null, DieType.normal);
         }
         summons.Clear();
@@ -176,7 +176,7 @@ public partial class Character
         PhysicsEntity?.SetEnable(false);
     }
 
-    /// <summary>Seconds of protection after a revival: early in a match until the protection of its start ends, later by level.</summary>
+    /// <summary>Returns the seconds for which a revived hero is protected: early in a match until the protection of all heroes ends, later by level.</summary>
     VFixedPoint ProtectionTime()
     {
         VFixedPoint now = Engine.Dt * Engine.Ticks, start = GameConst.ConstIORefreshDelay.Value;

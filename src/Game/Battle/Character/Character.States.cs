@@ -4,12 +4,12 @@ public partial class Character
 {
     public CharacterStates BuffStates { get; private set; } = null!;
 
-    /// <summary>One bit for each state that is on. Saves hundreds of look-ups a frame, since mostly no state is on.</summary>
+    /// <summary>One bit for each state (such as Blind) that is on. Saves hundreds of look-ups a frame, since mostly no state is on.</summary>
     ulong activeStates;
 
     public bool IsStatsActive(CharacterStateType type) => (activeStates >> (int)type & 1) != 0;
 
-    /// <param name="time">Seconds; below zero for an unlimited time.</param>
+    /// <param name="time">Seconds for which the state lasts; below zero for an unlimited time.</param>
     public void TurnOnState(CharacterStateType type, VFixedPoint time) => BuffStates[(int)type].TurnOnState(time);
 
     public void TurnOffState(CharacterStateType type)

@@ -12,7 +12,7 @@ public partial class Character
     /// <summary>True for a summon that is visible to all who see its owner.</summary>
     public bool InheritHostSight { get; set; }
 
-    /// <summary>Returns the list itself, not a copy; oldest summon first.</summary>
+    /// <summary>Returns the list of the character's summons itself, not a copy; oldest first.</summary>
     public List<Character> GetSummons() => summons;
 
     public void AddSummon(Character? summon)
@@ -39,7 +39,7 @@ public partial class Character
         return count;
     }
 
-    /// <summary>Returns the summon with that index among those of the class, oldest first; null when there are fewer.</summary>
+    /// <summary>Returns the character's summon of class T with that index, oldest first; null when there are fewer.</summary>
     public T? GetSummon<T>(int index) where T : Character
     {
         for (int i = 0; i < summons.Count; i++)

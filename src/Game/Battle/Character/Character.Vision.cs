@@ -90,7 +90,7 @@ public partial class Character
 
     void OnVisionChanged()
     {
-        // The states Blind and ControlVRange set the range while they last.
+        // The states Blind and ControlVRange set the vision range while they last.
         if (IsStatsActive(CharacterStateType.Blind) || IsStatsActive(CharacterStateType.ControlVRange)) return;
         range = Info[CharacterPropertyType.VRange];
         RebuildVRange();

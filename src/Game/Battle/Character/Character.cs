@@ -8,11 +8,11 @@ namespace DravGame;
 /// </summary>
 public partial class Character : Entity
 {
-    /// <summary>Height of the knees, at which a walking character looks for obstacles; in units.</summary>
+    /// <summary>Height in units of a character's knees, at which it looks for obstacles while it walks.</summary>
     public static readonly VFixedPoint H0 = VFixedPoint.Create(0.51f);
-    /// <summary>Half the width of a body, in units.</summary>
+    /// <summary>Half the width in units of a character's body.</summary>
     public static readonly VFixedPoint E0 = VFixedPoint.Create(0.3f);
-    /// <summary>Tolerance of lengths while walking, in units.</summary>
+    /// <summary>Difference in units up to which two lengths count as equal while a character walks.</summary>
     public static readonly VFixedPoint Epsilon = VFixedPoint.Create(0.01f);
     /// <summary>Cosine of the steepest slope on which a character can walk.</summary>
     public static readonly VFixedPoint CosTheta0 = VFixedPoint.Create(0.7f);
@@ -36,9 +36,9 @@ public partial class Character : Entity
     /// <summary>Blackboard key of the distance that the player's finger has moved on a skill's stick. Sound cues read it.</summary>
     public const string JoystickSpeed = "WeaponJoyStickSpeed";
 
-    /// <summary>Next character in the manager's chain; null for the last.</summary>
+    /// <summary>Next character in the linked list of the match's characters; null for the last.</summary>
     public Character? NextCharacter;
-    /// <summary>Previous character in the manager's chain; null for the first.</summary>
+    /// <summary>Previous character in the linked list of the match's characters; null for the first.</summary>
     public Character? LastCharacter;
 
     /// <summary>Values that the character shares with its skills, its AI and its cues.</summary>
@@ -62,10 +62,10 @@ public partial class Character : Entity
     public int[] GeniusList { get; set; } = PlayerInfo.EmptyGenius;
     public bool CanRevive { get; set; }
 
-    /// <summary>The visible counterpart, if any. The simulation never reads it.</summary>
+    /// <summary>What players see of the character on the screen, if anything. The simulation never reads it.</summary>
     public CharacterActor? Actor { get; set; }
 
-    /// <summary>The body that physics queries hit.</summary>
+    /// <summary>The character's body, which physics queries hit.</summary>
     public IPhysicsEntity? PhysicsEntity { get; set; }
 
     public SkillComponent SkillComp = null!;
@@ -107,7 +107,7 @@ public partial class Character : Entity
 
     public VInt3 SkillCastDir = VInt3.forward;
     public bool IsAiming;
-    /// <summary>True when the stick of the current skill is out far enough to count.</summary>
+    /// <summary>True when the stick of the current skill is far enough from its middle to count as aiming.</summary>
     public bool IsValidDrag;
     public bool IsLockHeadShot;
 

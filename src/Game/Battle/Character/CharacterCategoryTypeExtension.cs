@@ -11,7 +11,7 @@ public static class CharacterCategoryTypeExtension
     public static Character? CreateImplmention(this CharacterScriptType type) =>
         (uint)type < (uint)constructors.Length ? constructors[(int)type]?.Invoke() : null;
 
-    /// <summary>Returns the constructor of the class that is named like the value. Values without a class of their own make a plain summon.</summary>
+    /// <summary>Returns the constructor of the class that the script column's value names, or of a plain summon when there is no such class.</summary>
     static Func<Character>? ConstructorOf(CharacterScriptType type)
     {
         if (type is CharacterScriptType.None or CharacterScriptType.Count) return null;

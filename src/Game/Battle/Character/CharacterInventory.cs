@@ -23,7 +23,7 @@ public sealed class CharacterInventory
 
     public int PlayerIndex { get; }
 
-    /// <summary>Number of all slots, empty ones included, and of the items in the bag.</summary>
+    /// <summary>Number of slots in the inventory: the shortcuts and equipment slots, even when empty, and one for each item in the bag.</summary>
     public int Count => items.Count;
 
     public bool IsValidIndex(int index) => (uint)index < (uint)items.Count;
@@ -42,7 +42,7 @@ public sealed class CharacterInventory
 
     public bool HasItem(int id) => FindItem(id) != None;
 
-    /// <summary>Returns the index of this very item, or -1.</summary>
+    /// <summary>Returns the index of this very item in the inventory; -1 when it is not there.</summary>
     public int GetItemIndex(Item item) => items.IndexOf(item);
 
     /// <summary>Returns the sum of the levels of all equipped rune stones.</summary>
@@ -53,7 +53,7 @@ public sealed class CharacterInventory
         return sum;
     }
 
-    /// <param name="definedSlot">Colour of the stone, counted from 1.</param>
+    /// <param name="definedSlot">Colour of the rune stone, counted from 1.</param>
     public Item? GetEquipedStoneByColor(int definedSlot) => GetItem(SlotOf(definedSlot));
 
     public bool IsEquiped(Item? item)
@@ -64,7 +64,7 @@ public sealed class CharacterInventory
     }
 
     /// <summary>Equips an item or puts it into a shortcut if possible, else into the bag. A stackable item adds its uses to one of its kind.</summary>
-    /// <returns>Index of the item.</returns>
+    /// <returns>Index of the item in the inventory.</returns>
     public int AddItem(Item item)
     {
         if (item.Info.CanStack && FindItem(item.Info.ID) is >= 0 and int same)
@@ -79,7 +79,7 @@ public sealed class CharacterInventory
     }
 
     /// <summary>Equips a rune stone if the slot of its colour is free or holds a stone of the same sort with a lower level.</summary>
-    /// <returns>The slot, or -1 when the stone was not equipped.</returns>
+    /// <returns>The slot in which the stone is now worn; -1 when it was not equipped.</returns>
     public int TryAddEquip(Item item)
     {
         if (!HasColour(item)) return None;

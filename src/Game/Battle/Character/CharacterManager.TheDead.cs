@@ -9,7 +9,7 @@ public sealed partial class CharacterManager
     {
         public Character Target = null!;
 
-        /// <summary>Seconds until the revival or removal.</summary>
+        /// <summary>Seconds until the dead character is revived or removed.</summary>
         public VFixedPoint CountDown;
 
         /// <summary>Logic frame of the death. The countdown begins with the next frame.</summary>

@@ -6,7 +6,7 @@ namespace DravGame;
 /// <summary>Owns the characters of a match: spawns and finds them, revives and removes the dead, changes players.</summary>
 public sealed partial class CharacterManager : BattleSystemBase
 {
-    /// <summary>What is to be spawned, and where.</summary>
+    /// <summary>Describes a character that is to be spawned.</summary>
     public struct SpawnInfo
     {
         public CharacterType Type;
@@ -132,7 +132,7 @@ public sealed partial class CharacterManager : BattleSystemBase
         UpdateCharacterChains();
     }
 
-    /// <summary>Links the chains of the types into the chain of all characters, which has no links of its own.</summary>
+    /// <summary>Links the chains of players, summons and monsters into the chain of all characters, which has no links of its own.</summary>
     void UpdateCharacterChains()
     {
         CharacterChain all = GetCharacterChain(CharacterType.All);

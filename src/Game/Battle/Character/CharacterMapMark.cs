@@ -32,7 +32,7 @@ public sealed class CharacterMapMark
         curState = state;
     }
 
-    /// <summary>Takes the next free colour of the map. The mark stays white when all are taken.</summary>
+    /// <summary>Gives the mark the next colour that no other mark has. The mark stays white when all colours are taken.</summary>
     public void RoundColor()
     {
         if (MapDataHolder.Instance.Live()?.MapMarkColors is not { Count: > 0 } colours) return;

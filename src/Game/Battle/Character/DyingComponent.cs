@@ -85,7 +85,7 @@ public sealed class DyingComponent : CharComponent
         if (reviveMePlayer is { } reviver)
         {
             if (!Owner.Alive) StopBeRevive(false);
-            // Comparing with the start plus the total could overflow: the total may be the largest number there is.
+            // Comparing with the start plus the length of the revival could overflow: the length may be the largest number there is.
             else if (Now - revivingStartTick >= revivingTotalSecs) StopBeRevive(true);
             else if (!reviver.Alive || reviver.IsDying) StopBeRevive(false);
         }
@@ -153,14 +153,14 @@ public sealed class DyingComponent : CharComponent
         if (fallen == Owner) StartBeRevive(reviver);
     }
 
-    /// <summary>Lets the hero die as well when no team-mate is left to revive it.</summary>
+    /// <summary>Lets a dying hero die when no team-mate is left to revive it.</summary>
     void OnTeamPlayerDie(Character dead, Character? killer, Damage? damage, Character? actor)
     {
         if (!IsDying || dead == Owner || dead.Camp != Owner.Camp) return;
         if (Owner.IsTeamAllDyingOrDie()) dyingLeftSecs = VFixedPoint.Zero;
     }
 
-    /// <summary>Returns the part of a total time that has passed, 0 to 1; 1 when the total is zero.</summary>
+    /// <summary>Returns the part of a time span that has passed, 0 to 1; 1 when the span is zero.</summary>
     static float Share(VFixedPoint passed, VFixedPoint total) =>
         total > VFixedPoint.Zero ? Math.Clamp(passed.ToFloat / total.ToFloat, 0, 1) : 1;
 }

@@ -1,6 +1,6 @@
 namespace DravGame;
 
-/// <summary>Measures how long a hero has been out of combat, and raises events when that changes.</summary>
+/// <summary>Measures how long a hero has been out of combat, and raises events when the hero enters or leaves combat.</summary>
 public sealed class OutOfBattleCheckComponent(Character owner) : CharComponent(owner, ComponentType.OutOfBattleCheck)
 {
     /// <summary>Seconds for which damage between two players counts as a fight.</summary>
@@ -8,7 +8,7 @@ public sealed class OutOfBattleCheckComponent(Character owner) : CharComponent(o
 
     static readonly VFixedPoint Never = VFixedPoint.Create(-1);
 
-    /// <summary>Seconds since the last damage, dealt or taken.</summary>
+    /// <summary>Seconds since the hero last dealt or took damage.</summary>
     VFixedPoint duration;
 
     bool isOutOfBattlePreviousUpdate = true, isBattleWithEnemyPreviousUpdate;

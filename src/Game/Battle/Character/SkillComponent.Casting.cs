@@ -8,10 +8,10 @@ public partial class SkillComponent
 {
     const int PressOnly = SkillCondition.PressOnly, SmartLock = SkillCondition.SmartLock;
 
-    /// <summary>Seconds for which a press that could not cast yet is tried again.</summary>
+    /// <summary>Seconds for which a press on a skill button is tried again when the skill could not be cast yet.</summary>
     static readonly VFixedPoint SkillStickTime = VFixedPoint.Create(5);
 
-    /// <summary>Length of the aim while the stick is at rest: short, but enough to keep a direction.</summary>
+    /// <summary>Length in units of the aim vector while the stick is at rest: short, but enough to keep a direction.</summary>
     static readonly VFixedPoint RestingAim = VFixedPoint.Create(0.05f);
 
     int cachWeaponSlot = NoSlot, cachLockCharIndex = -1;
@@ -19,10 +19,10 @@ public partial class SkillComponent
     bool isAimming, isUpOper;
     VInt3 skillAimDir;
 
-    /// <summary>Last phase of the player's finger on each slot, as a value of InputType.</summary>
+    /// <summary>Last phase of the player's finger on the button of each skill slot, as a value of InputType.</summary>
     readonly Dictionary<int, int> inputTypeMap = new();
 
-    /// <summary>Frames since the last weapon operation, counted while a press waits for its cast.</summary>
+    /// <summary>Frames since the last input on a skill button, counted while a press waits for its cast.</summary>
     int skillHoldCount;
 
     SkillCondition? current;
@@ -38,20 +38,20 @@ public partial class SkillComponent
         }
     }
 
-    /// <param name="keepsPress">True to keep a press that waits for the end of this cast.</param>
+    /// <param name="keepsPress">True to keep the press on a skill button that waits for the end of this cast.</param>
     public void EndCast(bool keepsPress)
     {
         if (keepsPress) current = null;
         else CurrentSkill = null;
     }
 
-    /// <summary>The slot whose press still waits for its cast; -1 for none.</summary>
+    /// <summary>The skill slot whose press still waits for its cast; -1 for none.</summary>
     public int CachedWeaponSlot => cachWeaponSlot;
 
-    /// <summary>Original slot of the skill that the player has used last.</summary>
+    /// <summary>Slot that the last used skill had at first, before any exchange of skills.</summary>
     public int CurrSkillSlot => currSkillSlot;
 
-    /// <summary>Present slot of the skill that the player has used last.</summary>
+    /// <summary>Slot that the last used skill has now, after any exchange of skills.</summary>
     public int CurrSkillUiSlot => currUiSlot;
 
     public int CurrSkillAnimatorId => currSkillAnimatorId;
@@ -85,7 +85,7 @@ public partial class SkillComponent
         }
     }
 
-    /// <summary>Handles the player's input on a skill button. Only the slots at hand are accepted, whatever a client sends.</summary>
+    /// <summary>Handles the player's input on a skill button. Slots without a button are refused, since a modified client may send any.</summary>
     public virtual void HandleWeaponOper(WeaponOper weaponOper)
     {
         Owner.IsValidDrag = weaponOper.IsValidDrag;
@@ -155,12 +155,12 @@ public partial class SkillComponent
             if (cachWeaponSlot == NoSlot) TriggerSkill(skill);
             skill.EnterAttack();
         }
-        // A weapon that locks on by itself goes on firing for its time.
+        // A weapon that locks on by itself goes on firing while the state AutoCast lasts.
         else if (selectType != SmartLock) skill.Abort();
         cachWeaponSlot = NoSlot;
     }
 
-    /// <summary>Tries again to cast the skill of a press that had to wait.</summary>
+    /// <summary>Tries again to cast the skill whose button was pressed while it could not be cast.</summary>
     void HandleCachWeaponSlot()
     {
         if (GetSkillBySlot(cachWeaponSlot) is { } skill && skill.Info.WeaponType != WeaponType.AutomaticUnlimit)
@@ -212,7 +212,7 @@ public partial class SkillComponent
 
     public void SetInputType(int slot, int inputType) => inputTypeMap[slot] = inputType;
 
-    /// <summary>Returns the last phase of the player's finger on a slot. A slot without input counts as released.</summary>
+    /// <summary>Returns the last phase of the player's finger on the button of a skill slot. A slot without input counts as released.</summary>
     public int GetInputType(int slot) => inputTypeMap.GetValueOrDefault(slot, (int)InputType.Up);
 
     /// <summary>Forgets the player's input on all skill buttons.</summary>

@@ -15,10 +15,10 @@ public partial class SkillComponent(Character owner) : CharComponent(owner, Comp
     readonly Dictionary<int, SkillCondition> skillsWithID = new();
     readonly Dictionary<int, SkillCondition> skillsWithSlot = new();
 
-    /// <summary>Skills in the order in which they were added, which is also the order of their updates.</summary>
+    /// <summary>Skills of the character in the order in which they were added, which is also the order of their updates.</summary>
     readonly List<SkillCondition> skills = new();
 
-    /// <summary>Buffs, oldest first. A removed buff leaves a null until the next update, since loops over the list may remove buffs.</summary>
+    /// <summary>Buffs of the character, oldest first. A removed buff leaves a null until the next update, since loops over the list may remove buffs.</summary>
     readonly List<BuffInstance?> buffs = new();
 
     public override void Init()
@@ -63,7 +63,7 @@ public partial class SkillComponent(Character owner) : CharComponent(owner, Comp
         FirePassiveBuffs();
     }
 
-    /// <summary>Casts the last skill that some units have for their death.</summary>
+    /// <summary>Casts the skill that some units have for the moment of their death.</summary>
     public void OnCharacterWillDie()
     {
         if (Owner.Type == CharacterType.Player && !Owner.CanRevive) return;
@@ -133,7 +133,7 @@ public partial class SkillComponent(Character owner) : CharComponent(owner, Comp
         second.Attach(slotA);
     }
 
-    /// <summary>Calls an action for every skill, also for skills that are added meanwhile.</summary>
+    /// <summary>Calls an action for every skill of the character, also for skills that are added meanwhile.</summary>
     public void ForeachSkillsDo(Action<SkillCondition> action)
     {
         for (int i = 0; i < skills.Count; i++) action(skills[i]);
@@ -146,7 +146,7 @@ public partial class SkillComponent(Character owner) : CharComponent(owner, Comp
         if (skill.Ammo is { } ammo) ammo.LeftRegainTime = VFixedPoint.Zero;
     });
 
-    /// <param name="clearCD">True to fill up all skills; false to keep the progress of what they are regaining.</param>
+    /// <param name="clearCD">True to refill the magazines of all skills; false to keep the progress of the shots that are being regained.</param>
     public void ResetAllSkills(bool clearCD)
     {
         if (clearCD) ForeachSkillsDo(static skill => skill.Ammo?.Reset(true));
@@ -163,7 +163,7 @@ public partial class SkillComponent(Character owner) : CharComponent(owner, Comp
         return true;
     }
 
-    /// <summary>Returns the newest buff with that id; null for none.</summary>
+    /// <summary>Returns the character's newest buff with that id; null for none.</summary>
     public BuffInstance? FindBuff(int buffID)
     {
         for (int i = buffs.Count - 1; i >= 0; i--)
@@ -173,13 +173,13 @@ public partial class SkillComponent(Character owner) : CharComponent(owner, Comp
         return null;
     }
 
-    /// <summary>Returns the list itself, not a copy. Removed buffs are null in it.</summary>
+    /// <summary>Returns the list of the character's buffs itself, not a copy. Removed buffs are null in it.</summary>
     public List<BuffInstance?> GetAttachedBuffs() => buffs;
 
     public void RemoveAllAttachedBuffs()
     {
         EndBuffs();
-        // Once more for buffs that were added while the others ended: otherwise their effects would go on without a buff.
+        // Buffs that were added while the others ended must end, too: otherwise their effects would go on without a buff.
         EndBuffs();
         buffs.Clear();
     }

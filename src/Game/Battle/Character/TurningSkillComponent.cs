@@ -5,7 +5,7 @@ namespace DravGame;
 /// <summary>Lets a monster fire only when it has turned to its target. Of the operations on a skill button only the release counts.</summary>
 public abstract class TurningSkillComponent(Character owner) : SkillComponent(owner)
 {
-    /// <summary>True while the skill that was released last waits for the monster to turn.</summary>
+    /// <summary>True while the skill whose button was released last waits for the monster to turn.</summary>
     bool isCachTrigSkill;
     int cachTrigSkillSlot = SkillCondition.InvalidSlot;
     VInt3 cachTrigSkillDisplacement;

@@ -124,7 +124,7 @@ public partial class BattleEngine
         }
     }
 
-    /// <summary>Calls a step for every system of a group. An exception in one system does not stop the others.</summary>
+    /// <summary>Calls a method, such as the update, for every system of a group. An exception in one system does not stop the others.</summary>
     void Each(List<IBattleSystem> group, Action<IBattleSystem, BattleEngine> step)
     {
         for (int i = 0; i < group.Count; i++)

@@ -53,7 +53,7 @@ public sealed class BattleLogger
         builder?.Append("item:\t").Log("idx", character.CharacterIndex).Log("type", item.Info.ItemType).Log("id", item.Info.ID).ConcatLine();
     }
 
-    /// <summary>Does nothing, like the other two methods for moves: the dump of each frame contains all positions.</summary>
+    /// <summary>Does nothing, like the other two methods that log moves: the dump of each frame contains all positions.</summary>
     public void LogMoveStart(Character cha) { }
 
     public void LogMoveInfo(string tag, VInt3 pos) { }

@@ -2,10 +2,10 @@ namespace DravGame;
 
 public sealed partial class BattleProcess
 {
-    /// <summary>What a ceremony asks its panel to do.</summary>
+    /// <summary>Messages with which a ceremony (start effect, countdown and end effect of a match event) tells its panel what to show.</summary>
     public enum CeremonyMsgType { Init, Open_StartEffect, Close_StartEffect, UpdateCountDown, Open_EndEffect, Close_EndEffect }
 
-    /// <summary>A ceremony that is being played. The panel sets the UI objects; an effect without one is skipped.</summary>
+    /// <summary>A ceremony (start effect, countdown, end effect) in progress. The panel sets the UI objects; an effect without one is skipped.</summary>
     public sealed class CeremonyCfgItem
     {
         /// <summary>Start of the ceremony in seconds of match time.</summary>
@@ -17,7 +17,7 @@ public sealed partial class BattleProcess
         public SceneObject? UiRoot;
         public int CfgID;
 
-        /// <summary>Handle of the timer of the present stage.</summary>
+        /// <summary>Handle of the timer that ends the ceremony's present stage.</summary>
         public int timer;
 
         /// <summary>True when the panel is ready to show the ceremony.</summary>
@@ -28,7 +28,7 @@ public sealed partial class BattleProcess
     {
         public SceneObject? UIRoot;
 
-        /// <summary>Seconds for which the effect is shown.</summary>
+        /// <summary>Seconds for which the start or end effect of a ceremony is shown.</summary>
         public float duration;
 
         public string audioPath = "";
@@ -38,12 +38,12 @@ public sealed partial class BattleProcess
 
     public sealed class CountDownItem
     {
-        /// <summary>Length of the countdown in whole seconds.</summary>
+        /// <summary>Length of a ceremony's countdown in whole seconds.</summary>
         public int duration;
 
         public SceneObject? UIRoot;
 
-        /// <summary>The number that the countdown shows at the moment.</summary>
+        /// <summary>The number that the ceremony's countdown shows at the moment.</summary>
         public int curTime;
     }
 }

@@ -22,7 +22,7 @@ public sealed partial class BattleProcess : BattleSystemBase
 
     public override void OnUpdate(VFixedPoint dt) => timers.OnUpdate(dt);
 
-    /// <summary>Sets a timer for each ceremony of the mode.</summary>
+    /// <summary>Sets a timer for each ceremony (start effect, countdown and end effect) that the mode's table row lists.</summary>
     public void InitBattleCeremony()
     {
         int mode = Engine.MapConfig?.MapMode ?? 0;
@@ -37,7 +37,7 @@ public sealed partial class BattleProcess : BattleSystemBase
         }
     }
 
-    /// <summary>Plays a ceremony at once.</summary>
+    /// <summary>Plays a ceremony (start effect, countdown and end effect) at once.</summary>
     public void PlayCeremony(int id) => Begin(CreateCeremony(id, 0));
 
     static CeremonyCfgItem CreateCeremony(int id, int startTime)
@@ -54,7 +54,7 @@ public sealed partial class BattleProcess : BattleSystemBase
         return ceremony;
     }
 
-    /// <summary>Sets the timer of a ceremony. Ceremonies whose time has passed are skipped.</summary>
+    /// <summary>Sets the timer that starts a ceremony. Ceremonies whose time has passed are skipped.</summary>
     void Schedule(CeremonyCfgItem ceremony)
     {
         VFixedPoint delay = VFixedPoint.Create(ceremony.startTime) - EngineTime;
@@ -94,7 +94,7 @@ public sealed partial class BattleProcess : BattleSystemBase
         ceremony.timer = timers.SetTimer(VFixedPoint.One, () => CountOn(ceremony), VFixedPoint.One, true);
     }
 
-    /// <summary>Counts down by one second. The end effect starts together with the 0.</summary>
+    /// <summary>Counts a ceremony down by one second. The end effect starts together with the 0.</summary>
     void CountOn(CeremonyCfgItem ceremony)
     {
         if (--ceremony.countDown.curTime >= 0) Announce(CeremonyMsgType.UpdateCountDown, ceremony);

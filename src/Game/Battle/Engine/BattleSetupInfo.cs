@@ -13,7 +13,7 @@ public sealed class BattleSetupInfo
 
     public int MapID;
 
-    /// <summary>The players by index. Null for a seat that the server left out.</summary>
+    /// <summary>The players of the match by index. Null for a seat that the server left out.</summary>
     public PlayerInfo?[] PlayerList = [];
 
     /// <summary>Index of the player whom this client plays or watches.</summary>

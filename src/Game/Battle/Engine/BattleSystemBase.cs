@@ -2,7 +2,7 @@ namespace DravGame;
 
 public abstract class BattleSystemBase : IBattleSystem
 {
-    /// <summary>The match to which the system belongs. Stays set after the system is destroyed, since some objects are released late.</summary>
+    /// <summary>The match to which the battle system belongs. Stays set after the system is destroyed, since some objects are released late.</summary>
     public BattleEngine Engine { get; set; } = null!;
 
     public virtual void OnInit(BattleEngine engine) => Engine = engine;

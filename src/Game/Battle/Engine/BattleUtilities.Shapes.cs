@@ -14,7 +14,7 @@ public static partial class BattleUtilities
         return way.y.Abs() <= h && way.SetV3Y(VFixedPoint.Zero).magnitude - thickness <= r;
     }
 
-    /// <param name="theta">Angle of the sector from edge to edge. Thickness does not widen it.</param>
+    /// <param name="theta">Angle of the sector from edge to edge, in degrees. The thickness of the object at the point does not widen it.</param>
     public static bool InSector(VInt3 point, VFixedPoint thickness, VInt3 center, VInt3 direction, VFixedPoint r, VFixedPoint h,
         VFixedPoint theta)
     {

@@ -65,7 +65,7 @@ public static partial class BattleUtilities
         return true;
     }
 
-    /// <summary>Uses an item. The event is raised even when the item could not be used.</summary>
+    /// <summary>Uses an item of a player. The event UseItem is raised even when the item could not be used.</summary>
     public static bool UseItem(BattleEngine engine, int playerIndex, int itemSlot)
     {
         if (engine.MapScript?.GetLogicComponent<GameLogicItemSystem>() is not { } items) return false;

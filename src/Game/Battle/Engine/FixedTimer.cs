@@ -18,7 +18,7 @@ public sealed class FixedTimer
         isTicking = true;
         triggerTime = trigger;
         holdTime = hold;
-        // The first call comes at the start, not an interval later.
+        // The timer's first call comes right after the delay, not an interval later.
         intervalTime = curIntervalTime = interval;
         curTriggerTime = curHoldTime = VFixedPoint.Zero;
         action = callback;
@@ -38,7 +38,7 @@ public sealed class FixedTimer
     public void Update(VFixedPoint delta)
     {
         if (!isTicking) return;
-        // Times are tested before the frame is added, so a delay of 0 calls the action in the first update.
+        // Times are tested before the length of the frame is added, so a delay of 0 calls the action in the first update.
         if (curTriggerTime >= triggerTime && !Run(delta)) return;
         curTriggerTime += delta;
     }

@@ -1,6 +1,6 @@
 namespace DravGame;
 
-/// <summary>How a match is run.</summary>
+/// <summary>Whether a match is played normally, taught as a lesson, replayed or watched.</summary>
 public enum LevelType
 {
     Normal,

@@ -18,7 +18,7 @@ public abstract partial class BaseMapScript : BattleSystemBase
     /// <summary>What decided the match.</summary>
     public ResultReason Reason { get; protected set; }
 
-    /// <summary>The character that took the player out, in modes where that ends the player's match; else null.</summary>
+    /// <summary>The character that killed this client's player, in modes where that ends the player's match; else null.</summary>
     public Character? Victor { get; protected set; }
 
     public GameLogicCharacterSpawner SpawnLogic = null!;
@@ -53,7 +53,7 @@ public abstract partial class BaseMapScript : BattleSystemBase
     /// <summary>The position that all camps fight for now or next; null for none.</summary>
     public virtual VInt3? Goal => null;
 
-    /// <summary>Returns the position to which a computer hero should go now; null when the hero follows the points of the map.</summary>
+    /// <summary>Returns the position to which a computer hero should go now; null when the hero picks one of the points that the map lists.</summary>
     public virtual VInt3? GoalOf(Character hero) => Goal;
 
     public override void OnInit(BattleEngine engine)

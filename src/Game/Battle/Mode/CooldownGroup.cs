@@ -14,7 +14,7 @@ public sealed class CooldownGroup
 
     public bool IsCooldownFinish(BattleEngine engine) => engine.Ticks >= ExpireTick;
 
-    /// <summary>Returns the part of the cool-down that is left, from 1 to 0, for display. In the frame of the reset it is 0, too.</summary>
+    /// <summary>Returns the part of the cool-down that is left, from 1 to 0, for display. In the frame in which the cool-down starts it is 0, too.</summary>
     public float GetNormalizedCooldown(BattleEngine engine) => engine.Ticks >= ExpireTick || engine.Ticks <= StartTick
         ? 0
         : 1 - (engine.Ticks - StartTick) / (float)(ExpireTick - StartTick);

@@ -3,18 +3,18 @@ using System.Collections.Generic;
 namespace DravGame;
 
 /// <summary>
-/// Growth mode: each hero fights alone, and grows by collecting balls and by beating others. The hero with the most experience at
-/// the end wins. The mode keeps the map full of balls and monsters.
+/// Growth mode: each hero fights alone, and grows by collecting experience balls and by beating others. The hero with the most experience at the end wins. The
+/// mode keeps the map full of balls and monsters.
 /// </summary>
 [ModeName("DarwinIsland")]
 public partial class IoMode : BaseMapScript
 {
     const int MonsterId = 10012, MonsterLoot = 1, GeneratorsPerFrame = 3, Protection = 27;
 
-    /// <summary>Largest distance in units between a player and a fire that is started for that player.</summary>
+    /// <summary>Largest distance in units between a player and a wandering fire that is started for that player.</summary>
     static readonly VFixedPoint fireDistance = VFixedPoint.Create(10);
 
-    /// <summary>Seconds until a new ball replaces one that was eaten.</summary>
+    /// <summary>Seconds until a new experience ball replaces one that was eaten.</summary>
     static readonly VFixedPoint ballRefreshTime = VFixedPoint.Create(5);
 
     /// <summary>Seconds after the start at which players who have fallen behind get help.</summary>
@@ -25,7 +25,7 @@ public partial class IoMode : BaseMapScript
     VFixedPoint totalTime, lastPhase, monsterDistance;
     int monsterMaxCount, itemCount, itemMaxCount;
 
-    /// <summary>False during the protected time at the start, in which neither balls nor monsters appear.</summary>
+    /// <summary>False during the protected time at the start of the match, in which neither experience balls nor monsters appear.</summary>
     bool isOpen;
 
     bool isInLastPhase;
@@ -69,7 +69,7 @@ public partial class IoMode : BaseMapScript
         isInLastPhase = Now > lastPhase;
     }
 
-    /// <summary>Ends the match when its time is up. Updates the ranking first, so that the last balls count, too.</summary>
+    /// <summary>Ends the match when its time is up. Updates the ranking first, so that the last experience balls count, too.</summary>
     public override bool CheckShouldBattleEnd()
     {
         if (Now <= totalTime) return false;
@@ -93,7 +93,7 @@ public partial class IoMode : BaseMapScript
 
     public VInt3 GetMonsterRandomPosition() => BlockSmarter.RandomWalkablePt(Engine);
 
-    /// <summary>Creates a generator that has one ball at a time on the map, each at a new random position.</summary>
+    /// <summary>Creates a generator that has one experience ball at a time on the map, each at a new random position.</summary>
     ItemGenerater NewBallGenerator() =>
         new(Engine, static () => eItemID.BaseScoreBall1, () => BlockSmarter.RandomWalkablePt(Engine), ballRefreshTime, VFixedPoint.Zero);
 
@@ -125,7 +125,7 @@ public partial class IoMode : BaseMapScript
         Engine.ItemMgr.DropLootWhenUnitDie(MonsterLoot, dead, killer, VFixedPoint.One, VFixedPoint.Zero);
     }
 
-    /// <summary>Starts a fire, mostly near a living player; in the last phase more often at a random position.</summary>
+    /// <summary>Starts a wandering fire, mostly near a living player; in the last phase more often at a random position.</summary>
     void OnGenerateGoldFire()
     {
         if (fire is null) return;
@@ -146,7 +146,7 @@ public partial class IoMode : BaseMapScript
         return living.Count == 0 ? null : living[Engine.RandomGenerator.Range(0, living.Count)];
     }
 
-    /// <summary>Protects a new hero for what is left of the protected time at the start.</summary>
+    /// <summary>Protects a new hero for what is left of the protected time at the start of the match.</summary>
     void OnProtectTimeBuff(Character hero)
     {
         VFixedPoint left = GameConst.ConstIORefreshDelay.Value - Now;

@@ -8,7 +8,7 @@ namespace DravGame;
 [ModeName("OverThrowBattle")]
 public sealed partial class OverThrowBattle : BaseMapScript
 {
-    /// <summary>The camps by rank, the leader first.</summary>
+    /// <summary>The camps by rank, the leading camp first.</summary>
     readonly List<CampInfo> camps = [];
 
     public int CampMaxCount => camps.Count;

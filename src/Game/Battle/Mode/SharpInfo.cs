@@ -7,10 +7,10 @@ public sealed class SharpInfo
     public TriggerSharpType SharpType;
     public VFixedPoint Radius;
 
-    /// <summary>Length, width and height of a rectangle.</summary>
+    /// <summary>Length, width and height in units of a rectangular area.</summary>
     public VInt3 RectLWH;
 
-    /// <param name="turn">Object whose rotation gives a rectangle its direction. Its position does not count.</param>
+    /// <param name="turn">Object whose rotation gives a rectangular area its direction. Its position does not count.</param>
     public bool Holds(VInt3 place, VInt3 centre, Placement turn)
     {
         if (SharpType == TriggerSharpType.Circle)

@@ -12,7 +12,7 @@ public partial class SurvivalMode : BaseMapScript
 {
     const int PhantomsInTeam = 3;
 
-    /// <summary>Share of the fires that go the way of the shrinking circle; all others go against it.</summary>
+    /// <summary>Share of the wandering fires that move the way the circle shrinks; all others move against it.</summary>
     static readonly VFixedPoint alongShare = VFixedPoint.Create(0.8f);
 
     static readonly VFixedPoint rightAngle = VFixedPoint.Create(90);
@@ -21,14 +21,14 @@ public partial class SurvivalMode : BaseMapScript
     readonly List<Box> gentleSquareBoundsList = [];
     readonly List<ShuttleSpot> shuttles = [];
 
-    /// <summary>The gate through which the computer heroes of each camp leave the hall, by camp.</summary>
+    /// <summary>The gate through which the computer heroes of each camp leave the hall where all players start, by camp.</summary>
     readonly Dictionary<int, VInt3> gates = [];
     SurvivalCircle? circle;
     GodFire? godFire;
     GentlemanSquareArea? gentleSquare;
     GameLogicSurvivalCheat? cheatCtrl;
 
-    /// <summary>Number of living players, without phantoms.</summary>
+    /// <summary>Number of living players, without phantoms (simulated players).</summary>
     public int SurvivalCount { get; private set; }
     public int AllCount { get; private set; }
     public DayAndNight? DayAndNight { get; private set; }
@@ -130,7 +130,7 @@ public partial class SurvivalMode : BaseMapScript
     public bool GetSurvivalByPlayerCamp() => HasSurvivor(isOwnCamp: true);
     public bool GetSurvivalByPlayerOtherCamp() => HasSurvivor(isOwnCamp: false);
 
-    /// <summary>Returns the number of living camps, phantoms included. Phantoms count as teams of three where players have teams.</summary>
+    /// <summary>Returns the number of living camps, phantoms (simulated players) included. Phantoms count as teams of three where players have teams.</summary>
     public int GetSurvivalCampCount()
     {
         int camps = 0;
@@ -147,7 +147,7 @@ public partial class SurvivalMode : BaseMapScript
 
     public int GetCheatSruvivalCount() => cheatCtrl?.CurCheatCount ?? 0;
 
-    /// <summary>Returns the view to this client's own player after others were watched.</summary>
+    /// <summary>Makes the view follow this client's own player again after others were watched.</summary>
     public void ResetPlayerIndex() => BattleEvents.InBattleMainPlayerSwitch.Trigger(SelfIndex);
 
     /// <summary>Returns a random gate out of the hall where all players start.</summary>
@@ -167,7 +167,7 @@ public partial class SurvivalMode : BaseMapScript
         return false;
     }
 
-    /// <summary>True when a team-mate can go and help. Players cannot return to the hall where they started.</summary>
+    /// <summary>True when a team-mate can go to a fallen hero and help. Players cannot return to the hall where they started.</summary>
     public bool CanReach(Character helper, Character fallen) =>
         !CheckPosInGentleSquare(fallen.Position.vec3) || CheckPosInGentleSquare(helper.Position.vec3);
 
@@ -192,7 +192,7 @@ public partial class SurvivalMode : BaseMapScript
         }
     }
 
-    /// <summary>Draws a gate that few camps have chosen. A gate has few exits, and camps that share one start side by side.</summary>
+    /// <summary>Draws a gate out of the starting hall that few camps have chosen. A gate has few exits, and camps that share one start side by side.</summary>
     VInt3 DrawFreeGate()
     {
         VInt3 best = GetRandomTransferGatePos();
@@ -236,7 +236,7 @@ public partial class SurvivalMode : BaseMapScript
         BattleEvents.InBattleAchievementSet.Trigger(InBattleAchieveType.SurvivalWarnning, shown, Engine.MyPlayerIndex, null);
     }
 
-    /// <summary>Starts a fire, but only by day, and only if the fire ends before night.</summary>
+    /// <summary>Starts a wandering fire, but only by day, and only if the fire ends before night.</summary>
     void OnGenerateGoldFire()
     {
         if (this.circle is not { } circle || godFire is not { } fire || DayAndNight is not { CurDayOrNight: DayAndNight.DayOrNight.Day } day) return;
@@ -255,7 +255,7 @@ public partial class SurvivalMode : BaseMapScript
         return FMath.Trig.CalcAnotherVector(isAlong ? along : -along, turn);
     }
 
-    /// <summary>True while a player lives in this client's own camp, or in any other camp.</summary>
+    /// <summary>True while a player lives in this client's own camp or, if <paramref name="isOwnCamp"/> is false, in any other camp.</summary>
     bool HasSurvivor(bool isOwnCamp)
     {
         if (Engine.GetPlayerInfo(SelfIndex) is not { } me) return false;

@@ -68,7 +68,7 @@ public sealed partial class TeachingModeNewAccount : TeachingMode
         character?.Type == CharacterType.Player ? reviveTime : base.GetReviveWaitTime(character);
 }
 
-/// <summary>Lesson in the growth mode.</summary>
+/// <summary>Lesson on the growth mode.</summary>
 [ModeName("IO_Teaching")]
 public sealed class TeachingModeIO : IoMode
 {
@@ -87,7 +87,7 @@ public sealed class TeachingModeIO : IoMode
     public override bool IsCharacterCanRevive(Character character) => character.IsMainChar;
 }
 
-/// <summary>Lesson in the mode with two camps and one point.</summary>
+/// <summary>Lesson in the mode in which two camps fight for one capture point.</summary>
 [ModeName("Team_Teaching")]
 public sealed class TeachingModeTeam : OccupyMode
 {
@@ -102,12 +102,12 @@ public sealed class TeachingModeTeam : OccupyMode
         Add(lesson);
     }
 
-    /// <summary>True when the lesson is over. Also true when the enemy has won, since the point is closed then and the lesson cannot go on.</summary>
+    /// <summary>True when the lesson is over. Also true when the enemy has won, since the capture point is closed then and the lesson cannot go on.</summary>
     public override bool CheckShouldBattleEnd() =>
         GetControlProgress(OwnCamp) >= OccupyConfig.MaxControlProgress ? lesson.IsFinished : Stage == OccupyModeStageType.End;
 }
 
-/// <summary>Lesson in the survival mode: the circle, the gates and items.</summary>
+/// <summary>Lesson on the survival mode: its shrinking circle, gates and items.</summary>
 [ModeName("Survival_Teaching")]
 public sealed class TeachingModeSurvival : SurvivalMode
 {
@@ -139,7 +139,7 @@ public sealed class TeachingModeSurvival : SurvivalMode
     /// <summary>Only the player who takes the lesson is revived, since the lesson could not go on without that hero.</summary>
     public override bool IsCharacterCanRevive(Character character) => character.IsMainChar;
 
-    /// <summary>Drops loot for the first player who dies.</summary>
+    /// <summary>Drops loot where the first player dies.</summary>
     void OnCharacterDie(Character dead, Character? killer, Damage? damage, Character? dealer)
     {
         if (dead.Type != CharacterType.Player) return;

@@ -10,7 +10,7 @@ public abstract class TwoCampMode : BaseMapScript
 {
     const int ExtraTimeSecs = 120;
 
-    /// <summary>Weight of the first kill when camps are compared. Less than that of one more kill.</summary>
+    /// <summary>Weight of the first kill of the match when camps are compared. Less than that of one more kill.</summary>
     static readonly VFixedPoint firstBloodLead = VFixedPoint.Create(0.1f);
 
     int camp1killCount, camp2killCount, firstBloodGetCamp;
@@ -37,7 +37,7 @@ public abstract class TwoCampMode : BaseMapScript
 
     public bool IsNormalTimeOver() => mMatchStage != MatchStage.Normal;
 
-    /// <summary>Ends the match with a winner.</summary>
+    /// <summary>Ends the match with the given camp as the winner.</summary>
     public virtual void Finish(int camp) => (WinnerCamp, mMatchStage) = (camp, MatchStage.End);
 
     protected void Finish(int camp, ResultReason reason)
@@ -46,7 +46,7 @@ public abstract class TwoCampMode : BaseMapScript
         Finish(camp);
     }
 
-    /// <summary>Ends the match in favour of the leader when the extra time is over.</summary>
+    /// <summary>Ends the match in favour of the leading camp when the extra time is over.</summary>
     /// <param name="byScore">Reason of the result when one camp has the higher score.</param>
     protected void FinishByLead(ResultReason byScore) => Finish(Leader(),
         WholeScore(1) != WholeScore(2) ? byScore : camp1killCount != camp2killCount ? ResultReason.MoreKills

@@ -12,12 +12,12 @@ public sealed class HitList
 
     readonly List<int> indices = new(MaxHitTargets);
 
-    /// <summary>Index of the first character in the list; 0 for an empty list, since no character has that index.</summary>
+    /// <summary>Character index of the first character in the list; 0 for an empty list, since no character has that index.</summary>
     public int First => indices.Count > 0 ? indices[0] : 0;
 
     public int Count => indices.Count;
 
-    /// <summary>Returns the index of a character, who may have left the match.</summary>
+    /// <summary>Returns the character index at a place of the list. The character may have left the match.</summary>
     public int this[int place] => indices[place];
 
     public bool Has(Character character) => indices.Contains(character.CharacterIndex);

@@ -23,7 +23,7 @@ public interface ISkillScript
     void OnEnterAttackState();
     void OnExitAttackState();
 
-    /// <summary>Seconds since the attack began. The cast counts them up.</summary>
+    /// <summary>Seconds since the skill's attack began. The cast counts them up.</summary>
     VFixedPoint AttackTimeElapsed { get; set; }
 
     /// <summary>Called in every frame of the attack. Returns true to end the attack.</summary>

@@ -20,7 +20,7 @@ public partial class SkillScriptBase
     public virtual VInt3 GetAoeCenterPosition(VInt3 firePosition) =>
         Condition.Aoe?.Location == "Self" ? firePosition : firePosition + Result.MainVector;
 
-    /// <summary>Finds all characters, friends and enemies, whose eyes are within the skill's shape.</summary>
+    /// <summary>Finds all characters, friends and enemies, whose eyes are within the area that the skill hits.</summary>
     public void FindTargets(VInt3 aoePosition)
     {
         inAOETargets.Clear();
@@ -41,7 +41,7 @@ public partial class SkillScriptBase
         }
     }
 
-    /// <summary>Finds the characters in a sector, half of which lies to each side of the aim.</summary>
+    /// <summary>Finds the characters in the sector that the skill hits, half of which lies to each side of the aim.</summary>
     void FindTargetsInSector(VInt3 centre)
     {
         VFixedPoint r = Condition.Info.AOEr, h = Condition.Aoe!.Thickness, theta = Condition.Info[SkillPropertyType.AOEtheta];
@@ -52,7 +52,7 @@ public partial class SkillScriptBase
         }
     }
 
-    /// <summary>Finds the characters in a rectangle that extends from the centre along the aim.</summary>
+    /// <summary>Finds the characters in the rectangle that the skill hits, which extends from the centre along the aim.</summary>
     void FindTargetsInRectangle(VInt3 centre)
     {
         VFixedPoint length = Condition.Info.AOEa, halfWidth = Condition.Info.AOEb, h = Condition.Aoe!.Thickness;
@@ -65,7 +65,7 @@ public partial class SkillScriptBase
         }
     }
 
-    /// <summary>Hits all characters that were found. A hit that a wall or shield stops does not count as a miss.</summary>
+    /// <summary>Hits all characters that were found in the skill's area. A hit that a wall or shield stops does not count as a miss.</summary>
     public void ApplyAoeDamage(VInt3 firePosition, VInt3 aoePosition, Projectile? projectile)
     {
         bool isAnyoneHit = false;

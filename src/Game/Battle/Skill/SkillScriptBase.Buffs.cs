@@ -54,13 +54,13 @@ public partial class SkillScriptBase
         }
     }
 
-    /// <summary>Exposes the caster after a shot, unless the caster is silenced. Scripts that fire by themselves must call it as well.</summary>
+    /// <summary>Shows the caster to enemies after a shot, unless the caster is silenced. Scripts that fire by themselves must call it as well.</summary>
     public void ExposeCheck()
     {
         if (!Caster.IsStatsActive(CharacterStateType.Silenced) && Condition.Define.ExposeDist > VFixedPoint.Zero) Expose();
     }
 
-    /// <summary>Exposes the caster for as long and as far as the map's rules say.</summary>
+    /// <summary>Shows the caster to enemies, in the ways that the map's rules allow.</summary>
     public void Expose()
     {
         if (Caster.Engine.MapConfig is not { } map) return;

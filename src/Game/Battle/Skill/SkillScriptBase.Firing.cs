@@ -3,7 +3,7 @@ namespace DravGame.Skill;
 /// <summary>How an attack fires: by attack frames, each of which is a projectile or an immediate hit.</summary>
 public partial class SkillScriptBase
 {
-    /// <summary>Index of the next attack frame.</summary>
+    /// <summary>Index of the attack frame (a projectile or an immediate hit) that the running attack fires next.</summary>
     int internalAttackFrame;
 
     public int GetCurrentAttackFrame() => internalAttackFrame;
@@ -50,7 +50,7 @@ public partial class SkillScriptBase
 
     public virtual VInt3 GetFirePosition() => Caster.EyePos;
 
-    /// <summary>Fires the projectile that the skill's own row names.</summary>
+    /// <summary>Fires the projectile that the skill's table row names.</summary>
     public void FireProjectile()
     {
         int id = Condition.Define.ProjectileId;

@@ -27,8 +27,8 @@ public partial class SkillScriptBase
     protected VInt3 AimedPlace => Caster.Position + Result.MainVector.SetV3Y(VFixedPoint.Zero);
 
     /// <summary>
-    /// End position of a blink. With a calculator of its own this is the free ground that the aim has found, even when the caster has been
-    /// pushed since.
+    /// End position of a blink, which moves the caster at once. With a BlinkCalculator this is the free ground that the aim has found, even when the caster has
+    /// been pushed since.
     /// </summary>
     protected VInt3 BlinkTarget => Condition.Calculator is BlinkCalculator ? Result.AimedPosition : Caster.Position + Result.MainVector;
 
@@ -41,7 +41,7 @@ public partial class SkillScriptBase
         if (currentAttackFrame == 0) FireBuff(Caster, buffId);
     }
 
-    /// <summary>Gives the caster the buff in the last script argument on the first attack frame, mostly one that slows; 0 for none.</summary>
+    /// <summary>Gives the caster the buff whose id is the last script argument on the first attack frame, mostly one that slows; 0 for none.</summary>
     protected void FireBuffOnFirstFrame(int currentAttackFrame) => FireBuffOnFirstFrame(currentAttackFrame, Whole(Info.ScriptArg5));
 
     /// <summary>Starts or ends a stance of the caster, which is a buff. Does nothing in the air.</summary>

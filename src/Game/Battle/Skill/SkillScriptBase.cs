@@ -80,7 +80,7 @@ public partial class SkillScriptBase : ISkillDesignerScript, ISkillScript, IProj
         Condition.Fx.CallSafely(static fx => fx.OnEnterAttack());
     }
 
-    /// <summary>Fires the attack frames. Weapons without limit have none and attack until other code stops them.</summary>
+    /// <summary>Fires the attack frames that are due. Weapons of type AutomaticUnlimit have none and attack until other code stops them.</summary>
     public virtual bool OnRealAttackUpdate(VFixedPoint dt) =>
         Condition.Info.WeaponType != WeaponType.AutomaticUnlimit && FireAttackUpdate();
 

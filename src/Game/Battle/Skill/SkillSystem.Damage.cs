@@ -5,8 +5,8 @@ namespace DravGame.Skill;
 public sealed partial class SkillSystem
 {
     /// <summary>
-    /// Applies one hit of a skill. A wall stops the hit if the statics say so. A shield of the target's camp takes the hit instead of the
-    /// target.
+    /// Applies one hit of a skill. A wall stops the hit if <see cref="DamageStatics.IsPhysics"/> is set. A shield of the target's camp takes the hit instead of
+    /// the target.
     /// </summary>
     public void ExecuteDamage(Character? source, Character? target, SkillCondition? skill, in DamageStatics statics)
     {

@@ -2,7 +2,7 @@ using System;
 
 namespace DravGame;
 
-/// <summary>One layer of a character's attributes. Raises an event with the old value when a value changes.</summary>
+/// <summary>One part of a character's attributes, such as those that buffs add. Raises an event with the old value when a value changes.</summary>
 [FixedPropertyMeta(typeof(CharacterPropertyType))]
 public class CharacterAttributeBase(Action<int, VFixedPoint>? onPropertyChange = null) : FixedPropertyData<CharacterAttributeBase>
 {

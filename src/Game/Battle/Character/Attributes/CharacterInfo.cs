@@ -30,7 +30,7 @@ public sealed class CharacterInfo : CharacterAttributeBase
     public TableCharacter Define { get; set; } = null!;
     public TableSkin? SkinInfo { get; set; }
 
-    /// <summary>Table row of the help for weak players; null for characters without a player.</summary>
+    /// <summary>Table row with the buff that helps a weak player in the growth mode; null for characters without a player.</summary>
     public TableIOVariableBalance? RevisionInfo { get; set; }
 
     public TableCharacterBattleUI? UI { get; set; }
@@ -50,7 +50,7 @@ public sealed class CharacterInfo : CharacterAttributeBase
     public VFixedPoint AdditionExpDropRatio { get; set; }
     public VFixedPoint Shield { get; set; }
 
-    /// <summary>Raised after a change of the energy, with the old value.</summary>
+    /// <summary>Raised after a change of the character's energy, with the old value.</summary>
     public event Action<VFixedPoint>? OnEnergyChanged;
 
     public VFixedPoint Energy
@@ -97,7 +97,7 @@ public sealed class CharacterInfo : CharacterAttributeBase
 
     public VFixedPoint GetRawPropertyValue(int index) => Base[index] + Mod[index] + Buff[index];
 
-    /// <summary>Recalculates one attribute, and then the attribute that depends on it.</summary>
+    /// <summary>Recalculates one attribute of the character, and then the attribute that depends on it.</summary>
     public void ApplyFormulas(int index)
     {
         VFixedPoint value = GetRawPropertyValue(index);

@@ -2,7 +2,7 @@ using System;
 
 namespace DravGame;
 
-/// <summary>Names the enumeration whose members are the attributes of a set.</summary>
+/// <summary>Marks a class that holds attributes, and names the enumeration whose members these attributes are.</summary>
 [AttributeUsage(AttributeTargets.Class)]
 public sealed class FixedPropertyMeta : Attribute
 {

@@ -25,7 +25,7 @@ public sealed class PropertyComponent(Character owner) : CharComponent(owner, Co
         set => InternalSetExp(value);
     }
 
-    /// <summary>Experience gained or lost by the last change.</summary>
+    /// <summary>Experience that the character gained (or lost, below zero) by the last change.</summary>
     public int ExpChange { get; private set; }
 
     public override void Init()
@@ -44,7 +44,7 @@ public sealed class PropertyComponent(Character owner) : CharComponent(owner, Co
         if (ioLevel < LastShownLevel || Owner.Engine.Mode == LevelMode.IO) Owner.Actor.CallSafely(static (actor, exp) => actor.OnExp(exp), gained);
     }
 
-    /// <summary>Sets the experience, but never below the threshold of the first level.</summary>
+    /// <summary>Sets the character's experience, but never below the threshold of the first level.</summary>
     public void SetExp(int exp)
     {
         int floor = RowOf(1) is { } row ? ThresholdOf(row) : 0;
@@ -63,8 +63,8 @@ public sealed class PropertyComponent(Character owner) : CharComponent(owner, Co
         BattleEvents.CharacterExpCahnged.Trigger(Owner);
     }
 
-    /// <summary>Applies the attributes of the current level and resets the skills.</summary>
-    /// <param name="clearSkillsCD">True to fill up all skills; false to keep the progress of what they are regaining.</param>
+    /// <summary>Applies the attributes of the character's current level and resets the skills.</summary>
+    /// <param name="clearSkillsCD">True to refill the magazines of all skills; false to keep the progress of the shots that are being regained.</param>
     public void UpdateValueProperty(Character character, bool clearSkillsCD)
     {
         if (character.Engine is null) return;
@@ -79,7 +79,7 @@ public sealed class PropertyComponent(Character owner) : CharComponent(owner, Co
         Owner.ResetAllSkills(clearSkillsCD);
     }
 
-    /// <summary>Raises the level as far as the total experience allows. The share of health stays the same.</summary>
+    /// <summary>Raises the character's level as far as its total experience allows. Its health stays the same share of the full health.</summary>
     void OnExpGain()
     {
         for (int level = ioLevel + 1; RowOf(level) is { } row && sumExp >= ThresholdOf(row); level++)

@@ -4,7 +4,7 @@ using DravGame.Framework;
 
 namespace DravGame;
 
-/// <summary>Rounding and bounds of one attribute, and the attributes that it stands for when it names a group.</summary>
+/// <summary>Rounding and bounds of one character attribute, and the attributes that it stands for when it names a group.</summary>
 public sealed class PropertyDefine
 {
     static PropertyDefine() => StaticState.OnReset(static () => Defines = []);
@@ -17,7 +17,7 @@ public sealed class PropertyDefine
         SubProperties = [.. new[] { row.Attribute1, row.Attribute2, row.Attribute3 }.Where(name => name != "")];
     }
 
-    /// <summary>Definitions by attribute name, case-sensitive.</summary>
+    /// <summary>Definitions of the character attributes by name, case-sensitive.</summary>
     public static Dictionary<string, PropertyDefine> Defines { get; private set; } = [];
 
     public bool NeedRound { get; }
@@ -25,7 +25,7 @@ public sealed class PropertyDefine
     public VFixedPoint Max { get; }
     public string[] SubProperties { get; }
 
-    /// <summary>Reads the table again. Of two rows with the same name the first counts.</summary>
+    /// <summary>Reads the table of attribute definitions again. Of two rows with the same name the first counts.</summary>
     public static void Reload()
     {
         Defines = [];
@@ -37,7 +37,7 @@ public sealed class PropertyDefine
     public static bool IsInt(string propertyName) => GetPropertyDefine(propertyName) is { NeedRound: true };
     public static string[]? GetSubProperties(string propertyName) => GetPropertyDefine(propertyName)?.SubProperties;
 
-    /// <summary>Rounds and clamps a value. Attributes without a row in the table keep theirs.</summary>
+    /// <summary>Rounds and clamps the value of an attribute as its table row says. Without a row the value stays as it is.</summary>
     public static void Clamp(string propertyName, ref VFixedPoint value)
     {
         if (GetPropertyDefine(propertyName) is not { } define) return;

@@ -5,7 +5,7 @@ namespace DravGame;
 /// <summary>Movement of a flying character: straight through all obstacles in the direction of its operations, or along with its summoner.</summary>
 public sealed class FloatMovingComponent(Character owner) : MovingComponent(owner)
 {
-    /// <summary>True while other code places the character. Its actor then stays near the summoner's actor.</summary>
+    /// <summary>True while other code places the flying character. Its actor then stays near the summoner's actor.</summary>
     public bool IsFollowState = true;
 
     public override void HandleOper(List<PlayerOper> operList)
@@ -37,7 +37,7 @@ public sealed class FloatMovingComponent(Character owner) : MovingComponent(owne
         }
     }
 
-    /// <summary>Returns the actor's next offset from its summoner's actor.</summary>
+    /// <summary>Returns the offset from its summoner's actor at which the flying character's actor is shown next.</summary>
     static Vec3 Follow(Vec3 offset, Vec3 wanted, float step, float dt)
     {
         Vec3 way = wanted - offset;
@@ -46,8 +46,10 @@ public sealed class FloatMovingComponent(Character owner) : MovingComponent(owne
         return dt < 0.01f ? offset + way / distance * step : Vec3.Lerp(offset, wanted, CalculateLerpValue(distance / step));
     }
 
-    /// <summary>Returns the share of the remaining way for this frame: one step when less than two are left, two steps below four, else half of the
-    /// way.</summary>
-    /// <param name="v">The remaining way, in steps.</param>
+    /// <summary>
+    /// Returns the share of the remaining way that a following actor moves in this frame: one step when less than two are left, two steps below four, else half
+    /// of the way.
+    /// </summary>
+    /// <param name="v">The remaining way, in steps. A step is as far as the character moves in one frame.</param>
     public static float CalculateLerpValue(float v) => v < 2 ? 1 / v : v < 4 ? 2 / v : 0.5f;
 }

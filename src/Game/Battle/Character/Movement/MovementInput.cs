@@ -1,6 +1,6 @@
 namespace DravGame;
 
-/// <summary>All values on which a move depends, taken at the start of the frame.</summary>
+/// <summary>All values on which a character's move depends, taken at the start of the frame.</summary>
 public record struct MovementInput
 {
     public bool Alive;

@@ -11,13 +11,13 @@ public partial class MovingComponent
 {
     const float downwardRaycastMaxDistance = 10;
 
-    /// <summary>Cosine between the move and a wall's normal. Above it the character stops at the wall and slides along it; below it only keeps off.</summary>
+    /// <summary>Cosine of the angle between a move and a wall's normal above which the character slides along the wall; otherwise it only keeps off.</summary>
     static readonly VFixedPoint CosAngleMax = VFixedPoint.Create(0.707f);
 
-    /// <summary>Length in units below which a move is ignored.</summary>
+    /// <summary>Length in units below which a move of a character is ignored.</summary>
     static readonly VFixedPoint ShortestMove = VFixedPoint.Create(0.01f);
 
-    /// <summary>Smallest difference between the two directions along a wall. Below it the character has run straight into the wall and stops.</summary>
+    /// <summary>Least difference of a move's cosines to the left and to the right along a wall at which the character slides on instead of stopping.</summary>
     static readonly VFixedPoint SlideThreshold = VFixedPoint.Create(0.03f);
 
     /// <summary>Share of its horizontal speed that a character keeps when it runs off an edge.</summary>
@@ -162,7 +162,7 @@ public partial class MovingComponent
         return MoveTest(camp, stop, slide, radius, out _, maySlide: false);
     }
 
-    /// <summary>Moves towards a point that lies one body's radius off the wall, no farther than the length of the move.</summary>
+    /// <summary>Moves the character towards a point one body's radius off the wall, no farther than the length of the move.</summary>
     static VInt3 Graze(VInt3 start, VFixedPoint length, VInt3 stop)
     {
         VInt3 way = stop - start;
@@ -170,14 +170,14 @@ public partial class MovingComponent
         return distance > length ? start + way * (length / distance) : stop;
     }
 
-    /// <summary>Returns the point beside a wall, or the start when another wall is in between, so that no wall pushes the character through another.</summary>
+    /// <summary>Returns the point beside a wall to which the character moves; the start when another wall is in between, which it must not pass.</summary>
     static VInt3 Reach(int camp, VInt3 start, VInt3 stop)
     {
         Vec3 way = (stop - start).vec3;
         return Raycast(camp, start.vec3, way, way.Length + Character.Epsilon.ToFloat, out _) ? start : stop;
     }
 
-    /// <summary>Returns the direction along a wall that leads on; zero when the character has run straight into the wall.</summary>
+    /// <summary>Returns the direction in which a character slides on along a wall; zero when it has run straight into the wall.</summary>
     static VInt3 AlongWall(VInt3 ahead, VInt3 wall)
     {
         VInt3 left = new(-wall.z, VFixedPoint.Zero, wall.x), right = -left;
@@ -202,7 +202,7 @@ public partial class MovingComponent
         return nearest < float.MaxValue;
     }
 
-    /// <summary>True when a collider stops the camp. Some walls let one camp pass.</summary>
+    /// <summary>True when a collider stops characters of the camp. Some walls let one camp pass.</summary>
     static bool CheckHitByColliderFilter(int camp, Collider collider) =>
         collider.Object.Tag != "ColliderFilter" || collider.Object.Get<ColliderCampFilter>() is not { } filter || filter.ShouldAffectCamp(camp);
 

@@ -19,15 +19,15 @@ public partial class MovingComponent(Character owner) : CharComponent(owner, Com
     VInt3 realVelocity;
     bool isAffectByOther;
 
-    /// <summary>Frames for which the character has walked since the last operation.</summary>
+    /// <summary>Frames for which the character has walked since its last move operation.</summary>
     int walkHoldCount;
 
     public bool IsWalking => isWalking;
 
-    /// <summary>True when the player's operations move the character. While false, they are dropped.</summary>
+    /// <summary>True when the player's operations move the character. While false, the operations are dropped.</summary>
     public bool IsSteered => Owner.Alive && IsActive && !Owner.IsStatsActive(CharacterStateType.WildMove) && !Owner.IsOccupyingTrigger;
 
-    /// <summary>Move operations since the last update.</summary>
+    /// <summary>Move operations that the character has received since its last update.</summary>
     public List<MoveOper> MoveOpers => moveOperList;
 
     /// <summary>Horizontal walking direction of length 1; zero while the character does not walk.</summary>

@@ -9,7 +9,7 @@ public sealed class BananaPeel : Character
 
     public Character Owner { get; private set; } = null!;
 
-    /// <summary>Sets the owner and arms the trap.</summary>
+    /// <summary>Sets the owner of the banana peel and arms it.</summary>
     public void SetOwner(Character owner)
     {
         Owner = owner;
@@ -37,7 +37,7 @@ public sealed class BananaPeel : Character
         }
     }
 
-    /// <summary>State in which enemies nearby slip on the peel. Lasts until there is one.</summary>
+    /// <summary>State in which enemies nearby slip on the banana peel. Ends when one has slipped.</summary>
     sealed class AtkStateOn(BananaPeel field) : ISubState
     {
         static readonly VFixedPoint v = VFixedPoint.Create(4), slideTime = VFixedPoint.Create(0.6f), stopTime = VFixedPoint.Create(0.1f);

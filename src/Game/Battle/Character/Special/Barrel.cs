@@ -39,7 +39,7 @@ public sealed class Barrel : Character
 
     public override void SetFaceDirection(VInt3 dir) => TurnActor(dir);
 
-    /// <summary>Hides the health bar until the barrel is damaged.</summary>
+    /// <summary>Hides the barrel's health bar until the barrel is damaged.</summary>
     public override bool IsHideUI() => CurrHP == MaxHP || CurrHP <= VFixedPoint.Zero;
 
     void Burst()

@@ -18,13 +18,13 @@ public partial class Character
     /// <summary>State in which a trap or drone dies. Set by <see cref="InitStates"/>; null when it has no such state.</summary>
     public ISubState DieState { get; protected set; } = null!;
 
-    /// <summary>The state to update in this frame; null after death, although the body stays for a while.</summary>
+    /// <summary>State of the trap or drone to update in this frame; null after death, although the body stays for a while.</summary>
     protected ISubState? Step => Alive ? SubState : null;
 
     /// <summary>Creates the states of a trap or drone and enters the first. Called when its owner is set.</summary>
     public virtual void InitStates() { }
 
-    /// <summary>Changes the state of a trap or drone. The current state is entered anew.</summary>
+    /// <summary>Changes the state of a trap or drone. A state that is already current is entered anew.</summary>
     public void ChangeSubState(ISubState newState)
     {
         SubState?.OnLeave();

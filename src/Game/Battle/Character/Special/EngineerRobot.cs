@@ -7,7 +7,7 @@ public sealed class EngineerRobot : Summon
 
     public Character Owner { get; private set; } = null!;
 
-    /// <summary>Sets the owner and starts the robot's AI.</summary>
+    /// <summary>Sets the owner of the robot and starts its AI.</summary>
     public void SetOwner(Character owner)
     {
         Owner = owner;

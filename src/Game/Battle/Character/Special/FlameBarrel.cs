@@ -7,7 +7,7 @@ public sealed class FlameBarrel : Summon
 {
     static readonly VFixedPoint fuseTime = VFixedPoint.Create(1.5f), shownTime = VFixedPoint.Create(4);
 
-    /// <summary>Seconds for which the health bar is still shown after a hit.</summary>
+    /// <summary>Seconds for which the burning barrel's health bar is still shown after a hit.</summary>
     VFixedPoint takeDamgeCD;
 
     VFixedPoint delayDieTime = fuseTime, autoDie = VFixedPoint.Create(3);

@@ -5,7 +5,7 @@ namespace DravGame.CharacterScript;
 /// <summary>A puddle of fuel. Puts harmful buffs on enemies who stand in it, until it dries up.</summary>
 public sealed class Fuel : Character
 {
-    /// <summary>Buff of the puddle itself when its thrower has the talent for stronger fuel.</summary>
+    /// <summary>Buff that the puddle of fuel carries when its thrower has the talent for stronger fuel.</summary>
     const int Talent = 77;
 
     const int WetBuff = 75, TalentWetBuff = 511101, StickyBuff = 43;
@@ -14,10 +14,10 @@ public sealed class Fuel : Character
 
     public Character Owner { get; private set; } = null!;
 
-    /// <summary>Seconds until the puddle dries up.</summary>
+    /// <summary>Seconds until the puddle of fuel dries up.</summary>
     public VFixedPoint LeftTime { get; set; }
 
-    /// <summary>Sets the owner and starts the effect of the puddle.</summary>
+    /// <summary>Sets the owner of the puddle of fuel and starts its effect.</summary>
     public void SetOwner(Character owner)
     {
         Owner = owner;

@@ -8,7 +8,7 @@ public abstract class Mine(Mine.Kind kind) : Summon
     /// <summary>Values of one sort of mine: times in seconds, distances in units, ids of a buff and of a cue.</summary>
     public readonly record struct Kind(int ArmTime, int AimRadius, int AttackTime, int AttackRadius, int AttackBuff, int AttackCue);
 
-    /// <summary>Buff of the mine itself while it waits for enemies.</summary>
+    /// <summary>Buff that the mine itself carries while it waits for enemies.</summary>
     const int ReadyBuff = 14;
 
     protected readonly Kind kind = kind;
@@ -75,13 +75,13 @@ public sealed class ItemMine1()
 
 public sealed class ItemBoomMine1() : Mine(new Kind(ArmTime: 2, AimRadius: 3, AttackTime: 1, AttackRadius: 4, AttackBuff: 12302701, AttackCue: 90000008));
 
-/// <summary>A mine whose damage counts as dealt by its victims themselves, so that no player gets the credit.</summary>
+/// <summary>A field that strikes like a mine. Its damage counts as dealt by the victims themselves, so that no player gets the credit.</summary>
 public sealed class PulsedField()
     : Mine(new Kind(ArmTime: 0, AimRadius: 3, AttackTime: 3, AttackRadius: 3, AttackBuff: 11, AttackCue: GameConst.PulsedFieldAttack01))
 {
-    /// <summary>Buff of the field itself when its builder has the talent for a stronger field.</summary>
+    /// <summary>Buff that the pulsed field itself carries when its builder has the talent for a stronger field.</summary>
     const int Talent = 711201;
-    /// <summary>Buff that a field with the talent gives to enemies, in place of the usual one.</summary>
+    /// <summary>Buff that a pulsed field strengthened by the talent gives to enemies, in place of the usual one.</summary>
     const int TalentBuff = 711202;
 
     protected override void Strike(Character enemy) =>

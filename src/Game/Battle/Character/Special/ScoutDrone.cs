@@ -18,12 +18,12 @@ public sealed class ScoutDrone : Summon
 
     /// <summary>Seconds for which the drone hovers in all.</summary>
     public VFixedPoint Lifespan;
-    /// <summary>Seconds of hovering that are left.</summary>
+    /// <summary>Seconds for which the drone still hovers.</summary>
     public VFixedPoint LeftTime;
 
     public ISubState FlyState { get; private set; } = null!;
 
-    /// <summary>Sets the owner and launches the drone.</summary>
+    /// <summary>Sets the owner of the drone and launches it.</summary>
     public void SetOwner(Character owner)
     {
         Owner = owner;
@@ -44,7 +44,7 @@ public sealed class ScoutDrone : Summon
         step?.OnUpdate(dt);
     }
 
-    /// <summary>Sets the velocity towards a goal. True when the drone has reached the goal.</summary>
+    /// <summary>Sets the drone's velocity towards a goal. True when the drone has reached the goal.</summary>
     bool Steer(VInt3 goal, VInt3 direction, VFixedPoint dt)
     {
         VInt3 way = goal - Position;

@@ -10,14 +10,14 @@ public class CharacterState
 {
     public static readonly int NumTotalStates = Enum.GetValues<CharacterStateType>().Length;
 
-    /// <summary>Factor on the distance from which score balls fly to a character with the state AbsorbBall.</summary>
+    /// <summary>Factor on the distance from which experience balls fly to a character with the state AbsorbBall.</summary>
     public const int IncreaseAbsorbRate = 3;
 
     static readonly VFixedPoint Endless = VFixedPoint.Create(-1);
 
-    /// <summary>Seconds since the state was turned on.</summary>
+    /// <summary>Seconds since the character's state was turned on.</summary>
     VFixedPoint internalTime;
-    /// <summary>Seconds that the state lasts in all; -1 for unlimited.</summary>
+    /// <summary>Seconds that the character's state lasts in all; -1 for unlimited.</summary>
     VFixedPoint duration;
 
     public Character Owner { get; private set; } = null!;
@@ -59,11 +59,11 @@ public class CharacterState
         else OnUpdate(dt);
     }
 
-    /// <summary>Returns the seconds that are left; -1 when the state is off or unlimited.</summary>
+    /// <summary>Returns the seconds until the state ends; -1 when the state is off or unlimited.</summary>
     public VFixedPoint GetTimeLeft() =>
         IsActive && !IsInfinite(duration) ? FMath.Max(VFixedPoint.Zero, duration - internalTime) : Endless;
 
-    /// <summary>True when no time is left, when the state is off, and also when it is unlimited.</summary>
+    /// <summary>True when the state has no time left, when it is off, and also when it is unlimited.</summary>
     public bool IsFinish() => GetTimeLeft() <= VFixedPoint.Zero;
 
     public float GetLeftPercent() => duration == VFixedPoint.Zero || IsFinish() ? 0 : GetTimeLeft().ToFloat / duration.ToFloat;

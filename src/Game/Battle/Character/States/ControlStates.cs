@@ -70,8 +70,9 @@ public sealed class PushState : CharacterState
 {
     static readonly VFixedPoint drift = VFixedPoint.Create(5);
 
-    /// <summary>Velocity at the start of the push. Only its height counts later: a push upwards ends on landing. The character moves by its own
-    /// velocity.</summary>
+    /// <summary>
+    /// Velocity at the start of the push. Later only its vertical part counts: a push upwards ends on landing. The character moves by its own velocity.
+    /// </summary>
     public VInt3 PushVelocity { get; set; }
 
     protected override void OnFinish()

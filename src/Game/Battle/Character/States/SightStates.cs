@@ -62,12 +62,12 @@ public sealed class ForceVisibleState : CharacterState
 /// <summary>The grass in which a character stands. This state is never turned on or off; overlapping areas of grass count the character in and out.</summary>
 public sealed class GrassBuffState : CharacterState
 {
-    /// <summary>Number of the grass patch; -1 for none.</summary>
+    /// <summary>Number of the grass patch in which the character stands; -1 for none.</summary>
     public int grassID = -1;
 
     public int inGrassCount;
 
-    /// <summary>Whether to play the cue for standing in grass.</summary>
+    /// <summary>Whether to play the cue for a character who stands in grass.</summary>
     public bool enableGrassCmt = true;
 
     public bool IsInGrass

@@ -15,10 +15,10 @@ public static class BattleEvents
     /// <summary>Raised with the index of a player whom the server has found idle.</summary>
     public static readonly Event<int> PlayerNegativeAFK = new(BattleEvent.PlayerNegativeAFK);
 
-    /// <summary>Raised with the offered talents, and the buff that the player has picked.</summary>
+    /// <summary>Raised with the table row of the offered talents, and the buff of the talent that the player has picked.</summary>
     public static readonly Event<TableIOExp, int> BuffSelect = new(BattleEvent.BuffSelect);
 
-    /// <summary>Raised with the talents that are now on offer; null for none.</summary>
+    /// <summary>Raised with the table row of the talents that are now on offer; null for none.</summary>
     public static readonly Event<TableIOExp?> TalentBuffUpdateUI = new(BattleEvent.TalentBuffUpdateUI);
 
     public static readonly Event JoystickFreeMovePause = new(BattleEvent.JoystickFreeMovePause);
@@ -48,29 +48,29 @@ public static class BattleEvents
     /// <summary>Raised with the slot of a skill that has regained a use.</summary>
     public static readonly Event<int> MainPlayerSkillCountPlus = new(BattleEvent.MainPlayerSkillCountPlus);
 
-    /// <summary>Raised with the index of the player on whom the main player can take revenge.</summary>
+    /// <summary>Raised with the index of the player on whom the local player can take revenge.</summary>
     public static readonly Event<int> MainPlayerRevengeTargetUpdate = new(BattleEvent.MainPlayerRevengeTargetUpdate);
 
     public static readonly Event MainPlayerBagUpdate = new(BattleEvent.MainPlayerBagUpdate);
 
-    /// <summary>Raised with the slot to which an item goes, and the slot from which it comes.</summary>
+    /// <summary>Raised with the inventory slot to which an item goes, and the slot from which it comes.</summary>
     public static readonly Event<int, int> MainPlayerSwapItem = new(BattleEvent.MainPlayerSwapItem);
 
-    /// <summary>Raised with the table row of the achievement to show, and the statistics behind it.</summary>
+    /// <summary>Raised with the table row of the achievement to announce, and the fighting statistics that earned it.</summary>
     public static readonly Event<TableShowtime, ShowTimeStats> MainPlayerTriggerShowTime = new(BattleEvent.MainPlayerTriggerShowTime);
 
-    /// <summary>Raised before a monster appears: seconds left, text id, generator, character id (-1 for none) and position.</summary>
+    /// <summary>Raised before a monster appears: seconds left, text id, monster generator, character id (-1 for none) and position.</summary>
     public static readonly Event<float, int, MonsterGenerator, int, VInt3> CountDownMonsterGenerate = new(BattleEvent.CountDownMonsterGenerate);
 
     public static readonly Event<Character, MonsterGenerator> MonsterGenerateShowIcon = new(BattleEvent.MonsterGenerateShowIcon);
 
-    /// <summary>Raised with the type of an achievement, the increase, the player's index, and arguments for the text of the notice.</summary>
+    /// <summary>Raised with the type of an in-match achievement, the increase, the player's index, and arguments for the text of the notice.</summary>
     public static readonly Event<InBattleAchieveType, int, int, object?[]?> InBattleAchievementAdd = new(BattleEvent.InBattleAchievementAdd);
 
-    /// <summary>Raised with the type of an achievement, the increase, and the player's index. No notice is shown.</summary>
+    /// <summary>Raised with the type of an in-match achievement, the increase of its count, and the player's index. No notice is shown.</summary>
     public static readonly Event<InBattleAchieveType, int, int> InBattleAchievementAdd_NotShow = new(BattleEvent.InBattleAchievementAdd_NotShow);
 
-    /// <summary>Raised with the type of an achievement, the new value, the player's index, and arguments for the text of the notice.</summary>
+    /// <summary>Raised with the type of an in-match achievement, its new count, the player's index, and arguments for the text of the notice.</summary>
     public static readonly Event<InBattleAchieveType, int, int, object?[]?> InBattleAchievementSet = new(BattleEvent.InBattleAchievementSet);
 
     public static readonly Event BattleCameraUpdateComplete = new(BattleEvent.BattleCameraUpdateComplete);
@@ -103,7 +103,7 @@ public static class BattleEvents
     /// <summary>Raised with the assistant, the killer and the dead character.</summary>
     public static readonly Event<Character, Character, Character> CharacterAssistKill = new(BattleEvent.CharacterAssistKill);
 
-    /// <summary>Raised with the dead character, the killer, and the rules that count kills.</summary>
+    /// <summary>Raised with the dead character, the killer, and the rule object that counts kills.</summary>
     public static readonly Event<Character, Character, GameLogicKill> CharactercKillRecordBroadcast = new(BattleEvent.CharactercKillRecordBroadcast);
 
     public static readonly Event<Character, Damage> CharacterTakeDamage = new(BattleEvent.CharacterTakeDamage);
@@ -128,7 +128,7 @@ public static class BattleEvents
     /// <summary>Raised with a camp and its new rank, counted from 0.</summary>
     public static readonly Event<int, int> OverBattleRankingChange = new(BattleEvent.OverBattleRankingChange);
 
-    /// <summary>Raised with the characters who stood in the occupied area, the score, and their camp.</summary>
+    /// <summary>Raised with the heroes who have taken the cargo, the points for each of them, and their camp.</summary>
     public static readonly Event<List<Character>, int, CampType> TeamBattleOccupyScoreChange = new(BattleEvent.TeamBattleOccupyScoreChange);
 
     public static readonly Event<Character, VInt3> InBattleSurvivalCharacterTeleported = new(BattleEvent.InBattleSurvivalCharacterTeleported);
@@ -153,30 +153,30 @@ public static class BattleEvents
     /// <summary>Raised with the type of the screen effect to hide; below 0 for all.</summary>
     public static readonly Event<int> InBattleScreenEffectHide = new(BattleEvent.InBattleScreenEffectHide);
 
-    /// <summary>Raised with an area that players can occupy, and the template of its mark.</summary>
+    /// <summary>Raised with a map area that players can occupy, and the template of its mark on the screen.</summary>
     public static readonly Event<PlayerOccupyArea, SceneObject> InBattlePlayerOccupyAreaCreate = new(BattleEvent.InBattlePlayerOccupyAreaCreate);
 
     public static readonly Event<string> InBattleTriggerPopupTip = new(BattleEvent.InBattleTriggerPopupTip);
 
-    /// <summary>Raised with the area id of a jump board that was used.</summary>
+    /// <summary>Raised with the area id of a jump board that a character has used.</summary>
     public static readonly Event<int> JumpboardTrig = new(BattleEvent.JumpboardTrig);
 
-    /// <summary>Raised with the area id of a portal that was used.</summary>
+    /// <summary>Raised with the area id of a portal that a character has used.</summary>
     public static readonly Event<int> PortalTrig = new(BattleEvent.PortalTrig);
 
     public static readonly Event<BaseArea, Character> EnterTriggerArea = new(BattleEvent.EnterTriggerArea);
     public static readonly Event<BaseArea, Character> ExitTriggerArea = new(BattleEvent.ExitTriggerArea);
 
-    /// <summary>Raised with the id of a generator, and the monster that it has spawned.</summary>
+    /// <summary>Raised with the id of a monster generator, and the monster that it has spawned.</summary>
     public static readonly Event<int, Character> MonsterGenerate = new(BattleEvent.MonsterGenerate);
 
-    /// <summary>Raised with the seconds to show a text, and the id of the text.</summary>
+    /// <summary>Raised when a monster disappears undefeated, with the seconds to show a text about that and the id of the text.</summary>
     public static readonly Event<float, int> MonsterGenerateFinishMsg = new(BattleEvent.MonsterGenerateFinishMsg);
 
     /// <summary>Raised with the id of a rune generator, and the picture of its mark on the map.</summary>
     public static readonly Event<int, Sprite> RunesGenerate = new(BattleEvent.RunesGenerate);
 
-    /// <summary>Raised with the id of a rune generator.</summary>
+    /// <summary>Raised with the id of the rune generator that has just created items.</summary>
     public static readonly Event<int> RunesGenerator = new(BattleEvent.RunesGenerator);
 
     public static readonly Event HourGlassFinish = new(BattleEvent.HourGlassFinish);
@@ -184,10 +184,10 @@ public static class BattleEvents
     public static readonly Event CampChangeInArea = new(BattleEvent.CampChangeInArea);
     public static readonly Event NewOccupyDotReset = new(BattleEvent.NewOccupyDotReset);
 
-    /// <summary>Raised with the whole seconds until camps can take the turret's switch.</summary>
+    /// <summary>Raised when the turret begins to charge, with the whole seconds until camps can take its switch.</summary>
     public static readonly Event<int> TurretEnterCharge = new(BattleEvent.TurretEnterCharge);
 
-    /// <summary>Raised with the whole seconds until camps can take the turret's switch.</summary>
+    /// <summary>Raised every second while the turret charges, with the whole seconds until camps can take its switch.</summary>
     public static readonly Event<int> TurretChargeLeftTime = new(BattleEvent.TurretChargeLeftTime);
 
     public static readonly Event TurretEnterNeutral = new(BattleEvent.TurretEnterNeutral);
@@ -198,7 +198,7 @@ public static class BattleEvents
     /// <summary>Raised with the camp that has occupied the turret.</summary>
     public static readonly Event<int> TurretEnterOccuped = new(BattleEvent.TurretEnterOccuped);
 
-    /// <summary>Raised with the whole seconds for which the turret stays occupied.</summary>
+    /// <summary>Raised every second with the whole seconds for which the turret stays occupied.</summary>
     public static readonly Event<int> TurretOccupeLeftTime = new(BattleEvent.TurretOccupeLeftTime);
 
     public static readonly Event TurretExitOccuped = new(BattleEvent.TurretExitOccuped);
@@ -209,16 +209,16 @@ public static class BattleEvents
 
     public static readonly Event<Item, Character> StartPickingItem = new(BattleEvent.StartPickingItem);
 
-    /// <summary>Raised with the item, and true when the pick-up was aborted.</summary>
+    /// <summary>Raised when the local hero stops picking up an item: the item, and true when the pick-up was aborted.</summary>
     public static readonly Event<Item, bool> FinishPickingItem = new(BattleEvent.FinishPickingItem);
 
     /// <summary>Raised with the index of a player who has tried to use an item.</summary>
     public static readonly Event<int> UseItem = new(BattleEvent.UseItem);
 
-    /// <summary>Raised with the helper and the dying team-mate.</summary>
+    /// <summary>Raised with the helper and the dying team-mate whom the helper starts to revive.</summary>
     public static readonly Event<Character, Character> StartRevieTeamPlayer = new(BattleEvent.StartRevieTeamPlayer);
 
-    /// <summary>Raised with the helper, the dying team-mate, and whether the revival succeeded.</summary>
+    /// <summary>Raised at the end of a revival with the helper, the dying team-mate, and whether the revival succeeded.</summary>
     public static readonly Event<Character?, Character, bool> FinishRevieTeamPlayer = new(BattleEvent.FinishRevieTeamPlayer);
 
     /// <summary>Raised with the player's index, the item, and the inventory from which it was removed.</summary>
@@ -230,7 +230,7 @@ public static class BattleEvents
     /// <summary>Raised with the player's index, the rune stone, and the inventory in which it was worn.</summary>
     public static readonly Event<int, Item, CharacterInventory> UnloadRuneStone = new(BattleEvent.UnloadRuneStone);
 
-    /// <summary>Raised with the player's index, the stone, its inventory, whether the total level of all stones rose, and the replaced stone.</summary>
+    /// <summary>Raised with the player's index, the rune stone, its inventory, whether the total level of all stones rose, and the replaced stone.</summary>
     public static readonly Event<int, Item, CharacterInventory, bool, Item?> EquipRuneStone = new(BattleEvent.EquipRuneStone);
 
     public static readonly Event<Character> SetMapMark = new(BattleEvent.SetMapMark);

@@ -20,11 +20,11 @@ public abstract class EventLine(BattleEvent id)
     internal void Unregister(Delegate handler) => BattleEngine.Current?.Events.Remove((int)Id, handler);
 }
 
-/// <summary>Base class of the events with certain parameter types.</summary>
+/// <summary>Base class of the battle events whose handlers are of type <typeparamref name="THandler"/>.</summary>
 public abstract class EventLine<THandler, TContent>(BattleEvent id) : EventLine(id)
     where THandler : Delegate where TContent : struct, ITuple
 {
-    /// <summary>Registers a handler. The handler of a component is dropped when the component is destroyed, but not while it is switched off.</summary>
+    /// <summary>Registers a handler of the event. A component's handler is dropped when the component is destroyed, but not while it is switched off.</summary>
     public void Register(THandler handler) => Register(handler, handler.Target as SceneComponent);
 
     public void Unregister(THandler handler) => base.Unregister(handler);

@@ -10,12 +10,12 @@ namespace DravGame;
 /// </summary>
 public static class FrameCommands
 {
-    /// <summary>Has no effect in a match, since this command has no handler. The debug panel sends it.</summary>
+    /// <summary>Creates a command that the debug panel sends to change the hero. It has no effect in a match, since no handler exists for it.</summary>
     public static OutboundCommand SwitchCharacter(int hero, PlayerType type) => New(FrameOpCode.SwitchCharacter, (byte)hero, (byte)type);
 
     public static OutboundCommand Revive(int playerIndex) => New(FrameOpCode.ReviceCharacter, Number(playerIndex));
 
-    /// <summary>Lets an AI of that level play the sender's hero.</summary>
+    /// <summary>Creates the command that lets an AI of that level play the sender's hero.</summary>
     public static OutboundCommand HandOver(int aiLevel) => New(FrameOpCode.LoginOrLogout, (byte)aiLevel, 0);
 
     public static OutboundCommand TakeBack() => New(FrameOpCode.LoginOrLogout, 0, 1);
@@ -37,7 +37,7 @@ public static class FrameCommands
 
     public static OutboundCommand UseItem(int bagSlot) => New(FrameOpCode.UseItem, (byte)bagSlot);
 
-    /// <summary>Puts an item into a shortcut. Sent as UseItem with a second slot.</summary>
+    /// <summary>Creates the command that puts an item into a shortcut. Sent as UseItem with a second slot.</summary>
     public static OutboundCommand SetShortcut(int bagSlot, int shortcutSlot) => New(FrameOpCode.UseItem, (byte)bagSlot, (byte)shortcutSlot);
 
     public static OutboundCommand DropItem(int bagSlot) => New(FrameOpCode.DropItem, (byte)bagSlot);

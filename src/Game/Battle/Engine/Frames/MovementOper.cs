@@ -5,10 +5,10 @@ public sealed class MovementOper
 {
     public VInt3 MoveDir;
 
-    /// <summary>Phase of the touch, as a value of <see cref="DravGame.InputType"/>.</summary>
+    /// <summary>Phase of the touch on the stick, as a value of <see cref="DravGame.InputType"/>.</summary>
     public int InputType;
 
-    /// <summary>True when the stick is out far enough to count as a move.</summary>
+    /// <summary>True when the stick is far enough from its middle to count as a move.</summary>
     public bool IsValidDrag;
 
     /// <summary>Turns this into the operation of a stick that is held in a direction.</summary>

@@ -10,22 +10,22 @@ public sealed class PlayerOper : IRecyclable
     /// <summary>Largest size of a command in bytes, the byte of its code included.</summary>
     public const int MaxOutboundBytes = MaskOutbound;
 
-    /// <summary>Largest size of a serialised record in bytes, with all parts and the player's index.</summary>
+    /// <summary>Largest size in bytes of a player's serialised operations, with all parts and the player's index.</summary>
     public const int MostBytes = 18 + MaxOutboundBytes;
 
-    // Range of the coordinates that can be sent, as raw values: just inside 128 units each way.
+    // Range of the coordinates that can be sent, as raw fixed-point values: just inside 128 units each way.
     const int FixedMin = -8388607, FixedMax = 8388607;
 
     readonly MovementOper moveOp = new();
     readonly WeaponOper weaponOp = new();
     readonly OutboundCommand outOp = new();
 
-    // Parts in use; null for the others. The objects of all parts are kept above for reuse.
+    // The parts of this operation that are in use; null for the others. The objects of all parts are kept above for reuse.
     MovementOper? movement;
     WeaponOper? weapon;
     OutboundCommand? outbound;
 
-    /// <summary>Index of the player.</summary>
+    /// <summary>Index of the player who gives the operations.</summary>
     public int Index;
 
     public MovementOper? MovementOper
@@ -92,11 +92,11 @@ public sealed class PlayerOper : IRecyclable
         outbound = null;
     }
 
-    /// <summary>Returns the first byte of a record, which tells which parts follow and how long the command is.</summary>
+    /// <summary>Returns the first byte of the serialised operations, which tells which parts follow and how long the command is.</summary>
     public byte GetMaskBits() =>
         (byte)((movement is null ? 0 : MaskMove) | (weapon is null ? 0 : MaskWeapon) | (outbound is null ? 0 : 1 + SentParams));
 
-    /// <summary>Writes the record without the player's index, since the server knows the sender.</summary>
+    /// <summary>Writes the operations without the player's index, since the server knows the sender.</summary>
     public void Serialize(RecyclableStreamWriter writer)
     {
         writer.Write(GetMaskBits());
@@ -119,7 +119,7 @@ public sealed class PlayerOper : IRecyclable
         }
     }
 
-    /// <summary>Reads the index, then what <see cref="Serialize"/> wrote. False when the data ends before the record.</summary>
+    /// <summary>Reads the player's index, then what <see cref="Serialize"/> wrote. False when the data ends too early.</summary>
     public bool Deserialize(RecyclableStreamReader reader)
     {
         if (reader.LeftSize < 5) return false;

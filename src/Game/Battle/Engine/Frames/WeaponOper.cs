@@ -8,10 +8,10 @@ public sealed class WeaponOper
 
     public int WeaponSlot;
 
-    /// <summary>Phase of the touch, as a value of <see cref="DravGame.InputType"/>.</summary>
+    /// <summary>Phase of the touch on the stick, as a value of <see cref="DravGame.InputType"/>.</summary>
     public int InputType;
 
-    /// <summary>True when the stick is out far enough to count as aiming.</summary>
+    /// <summary>True when the stick is far enough from its middle to count as aiming.</summary>
     public bool IsValidDrag;
 
     public VInt3 AimWorldDisplacement;

@@ -14,7 +14,7 @@ public sealed class ScenePhysicsEntity : SceneComponent, IPhysicsEntity, ITrigge
     int ownerCharacterIndex = -1;
     CollisionState state;
 
-    /// <summary>False for round bodies, which are the same from all sides.</summary>
+    /// <summary>Whether the body turns with its character. Round bodies need not, since they are the same from all sides.</summary>
     bool needRotation;
 
     public Character? Owner => BattleEngine.Current?.GetCharacter(ownerCharacterIndex);

@@ -15,7 +15,10 @@ public sealed class Frustum
 
     public void Set(int x1, int y1, int x2, int y2) => (this.x1, this.y1, this.x2, this.y2) = (x1, y1, x2, y2);
 
-    /// <summary>Adds a point to the sides that all points have in common, and to the sides that any point has.</summary>
+    /// <summary>
+    /// Finds the sides of the rectangle beyond which a point lies. <paramref name="acode"/> keeps those shared by all points so far, <paramref name="ocode"/>
+    /// those of any point.
+    /// </summary>
     public void ViewCode(int x, int y, ref CohenSutherland acode, ref CohenSutherland ocode)
     {
         CohenSutherland code = 0;

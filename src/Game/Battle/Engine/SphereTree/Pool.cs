@@ -86,7 +86,7 @@ public sealed class Pool<T> where T : PoolObj, new()
 
     public T? GetNext() => GetNext(out _);
 
-    /// <param name="looped">True when the cursor has started again at the head of the list.</param>
+    /// <param name="looped">True when the cursor was past the last object in use and has started again with the first.</param>
     public T? GetNext(out bool looped)
     {
         looped = current is null && head is not null;

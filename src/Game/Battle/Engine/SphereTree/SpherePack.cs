@@ -20,7 +20,7 @@ public sealed class SpherePack : Sphere
     /// <summary>Squared distance from the parent's centre beyond which the sphere no longer belongs to the parent.</summary>
     VFixedPoint bindingDistance;
 
-    /// <summary>The registered object. For a group it is the group's mirror in the other tree, and for a mirror its group.</summary>
+    /// <summary>The registered object. A group of objects and the sphere that stands for it in the second tree refer to each other.</summary>
     object? userData;
 
     SpherePackFactory factory = null!;
@@ -36,7 +36,7 @@ public sealed class SpherePack : Sphere
     public object? GetUserData() => userData;
     public void SetUserData(object? data) => userData = data;
 
-    /// <summary>True while the sphere is in the queue. Its flag SPF_RECOMPUTE may be gone earlier, since a sphere can be recomputed before its turn.</summary>
+    /// <summary>True while the sphere is queued for recomputing. Its flag SPF_RECOMPUTE is gone earlier when it was recomputed before its turn.</summary>
     public bool WaitsForRecompute => fifo1 is not null;
 
     public void SetFifo1(SpherePackFifo? fifo, int slot)
@@ -100,7 +100,7 @@ public sealed class SpherePack : Sphere
         childCount++;
     }
 
-    /// <summary>Removes the sphere from its queues and from its parent.</summary>
+    /// <summary>Removes the sphere from the queues in which it waits, and from its parent.</summary>
     public void Unlink()
     {
         SetFifo1(null, 0);
@@ -109,7 +109,7 @@ public sealed class SpherePack : Sphere
         parent = null;
     }
 
-    /// <summary>Removes a child. A group is removed together with its last child.</summary>
+    /// <summary>Removes a child of this sphere. A group is removed together with its last child.</summary>
     public void LostChild(SpherePack child)
     {
         if (childCount == 0) MDebug.LogError("mChildCount == 0");
@@ -158,7 +158,7 @@ public sealed class SpherePack : Sphere
         else for (var child = children; child is not null; child = child.nextSibling) child.RangeTest(position, distance, callback, state);
     }
 
-    /// <summary>Clears the flags of a view for this sphere and all below it.</summary>
+    /// <summary>Clears the visibility flags of this sphere and of all spheres below it.</summary>
     public void Reset()
     {
         ClearSpherePackFlag(SpherePackFlag.SPF_HIDDEN | SpherePackFlag.SPF_PARTIAL | SpherePackFlag.SPF_INSIDE);

@@ -18,9 +18,9 @@ public sealed class SpherePackFactory
     readonly SpherePackCallback relay;
     SpherePackCallback? callback;
 
-    /// <param name="rootSize">Largest radius of a group of mirrors.</param>
-    /// <param name="leafSize">Largest radius of a group of objects.</param>
-    /// <param name="gravy">Spare radius of each group, so that not every move changes the group.</param>
+    /// <param name="rootSize">Largest radius of a group in the second tree, whose leaves stand for the groups of objects.</param>
+    /// <param name="leafSize">Largest radius of a group of registered objects.</param>
+    /// <param name="gravy">Spare radius of each group, so that not every move of an object changes its group.</param>
     public SpherePackFactory(int maxSpheres, VFixedPoint rootSize, VFixedPoint leafSize, VFixedPoint gravy)
     {
         (maxRootSize, maxLeafSize, superSphereGravy) = (rootSize, leafSize, gravy);
@@ -43,7 +43,7 @@ public sealed class SpherePackFactory
         return sphere;
     }
 
-    /// <summary>Removes a group together with its mirror in the other tree.</summary>
+    /// <summary>Removes a sphere from its tree. A group of objects goes together with the sphere that stands for it in the second tree.</summary>
     public void Remove(SpherePack sphere)
     {
         if (sphere.HasSpherePackFlag(SpherePackFlag.SPF_ROOTNODE)) return;
@@ -52,7 +52,7 @@ public sealed class SpherePackFactory
         spheres.Release(sphere);
     }
 
-    /// <summary>Brings the trees up to date. Changes that arise meanwhile may wait for the next call.</summary>
+    /// <summary>Brings the sphere trees up to date with all moves. Changes that arise meanwhile may wait for the next call.</summary>
     public void Process()
     {
         for (int left = recomputes.GetCount(); left > 0 && recomputes.Pop() is { } sphere; left--)
@@ -75,7 +75,7 @@ public sealed class SpherePackFactory
         leaf.Reset();
     }
 
-    /// <summary>Does nothing, since the trees are not drawn.</summary>
+    /// <summary>Does nothing, since the sphere trees are not drawn.</summary>
     public void Render() { }
 
     /// <summary>Calls back for each object whose sphere the range touches, except for spheres that still wait to be put into a group.</summary>
@@ -85,7 +85,7 @@ public sealed class SpherePackFactory
         root.RangeTest(center, radius, relay, ViewState.VS_PARTIAL);
     }
 
-    /// <summary>Continues a range test from a mirror to its group.</summary>
+    /// <summary>Continues a range test from a sphere of the second tree to the group of objects for which it stands.</summary>
     public void RangeTestCallback(VInt3 point, VFixedPoint distance, SpherePack sphere, ViewState state)
     {
         if (sphere.GetUserData() is SpherePack group) group.RangeTest(point, distance, callback!, state);
@@ -143,13 +143,13 @@ public sealed class SpherePackFactory
         FitMirror(group);
     }
 
-    /// <summary>Moves the mirror of a group along with the group. Range tests find a group only through its mirror.</summary>
+    /// <summary>Moves the sphere that stands for a group in the second tree along with it. Range tests find the group only through that sphere.</summary>
     static void FitMirror(SpherePack group)
     {
         if (group.HasSpherePackFlag(LeafTree)) (group.GetUserData() as SpherePack)?.NewPosRadius(group.GetCenter(), group.GetRadius());
     }
 
-    /// <summary>Finds the best group for a sphere, and how much its radius has to grow; below 0 when the group contains the sphere already.</summary>
+    /// <summary>Finds the best group for a sphere, and how much the group's radius has to grow; below 0 when the group contains the sphere already.</summary>
     static (SpherePack? Group, VFixedPoint Growth) FindGroup(SpherePack sphere, SpherePack root)
     {
         SpherePack? holder = null, least = null;
@@ -166,7 +166,7 @@ public sealed class SpherePackFactory
         return holder is null ? (least, growth) : (holder, -VFixedPoint.One);
     }
 
-    /// <summary>Creates a group for a sphere. Without spare spheres for the group and its mirror, the sphere stays where it is.</summary>
+    /// <summary>Creates a group for a sphere. When no spare spheres are left for that, the sphere stays where it is.</summary>
     void Found(SpherePack sphere, SpherePack root)
     {
         bool isLeaf = root.HasSpherePackFlag(LeafTree);

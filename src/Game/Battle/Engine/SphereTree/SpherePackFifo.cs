@@ -12,7 +12,7 @@ public sealed class SpherePackFifo(string name, int size)
     /// <summary>Adds a sphere. Returns its slot, or -1 when the queue is full.</summary>
     public int Push(SpherePack sphere)
     {
-        // A ring that is full to the last slot would look empty.
+        // A ring buffer that is full to the last slot would look empty.
         if (count >= size - 1)
         {
             MDebug.LogError($"The queue {name} is full");

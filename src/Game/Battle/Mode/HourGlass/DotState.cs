@@ -1,6 +1,6 @@
 namespace DravGame;
 
-/// <summary>States of the cargo.</summary>
+/// <summary>States of the cargo for which the camps fight: it waits in the air, falls, or lies on the ground.</summary>
 public enum DotState
 {
     Waiting,

@@ -20,25 +20,25 @@ public sealed partial class HourGlassConfig : SceneComponent
     /// <summary>Seconds between two falls of cargo once a camp has half of the winning score.</summary>
     public VFixedPoint SecondHalfInterval = VFixedPoint.Create(9);
 
-    /// <summary>Speed at which a camp gains progress.</summary>
+    /// <summary>Share of the cargo that one hero takes per second.</summary>
     public VFixedPoint OccupyIncreaseSpeed = one;
-    /// <summary>Speed at which a camp removes the progress of the other camp.</summary>
+    /// <summary>Share of the cargo that one hero takes back from the other camp per second.</summary>
     public VFixedPoint OccupyDecreaseSpeed = one;
 
-    /// <summary>Speed at which the camp with less cargo gains progress.</summary>
+    /// <summary>Share of the cargo that one hero takes per second when the hero's camp has taken less cargo than the other.</summary>
     public VFixedPoint InferiorOccupyIncreaseSpeed = one;
-    /// <summary>Speed at which the camp with less cargo removes the progress of the other camp.</summary>
+    /// <summary>Share of the cargo that one hero takes back from the other camp per second when the hero's camp has taken less cargo.</summary>
     public VFixedPoint InferiorOccupyDecreaseSpeed = one;
 
-    /// <summary>Speed at which a camp gains progress in extra time.</summary>
+    /// <summary>Share of the cargo that one hero takes per second in extra time.</summary>
     public VFixedPoint ExtraTimeOccupyIncreaseSpeed = one;
-    /// <summary>Speed at which a camp removes the progress of the other camp in extra time.</summary>
+    /// <summary>Share of the cargo that one hero takes back from the other camp per second in extra time.</summary>
     public VFixedPoint ExtraTimeOccupyDecreaseSpeed = one;
 
-    /// <summary>Extra speed for each hero from the second one on, as a share of the speed of one hero.</summary>
+    /// <summary>What each hero from the second one on adds to the speed at which cargo is taken, as a share of the speed of one hero.</summary>
     public VFixedPoint CountCoefficient = one;
 
-    /// <summary>The places where cargo falls, one after another. From then on the last place is used.</summary>
+    /// <summary>The places where cargo falls, one after another. After that the last place is used again and again.</summary>
     public List<SpotInfo> SpotInfos = [];
 
     public VFixedPoint GetInterval(int maxScore) =>

@@ -11,7 +11,7 @@ public sealed partial class HourGlassOccupyMode : TwoCampMode
 {
     HourGlassConfig config = null!;
 
-    /// <summary>The cargo; null on a map that has no place for it.</summary>
+    /// <summary>The cargo for which the camps fight; null on a map that has no place for it.</summary>
     public OccupyDot? CurrentDot { get; private set; }
 
     // Number of cargoes that each camp has taken.

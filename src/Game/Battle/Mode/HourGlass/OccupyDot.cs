@@ -2,7 +2,7 @@ using System.Collections.Generic;
 
 namespace DravGame;
 
-/// <summary>The cargo: it waits, falls onto its spot, is taken there, and then appears at the next spot.</summary>
+/// <summary>The cargo for which the camps fight: it waits, falls onto its spot, is taken there, and then appears at the next spot.</summary>
 public sealed partial class OccupyDot : CircleTest
 {
     readonly HourGlassOccupyMode mapScript;
@@ -20,7 +20,7 @@ public sealed partial class OccupyDot : CircleTest
 
     public DotState FallState { get; private set; }
 
-    /// <summary>Seconds that are left of the present wait or fall.</summary>
+    /// <summary>Seconds until the cargo's present wait or fall ends.</summary>
     public VFixedPoint ProduceInterval { get; private set; }
 
     public SpotInfo CurrentSpotInfo { get; private set; } = null!;
@@ -104,7 +104,7 @@ public sealed partial class OccupyDot : CircleTest
         }
     }
 
-    /// <summary>Returns the change of the progress per second; below 0 when progress is lost.</summary>
+    /// <summary>Returns by how much the progress in taking the cargo changes per second; below 0 when progress is lost.</summary>
     VFixedPoint GetProgressSpeed(CampType current, CampType owner)
     {
         bool isExtraTime = mapScript.IsNormalTimeOver(), isOwn = owner == CampType.None || owner == current;

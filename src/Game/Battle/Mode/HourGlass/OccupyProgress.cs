@@ -6,7 +6,7 @@ public sealed class OccupyProgress
     /// <summary>How much of the cargo the camp has taken, from 0 to 1.</summary>
     public VFixedPoint Progress { get; private set; }
 
-    /// <summary>The camp that owns the progress.</summary>
+    /// <summary>The camp that has taken a part of the cargo.</summary>
     public CampType Camp { get; private set; }
 
     public VFixedPoint GetProgress(CampType camp) => camp == Camp ? Progress : VFixedPoint.Zero;

@@ -6,9 +6,9 @@ public sealed partial class SpotInfo : SceneComponent
     /// <summary>Shape of the ground on which heroes can take the cargo.</summary>
     public SharpInfo SharpInfo = new();
 
-    /// <summary>Speed of the fall in units per second.</summary>
+    /// <summary>Speed in units per second at which the cargo falls.</summary>
     public VFixedPoint FallSpeed;
 
-    /// <summary>Duration of the fall in seconds.</summary>
+    /// <summary>Seconds for which the cargo falls.</summary>
     public VFixedPoint Duration;
 }

@@ -4,10 +4,10 @@ namespace DravGame;
 
 public interface IActionNode
 {
-    /// <summary>True when the step may begin.</summary>
+    /// <summary>True when the lesson step may begin.</summary>
     bool CheckCondition();
 
-    /// <returns>True when the step is done.</returns>
+    /// <returns>True when the lesson step is done.</returns>
     bool Tick(VFixedPoint dt);
 }
 
@@ -31,7 +31,7 @@ public abstract class BaseActionNode : SceneComponent, IActionNode
     public abstract bool Tick(VFixedPoint dt);
     public virtual void OnExit() { }
 
-    /// <summary>Counts a delay down. True while some of the delay was left before this frame.</summary>
+    /// <summary>Counts a lesson step's delay down. True while some of the delay was left before this frame.</summary>
     protected static bool IsWaiting(ref float seconds, VFixedPoint dt)
     {
         if (seconds <= 0) return false;
@@ -40,7 +40,7 @@ public abstract class BaseActionNode : SceneComponent, IActionNode
     }
 }
 
-/// <summary>A step that waits for the trigger on its object, if there is one.</summary>
+/// <summary>A lesson step that waits for the trigger on its scene object, if there is one.</summary>
 public abstract class ConditionActionNode : BaseActionNode
 {
     public ITrigger? Trigger { get; private set; }
@@ -49,21 +49,21 @@ public abstract class ConditionActionNode : BaseActionNode
     public override bool CheckCondition() => Trigger?.Check() ?? true;
 }
 
-/// <summary>A step that is done as soon as it has begun.</summary>
+/// <summary>A lesson step that is done as soon as it has begun.</summary>
 public abstract class InstantActionNode : ConditionActionNode
 {
     public override bool Tick(VFixedPoint dt) => true;
 }
 
-/// <summary>A step that is done when a battle event has been raised since the step began.</summary>
+/// <summary>A lesson step that is done when a battle event has been raised since the step began.</summary>
 public class EventMonitorActionNode : ConditionActionNode
 {
-    /// <summary>The event that the step waits for, unless a derived class names others.</summary>
+    /// <summary>The battle event for which the lesson step waits, unless a derived class names others.</summary>
     public BattleEvent MessageType;
 
     bool isEventTriggered;
 
-    /// <summary>The events that a derived class waits for instead; null for none.</summary>
+    /// <summary>The battle events for which a derived class waits instead of <see cref="MessageType"/>; null for none.</summary>
     protected virtual EventHandlers? Awaited => null;
 
     public override void OnEnter()
@@ -84,7 +84,7 @@ public class EventMonitorActionNode : ConditionActionNode
     void OnMessage(Message message) => OnTrigger(true);
 }
 
-/// <summary>A step that is done as soon as one of its inner steps is done. Inner steps are only asked; they are never begun.</summary>
+/// <summary>A lesson step that is done as soon as one of its inner steps is done. Inner steps are only asked; they are never begun.</summary>
 public sealed class OrActionNode : ConditionActionNode
 {
     public List<BaseActionNode> ActionNodes = [];

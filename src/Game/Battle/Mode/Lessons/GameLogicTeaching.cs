@@ -6,7 +6,7 @@ namespace DravGame;
 /// <summary>The steps of a map's lesson. Belongs on the object "Map".</summary>
 public sealed class NoviceTeachingModeConfig : SceneComponent
 {
-    /// <summary>Parent of the objects that hold the steps. Objects that are switched off are skipped.</summary>
+    /// <summary>Parent of the scene objects that hold the lesson's steps. Objects that are switched off are skipped.</summary>
     public SceneObject? ActionListRoot;
 
     [NotSaved] public List<BaseActionNode> ActionNodes = [];
@@ -23,10 +23,10 @@ public sealed class NoviceTeachingModeConfig : SceneComponent
 /// <summary>Leads the player through the steps of a lesson, one after another. Steps that are done at once share a frame.</summary>
 public sealed class GameLogicTeaching : GameLogicBase
 {
-    /// <summary>Raised after each step, with the number of finished steps.</summary>
+    /// <summary>Raised after each lesson step, with the number of finished steps.</summary>
     public event Action<int>? OnFinishStep;
 
-    /// <summary>Raised after the last step.</summary>
+    /// <summary>Raised after the last step of the lesson.</summary>
     public event Action? OnFinished;
 
     NoviceTeachingModeConfig? config;
@@ -34,12 +34,12 @@ public sealed class GameLogicTeaching : GameLogicBase
 
     public int MaxStep { get; set; }
 
-    /// <summary>Number of finished steps.</summary>
+    /// <summary>Number of finished steps of the lesson.</summary>
     public int CurrentStep { get; private set; }
 
     public bool IsFinished => CurrentStep >= MaxStep;
 
-    /// <summary>Scene object of the step that is running or waiting to begin; null when the lesson is finished.</summary>
+    /// <summary>Scene object of the lesson step that is running or waiting to begin; null when the lesson is finished.</summary>
     public SceneObject? Current => IsFinished ? null : config?.ActionNodes[CurrentStep].Live()?.Object;
 
     public override void OnInit(BattleEngine engine)
@@ -74,7 +74,7 @@ public sealed class GameLogicTeaching : GameLogicBase
         End();
     }
 
-    /// <summary>Runs a step and returns whether it is done. A step that throws an exception is skipped, so that the lesson goes on.</summary>
+    /// <summary>Runs a lesson step and returns whether it is done. A step that throws an exception is skipped, so that the lesson goes on.</summary>
     bool IsDone(BaseActionNode node, VFixedPoint dt)
     {
         try

@@ -4,10 +4,10 @@ namespace DravGame;
 
 // Lesson steps that change the match.
 
-/// <summary>Adds a player to the match, or replaces the player with the same index.</summary>
+/// <summary>Lesson step that adds a player to the match, or replaces the player with the same index.</summary>
 public sealed class SpawnPlayer : InstantActionNode
 {
-    /// <summary>The new player. Without a name, the player keeps the name of the one who is replaced.</summary>
+    /// <summary>The player to add. Without a name, it keeps the name of the player whom it replaces.</summary>
     public PlayerInfo player = new();
 
     public override void OnEnter()
@@ -35,7 +35,7 @@ public sealed class PlayCeremony : InstantActionNode
     public override void OnEnter() => BattleEngine.Current?.Process.PlayCeremony(id);
 }
 
-/// <summary>Starts the survival circle, which holds still at first.</summary>
+/// <summary>Lesson step that starts the shrinking circle of the survival mode. The circle holds still at first.</summary>
 public sealed class StartSurvivalCircle : InstantActionNode
 {
     public override void OnEnter()
@@ -46,7 +46,7 @@ public sealed class StartSurvivalCircle : InstantActionNode
     }
 }
 
-/// <summary>Marks the player as the leader of the ranking.</summary>
+/// <summary>Lesson step that marks the learner's hero as the leader of the ranking.</summary>
 public sealed class IoEvolution : InstantActionNode
 {
     public override void OnEnter()
@@ -55,7 +55,7 @@ public sealed class IoEvolution : InstantActionNode
     }
 }
 
-/// <summary>Changes the speed at which a held point wins the match.</summary>
+/// <summary>Lesson step that changes how fast the camp that holds the capture point wins the match.</summary>
 public sealed class ChangeCtrSpeed : InstantActionNode
 {
     public VFixedPoint newCtrSpeed;
@@ -67,7 +67,7 @@ public sealed class ChangeCtrSpeed : InstantActionNode
     }
 }
 
-/// <summary>Changes the speed at which a point is taken from its holder.</summary>
+/// <summary>Lesson step that changes how fast a capture point is taken from the camp that holds it.</summary>
 public sealed class ChangeOccupySpeed : InstantActionNode
 {
     public VFixedPoint newSpeed;
@@ -79,12 +79,12 @@ public sealed class ChangeOccupySpeed : InstantActionNode
     }
 }
 
-/// <summary>Releases monsters that were held back.</summary>
+/// <summary>Lesson step that lets monster generators work which were switched off.</summary>
 public sealed class MonsterRefleshActionNode : ConditionActionNode
 {
     public List<MonsterGenerator?> MonsterGeneratorRoots = [];
 
-    /// <summary>Whether the monsters are held back from the start of the match until this step.</summary>
+    /// <summary>Whether the monster generators are switched off from the start of the match until this lesson step.</summary>
     public bool HideInAwake;
 
     /// <summary>Seconds until the next step of the lesson begins.</summary>
@@ -110,7 +110,7 @@ public sealed class MonsterRefleshActionNode : ConditionActionNode
     }
 }
 
-/// <summary>A step that hands a player to the AI and gives the AI an order.</summary>
+/// <summary>A lesson step that hands a player to the AI and gives the AI an order.</summary>
 public abstract class ComputerPlayerNode : InstantActionNode
 {
     const int AiLevel = 2;
@@ -129,7 +129,7 @@ public abstract class ComputerPlayerNode : InstantActionNode
     protected abstract void Order(AITutorialAgent agent);
 }
 
-/// <summary>Sends a computer player to a position. The player goes there once it is active.</summary>
+/// <summary>Lesson step that sends a computer player to a position. The player goes there once it is active.</summary>
 public sealed class MoveAi : ComputerPlayerNode
 {
     public Placement? position;
@@ -140,22 +140,22 @@ public sealed class MoveAi : ComputerPlayerNode
     }
 }
 
-/// <summary>Activates a computer player.</summary>
+/// <summary>Lesson step that activates a computer player.</summary>
 public sealed class SetAiActive : ComputerPlayerNode
 {
-    /// <summary>Set in scenes, but never read: the step always activates the player.</summary>
+    /// <summary>Set in scenes, but never read: the lesson step always activates the computer player.</summary>
     public bool isActive = true;
 
     protected override void Order(AITutorialAgent agent) => agent.IsActived = true;
 }
 
-/// <summary>Activates or stops the AI of characters.</summary>
+/// <summary>Lesson step that activates or stops the AI of characters.</summary>
 public sealed class SetAIEnableActionNode : ConditionActionNode
 {
     [Saved]
     public sealed class ActorAIData
     {
-        /// <summary>Name of the character. Characters without a name are always included.</summary>
+        /// <summary>Name of the character whose AI is activated or stopped. Characters without a name are always included.</summary>
         public string actorName = "";
 
         public bool enable;
@@ -163,7 +163,7 @@ public sealed class SetAIEnableActionNode : ConditionActionNode
 
     public ActorAIData[] actors = [];
 
-    /// <summary>Whether to wait until enough characters have appeared.</summary>
+    /// <summary>Whether the lesson step waits until as many characters have appeared as its list names.</summary>
     public bool keepSearching = true;
 
     public override bool Tick(VFixedPoint dt)
@@ -188,14 +188,14 @@ public sealed class SetAIEnableActionNode : ConditionActionNode
     }
 }
 
-/// <summary>A step that gives an order to the character that a scene object shows.</summary>
+/// <summary>A lesson step that gives an order to the character that a scene object shows.</summary>
 public abstract class NamedActorNode : ConditionActionNode
 {
     protected static AITutorialAgent? AgentOf(SceneObject actor) =>
         actor.Get<CharacterActor>()?.GetCharacter() is { } character ? ComputerPlayerNode.AgentOf(character) : null;
 }
 
-/// <summary>Sends a character to a position.</summary>
+/// <summary>Lesson step that sends a character to a position.</summary>
 public sealed class SetAITargetActionNode : NamedActorNode
 {
     public string targetObjectName = "";
@@ -211,7 +211,7 @@ public sealed class SetAITargetActionNode : NamedActorNode
     }
 }
 
-/// <summary>Lets a character fire at a position, or at the player when no position is set.</summary>
+/// <summary>Lesson step that lets a character fire at a position, or at the player when no position is set.</summary>
 public sealed class SetAgentAttackPositionActionNode : NamedActorNode
 {
     public string targetName = "";

@@ -1,6 +1,6 @@
 namespace DravGame;
 
-/// <summary>Trigger that is true while the player stands in the area. It also becomes false when any other character leaves the area.</summary>
+/// <summary>Trigger of a lesson step: true while the player stands in the area. It also becomes false when any other character leaves the area.</summary>
 public sealed class AreaTrigger : BaseArea, ITrigger
 {
     bool isTriggered;
@@ -11,7 +11,7 @@ public sealed class AreaTrigger : BaseArea, ITrigger
     public bool Check() => isTriggered;
 }
 
-/// <summary>Trigger that is true while the hero of a player is dead or missing.</summary>
+/// <summary>Trigger of a lesson step: true while the hero of a player is dead or missing.</summary>
 public sealed class PlayerDieTrigger : SceneComponent, ITrigger
 {
     public int index;
@@ -19,7 +19,7 @@ public sealed class PlayerDieTrigger : SceneComponent, ITrigger
     public bool Check() => BattleEngine.Current is { } engine && engine.GetPlayerCharacter(index) is not { Alive: true };
 }
 
-/// <summary>Trigger that is true while a player uses a certain skill.</summary>
+/// <summary>Trigger of a lesson step: true while a player uses a certain skill.</summary>
 public sealed class PlayerSkillTrigger : SceneComponent, ITrigger
 {
     public int index, skillId;

@@ -5,7 +5,7 @@ namespace DravGame;
 
 // Lesson steps that only wait.
 
-/// <summary>Waits until an object of the scene is active, or until it is inactive.</summary>
+/// <summary>Lesson step that waits until an object of the scene is active, or until it is inactive.</summary>
 public sealed class WaitingForActiveState : ConditionActionNode
 {
     public SceneObject? TargetObject;
@@ -14,7 +14,7 @@ public sealed class WaitingForActiveState : ConditionActionNode
     public override bool Tick(VFixedPoint dt) => TargetObject.Live() is { } thing && thing.ActiveInScene == targetState;
 }
 
-/// <summary>Waits until a character has a buff.</summary>
+/// <summary>Lesson step that waits until a character has a buff.</summary>
 public sealed class WaitingForBuffAttached : ConditionActionNode
 {
     public int characterId, buffId;
@@ -35,14 +35,14 @@ public sealed class WaitingForLevel : ConditionActionNode
     public override bool Tick(VFixedPoint dt) => Learner?.Level >= level;
 }
 
-/// <summary>Waits until a camp has a certain share of the point.</summary>
+/// <summary>Lesson step that waits until a camp's progress at the capture point has reached a percentage.</summary>
 public abstract class WaitingForPoint : ConditionActionNode
 {
     public enum CampOfPoint { Camp1, Camp2 }
 
     public CampOfPoint curCamp;
 
-    /// <summary>Share of the point that the camp needs, in percent.</summary>
+    /// <summary>Progress at the capture point that the camp needs, in percent.</summary>
     public int progress = 50;
 
     public override bool Tick(VFixedPoint dt) => BattleEngine.Current?.MapScript is OccupyMode mode && MathF.Round(ShareOf(mode).ToFloat * 100) >= progress;
@@ -50,19 +50,19 @@ public abstract class WaitingForPoint : ConditionActionNode
     protected abstract VFixedPoint ShareOf(OccupyMode mode);
 }
 
-/// <summary>Waits until a camp's control of the held point has reached a percentage.</summary>
+/// <summary>Lesson step that waits until a camp's control of the captured point has reached a percentage.</summary>
 public sealed class WaitingForControlProgress : WaitingForPoint
 {
     protected override VFixedPoint ShareOf(OccupyMode mode) => curCamp == CampOfPoint.Camp1 ? mode.ControlProcess1 : mode.ControlProcess2;
 }
 
-/// <summary>Waits until a camp has captured a percentage of the point.</summary>
+/// <summary>Lesson step that waits until a camp has captured a percentage of the capture point.</summary>
 public sealed class WaitingForOccupyProgress : WaitingForPoint
 {
     protected override VFixedPoint ShareOf(OccupyMode mode) => curCamp == CampOfPoint.Camp1 ? mode.OccupyProcess1 : mode.OccupyProcess2;
 }
 
-/// <summary>Waits until all monsters of some generators are dead.</summary>
+/// <summary>Lesson step that waits until all monsters of some generators are dead.</summary>
 public sealed class MonsterKillActionNode : ConditionActionNode
 {
     public List<MonsterGenerator?> MonsterGeneratorRoots = [];
@@ -74,7 +74,7 @@ public sealed class MonsterKillActionNode : ConditionActionNode
         !IsWaiting(ref DelayCheck, dt) && !MonsterGeneratorRoots.Exists(static from => from.Live() is { MonsterCount: > 0 });
 }
 
-/// <summary>Waits until a hero who has a certain buff is hit. An id of 0 stands for any hero or any buff.</summary>
+/// <summary>Lesson step that waits until a hero who has a certain buff is hit. An id of 0 stands for any hero or any buff.</summary>
 public sealed class WaitingForDamagedWithBuff : EventMonitorActionNode
 {
     public int characterId, buffId;
@@ -90,7 +90,7 @@ public sealed class WaitingForItemPicked : EventMonitorActionNode
     protected override EventHandlers Awaited => field ??= new(this) { { BattleEvents.FinishPickingItem, (_, isAborted) => OnTrigger(!isAborted) } };
 }
 
-/// <summary>Waits until a skill of the player has run out of ammunition.</summary>
+/// <summary>Lesson step that waits until a skill of the player has run out of ammunition.</summary>
 public sealed class WaitingForSkillReload : EventMonitorActionNode
 {
     public int skillId;
@@ -101,7 +101,7 @@ public sealed class WaitingForSkillReload : EventMonitorActionNode
     };
 }
 
-/// <summary>Waits until any character uses a certain skill.</summary>
+/// <summary>Lesson step that waits until any character uses a certain skill.</summary>
 public sealed class SkillMonitorActionNode : EventMonitorActionNode
 {
     public int SkillID;
@@ -110,7 +110,7 @@ public sealed class SkillMonitorActionNode : EventMonitorActionNode
         field ??= new(this) { { BattleEvents.CharacterCastPositiveSkill, skill => OnTrigger(skill.SkillID == SkillID) } };
 }
 
-/// <summary>Waits until the player has picked a talent.</summary>
+/// <summary>Lesson step that waits until the player has picked a talent.</summary>
 public sealed class BuffSelectActionNode : EventMonitorActionNode
 {
     protected override EventHandlers Awaited => field ??= new(this) { { BattleEvents.BuffSelect, (_, _) => OnTrigger(true) } };

@@ -3,10 +3,10 @@ using System.Collections.Generic;
 
 namespace DravGame;
 
-/// <summary>The point of the mode: who stands there, who captures it, and who holds it.</summary>
+/// <summary>The capture point of the mode: who stands there, who captures it, and who holds it.</summary>
 public partial class OccupyMode
 {
-    /// <summary>Ids of the maps on which players score for the time that their camp spends at the point.</summary>
+    /// <summary>Ids of the maps on which players score for the time that their camp spends at the capture point.</summary>
     static readonly int[] scoredMaps = [1, 2, 25, 26];
 
     VFixedPoint occupyProcess1, occupyProcess2;
@@ -18,16 +18,16 @@ public partial class OccupyMode
     public OccupyModeConfig OccupyConfig { get; private set; } = null!;
     public OccupyModeStageType Stage { get; private set; }
 
-    /// <summary>Seconds until the point opens; 0 or less once it is open.</summary>
+    /// <summary>Seconds until the capture point opens; 0 or less once it is open.</summary>
     public VFixedPoint ActiveCoolDown { get; private set; }
 
-    /// <summary>The camps that stand at the point.</summary>
+    /// <summary>The camps that stand at the capture point.</summary>
     public CampType CurrentCampInArea { get; private set; }
 
-    /// <summary>The camp that holds the point.</summary>
+    /// <summary>The camp that holds the capture point.</summary>
     public CampType ControlCampType { get; private set; }
 
-    // Progress of each camp from 0 to 1: first in capturing the point, then in controlling the held point.
+    // Progress of each camp from 0 to 1: first in capturing the capture point, then in controlling it.
     public VFixedPoint OccupyProcess1 => occupyProcess1 / OccupyConfig.MAXOccupyProgress;
     public VFixedPoint OccupyProcess2 => occupyProcess2 / OccupyConfig.MAXOccupyProgress;
     public VFixedPoint ControlProcess1 => campControlProgress[1] / OccupyConfig.MaxControlProgress;
@@ -83,7 +83,7 @@ public partial class OccupyMode
         }
     }
 
-    /// <summary>Updates a point that no camp holds. A camp first removes the progress of the other camp, then gains its own.</summary>
+    /// <summary>Updates a capture point that no camp holds. A camp first removes the progress of the other camp, then gains its own.</summary>
     void Occupy(VFixedPoint dt)
     {
         switch (CurrentCampInArea)
@@ -116,7 +116,7 @@ public partial class OccupyMode
         Stage = OccupyModeStageType.Control;
     }
 
-    /// <summary>Updates a held point. One camp gains what the other loses. The holder's control grows only while the holder has full progress.</summary>
+    /// <summary>Updates a capture point that a camp holds. One camp gains what the other loses. The holder's control grows only at full progress.</summary>
     void Control(VFixedPoint dt, int holder, int other, ref VFixedPoint progress, ref VFixedPoint enemyProgress)
     {
         if (CurrentCampInArea == (CampType)holder || CurrentCampInArea == CampType.None)
@@ -141,10 +141,10 @@ public partial class OccupyMode
 
     VFixedPoint Speed(bool isIncrease, int count) => OccupyConfig.GetSpeed(true, IsNormalTimeOver(), isIncrease) * Factor(count);
 
-    /// <summary>Returns the speed factor for a number of heroes: 1 for one hero; from two on, every hero adds to it, the first included.</summary>
+    /// <summary>Returns the factor on the speed of capture: 1 for one hero; from two heroes on, each adds to it, the first included.</summary>
     VFixedPoint Factor(int count) => VFixedPoint.One + OccupyConfig.CountCoefficient * (count > 1 ? count : 0);
 
-    /// <summary>Credits all heroes of a camp with the time that the camp spends at the point, wherever the heroes are.</summary>
+    /// <summary>Credits all heroes of a camp with the time that the camp spends at the capture point, wherever the heroes are.</summary>
     void UpdateOccupyStat(VFixedPoint dt)
     {
         bool isScored = Array.IndexOf(scoredMaps, Engine.Info.MapID) >= 0;

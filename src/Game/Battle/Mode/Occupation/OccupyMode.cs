@@ -3,18 +3,18 @@ using System;
 namespace DravGame;
 
 /// <summary>
-/// Mode in which two camps fight for one point. The point opens after a while. A camp that has captured the point must hold it until
-/// its control is complete. When the time is up there is always extra time, after which the leader wins.
+/// Mode in which two camps fight for one capture point, which opens after a while. A camp that has captured the point must hold it until its control is
+/// complete. When the time is up there is always extra time, after which the leader wins.
 /// </summary>
 [ModeName("Occupy")]
 public partial class OccupyMode : TwoCampMode, IOccupyProgressReceiver
 {
-    /// <summary>Stages of the point for which the camps fight.</summary>
+    /// <summary>Stages of the capture point for which the camps fight.</summary>
     public enum OccupyModeStageType { Start, Active, Occupy, Control, End }
 
     const int MaxCamps = 8;
 
-    /// <summary>Control of the point by camp number, from 0 to MaxControlProgress.</summary>
+    /// <summary>Control of the capture point by camp number, from 0 to MaxControlProgress.</summary>
     readonly VFixedPoint[] campControlProgress = new VFixedPoint[MaxCamps];
 
     public override void OnInit(BattleEngine engine)
@@ -50,10 +50,10 @@ public partial class OccupyMode : TwoCampMode, IOccupyProgressReceiver
     public override VInt3? Goal => AreaPosition;
     public override VInt3? GoalOf(Character hero) => null;
 
-    /// <summary>Returns the camp's control of the point in percent.</summary>
+    /// <summary>Returns the camp's control of the capture point in percent.</summary>
     public override string ScoreOf(int camp) => $"{PercentOf(Control(camp))}%";
 
-    /// <summary>Converts a share to percent. Rounds down, so that 100 appears only when the control is complete.</summary>
+    /// <summary>Converts a camp's control of the capture point to percent. Rounds down, so that 100 appears only when the control is complete.</summary>
     public static int PercentOf(float control) => Math.Clamp((int)(control * 100 + 0.0005f), 0, 100);
 
     public override void OnDestroy()
@@ -62,7 +62,7 @@ public partial class OccupyMode : TwoCampMode, IOccupyProgressReceiver
         this.CallSafely(static mode => mode.StopSounds());
     }
 
-    /// <summary>Does nothing, since this mode looks for the heroes at the point itself.</summary>
+    /// <summary>Does nothing, since this mode looks for the heroes at the capture point itself.</summary>
     public virtual void OnHeroIsOccupying(Character character) { }
 
     public VFixedPoint GetControlProgress(int camp)

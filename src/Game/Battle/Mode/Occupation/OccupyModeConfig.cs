@@ -3,45 +3,45 @@ using Engine.Visuals;
 namespace DravGame;
 
 /// <summary>
-/// Settings of a point: how fast it is captured and held. Belongs on the object "Map". Speeds are points of progress per second; some
-/// have a variant for extra time.
+/// Settings of a capture point: how fast it is captured and held. Belongs on the object "Map". Speeds are points of progress per second; some have a variant
+/// for extra time.
 /// </summary>
 public sealed class OccupyModeConfig : SceneComponent
 {
     static readonly VFixedPoint one = VFixedPoint.One, hundred = VFixedPoint.Create(100);
 
-    /// <summary>Shape of the ground around the object "Map/OccupyArea" on which heroes count.</summary>
+    /// <summary>Shape of the ground around the object "Map/OccupyArea" on which heroes count as standing at the capture point.</summary>
     public SharpInfo SharpInfo = new();
 
-    // Settings for maps on which the camps fight for a gun as well.
+    // Settings for maps on which the camps fight for a gun turret as well.
     public VFixedPoint TurrentOccupyIncreaseSpeed;
     public Placement? TurretOccupyArea, TurretUIHangUpPoint;
     public Sprite? TurretIconSpriteAlly, TurretIconSpriteEnemy, TurretIconSpriteNormal;
 
-    /// <summary>Seconds from the start until the point opens.</summary>
+    /// <summary>Seconds from the start of the match until the capture point opens.</summary>
     public VFixedPoint ActiveCoolDown = one;
 
-    /// <summary>Extra speed per hero when two or more heroes stand at the point, as a share of the speed of one hero.</summary>
+    /// <summary>What each hero adds to the speed of capture when two or more stand at the capture point, as a share of the speed of one hero.</summary>
     public VFixedPoint CountCoefficient = one;
 
-    /// <summary>Speed at which a camp gains progress on a free point.</summary>
+    /// <summary>Points of progress that one hero gains per second at a capture point that no camp holds.</summary>
     public VFixedPoint OccupyIncreaseSpeed = one;
-    /// <summary>Speed at which a camp removes the progress of the other camp on a free point.</summary>
+    /// <summary>Points of progress that one hero takes from the other camp per second at a capture point that no camp holds.</summary>
     public VFixedPoint OccupyDecreaseSpeed = one;
 
     public VFixedPoint MAXOccupyProgress = hundred;
 
-    /// <summary>Speed at which a held point wins the match.</summary>
+    /// <summary>Points of control that the camp that holds the capture point gains per second; MaxControlProgress of them win the match.</summary>
     public VFixedPoint ControlIncreaseSpeed = one;
 
     public VFixedPoint MaxControlProgress = hundred;
 
-    /// <summary>Speed at which a point is taken from its holder.</summary>
+    /// <summary>Points of progress that one hero gains per second at a capture point that a camp holds. The other camp loses as many.</summary>
     public VFixedPoint OccupyIncreaseSpeedInControl = one;
 
     public VFixedPoint ExtraTimeIncreaseSpeed = one, ExtraTimeDecreaseSpeed = one, ExtraTimeControlSpeed = one;
 
-    /// <summary>Paths of the effects around the point while the viewer's camp holds it, while the enemy does, and while it is free.</summary>
+    /// <summary>Paths of the effects around the capture point while the viewer's camp holds it, while the enemy does, and while it is free.</summary>
     public string[] ShowEffectPaths =
     [
         "Effects/Common/eff_JianTou_Blue1.prefab", "Effects/Common/eff_JianTou_Red1.prefab", "Effects/Common/eff_JianTou_White1.prefab",

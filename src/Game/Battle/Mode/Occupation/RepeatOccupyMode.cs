@@ -13,17 +13,17 @@ public sealed partial class RepeatOccupyMode : BaseMapScript, IOccupyProgressRec
 
     const int MaxCamps = 32;
 
-    /// <summary>Number of captured areas, by camp.</summary>
+    /// <summary>Number of areas that each camp has captured.</summary>
     public readonly int[] SeizeTimesPerCamp = new int[MaxCamps];
 
-    /// <summary>Number of heroes in the open area since the last tick, by camp.</summary>
+    /// <summary>Number of heroes of each camp who have stood in the open area since the last tick.</summary>
     readonly int[] OccupyingCountPerCamp = new int[MaxCamps];
 
     RepeatOccupyModeDataHolder repeatOccupyModeDataHolder = null!;
     EState state;
     VFixedPoint waitingCountdown, progress;
 
-    /// <summary>Camp that has progress in the open area; 0 for none.</summary>
+    /// <summary>Camp that has captured a part of the open area; 0 for none.</summary>
     int campHavingProgress;
 
     public int CurrentPeriodIndex;
@@ -69,7 +69,7 @@ public sealed partial class RepeatOccupyMode : BaseMapScript, IOccupyProgressRec
         return WinnerCamp != 0;
     }
 
-    /// <summary>Position of the area that is open or opens next.</summary>
+    /// <summary>Position of the area to capture that is open or opens next.</summary>
     public override VInt3? Goal =>
         repeatOccupyModeDataHolder.PeriodDataList.Length > 0 && Period.OccupyArea.Live() is { } area ? new VInt3(area.Position) : null;
 
@@ -82,7 +82,7 @@ public sealed partial class RepeatOccupyMode : BaseMapScript, IOccupyProgressRec
         this.CallSafely(static mode => mode.ShowGauge());
     }
 
-    /// <summary>Returns the only camp with heroes in the area; 0 when there are several camps or none.</summary>
+    /// <summary>Returns the only camp with heroes in the open area; 0 when there are several camps or none.</summary>
     int LoneCamp()
     {
         int found = 0;
@@ -95,7 +95,7 @@ public sealed partial class RepeatOccupyMode : BaseMapScript, IOccupyProgressRec
         return found;
     }
 
-    /// <summary>Gives a camp progress. Progress of another camp is removed first.</summary>
+    /// <summary>Lets a camp capture a part of the open area. Progress of another camp is removed first.</summary>
     void Take(int camp, VFixedPoint step)
     {
         if (campHavingProgress == camp) progress += step;

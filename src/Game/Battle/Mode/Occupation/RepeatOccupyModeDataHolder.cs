@@ -2,7 +2,7 @@ using System;
 
 namespace DravGame;
 
-/// <summary>The areas that open one after another, and how many of them win. Belongs on the object "Map".</summary>
+/// <summary>The areas to capture, which open one after another, and how many of them win. Belongs on the object "Map".</summary>
 public sealed partial class RepeatOccupyModeDataHolder : SceneComponent
 {
     public PeriodData[] PeriodDataList = [];
@@ -10,11 +10,11 @@ public sealed partial class RepeatOccupyModeDataHolder : SceneComponent
     /// <summary>Number of areas that a camp must capture to win.</summary>
     public int WinCount;
 
-    /// <summary>Returns the area of a period. Beyond the last period, the last area is used again.</summary>
+    /// <summary>Returns the area that is open in a period of the match. Beyond the last period, the last area is used again.</summary>
     public PeriodData GetPeriodData(int periodIndex) => PeriodDataList[Math.Clamp(periodIndex, 0, PeriodDataList.Length - 1)];
 }
 
-/// <summary>An area that is open for one period of the match.</summary>
+/// <summary>An area to capture, which is open for one period of the match.</summary>
 [Saved]
 public sealed class PeriodData
 {
@@ -23,12 +23,12 @@ public sealed class PeriodData
 
     public OccupyArea? OccupyArea;
 
-    /// <summary>Seconds until the area opens.</summary>
+    /// <summary>Seconds until the area opens for capture.</summary>
     public float WaitDuration;
 
     public float MaxProgress;
 
-    /// <summary>Progress per second that one hero makes in the area.</summary>
+    /// <summary>Progress per second with which one hero captures the area.</summary>
     public float SpeedOfOneCharacter;
 
     public VFixedPoint SpeedOf(int heroes) =>

@@ -1,13 +1,13 @@
 namespace DravGame;
 
 /// <summary>
-/// Point mode with a gun, which helps the camp that has taken its switch. The AI of the gun raises the events about it; the point
+/// Mode with a capture point and a gun turret, which helps the camp that has taken the turret's switch. The turret's AI raises the events about it; the point
 /// follows the usual rules.
 /// </summary>
 [ModeName("TurretDefenseOccupy")]
 public sealed partial class TurretDefenseOccupy : OccupyMode
 {
-    /// <summary>Seconds before the switch can be taken at which computer heroes set out for it.</summary>
+    /// <summary>Seconds before camps can take the turret's switch at which computer heroes set out for it.</summary>
     const int WaySeconds = 5;
 
     bool isSwitchWorth;
@@ -26,7 +26,7 @@ public sealed partial class TurretDefenseOccupy : OccupyMode
         this.CallSafely(static (mode, dt) => mode.UpdateCharge(dt.ToFloat), dt);
     }
 
-    /// <summary>Sends the hero who is nearest to the gun's switch there, one of each camp.</summary>
+    /// <summary>Sends the hero who is nearest to the turret's switch there, one of each camp.</summary>
     public override VInt3? GoalOf(Character hero)
     {
         if (!isSwitchWorth || OccupyConfig.TurretOccupyArea.Live() is not { } area) return null;

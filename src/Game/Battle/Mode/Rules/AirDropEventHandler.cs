@@ -5,7 +5,7 @@ namespace DravGame;
 /// <summary>Drops crates at the times that the map lists. A place where a crate still lies gets no new one.</summary>
 public sealed partial class AirDropEventHandler : GameLogicBase
 {
-    /// <summary>First number for places whose names do not end in a digit. Places with the same last digit count as one place.</summary>
+    /// <summary>First number for landing places whose names do not end in a digit. Places with the same last digit count as one place.</summary>
     const int FirstWithoutDigit = 10;
 
     static readonly VFixedPoint fallTime = VFixedPoint.Create(5);
@@ -13,7 +13,7 @@ public sealed partial class AirDropEventHandler : GameLogicBase
     /// <summary>Air drops that are still to come.</summary>
     readonly List<AirDropEventData> airDropEvents = [];
 
-    /// <summary>The latest crate at each place, by the number of the place.</summary>
+    /// <summary>The latest crate at each landing place, by the number of the place.</summary>
     readonly Dictionary<int, ItemAirDropGenerater> AreaToGeneratorList = [];
 
     VFixedPoint time;

@@ -3,7 +3,7 @@ namespace DravGame;
 /// <summary>How the positions of heroes at the start of a match are chosen.</summary>
 public enum BirthRule
 {
-    /// <summary>This rule is no longer in use.</summary>
+    /// <summary>This way of choosing positions is no longer in use.</summary>
     ByBricks = 1,
 
     BySpawnPoints = 2,

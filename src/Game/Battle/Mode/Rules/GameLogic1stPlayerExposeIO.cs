@@ -20,7 +20,7 @@ public sealed partial class GameLogic1stPlayerExposeIO : GameLogicBase
         BattleEvents.CharacterRevive.Register(OnRevive);
     }
 
-    /// <summary>Marks a hero as the leader and unmarks the previous leader.</summary>
+    /// <summary>Marks a hero as the leader of the ranking and unmarks the previous leader.</summary>
     public void Expose(BattleEngine engine, Character whom)
     {
         if (whom.PlayerIndex == lastExposedPlayerIndex) return;
@@ -41,7 +41,7 @@ public sealed partial class GameLogic1stPlayerExposeIO : GameLogicBase
         if (ranking is not null && Engine.GetPlayerCharacter(ranking.GetPlayerByRank(1)) is { } first) Expose(Engine, first);
     }
 
-    /// <summary>Gives the leader's buff again after a revival, since death has removed it.</summary>
+    /// <summary>Gives the ranking's leader the leader's buff again after a revival, since death has removed it.</summary>
     void OnRevive(Character hero)
     {
         if (hero.Type == CharacterType.Player && hero.PlayerIndex == lastExposedPlayerIndex && Ranking is not null) OnRank1st(Engine, hero);

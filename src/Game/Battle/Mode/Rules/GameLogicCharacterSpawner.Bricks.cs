@@ -14,13 +14,13 @@ public sealed partial class GameLogicCharacterSpawner
     readonly List<int> characterSpawnEmptyPosList = [];
     readonly List<OccupyInfo> mapReviveOccupyList = [];
 
-    /// <summary>A cell and the number of enemies near it.</summary>
+    /// <summary>A cell of the map and the number of enemies near it.</summary>
     struct OccupyInfo
     {
         public int Index, Value;
     }
 
-    /// <summary>Returns a position in the cell with the fewest enemies. Of equal cells, takes the one nearest to where the character died.</summary>
+    /// <summary>Returns a position in the map cell with the fewest enemies. Of equal cells, takes the one nearest to where the character died.</summary>
     public VInt3 GetPosByBricksAndStrategy(Character character)
     {
         mapReviveOccupyList.Clear();
@@ -31,7 +31,7 @@ public sealed partial class GameLogicCharacterSpawner
         }
         var (line, raw) = CellOf(character.Position);
         int Distance(int cell) => Square(cell % _mapGranulariy - line) + Square(cell / _mapGranulariy - raw);
-        // Equal cells are sorted by their number, so that all clients sort alike.
+        // Map cells that are equally good are sorted by their number, so that all clients sort alike.
         mapReviveOccupyList.Sort((a, b) => (a.Value, Distance(a.Index), a.Index).CompareTo((b.Value, Distance(b.Index), b.Index)));
         foreach (OccupyInfo cell in mapReviveOccupyList)
         {
@@ -41,7 +41,7 @@ public sealed partial class GameLogicCharacterSpawner
         return character.Position;
     }
 
-    /// <summary>Returns a random position in an unused cell. That cell and its neighbours are not used again until all cells have been.</summary>
+    /// <summary>Returns a random position in an unused cell of the map. That cell and its neighbours are not used again until all cells have been.</summary>
     public VInt3 GetPosByBricks()
     {
         for (int tries = 0; tries <= _mapGranulariy * _mapGranulariy; tries++)
@@ -63,7 +63,7 @@ public sealed partial class GameLogicCharacterSpawner
         return BlockSmarter.InvalidPt;
     }
 
-    /// <summary>Returns the cell itself and the up to eight cells around it.</summary>
+    /// <summary>Returns a cell of the map and the up to eight cells around it.</summary>
     public List<int> GetNeighborIndex(int cell)
     {
         var found = new List<int>();
@@ -76,7 +76,7 @@ public sealed partial class GameLogicCharacterSpawner
         return found;
     }
 
-    /// <summary>Returns the index of the part of a span that contains the value, or of the nearest part; -1 for an empty span.</summary>
+    /// <summary>Returns in which of a span's equal parts the value lies, or the part nearest to it; -1 for an empty span.</summary>
     public int GetGranularityIndex(VFixedPoint value, VFixedPoint min, VFixedPoint max, int granularity)
     {
         if (min >= max) return -1;
@@ -85,7 +85,7 @@ public sealed partial class GameLogicCharacterSpawner
         return Math.Min((int)((value - min) / ((max - min) / granularity)).ToFloat, granularity - 1);
     }
 
-    /// <summary>Returns a free position in the cell, or BlockSmarter.InvalidPt when there is none.</summary>
+    /// <summary>Returns a free position in a cell of the map, or BlockSmarter.InvalidPt when there is none.</summary>
     public VInt3 GetMapPosition(int cell) => BlockSmarter.GetHeroGeneratePos(engine, cell, _mapGranulariy);
 
     static readonly (int Right, int Up)[] neighbours = [(0, 0), (0, -1), (0, 1), (-1, 0), (1, 0), (-1, -1), (1, -1), (-1, 1), (1, 1)];

@@ -6,13 +6,13 @@ namespace DravGame;
 /// <summary>Spawn positions by the map's list of hero spawn points.</summary>
 public sealed partial class GameLogicCharacterSpawner
 {
-    /// <summary>Number of the latest spawn points that are not used again yet.</summary>
+    /// <summary>Number of spawn points, those used last, that are not used again yet.</summary>
     const int Resting = 10;
 
     /// <summary>Indices of the spawn points; those at the end were used last.</summary>
     readonly List<int> spawnPointList = [];
 
-    /// <summary>Returns the next spawn point of the camp's group. A camp without a group takes a free one first.</summary>
+    /// <summary>Returns the next spawn point from the camp's group of spawn points. A camp without a group takes a free one first.</summary>
     public VInt3 GetPosBySpawnPoint(int camp)
     {
         int maxCamp = engine.Info.PlayerList.Max(player => player?.Camp) ?? 0;
@@ -111,7 +111,7 @@ public sealed partial class GameLogicCharacterSpawner
         return null;
     }
 
-    /// <summary>Returns the index of the first spawn point of the camp's group; 0 for a camp without a group.</summary>
+    /// <summary>Returns the index of the first spawn point in the camp's group; 0 for a camp without a group.</summary>
     static int GroupOf(MapDataHolder map, int camp)
     {
         for (int group = 0; group < map.HeroSpwanGroup.Count; group++)

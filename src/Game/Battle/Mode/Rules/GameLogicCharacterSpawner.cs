@@ -1,8 +1,8 @@
 namespace DravGame;
 
 /// <summary>
-/// Chooses the positions where characters enter the match and where they are revived, by the rules of the map's mode. It only answers
-/// calls and has no updates of its own.
+/// Chooses the positions where characters enter the match and where they are revived, by the rules of the map's mode. Only answers calls and has no updates of
+/// its own.
 /// </summary>
 public sealed partial class GameLogicCharacterSpawner : GameLogicBase
 {
@@ -56,7 +56,7 @@ public sealed partial class GameLogicCharacterSpawner : GameLogicBase
         return new VInt3(point.Position);
     }
 
-    /// <summary>Returns the number of living players near a point.</summary>
+    /// <summary>Returns the number of living players near a spawn point.</summary>
     int CountPlayersNear(VInt3 point, int exceptPlayer = -1)
     {
         int near = 0;

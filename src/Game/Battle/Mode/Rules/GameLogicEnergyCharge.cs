@@ -15,10 +15,10 @@ public sealed class GameLogicEnergyCharge : GameLogicBase
         engine.Timer.SetTimer(VFixedPoint.Zero, AddPowerGainByTime, Period, true);
     }
 
-    /// <summary>Returns how a hero gains energy; null for heroes without a row, and in modes without energy.</summary>
+    /// <summary>Returns the table row that says how a hero gains energy; null for heroes without a row, and in modes without energy.</summary>
     TableCharacterUltCharge? GetChargeDefine(Character character) => Engine.MapScript.TableSkillCharge?.GetData(character.CharacterID);
 
-    /// <summary>Returns the factor with which a damage counts for energy.</summary>
+    /// <summary>Returns the factor by which damage is converted into energy for the ultimate skill.</summary>
     static VFixedPoint GetDamageEnergyChargeRatio(Damage? damage)
     {
         if (damage is null) return VFixedPoint.Zero;

@@ -3,20 +3,20 @@ using DravGame.AI.BTAction;
 
 namespace DravGame;
 
-/// <summary>Takes experience from heroes who die, in modes where experience is the score. It is scattered around the body as balls for everyone.</summary>
+/// <summary>Takes experience from heroes who die, in modes where experience is the score, and scatters it around the body as balls for everyone.</summary>
 public sealed class GameLogicExpDropAfterDeath : GameLogicBase
 {
     const int HighestLevel = 15, MostLost = 500;
 
-    /// <summary>Experience that is scattered as one heap of equal balls.</summary>
+    /// <summary>Points of experience that are scattered as one heap of equal balls.</summary>
     const int Heap = 200;
-    /// <summary>Number of balls in a heap.</summary>
+    /// <summary>Number of experience balls in a heap.</summary>
     const int BallsOfHeap = 4;
 
-    /// <summary>Largest distance in units to which the balls of a heap are thrown.</summary>
+    /// <summary>Largest distance in units to which the experience balls of a heap are thrown.</summary>
     const int HeapRadius = 5;
 
-    /// <summary>The kinds of balls for a remainder, from the largest to the smallest, in the order of the columns that split the remainder.</summary>
+    /// <summary>Kinds of experience balls for what is too little for a heap, from the largest to the smallest, in the order of the table's columns.</summary>
     static readonly eItemID[] balls =
     [
         eItemID.ScoreBall_DieDrop100, eItemID.ScoreBall_DieDrop50, eItemID.ScoreBall_DieDrop20, eItemID.ScoreBall_DieDrop10,
@@ -34,7 +34,7 @@ public sealed class GameLogicExpDropAfterDeath : GameLogicBase
     public static bool IsDropValid(Character dead, CharacterType type) =>
         TableCharacterScriptable.Get()?.GetData(dead.CharacterID) is { IsDieBall: true } && dead.Type == type && !FlushIOAIState.IsSleeping(dead);
 
-    /// <summary>Handles heroes killed by heroes. When this event is raised, it is already known whether the kill was a revenge.</summary>
+    /// <summary>Handles heroes killed by heroes. When CharactercKillRecordBroadcast is raised, it is already known whether the kill was a revenge.</summary>
     void OnKDA(Character dead, Character killer, GameLogicKill kills)
     {
         if (killer.Type == CharacterType.Player && IsDropValid(dead, CharacterType.Player))

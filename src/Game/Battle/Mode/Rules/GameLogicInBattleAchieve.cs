@@ -14,7 +14,7 @@ public sealed class GameLogicInBattleAchieve : GameLogicBase
     readonly List<TableBattleInfomation>[] configs = ZolvUtils.FillArray<List<TableBattleInfomation>>(NumKinds);
     readonly int[] achieveValues = new int[NumKinds];
 
-    /// <summary>Ids of the notices that were already given.</summary>
+    /// <summary>Ids of the notices that players have already been shown.</summary>
     readonly HashSet<int> achieveFlags = [];
 
     public override void OnInit(BattleEngine engine)

@@ -7,7 +7,7 @@ public sealed class GameLogicInBattleTalents : GameLogicBase
 
     static readonly VFixedPoint endless = VFixedPoint.Create(-1);
 
-    /// <summary>Choices by player index and level; null where no choice has been unlocked.</summary>
+    /// <summary>Choices between two talents, by player index and level; null where no choice has been unlocked.</summary>
     TalentRecord?[][] talentRecords = [];
 
     public override void OnInit(BattleEngine engine)
@@ -19,7 +19,7 @@ public sealed class GameLogicInBattleTalents : GameLogicBase
         BattleEvents.CharacterRevive.Register(OnEventRevive);
     }
 
-    /// <summary>Returns a player's choices by level; null for an invalid player index.</summary>
+    /// <summary>Returns a player's choices of talents by level; null for an invalid player index.</summary>
     public TalentRecord?[]? GetTalents(int playerIndex) => (uint)playerIndex < (uint)talentRecords.Length ? talentRecords[playerIndex] : null;
 
     public TalentRecord? GetTalent(int playerIndex, int level)
@@ -89,7 +89,7 @@ public sealed class GameLogicInBattleTalents : GameLogicBase
         if (character.Type == CharacterType.Player) UnlockTalent(character, character.Level);
     }
 
-    /// <summary>Gives all talents again after a revival, since death has removed them.</summary>
+    /// <summary>Gives a hero all its talents again after a revival, since death has removed them.</summary>
     void OnEventRevive(Character character)
     {
         if (character.Type != CharacterType.Player) return;

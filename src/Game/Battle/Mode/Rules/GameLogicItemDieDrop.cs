@@ -11,7 +11,7 @@ public sealed class GameLogicItemDieDrop(GameLogicItemSystem itemSystem) : GameL
 {
     const int Colours = CharacterInventory.NumEquipSlots, None = -1;
 
-    /// <summary>Reused list of items; cleared after each use.</summary>
+    /// <summary>Reused list of items that may be dropped; cleared after each use.</summary>
     readonly List<Item> tmp = new(32);
     /// <summary>Reused list of the dead player's best rune stones; cleared after each use.</summary>
     readonly List<Item> myHighestLvStones = [];
@@ -57,7 +57,7 @@ public sealed class GameLogicItemDieDrop(GameLogicItemSystem itemSystem) : GameL
         DropRuneStone(dead, killer is { Type: CharacterType.Player } && killer != dead ? itemSystem.GetInventory(killer.PlayerIndex) : null, bag);
     }
 
-    /// <summary>Drops a random number of items, those of the lowest levels first.</summary>
+    /// <summary>Drops a random number of a dead player's items, those of the lowest levels first.</summary>
     void DropItems(Character dead, CharacterInventory bag)
     {
         int bound = GameConst.ConstKeyNumItemDropAtMost.Whole;
@@ -71,7 +71,7 @@ public sealed class GameLogicItemDieDrop(GameLogicItemSystem itemSystem) : GameL
         tmp.Clear();
     }
 
-    /// <summary>Inserts an item by its level, highest first. Items of equal levels keep their order, which is the same on every machine.</summary>
+    /// <summary>Inserts an item into tmp by its level, highest first. Items of equal levels keep their order, which is the same on every machine.</summary>
     void InsertByLevel(Item item)
     {
         int place = tmp.Count;
@@ -79,7 +79,7 @@ public sealed class GameLogicItemDieDrop(GameLogicItemSystem itemSystem) : GameL
         tmp.Insert(place, item);
     }
 
-    /// <summary>Drops copies of talent stones. The dead player keeps the talents.</summary>
+    /// <summary>Drops copies of a dead player's talent stones. The player keeps the talents.</summary>
     void RandomDropTalents(Character dead)
     {
         int count = GameConst.ConstKeyNumUnlockedTalentDrop.Whole;
@@ -89,7 +89,7 @@ public sealed class GameLogicItemDieDrop(GameLogicItemSystem itemSystem) : GameL
         foreach (TableItemInBattle row in tmpList) Engine.ItemMgr.DropPlayerItem(Engine, dead, row);
     }
 
-    /// <summary>Drops rune stones. The higher the total level of the dead player's stones, the better are the new ones.</summary>
+    /// <summary>Drops one of the dead player's rune stones and some new ones, which are better the higher the total level of the player's stones is.</summary>
     /// <param name="killer">Inventory of the player who has killed the dead one; null when no other player has.</param>
     void DropRuneStone(Character dead, CharacterInventory? killer, CharacterInventory bag)
     {
@@ -102,7 +102,7 @@ public sealed class GameLogicItemDieDrop(GameLogicItemSystem itemSystem) : GameL
         if (tmpList.Count > 0) Engine.ItemMgr.DropPlayerItem(Engine, dead, tmpList[Engine.RandomGenerator.Range(0, tmpList.Count)]);
     }
 
-    /// <summary>Drops new rune stones of a level or the next one.</summary>
+    /// <summary>Drops new rune stones of the given level or the next one.</summary>
     void DropAdditionalRune(Character dead, int count, int level)
     {
         Collect(row => row.IsRuneStone && (row.Level == level || row.Level == level + 1));
@@ -110,7 +110,7 @@ public sealed class GameLogicItemDieDrop(GameLogicItemSystem itemSystem) : GameL
             Engine.ItemMgr.DropPlayerItem(Engine, dead, tmpList[Engine.RandomGenerator.Range(0, tmpList.Count)]);
     }
 
-    /// <summary>Drops a stone of the colour in which the dead player is farthest ahead of the killer. False when there is no such colour.</summary>
+    /// <summary>Drops a rune stone of the colour in which the dead player is farthest ahead of the killer. False when there is no such colour.</summary>
     bool DropWhatTheKillerLacks(Character dead, CharacterInventory killer, CharacterInventory bag)
     {
         int best = None, most = 0;
@@ -147,7 +147,7 @@ public sealed class GameLogicItemDieDrop(GameLogicItemSystem itemSystem) : GameL
         stones.Clear();
     }
 
-    /// <summary>Returns the colour of one of the killer's lowest stones; 1 for a killer without stones.</summary>
+    /// <summary>Returns the colour of one of the killer's rune stones of the lowest level; 1 for a killer without stones.</summary>
     int WeakestColourOf(CharacterInventory killer)
     {
         int lowest = int.MaxValue;
@@ -172,7 +172,7 @@ public sealed class GameLogicItemDieDrop(GameLogicItemSystem itemSystem) : GameL
         return highest;
     }
 
-    /// <summary>Fills tmpList with the table rows that fit, in the order of the table.</summary>
+    /// <summary>Fills tmpList with the rows of the item table that the condition accepts, in the order of the table.</summary>
     void Collect(Predicate<TableItemInBattle> fits)
     {
         tmpList.Clear();

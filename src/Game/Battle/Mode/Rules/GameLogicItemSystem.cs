@@ -9,11 +9,11 @@ public sealed class GameLogicItemSystem : GameLogicBase
     /// <summary>Skill slot for the item in inventory slot 0. The item in the next slot uses the next skill slot, and so on.</summary>
     const int FirstSkillSlot = 42;
 
-    /// <summary>Inventories by player index.</summary>
+    /// <summary>Inventories of the players by player index.</summary>
     CharacterInventory[] inventories = [];
     CooldownGroup[] gcds = [];
 
-    /// <summary>Cool-downs by player index and item id.</summary>
+    /// <summary>Cool-downs of items by player index and item id.</summary>
     Dictionary<int, CooldownGroup>[] shareCds = [];
 
     public override void OnInit(BattleEngine engine)
@@ -31,7 +31,7 @@ public sealed class GameLogicItemSystem : GameLogicBase
     /// <summary>Returns the player's cool-down for all items, which starts after each use of an item.</summary>
     public CooldownGroup? GetGlobalCooldown(int playerIndex) => IsPlayer(playerIndex) ? gcds[playerIndex] : null;
 
-    /// <summary>Returns the cool-down of all items with the same id; null before the first use.</summary>
+    /// <summary>Returns the player's cool-down for all items with the same id; null before the first use.</summary>
     public CooldownGroup? GetShareCooldown(int playerIndex, int itemId) =>
         IsPlayer(playerIndex) ? shareCds[playerIndex].GetValueOrDefault(itemId) : null;
 
@@ -53,7 +53,7 @@ public sealed class GameLogicItemSystem : GameLogicBase
         return true;
     }
 
-    /// <summary>Uses the item in a slot. A rune stone is equipped instead.</summary>
+    /// <summary>Uses the item in an inventory slot. A rune stone is equipped instead.</summary>
     public bool UseItem(int playerIndex, int slot)
     {
         if (GetInventory(playerIndex) is not { } inventory || inventory.GetItem(slot) is not { } item) return false;
@@ -61,7 +61,7 @@ public sealed class GameLogicItemSystem : GameLogicBase
         return GetCharacter(inventory) is { Alive: true } player && IsItemCooldownFinished(player, item) && Apply(inventory, item, player, slot);
     }
 
-    /// <summary>Exchanges the item in a shortcut with the item in another slot.</summary>
+    /// <summary>Exchanges the item in a shortcut with the item in another inventory slot.</summary>
     public bool SendShortcut(int playerIndex, int slot, int shortcutSlot)
     {
         if (GetInventory(playerIndex) is not { } inventory || inventory.GetItem(slot) is null) return false;

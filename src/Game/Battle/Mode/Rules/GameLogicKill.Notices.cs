@@ -10,7 +10,7 @@ public sealed partial class GameLogicKill
     /// <summary>Number of notice types for kills. Higher types belong to <see cref="GameLogicInBattleAchieve"/>.</summary>
     const int NumKinds = (int)InBattleAchieveType.ShutdownKill + 1;
 
-    /// <summary>Table rows of the notices by type, in the order of the table.</summary>
+    /// <summary>Table rows of the notices about kills by type, in the order of the table.</summary>
     readonly List<TableBattleInfomation>[] configs = ZolvUtils.FillArray<List<TableBattleInfomation>>(NumKinds);
 
     public TableBattleInfomation? GetAchievementItem(InBattleAchieveType type, int count) =>

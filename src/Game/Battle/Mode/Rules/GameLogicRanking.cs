@@ -3,7 +3,7 @@ namespace DravGame;
 /// <summary>Ranks the players by experience. The ranking is recalculated at most once a frame, and only after a change.</summary>
 public sealed class GameLogicRanking : GameLogicBase
 {
-    /// <summary>Ranks by player index, counted from 1. A slot without a hero counts as a player without experience.</summary>
+    /// <summary>Ranks by player index, counted from 1. A seat without a hero counts as a player without experience.</summary>
     int[] ranking = [];
 
     int[] experience = [], playerOf = [];
@@ -24,7 +24,7 @@ public sealed class GameLogicRanking : GameLogicBase
 
     public override void OnUpdate(VFixedPoint dt) => UpdateRank();
 
-    /// <summary>Updates the ranking once more, since the last change may have come after the last update.</summary>
+    /// <summary>Updates the ranking once more at the end, since the last change may have come after the last update.</summary>
     public override void OnDestroy()
     {
         UpdateRank();

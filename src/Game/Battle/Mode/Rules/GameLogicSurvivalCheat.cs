@@ -3,14 +3,14 @@ using System.Collections.Generic;
 namespace DravGame;
 
 /// <summary>
-/// Adds phantoms to a survival match: names that count as living players and drop out one after another, as if they had died. All
-/// clients draw the same names.
+/// Adds phantoms to a survival match: simulated players, of whom only the names exist. They count as living players and drop out one after another, as if they
+/// had died. All clients draw the same names.
 /// </summary>
 public sealed class GameLogicSurvivalCheat : GameLogicBase
 {
     const int MAX_TRY_COUNT = 100;
 
-    /// <summary>Names of the phantoms that are still in the match.</summary>
+    /// <summary>Names of the phantoms (simulated players) who are still in the match.</summary>
     readonly List<string> cheatCharNames = [];
 
     int maxRandomNameLen, minRealCount, timer;
@@ -56,7 +56,7 @@ public sealed class GameLogicSurvivalCheat : GameLogicBase
         return null;
     }
 
-    /// <summary>True when neither a player nor another phantom has the name. Looks at the players' data, since no hero has been spawned yet.</summary>
+    /// <summary>True when neither a player nor another simulated player has the name. Looks at the players' data, since no hero has been spawned yet.</summary>
     bool IsFree(string name)
     {
         if (cheatCharNames.Contains(name)) return false;
@@ -67,7 +67,7 @@ public sealed class GameLogicSurvivalCheat : GameLogicBase
         return true;
     }
 
-    /// <summary>Called once a second: may remove a phantom. The less time is left for the remaining phantoms, the more likely.</summary>
+    /// <summary>Called once a second: may remove a simulated player. The less time is left for the remaining ones, the more likely.</summary>
     void TryReduceCheatCount()
     {
         if (CurCheatCount < 1) Engine.Timer.Clear(ref timer);

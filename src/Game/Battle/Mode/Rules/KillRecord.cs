@@ -5,7 +5,7 @@ public sealed class KillRecord
 {
     public int Count;
 
-    /// <summary>Kills that followed one another quickly.</summary>
+    /// <summary>Number of a player's kills that followed one another quickly.</summary>
     public int CountinusCount;
 
     public int lastKillTick;

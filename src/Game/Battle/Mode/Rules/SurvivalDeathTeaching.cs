@@ -5,7 +5,7 @@ namespace DravGame;
 /// <summary>Finds tips for a player who has died in a survival match.</summary>
 public sealed class SurvivalDeathTeaching : GameLogicBase
 {
-    /// <summary>Conditions under which the tips of the table apply.</summary>
+    /// <summary>Conditions under which a tip is shown after a death, as the table of tips numbers them.</summary>
     enum Type
     {
         RecvSneakDamageBeforeDeath = 1, LowItemLevelWhenDie, KilledByCharacterID, KilledByCircle, KilledByGodFire, HasNotDealedSneakDamage,
@@ -16,13 +16,13 @@ public sealed class SurvivalDeathTeaching : GameLogicBase
     SurvivalStats? stats;
     bool hasTeachingBeenDisplayed;
 
-    /// <summary>True when there are tips that the player has not seen yet. False for the winner.</summary>
+    /// <summary>True when there are tips about the death that the player has not seen yet. False for the winner.</summary>
     public static bool shouldShowTeaching => GetInstance() is { tips.tip1: not null, hasTeachingBeenDisplayed: false }
         && SettlementSystem.Instance.BattleIOFocusPlayerRank != 1;
 
     public static SurvivalDeathTeachingSearchResult? tipsToShow => GetInstance()?.tips;
 
-    /// <summary>Returns the object of the running match; null in lessons, in replays and while watching.</summary>
+    /// <summary>Returns the instance of the running match; null in lessons, in replays and while watching.</summary>
     public static SurvivalDeathTeaching? GetInstance() => BattleEngine.Current is { Mode: LevelMode.Survival, Type: LevelType.Normal } engine
         ? engine.MapScript?.GetLogicComponent<SurvivalDeathTeaching>() : null;
 
@@ -84,7 +84,7 @@ public sealed class SurvivalDeathTeachingSearchResult
 
     public void Clear() => tip1 = tip2 = null;
 
-    /// <summary>Adds a tip if it is important enough. Of tips with equal priority the earlier ones stay.</summary>
+    /// <summary>Adds a tip about a death if it is important enough. Of tips with equal priority the earlier ones stay.</summary>
     public void AddTipByPriority(TableDeathTeach tip)
     {
         if (tip1 is null || tip1.Priority < tip.Priority) (tip1, tip2) = (tip, tip1);

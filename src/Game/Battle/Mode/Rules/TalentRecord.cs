@@ -3,9 +3,9 @@ namespace DravGame;
 /// <summary>A choice of talents that a player has unlocked.</summary>
 public sealed class TalentRecord
 {
-    /// <summary>Id of the table row that offers the choice.</summary>
+    /// <summary>Id of the table row that offers the choice of talents.</summary>
     public int Id;
 
-    /// <summary>The buff that the player has picked; 0 while none is picked.</summary>
+    /// <summary>The buff of the talent that the player has picked; 0 while none is picked.</summary>
     public int SelectedBuffId;
 }

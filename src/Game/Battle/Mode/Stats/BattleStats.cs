@@ -19,7 +19,7 @@ public sealed partial class BattleStats : BattleSystemBase
     public ShowTimeStats showTimeStats { get; private set; } = null!;
     public BehaviourStats behaviourStats { get; private set; } = null!;
 
-    /// <summary>Further statistics of a survival match; null in other modes.</summary>
+    /// <summary>Statistics from which the player's death in a survival match is explained; null in other modes.</summary>
     public SurvivalStats? survivalStats { get; private set; }
 
     int Seconds => (int)(Engine.Dt * Engine.Ticks).ToInt;
@@ -171,7 +171,7 @@ public sealed partial class BattleStats : BattleSystemBase
             && dead.CharacterID == GrowthMonster) Of(killer).KillEve++;
     }
 
-    /// <summary>Counts kills, deaths and assists. There is no credit for one's own death, for team-mates, and for characters whose row excludes it.</summary>
+    /// <summary>Counts kills, deaths and assists. Killing oneself, a team-mate or a character whose table row excludes it earns no credit.</summary>
     void SampleKda(Character? killer, Character dead)
     {
         bool isPlayer = dead.Type == CharacterType.Player;

@@ -14,19 +14,19 @@ public sealed class PlayerStatsInfo
     /// <summary>Always 0: nothing sets this field of the report.</summary>
     public int Duration;
 
-    /// <summary>Match time at which the hero reached the highest level.</summary>
+    /// <summary>Match time in seconds at which the hero reached the highest level.</summary>
     public int TimeInFullLevel;
-    /// <summary>Match time at which the hero entered the match.</summary>
+    /// <summary>Match time in seconds at which the hero entered the match.</summary>
     public int BeginTimeStamp;
 
-    /// <summary>Kills of the growth mode's monsters.</summary>
+    /// <summary>Number of the growth mode's monsters that the player has killed.</summary>
     public int KillEve;
 
     public int Kill, Death, Assistant, Damage, Injury, Cure;
 
-    /// <summary>Points, as the mode counts them.</summary>
+    /// <summary>The player's points, as the mode counts them.</summary>
     public int MapScore;
-    /// <summary>How often the player got points for holding a place.</summary>
+    /// <summary>How often the player got points for taking cargo.</summary>
     public int ResourceCount;
 
     public int TripleKill, Quadrakill, PentaKill, LegendaryKill;
@@ -38,9 +38,9 @@ public sealed class PlayerStatsInfo
 
     public int TotalExpGain;
 
-    /// <summary>Seconds for which the player's camp was alone at the point.</summary>
+    /// <summary>Seconds for which the player's camp was alone at the capture point.</summary>
     public VFixedPoint OnlyOccupy;
-    /// <summary>Seconds for which both camps were at the point.</summary>
+    /// <summary>Seconds for which both camps were at the capture point.</summary>
     public VFixedPoint BothOccupy;
 
     public TeamCountInfo TeamCountInfo = new();
@@ -51,7 +51,7 @@ public sealed class PlayerStatsInfo
     /// <summary>What the player did with items, by item id.</summary>
     public readonly Dictionary<int, ItemStatsRecord> Items = [];
 
-    /// <summary>Returns the statistics of a skill, and creates them if needed.</summary>
+    /// <summary>Returns the player's statistics of a skill, and creates them if needed.</summary>
     public SkillCountInfo Skill(int id)
     {
         if (!SkillInfosWithID.TryGetValue(id, out var count)) SkillInfosWithID.Add(id, count = new SkillCountInfo { SkillID = id });

@@ -1,6 +1,6 @@
 namespace DravGame;
 
-/// <summary>Checks whether a session of fighting was as good as a table row asks.</summary>
+/// <summary>Checks whether the player has fought well enough in a short period to earn the praise of a table row.</summary>
 public static class ShowTimeChecker
 {
     const int Type_CriticalRate = 1, Type_Accuracy = 2, Type_AverageDamage = 3, Type_AverageCure = 4;
@@ -20,7 +20,7 @@ public static class ShowTimeChecker
         return isLongEnough && GetShowTimeCurrentValue(stats, entry) >= GetShowTimeTargetValue(stats, entry);
     }
 
-    /// <summary>Returns the measured value: percent for rates, points per second for averages.</summary>
+    /// <summary>Returns what the table row measures: percent for rates, damage or healing per second for averages.</summary>
     public static VFixedPoint GetShowTimeCurrentValue(ShowTimeStats stats, TableShowtime entry)
     {
         ShowTimeSession session = stats.m_session;

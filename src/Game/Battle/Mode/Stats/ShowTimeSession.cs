@@ -2,16 +2,16 @@ using System;
 
 namespace DravGame;
 
-/// <summary>Figures of one session of fighting of this client's player. The same object serves all sessions.</summary>
-/// <param name="maxDuration">Seconds without a hit after which the session ends.</param>
-/// <param name="ended">Called at the end of a session, while its figures can still be read.</param>
+/// <summary>Figures of one period of fighting of this client's player. The same object serves all such periods.</summary>
+/// <param name="maxDuration">Seconds without a hit after which the period of fighting ends.</param>
+/// <param name="ended">Called at the end of a period of fighting, while its figures can still be read.</param>
 public sealed class ShowTimeSession(BattleEngine engine, VFixedPoint maxDuration, Action ended)
 {
     int startTick = -1, lastActiveTick = -1;
 
     public int mainWeaponShotCount, mainWeaponMissCount, mainWeaponDamageInstanceCount, mainWeaponCritCount;
 
-    /// <summary>Damage to heroes during the session.</summary>
+    /// <summary>Damage that the player has dealt to heroes during the present period of fighting.</summary>
     public VFixedPoint totalDamage;
     public VFixedPoint totalCure;
 
@@ -22,7 +22,7 @@ public sealed class ShowTimeSession(BattleEngine engine, VFixedPoint maxDuration
     public VFixedPoint mainWeaponCritRate => SafeDivide(mainWeaponCritCount, mainWeaponDamageInstanceCount);
     public VFixedPoint mainWeaponAccuracy => SafeDivide(mainWeaponShotCount - mainWeaponMissCount, mainWeaponShotCount);
 
-    /// <summary>Damage per second during the session.</summary>
+    /// <summary>Damage per second that the player has dealt to heroes during the present period of fighting.</summary>
     public VFixedPoint averageDamage => SafeDivide(totalDamage, duration);
     public VFixedPoint averageCure => SafeDivide(totalCure, duration);
 
@@ -33,7 +33,7 @@ public sealed class ShowTimeSession(BattleEngine engine, VFixedPoint maxDuration
         startTick = lastActiveTick = engine.Ticks;
     }
 
-    /// <summary>Called for each hit: starts a session, or keeps the present one going.</summary>
+    /// <summary>Called for each hit: starts a period of fighting, or keeps the present one going.</summary>
     public void Refresh()
     {
         if (!active) Start();

@@ -4,8 +4,8 @@ using DravGame.Skill;
 namespace DravGame;
 
 /// <summary>
-/// Praises the player of this client for short periods of good play. It measures sessions of fighting, each of which ends some seconds
-/// after the last hit, and announces the best table row that a session has earned. Nothing in the match depends on it.
+/// Praises the player of this client for short periods of good play. A period of fighting ends some seconds after the last hit; then the best praise that it
+/// has earned is announced. Nothing in the match depends on it.
 /// </summary>
 public sealed class ShowTimeStats
 {
@@ -110,7 +110,7 @@ public sealed class ShowTimeStats
         if (m_session.active && IsMyPlayer(character) && skill.IsMainWeapon()) m_session.mainWeaponMissCount++;
     }
 
-    /// <summary>Announces the most important row that the session has earned. Of rows with equal priority the first counts.</summary>
+    /// <summary>Announces the most important praise that the period of fighting has earned. Of table rows with equal priority the first counts.</summary>
     void CheckShowTimeDataEntries()
     {
         if (!active) return;

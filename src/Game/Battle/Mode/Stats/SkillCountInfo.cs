@@ -12,14 +12,14 @@ public sealed class SkillCountInfo
     /// <summary>Number of frames in which the first target that the skill hit was a hero.</summary>
     public int Single_Enemy_Hit;
 
-    /// <summary>Number of headshots and vital hits.</summary>
+    /// <summary>Number of the skill's headshots and vital hits.</summary>
     public int HeadShotCount;
-    /// <summary>Number of headshots and vital hits on heroes.</summary>
+    /// <summary>Number of the skill's headshots and vital hits on heroes.</summary>
     public int HeadShotCountHero;
 
     public int Damage, Cure, DamageToEnemy;
 
-    /// <summary>Hits on heroes, at most one for each time that the skill could be cast.</summary>
+    /// <summary>Number of the skill's hits on heroes, at most one for each time that the skill could be cast.</summary>
     public int HitHeroSkillCount;
 
     public int HitEnemyCount, HitFriendCount, HitMonsterCount;
@@ -29,12 +29,12 @@ public sealed class SkillCountInfo
     /// <summary>Always 0, since this number is not counted.</summary>
     public int OverHeatCount;
 
-    /// <summary>Sum of the DamageRange of all hits, which tells how well they were aimed.</summary>
+    /// <summary>Sum of the DamageRange of all the skill's hits, which tells how well they were aimed.</summary>
     public VFixedPoint DamageRate;
 
-    /// <summary>Logic frame of the last hit; -1 for none.</summary>
+    /// <summary>Logic frame of the skill's last hit; -1 for none.</summary>
     public int lastHitFrame = -1;
-    /// <summary>Logic frame of the last hit on a hero that was counted; -1 for none.</summary>
+    /// <summary>Logic frame of the skill's last hit on a hero that was counted; -1 for none.</summary>
     public int lasHitHeroFrame = -1;
 
     public main_skill_log_info GetMainSkillPBType() => new()

@@ -13,7 +13,7 @@ public sealed class FlyBoard
 
     public VInt3 Pos => pos;
 
-    /// <param name="distanceCount">Distance along x in units; below zero for the opposite direction.</param>
+    /// <param name="distanceCount">Distance in units by which the platform moves along x; below zero for the opposite direction.</param>
     public static FlyBoard createFlyBoard(VInt3 homePosition, VFixedPoint ladderSpeed, VFixedPoint distanceCount) =>
         new() { homePos = homePosition, pos = homePosition, speed = ladderSpeed, distance = distanceCount };
 

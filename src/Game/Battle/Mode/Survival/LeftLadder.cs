@@ -11,11 +11,11 @@ public sealed class LeftLadder
 
     public VInt3 Pos => pos;
 
-    /// <param name="riseHeight">Height (y coordinate) at which the platform turns.</param>
+    /// <param name="riseHeight">Height (y coordinate) at which the platform turns round.</param>
     public static LeftLadder createLeftLadder(VInt3 homePosition, VFixedPoint ladderSpeed, VFixedPoint riseHeight) =>
         new() { homePos = homePosition, pos = homePosition, speed = ladderSpeed, height = riseHeight };
 
-    /// <summary>Moves the platform. The last step may overshoot a little; the rest ends exactly in place.</summary>
+    /// <summary>Moves the platform. It may overshoot its end a little, and is put exactly in place when its rest is over.</summary>
     public void UpdateOnTick(VFixedPoint dt)
     {
         VFixedPoint end = isRising ? height : homePos.y;

@@ -5,10 +5,10 @@ public sealed partial class ShuttleSpot : SceneComponent
 {
     public float Speed = 2;
 
-    /// <summary>Distance along x in units; 0 for a platform that moves up and down.</summary>
+    /// <summary>Distance in units by which the platform moves along x; 0 for a platform that moves up and down.</summary>
     public float Distance;
 
-    /// <summary>Height (y coordinate) at which a rising platform turns.</summary>
+    /// <summary>Height (y coordinate) at which a rising platform turns round.</summary>
     public float Height;
 
     FlyBoard? board;

@@ -2,7 +2,7 @@ using System;
 
 namespace DravGame.Skill;
 
-/// <summary>One layer of a skill's attributes. Calls the given action when a value changes.</summary>
+/// <summary>One part of a skill's attributes, such as those that buffs add. Calls the given action when a value changes.</summary>
 [FixedPropertyMeta(typeof(SkillPropertyType))]
 public class SkillAttributeBase(Action<SkillPropertyType>? modifyAction = null) : FixedPropertyData<SkillAttributeBase>
 {

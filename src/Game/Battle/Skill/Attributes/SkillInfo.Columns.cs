@@ -23,7 +23,7 @@ public sealed partial class SkillInfo
     public VFixedPoint ForcePlayTime => this[SkillPropertyType.ForcePlayTime];
     public VFixedPoint ConsumeTime => this[SkillPropertyType.ConsumeTime];
 
-    // Values that never change in a match.
+    // Values of the skill that never change in a match.
     public VFixedPoint ScriptArg2 => Define.ScriptArg2;
     public VFixedPoint ScriptArg3 => Define.ScriptArg3;
     public VFixedPoint ScriptArg4 => Define.ScriptArg4;
@@ -34,7 +34,7 @@ public sealed partial class SkillInfo
     public VFixedPoint Duration => Animation?.Duration ?? default;
     public VFixedPoint RealDuration => Animation?.RealDuration ?? default;
 
-    /// <summary>Fills the base layer from the table rows again. Values of missing rows stay as they are.</summary>
+    /// <summary>Reads the skill's basic attributes from the table rows again. Values of missing rows stay as they are.</summary>
     public void Reload(TableSkill config)
     {
         Base[SkillPropertyType.ShootInterval] = config.ShootInterval;

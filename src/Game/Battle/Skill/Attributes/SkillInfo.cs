@@ -25,13 +25,13 @@ public sealed partial class SkillInfo : SkillAttributeBase
         Reload(Define);
     }
 
-    /// <summary>Attributes from the table rows.</summary>
+    /// <summary>The skill's basic attributes, which come from its table rows.</summary>
     public SkillAttributeBase Base { get; }
 
-    /// <summary>Attributes added by buffs.</summary>
+    /// <summary>What buffs add to the skill's attributes.</summary>
     public SkillAttributeBase Buff { get; }
 
-    /// <summary>Attributes added by the skill's own script; null for the many skills whose rows do not ask for it.</summary>
+    /// <summary>What the skill's own script adds to its attributes; null for the many skills whose rows do not ask for it.</summary>
     public SkillAttributeBase? Mod { get; }
 
     /// <summary>Ids of the buffs that the skill fires.</summary>
@@ -45,7 +45,7 @@ public sealed partial class SkillInfo : SkillAttributeBase
     public TableSkillPush? Push { get; }
     public TableSkillTargetSelect? TargetSelection { get; }
 
-    /// <summary>Creates the data of a skill. Null, with a line in the log, without a row or a character.</summary>
+    /// <summary>Creates the data of a skill. Null, with a line in the log, without a table row or a character.</summary>
     public static SkillInfo? Create(CharacterInfo? characterInfo, int skillID)
     {
         if (TableSkillScriptable.Get()?.GetData(skillID) is null)

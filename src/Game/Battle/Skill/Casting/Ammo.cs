@@ -21,7 +21,7 @@ public sealed class Ammo
         Reset(true);
     }
 
-    /// <summary>Raised when the number of shots changes, with the difference.</summary>
+    /// <summary>Raised when the number of shots in the magazine changes, with the difference.</summary>
     public event Action<Ammo, VFixedPoint>? OnAmmoChangedEvent;
 
     /// <summary>The skill for which the magazine was made. Its attributes apply to all skills that share the magazine.</summary>
@@ -53,7 +53,7 @@ public sealed class Ammo
 
     public VFixedPoint ReloadTimeElasped { get; set; }
 
-    /// <summary>Seconds until the next shot is back; below zero when several shots are due at once.</summary>
+    /// <summary>Seconds until the magazine regains the next shot; below zero when several shots are due at once.</summary>
     public VFixedPoint LeftRegainTime
     {
         get => leftRegainTime;
@@ -76,7 +76,7 @@ public sealed class Ammo
         }
     }
 
-    /// <summary>Returns the share of the regain time that is left, 0 to 1.</summary>
+    /// <summary>Returns how much of the time for regaining one shot is left, as a share from 0 to 1.</summary>
     public VFixedPoint GetCdPercent()
     {
         VFixedPoint full = Condition.GetRegainTime();
@@ -85,7 +85,7 @@ public sealed class Ammo
 
     public void Add(VFixedPoint amount) => CurAmmo += amount;
 
-    /// <summary>Uses up shots and delays the regaining of new ones. False for an empty magazine.</summary>
+    /// <summary>Uses up shots of the magazine and delays the regaining of new ones. False for an empty magazine.</summary>
     public bool Consume(VFixedPoint num)
     {
         if (num < VFixedPoint.Zero) return true;
@@ -144,7 +144,7 @@ public sealed class Ammo
             leftRegainDelay -= dt;
             return;
         }
-        // The part of the last frame that ran past the end of the delay counts, too.
+        // The part of the frame that ran past the end of the delay counts for the regaining, too.
         LeftRegainTime -= dt - leftRegainDelay;
         leftRegainDelay = VFixedPoint.Zero;
         while (leftRegainTime <= VFixedPoint.Zero)
@@ -153,7 +153,7 @@ public sealed class Ammo
             CurAmmo += VFixedPoint.One;
             if (IsFull()) return;
             LeftRegainTime += Condition.GetRegainTime();
-            // A capacity that is no whole number is never reached.
+            // A magazine whose capacity is no whole number is never full.
             if (curAmmo == before) return;
         }
     }

@@ -12,7 +12,7 @@ public sealed partial class SkillCondition
         return Ammo is not null && (Ammo.MaxAmmo <= VFixedPoint.Zero || Ammo.CurAmmo > VFixedPoint.Zero);
     }
 
-    /// <summary>Pays for a cast. False when there is not enough; then nothing is spent.</summary>
+    /// <summary>Pays for a cast with energy or shots. False when there is not enough; then nothing is spent.</summary>
     public bool ConsumeResources()
     {
         if (!IsResourcesEnough()) return false;

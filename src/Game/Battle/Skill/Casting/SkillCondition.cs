@@ -8,7 +8,7 @@ namespace DravGame.Skill;
 /// </summary>
 public sealed partial class SkillCondition : ISkillStateCallback
 {
-    /// <summary>Slot of a skill that is not attached.</summary>
+    /// <summary>Slot number of a skill that is in none of the character's slots.</summary>
     public const int InvalidSlot = -1;
 
     /// <summary>Selection type of skills that are cast by a press, without aiming.</summary>
@@ -20,7 +20,7 @@ public sealed partial class SkillCondition : ISkillStateCallback
     /// <summary>Selection type of weapons that lock on to a target by themselves.</summary>
     public const int SmartLock = 5;
 
-    /// <summary>Seconds until the next cast. Below zero it is the time past the end, by which the next cool-down is shortened.</summary>
+    /// <summary>Seconds until the skill can be cast again. Below zero it is the time past the end, by which the next cool-down is shortened.</summary>
     VFixedPoint cooldownTime;
 
     /// <summary>Whether the character loses the skill after one cast.</summary>
@@ -39,22 +39,22 @@ public sealed partial class SkillCondition : ISkillStateCallback
         Script.OnInit(this);
     }
 
-    /// <summary>Raised when a cast has consumed its resources.</summary>
+    /// <summary>Raised when a cast of the skill has consumed its energy or shots.</summary>
     public event Action? OnResourceConsumed;
 
-    /// <summary>The running cast; null for none.</summary>
+    /// <summary>The running cast of the skill; null for none.</summary>
     public SkillInstance? Skill { get; set; }
 
-    /// <summary>Id of the skill that refills the empty magazine; 0 for none.</summary>
+    /// <summary>Id of the skill that refills this skill's empty magazine; 0 for none.</summary>
     public int ReloadSkillID { get; private set; }
 
-    /// <summary>The skill's own magazine, or one that it shares with another skill. Null when the row names a slot without a magazine.</summary>
+    /// <summary>The skill's own magazine, or one that it shares with another skill. Null when its table row names a slot without a magazine.</summary>
     public Ammo? Ammo { get; }
 
     public Character Owner { get; }
     public SkillInfo Info { get; }
 
-    /// <summary>Calculates the aim; null for skills that are not aimed.</summary>
+    /// <summary>Calculates where the skill is aimed; null for skills that are not aimed.</summary>
     public TrajectoryCalculator? Calculator { get; }
 
     public TrajectoryCalculator.Result Result { get; } = new();
@@ -80,7 +80,7 @@ public sealed partial class SkillCondition : ISkillStateCallback
     public bool IsCdrAffacted() => Slot is 2 or 3;
     public bool IsCoolDownFinish() => cooldownTime <= VFixedPoint.Zero;
 
-    /// <summary>Creates a skill. Null, with a line in the log, without a row or an owner.</summary>
+    /// <summary>Creates a skill. Null, with a line in the log, without a table row or an owner.</summary>
     public static SkillCondition? Create(Character? owner, int skillId, int defaultSlot, bool detachAfterFinish)
     {
         if (TableSkillScriptable.Get()?.GetData(skillId) is null)
@@ -122,7 +122,7 @@ public sealed partial class SkillCondition : ISkillStateCallback
 
     public void Abort() => Skill?.Abort();
 
-    /// <summary>Starts the cool-down. Called by scripts when the last attack frame has fired.</summary>
+    /// <summary>Starts the skill's cool-down. Called by scripts when the last attack frame has fired.</summary>
     public void BeginCoolDown() => cooldownTime += Info.ShootInterval;
 
     public void PerformAimAssist(VInt3 joystickVector, int inputType, bool islockHeadshot, TrajectoryCalculator.Result result,
@@ -151,7 +151,7 @@ public sealed partial class SkillCondition : ISkillStateCallback
         _ => VFixedPoint.Zero,
     };
 
-    /// <summary>True when the hero has the level that the skill needs. Skills without such a level are unlocked while they are attached.</summary>
+    /// <summary>True when the hero has the level that the skill needs. Skills without such a level are unlocked while they are in a slot.</summary>
     public bool IsUnlocked()
     {
         if (Owner.Info.UI is { } ui)

@@ -143,7 +143,7 @@ public sealed class SkillInstance
     void Aim(VInt3 vector, InputType inputType) => condition.Calculator?.CalculateResult(Caster, condition, vector, (int)inputType,
         Caster.IsLockHeadShot, condition.Result, TrajectoryCalculator.EUseType.Firing);
 
-    /// <summary>Holds the caster still for the first part of the attack. Two frames are enough, since the next frame renews the states.</summary>
+    /// <summary>Holds the caster still for the first part of the attack. States of two frames are enough, since the next frame turns them on again.</summary>
     void HoldStill(VFixedPoint dt)
     {
         if (condition.Animation is not { } animation || animation.CrippledTime <= Script.AttackTimeElapsed) return;

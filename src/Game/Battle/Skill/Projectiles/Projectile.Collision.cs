@@ -5,7 +5,7 @@ namespace DravGame.Skill;
 /// <summary>Collisions of a projectile: with characters first, then with shields, then with the scene.</summary>
 public sealed partial class Projectile
 {
-    /// <summary>Checks a step for collisions, and shortens it where the scene stops the projectile.</summary>
+    /// <summary>Checks the projectile's way in this frame for collisions, and shortens it where the scene stops the projectile.</summary>
     void CollisionCheck(ref VInt3 advance)
     {
         int thisFlight = Flight;
@@ -33,7 +33,7 @@ public sealed partial class Projectile
     static bool CanCollideTerrain(ProjectileCollideType type) => type is ProjectileCollideType.All or ProjectileCollideType.Terrain;
     static bool CanCollideCharacter(ProjectileCollideType type) => type is ProjectileCollideType.All or ProjectileCollideType.Character;
 
-    /// <summary>Finds the first character, in the order of updates, that the step reaches; not the nearest.</summary>
+    /// <summary>Finds the first character, in the order of updates, that the projectile reaches in this frame; not the nearest.</summary>
     bool CheckCollideAllCharacters(VInt3 advance, out VInt3 hitPos, out Character? hitTarget)
     {
         VInt3 flat = advance.SetV3Y(VFixedPoint.Zero), ahead = flat.Normalize(), side = VInt3.Cross(ahead, VInt3.up);
@@ -48,7 +48,7 @@ public sealed partial class Projectile
         return false;
     }
 
-    /// <summary>True when the step takes the projectile's box through the character's body.</summary>
+    /// <summary>True when the projectile's box passes through the character's body in this frame.</summary>
     bool CheckCollide(VInt3 side, VInt3 ahead, VFixedPoint length, VFixedPoint rise, Character character, out VInt3 impactPos)
     {
         impactPos = VInt3.zero;
@@ -57,7 +57,7 @@ public sealed partial class Projectile
         if (VInt3.Dot(way, side).Abs() > width) return false;
         VFixedPoint reach = VInt3.Dot(way, ahead);
         if (reach < VFixedPoint.Zero || reach > length + character.Info.BodyRadius) return false;
-        // A vertical step has no direction ahead or to the side, so the horizontal distance decides.
+        // A vertical flight has no direction ahead or to the side, so the horizontal distance decides.
         if (length == VFixedPoint.Zero && way.magnitude > width) return false;
 
         VFixedPoint middle = Position.y + rise / 2, foot = character.Position.y;
@@ -77,7 +77,7 @@ public sealed partial class Projectile
         return CastRay(Position, way, way.magnitude, out _);
     }
 
-    /// <summary>True when the step meets a shield of another camp.</summary>
+    /// <summary>True when the projectile meets a shield of another camp in this frame.</summary>
     bool CheckCollideShield(VInt3 advance)
     {
         const int allCamps = 0xFFFFFF;
@@ -93,7 +93,7 @@ public sealed partial class Projectile
         if (CastRay(from, way, way.magnitude, out RayHit hit)) OnCollideTerrain(hit, ref advance);
     }
 
-    /// <summary>Checks a step against the scene. A falling projectile lands as soon as it would touch the ground below it.</summary>
+    /// <summary>Checks the projectile's way in this frame against the scene. A falling one lands as soon as it would touch the ground below it.</summary>
     void CheckCollideTerrain(ref VInt3 advance)
     {
         bool isHit = CastRay(Position, advance, Config.CollisionR + advance.magnitude, out RayHit hit);

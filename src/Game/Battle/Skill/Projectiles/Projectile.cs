@@ -8,9 +8,9 @@ public sealed partial class Projectile : Entity
 {
     public static readonly VFixedPoint DefaultGravity = VFixedPoint.Create(10);
 
-    /// <summary>Turning speed of a homing projectile far from its target, as the share of the turn per second.</summary>
+    /// <summary>Share of the remaining turn that a homing projectile makes per second when it is far from its target.</summary>
     static readonly VFixedPoint SteerVelocityMin = VFixedPoint.Create(0.2f);
-    /// <summary>Turning speed of a homing projectile close to its target, as the share of the turn per second.</summary>
+    /// <summary>Share of the remaining turn that a homing projectile makes per second when it is close to its target.</summary>
     static readonly VFixedPoint SteerVelocityMax = VFixedPoint.Create(15);
 
     /// <summary>Squared distance to the target within which a homing projectile turns faster.</summary>
@@ -27,7 +27,7 @@ public sealed partial class Projectile : Entity
 
     IProjectileStateCallback? stateCallback;
 
-    /// <summary>Number of this flight. Tells flights of the same object apart, since a new one may begin while a callback of the last still runs.</summary>
+    /// <summary>Number of the projectile's flight. Objects are reused, and a new flight may begin while a callback of the last still runs.</summary>
     public int Flight { get; private set; }
 
     /// <summary>The data with which the projectile was launched.</summary>
@@ -122,7 +122,7 @@ public sealed partial class Projectile : Entity
     /// <summary>Lets the projectile end only by a hit, or when its target is gone.</summary>
     public void IgnoreLifeTime() => isLifeTimeIgnored = true;
 
-    /// <summary>Ends the flight. A second call does nothing.</summary>
+    /// <summary>Ends the projectile's flight. A second call does nothing.</summary>
     public void Terminate()
     {
         if (isTeminate) return;
@@ -158,7 +158,7 @@ public sealed partial class Projectile : Entity
         return Velocity * dt;
     }
 
-    /// <summary>Turns towards the target at constant speed, the faster the nearer. Flies straight on when the target is gone.</summary>
+    /// <summary>Turns a homing projectile towards its target, the faster the nearer, at constant speed. Flies straight on when the target is gone.</summary>
     VInt3 UpdateHoming(VFixedPoint dt)
     {
         if (Engine.GetCharacter(Info.LockTargetIndex) is { Alive: true } target && !target.IsStatsActive(CharacterStateType.Transparent))

@@ -5,7 +5,7 @@ public sealed class BackStab : SkillScriptBase
 {
     /// <summary>Talent: a stab in the back leaves a wound.</summary>
     const int Wounding = 2607100;
-    /// <summary>Buff of the wound.</summary>
+    /// <summary>Buff that a wound from a stab in the back puts on the victim.</summary>
     const int Wound = 2607101;
     /// <summary>Talent: a stab in the back hits harder still.</summary>
     const int Ruthless = 2607200;

@@ -9,7 +9,7 @@ public sealed class Banana : SkillScriptBase
 
     public override bool CanCast() => Caster.IsOnGround && base.CanCast();
 
-    /// <summary>Drops one peel for each cast, whatever the attack frames do.</summary>
+    /// <summary>Drops one banana peel and ends the attack at once, even when attack frames are still to come.</summary>
     public override bool OnRealAttackUpdate(VFixedPoint dt)
     {
         if (!Caster.IsOnGround) return true;

@@ -10,7 +10,7 @@ public sealed class Barrage : SkillScriptBase
 
     static readonly VFixedPoint markerHeight = VFixedPoint.Create(0.2f), markerTime = VFixedPoint.Create(2);
 
-    /// <summary>Enemy heroes, nearest first.</summary>
+    /// <summary>Enemy heroes on whom fire may be dropped, nearest first.</summary>
     readonly List<Character> Enemies = [];
 
     [SkillPreloadMeta]

@@ -5,11 +5,11 @@ public sealed class CureAreaBuild : SkillScriptBase
 {
     const int SummonId = 10020;
 
-    /// <summary>Buffs of the area for a caster without talents.</summary>
+    /// <summary>Buffs of the healing area when the caster has no talent for it.</summary>
     static readonly int[] plainBuffs = [58, 59];
-    /// <summary>Buffs of the area for a caster with the first talent.</summary>
+    /// <summary>Buffs of the healing area when the caster has the first talent for it.</summary>
     static readonly int[] firstTalentBuffs = [811101, 811103];
-    /// <summary>Buffs of the area for a caster with the second talent.</summary>
+    /// <summary>Buffs of the healing area when the caster has the second talent for it.</summary>
     static readonly int[] secondTalentBuffs = [811201, 811204];
 
     const int FirstTalent = 811100, SecondTalent = 811200;

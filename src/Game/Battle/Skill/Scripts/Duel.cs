@@ -9,7 +9,7 @@ public sealed class Duel : SkillScriptBase
     const int Resolve = 23092;
     /// <summary>Talent that exchanges the buff Resolve for TalentResolve.</summary>
     const int Talent = 2399130;
-    /// <summary>Buff for a caster with the talent during the duel.</summary>
+    /// <summary>Buff that replaces Resolve during the duel when the caster has the talent.</summary>
     const int TalentResolve = 2399131;
 
     static readonly int[] challengedBuffs = [23094, 23097, 23099];

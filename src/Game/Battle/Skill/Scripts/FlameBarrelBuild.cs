@@ -10,7 +10,7 @@ public sealed class FlameBarrelBuild : SkillScriptBase
     [SkillPreloadMeta]
     public static void OnPreload(TableSkill info, int skinId, int poolCount) => Character.Preload(SummonID, poolCount, skinId);
 
-    /// <summary>Puts up one barrel for each cast, whatever the attack frames do.</summary>
+    /// <summary>Puts up one burning barrel and ends the attack at once, even when attack frames are still to come.</summary>
     public override bool OnRealAttackUpdate(VFixedPoint dt)
     {
         base.OnRealAttackUpdate(dt);

@@ -1,6 +1,6 @@
 namespace DravGame.Skill.SkillScript;
 
-/// <summary>Starts or ends the stance of a fixed gun.</summary>
+/// <summary>Makes the caster take or leave the stance for a fixed gun.</summary>
 public sealed class FortState : SkillScriptBase
 {
     public override bool OnBeforeAttackFrame(int currentAttackFrame)

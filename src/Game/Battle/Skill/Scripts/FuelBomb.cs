@@ -9,7 +9,7 @@ public sealed class FuelBomb : SkillScriptBase
 
     /// <summary>Talent of the thrower for stronger fuel.</summary>
     const int Talent = 511100;
-    /// <summary>Buff for the puddle of a thrower with the talent.</summary>
+    /// <summary>Buff of the puddle of fuel when its thrower has the talent for stronger fuel.</summary>
     const int TalentFuel = 77;
 
     const int PlainFuel = 76;

@@ -1,6 +1,6 @@
 namespace DravGame.Skill.SkillScript;
 
-/// <summary>A skill that starts with the buff in its last script argument, which makes heads easier to hit.</summary>
+/// <summary>A skill that starts by giving the caster the buff whose id is its last script argument, which makes heads easier to hit.</summary>
 public sealed class HeadshotAngle_Common : SkillScriptBase
 {
     public override void OnTrigger()

@@ -10,10 +10,10 @@ public sealed class Hook : SkillScriptBase
 
     /// <summary>Talent that rewards the caster for hooking a hero.</summary>
     const int Talent = 2513200;
-    /// <summary>Buff for a caster with the talent who has hooked a hero.</summary>
+    /// <summary>Buff for a caster who has hooked a hero and has the talent that rewards it.</summary>
     const int TalentBuff = 2513201;
 
-    /// <summary>Share of the way after which the caster is shown landing.</summary>
+    /// <summary>Share of the way to the hook after which the caster is shown landing.</summary>
     static readonly VFixedPoint landing = VFixedPoint.Create(0.7f);
 
     int moveTimer;

@@ -12,7 +12,7 @@ public sealed class Item_Eye : SkillScriptBase
     [SkillPreloadMeta]
     public static void OnPreload(TableSkill info, int skinId, int poolCount) => Character.Preload(SummonId, poolCount, skinId);
 
-    /// <summary>Puts up one eye for each cast, whatever the attack frames do.</summary>
+    /// <summary>Puts up one watching eye and ends the attack at once, even when attack frames are still to come.</summary>
     public override bool OnRealAttackUpdate(VFixedPoint dt)
     {
         base.OnRealAttackUpdate(dt);

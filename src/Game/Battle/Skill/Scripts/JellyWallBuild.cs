@@ -25,7 +25,7 @@ public sealed class JellyWallBuild : SkillScriptBase
         Engine.Timer.SetTimer(lifeTime, onExpired ??= RemoveShieldWhenExpired);
     }
 
-    /// <summary>Removes the latest wall, even when it was an earlier wall whose time has run out.</summary>
+    /// <summary>Removes the caster's latest wall when the time of any wall has run out, even of an earlier one.</summary>
     void RemoveShieldWhenExpired()
     {
         if (shieldEntity is not { Alive: true } wall) return;

@@ -8,11 +8,11 @@ public sealed class JetCrash : SkillScriptBase
     static readonly VFixedPoint driftSpeed = VFixedPoint.One, H = VFixedPoint.Create(6);
     static readonly VInt3 slamVelocity = new(0, -80, 0);
 
-    /// <summary>Duration of the rise in seconds.</summary>
+    /// <summary>Seconds for which the caster rises towards the aimed place.</summary>
     static readonly VFixedPoint T0 = VFixedPoint.Create(0.2f);
-    /// <summary>Duration of the drift in seconds.</summary>
+    /// <summary>Seconds for which the caster drifts over the aimed place.</summary>
     static readonly VFixedPoint T1 = VFixedPoint.Create(0.3f);
-    /// <summary>Duration of the slam in seconds.</summary>
+    /// <summary>Seconds for which the caster slams down on the aimed place.</summary>
     static readonly VFixedPoint T2 = VFixedPoint.Create(0.1f);
 
     VInt3 directionXZ;
@@ -39,7 +39,7 @@ public sealed class JetCrash : SkillScriptBase
         return currentAttackFrame == 3;
     }
 
-    /// <summary>Starts the rise, at such a speed that rise and drift together end above the aimed place.</summary>
+    /// <summary>Makes the caster rise, at such a speed that rise and drift together end above the aimed place.</summary>
     void Rise(VInt3 way)
     {
         directionXZ = way.Normalize();

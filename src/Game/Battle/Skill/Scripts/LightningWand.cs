@@ -1,6 +1,6 @@
 namespace DravGame.Skill.SkillScript;
 
-/// <summary>A wand whose hits are vital while the caster is charged.</summary>
+/// <summary>A wand whose hits are vital while the caster has a charge buff.</summary>
 public sealed class LightningWand : SkillScriptBase
 {
     public override void GenerateDamage(ref Damage damage, Character target, in DamageStatics statics, VFixedPoint ratio)

@@ -1,6 +1,6 @@
 namespace DravGame.Skill.SkillScript;
 
-/// <summary>Strikes every character whom the caster can see and aim at. The hits are vital while the caster is charged.</summary>
+/// <summary>Strikes every character whom the caster can see and aim at. The hits are vital while the caster has the charge buff.</summary>
 public sealed class MultiLightningWand : SkillScriptBase
 {
     public override bool OnEnterAoeRange(Character target) => target.IsExposedToCamp(Caster.Camp) && target.CanBeAimmedBy(Caster);

@@ -12,7 +12,7 @@ public sealed class PowerShot : SkillScriptBase
         {
             VFixedPoint slope = (VFixedPoint.One - leastRatio) / rise;
             ratio = slope * DistanceTo(target) + (VFixedPoint.One - slope * 2);
-            // Very close to the caster the ratio would be negative, and the shot would heal.
+            // Very close to the caster the damage ratio would be negative, and the shot would heal.
             ratio = FMath.Clamp(ratio, VFixedPoint.Zero, VFixedPoint.One);
         }
         base.GenerateDamage(ref damage, target, statics, ratio);

@@ -5,7 +5,7 @@ public sealed class QuickShot : SkillScriptBase
 {
     const int RevolverID = 2301, QuickShotID = 2303, Bullet = 2302, ShotCue = 230201;
 
-    /// <summary>Index of the last shot that plays a cue, counted from 0.</summary>
+    /// <summary>Index of the last shot of the fan that plays a cue, counted from 0.</summary>
     const int LastShotWithCue = 4;
 
     /// <summary>Buff of the caster that counts hits in a row.</summary>
@@ -17,7 +17,7 @@ public sealed class QuickShot : SkillScriptBase
 
     static readonly VFixedPoint regained = VFixedPoint.Create(2), fullMagazineRatio = VFixedPoint.Create(1.3f), lightRatio = VFixedPoint.Create(1.18f);
 
-    /// <summary>Number of shots in the revolver when the burst began.</summary>
+    /// <summary>Number of shots in the revolver when the fan of shots began.</summary>
     VFixedPoint AmmoNum;
 
     bool IsSpecialA, IsSpecialB;

@@ -5,9 +5,9 @@ public sealed class Revolver : SkillScriptBase
 {
     const int Streak = 23011, Firing = 23012;
 
-    /// <summary>True when the attack frame fired after a long streak of hits.</summary>
+    /// <summary>True when the revolver's last shot was fired after a long streak of hits.</summary>
     bool IsSpecial;
-    /// <summary>True when the attack frame fired after a very long streak of hits.</summary>
+    /// <summary>True when the revolver's last shot was fired after a very long streak of hits.</summary>
     bool IsSuper;
 
     public override bool OnBeforeAttackFrame(int currentAttackFrame)

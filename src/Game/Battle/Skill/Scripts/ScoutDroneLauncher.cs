@@ -16,7 +16,7 @@ public sealed class ScoutDroneLauncher : SkillScriptBase
     [SkillPreloadMeta]
     public static void OnPreload(TableSkill info, int skinId, int poolCount) => Character.Preload(UnitOf(skinId), poolCount, skinId);
 
-    /// <summary>Sends one drone for each cast, whatever the attack frames do.</summary>
+    /// <summary>Sends one drone and ends the attack at once, even when attack frames are still to come.</summary>
     public override bool OnRealAttackUpdate(VFixedPoint dt)
     {
         base.OnRealAttackUpdate(dt);

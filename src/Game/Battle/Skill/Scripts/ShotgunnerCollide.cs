@@ -12,7 +12,7 @@ public sealed class ShotgunnerCollide : SkillScriptBase
 
     /// <summary>Squared horizontal distance to the caster within which the charge hits an enemy.</summary>
     static readonly VFixedPoint sqrReach = VFixedPoint.Create(5);
-    /// <summary>Height above the caster from which on the charge misses an enemy.</summary>
+    /// <summary>Height in units above the caster from which on the charge misses an enemy.</summary>
     static readonly VFixedPoint step = VFixedPoint.Half;
 
     readonly HashSet<int> affectedCharacters = [];
@@ -33,7 +33,7 @@ public sealed class ShotgunnerCollide : SkillScriptBase
         return false;
     }
 
-    /// <summary>Ends the attack together with the charge, whatever the attack frames do.</summary>
+    /// <summary>Ends the attack together with the charge, even when attack frames are still to come.</summary>
     public override bool OnRealAttackUpdate(VFixedPoint dt)
     {
         base.OnRealAttackUpdate(dt);
@@ -79,7 +79,7 @@ public sealed class ShotgunnerCollide : SkillScriptBase
         return way.y < step && !affectedCharacters.Contains(player.CharacterIndex) && way.SetV3Y(VFixedPoint.Zero).sqrMagnitude < sqrReach;
     }
 
-    /// <summary>Returns the speed at which an enemy covers the rest of the charge in a given time.</summary>
+    /// <summary>Returns the speed in units per second that takes a pushed enemy to the end of the charge in the given time.</summary>
     VFixedPoint GetEnermyPushSpeed(VFixedPoint time) =>
         (pushDistance - (Caster.Position - initialPosition).SetV3Y(VFixedPoint.Zero).magnitude) / time;
 }

@@ -1,6 +1,6 @@
 namespace DravGame.Skill.SkillScript;
 
-/// <summary>A rifle that puts the caster back to the first of two waiting stages with each shot.</summary>
+/// <summary>A rifle whose every shot resets the caster's two-stage buff to its first stage.</summary>
 public sealed class SniperRifle : SkillScriptBase
 {
     const int FirstStage = 2002, SecondStage = 2003;

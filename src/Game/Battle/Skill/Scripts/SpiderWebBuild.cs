@@ -5,11 +5,11 @@ public sealed class SpiderWebBuild : SkillScriptBase
 {
     const int SummonID = 10013, WebCue = GameConst.CmtSpiderWeb, WebBuff = 84;
 
-    /// <summary>First talent of the caster that adds to the web.</summary>
+    /// <summary>First talent of the caster that adds a buff to the web.</summary>
     const int FirstTalent = 907100;
     /// <summary>Buff of the web for a caster with the first talent.</summary>
     const int FirstTalentBuff = 907101;
-    /// <summary>Second talent of the caster that adds to the web.</summary>
+    /// <summary>Second talent of the caster that adds a buff to the web.</summary>
     const int SecondTalent = 907200;
     /// <summary>Buff of the web for a caster with the second talent.</summary>
     const int SecondTalentBuff = 907201;

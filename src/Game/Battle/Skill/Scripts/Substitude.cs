@@ -13,7 +13,7 @@ public sealed class Substitude : SkillScriptBase
     [SkillPreloadMeta]
     public static void OnPreload(TableSkill info, int skinId, int poolCount) => Character.Preload(UnitOf(skinId), poolCount, skinId);
 
-    /// <summary>Puts up one row for each cast, whatever the attack frames do.</summary>
+    /// <summary>Puts up one row of decoys and ends the attack at once, even when attack frames are still to come.</summary>
     public override bool OnRealAttackUpdate(VFixedPoint dt)
     {
         if (!Caster.IsOnGround) return true;

@@ -1,15 +1,15 @@
 namespace DravGame.Skill.SkillScript;
 
-/// <summary>A long leap. A leap towards an enemy hero gives the caster a buff for the hunt.</summary>
+/// <summary>A long leap. The caster gets a buff for a leap towards an enemy hero nearby.</summary>
 public sealed class Vault : SkillScriptBase
 {
     const int HunterBuff = 24021;
 
     static readonly VFixedPoint PushDuration = VFixedPoint.Half, stopTime = VFixedPoint.Create(0.1f), distance = VFixedPoint.Create(8);
 
-    /// <summary>Distance in units within which an enemy hero counts for the buff.</summary>
+    /// <summary>Distance in units up to which a leap towards an enemy hero gives the caster the buff.</summary>
     static readonly VFixedPoint huntRange = VFixedPoint.Create(10);
-    /// <summary>Angle to the aim in degrees within which an enemy hero counts for the buff.</summary>
+    /// <summary>Largest angle in degrees between the leap and the way to an enemy hero at which the caster gets the buff.</summary>
     static readonly VFixedPoint huntAngle = VFixedPoint.Create(45);
 
     public override bool OnBeforeAttackFrame(int currentAttackFrame)

@@ -3,7 +3,7 @@ namespace DravGame;
 /// <summary>A chat message that fits one kind of situation.</summary>
 public sealed partial class AutoChatMsgBaseItem
 {
-    /// <summary>Kinds of situations, as the table numbers them. Further kinds in the table are never offered.</summary>
+    /// <summary>Kinds of situations as the table of chat messages numbers them. Messages for further kinds are never offered.</summary>
     enum Situation { PickUp = 5, TransferGate = 6, MonsterFight = 7, Downed = 8, Hurt = 9 }
 
     static readonly VFixedPoint never = -VFixedPoint.One, hundred = VFixedPoint.Create(100);
@@ -17,7 +17,7 @@ public sealed partial class AutoChatMsgBaseItem
 
     /// <summary>Seconds since the player last hurt a monster; below zero for never.</summary>
     VFixedPoint TimeSinceLastAttackMonster = never;
-    /// <summary>Seconds since this message was last sent; below zero for never.</summary>
+    /// <summary>Seconds since this chat message was last sent; below zero for never.</summary>
     VFixedPoint MainCD = never;
 
     public int Priority { get; private set; }
@@ -26,7 +26,7 @@ public sealed partial class AutoChatMsgBaseItem
 
     bool IsReady => MainCD < VFixedPoint.Zero || MainCD > CD;
 
-    /// <summary>The name or number to insert into the text of the message; null for none.</summary>
+    /// <summary>The name or number to insert into the text of the chat message; null for none.</summary>
     string? Value => ConditionType switch
     {
         Situation.PickUp => CurrenPickUpItem?.GetName(),

@@ -15,7 +15,7 @@ public sealed class AutoChatMsgManager : GameLogicBase
 
     bool Inited, preFrameAutoChatState;
 
-    /// <summary>The only manager. Each match loads its messages anew.</summary>
+    /// <summary>The only instance of this class. Each match loads the chat messages anew.</summary>
     public static AutoChatMsgManager Instance => instance ??= new AutoChatMsgManager();
 
     public override void OnInit(BattleEngine engine)
@@ -41,7 +41,7 @@ public sealed class AutoChatMsgManager : GameLogicBase
         preFrameAutoChatState = isUseful;
     }
 
-    /// <summary>Withdraws the offered message. Also called when the player's own match is over before that of the others.</summary>
+    /// <summary>Withdraws the offered chat message. Also called when the player's own match is over before that of the others.</summary>
     public override void OnDestroy()
     {
         Clear();
@@ -60,7 +60,7 @@ public sealed class AutoChatMsgManager : GameLogicBase
         preFrameAutoChatState = false;
     }
 
-    /// <summary>Returns the most important message that fits; null for none. Of messages with equal priority the first of the table counts.</summary>
+    /// <summary>Returns the most important chat message that fits the situation; null for none. Of equal ones the first in the table counts.</summary>
     AutoChatMsgBaseItem? Choose()
     {
         AutoChatMsgBaseItem? best = null;
