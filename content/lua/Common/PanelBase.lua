@@ -31,7 +31,7 @@ function Panel(name, parts)
     for message, handler in pairs(panel.hears) do changes(MessageLocal[message], handler) end
   end
 
-  -- Wraps the panel's own OnEnable and OnDisable. Must run after the panel's file has been read to its end, which defines them.
+  -- Registers the handlers in "panel.hears" while the panel is shown. Must run after the panel's file has defined its OnEnable and OnDisable.
   local function listen()
     local enable, disable = panel.OnEnable, panel.OnDisable
     function panel.OnEnable()

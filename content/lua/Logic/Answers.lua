@@ -26,7 +26,7 @@ function Answer.UPDATE_CHARACTER_LIST(news)
   for i = 0, #news.character_list - 1 do SkinDetailInfoCtrl.OnHeroUpdated(news.character_list[i]) end
 end
 
--- The client itself shows the error to the player. The wait for all replies ends.
+-- The client itself shows the player what a server's error reply says. All pending requests count as answered.
 Answer.ERROR_CODE = nothing
 
 -- Rewards for purchases that the player has already taken. Servers that sell nothing never send them.

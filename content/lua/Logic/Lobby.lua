@@ -193,7 +193,7 @@ function Lobby.ShowHero(id, position, skin)
   local own, place = Lobby.Growth(id), position or Lobby.PLACE
   Lobby.HideLook()
   DravUIManager.Ins:CreateUIModel(id, place, Lobby.ANGLES, true, skin or own and own.UseSkinID or 0)
-  -- The client moves the camera to its place for the home screen for the first hero, and in a narrow window for each new one.
+  -- CreateUIModel may have moved the camera to its place for the home screen.
   DravUIManager.Ins:SetUIModelCam(place, Lobby.ANGLES)
 end
 
@@ -344,7 +344,7 @@ function Lobby.TaskTabs(tabs, own)
   group.OnChanged:Add(function(tab) SCREENS[tab + 1]() end)
 end
 
--- Returns the player's tasks of one page, or all without a page; finished tasks come first.
+-- Returns the player's tasks of one kind, daily (1) or unique (2), or all without a kind; finished tasks come first.
 function Lobby.Tasks(sheet)
   local tasks = Lobby.List(sheet and TaskModule.Instance:GetTaskBySheetType(sheet) or TaskModule.Instance.m_TaskList)
   local function rank(task) return (Lobby.IsDone(task) and 0 or 1000) + task.m_sheetType * 100 + task.m_order end

@@ -103,7 +103,7 @@ function ProtoConst.SendChooseCharacter(hero, isLocked)
   send("CHOOSE_CHARACTER", { character_id = hero, character_talent_index = own and own.UseGeniusScheme or 1, is_lock = isLocked })
 end
 
--- Puts a look on a hero. The server confirms it with the hero's new data.
+-- Requests that a hero wears a skin. The server confirms it with the hero's new data.
 function ProtoConst.SendSelectSkin(hero, skin) send("SELECT_CHARACTER_SKIN", { character_id = hero, skin_id = skin }, "UPDATE_CHARACTER_LIST") end
 
 -- Saves a talent sheet: four talents, one of each column; 0 for none.

@@ -58,7 +58,7 @@ end
 
 function panel.clicks.back() IntroUICtrl.Awake() end
 
--- Called when the server has confirmed the change. Nothing to do: an update follows.
+-- Called when the server has confirmed a change of the shown achievements. Nothing to do: an update follows.
 function panel.OnCloseShowAchievement() end
 
 panel.hears.ACHIEVEMENT_UPDATE = refresh

@@ -21,10 +21,10 @@ local PARTS = { 0, 3, 4 }
 -- Item type of books, which give experience.
 local BOOK = 6
 
--- Width of the list of items beside the details of the chosen item.
+-- Width of the list of items, in canvas units, while the details of the chosen item are shown beside it.
 local HALF = 568
 
--- Width of the list of items without details beside it.
+-- Width of the list of items, in canvas units, when no details are shown.
 local WHOLE = 880
 
 local tab, chosen, keys = 0, nil, {}

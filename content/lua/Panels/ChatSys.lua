@@ -68,7 +68,7 @@ local function write()
   if not isAlone() then Pointers.Select(view.field) end
 end
 
--- Scrolls the list to its end, one frame after it has been filled.
+-- Scrolls the list of messages to its end, one frame after it has been filled.
 local function showEnd()
   WaitForSeconds(0)
   if Live(view.object) then view.list:Get(UIListAutoBottom):OnListItemChange() end

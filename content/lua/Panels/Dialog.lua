@@ -17,7 +17,7 @@ function panel.OnRefreshData(name, text, hero)
   LuaHelper.GetPanelManager():CreateModelOnDialogUI(hero, Lobby.PLACE, Lobby.ANGLES, false)
 end
 
--- Goes on to the next line, which the callback shows. When it shows none, the dialog closes.
+-- Calls the panel manager's callback, which shows the hero's next line. When it shows none, the dialog closes.
 function panel.GoOn()
   local line = lines
   LuaHelper.GetPanelManager():ExeCuteCallBack(0)

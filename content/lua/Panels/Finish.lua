@@ -4,7 +4,7 @@ local panel, view = Panel("Finish", {
   share = "Canvas/Share",
 })
 
--- Kinds of cards to share, by mode. All other modes use the card for two teams, 0.
+-- Kind of the picture with the result that a player can share, by mode. All other modes use the one for two teams, 0.
 local CARDS = { [LevelMode.IO] = 2, [LevelMode.Survival] = 1, [LevelMode.OverThrowBattle] = 8 }
 
 -- Seconds for which Escape is ignored after the panel opens: the press was probably meant for the panel before.
@@ -22,7 +22,7 @@ function panel.OnFirstCreate()
   view.share.Active = not LiveModule.Instance.IsWatching and (not isForPlaces or result.BattleIOFocusPlayerRank > 0)
 end
 
--- Opens the card to share. The figures may already be gone, when the player has requested the next match.
+-- Opens the picture of the result to share. The result may already be gone, when the player has requested the next match.
 function panel.clicks.share()
   if DravNetworkManager.Instance.BattleInfomation then ShareSystem.Ins:ShowShareTips(CARDS[SettlementSystem.Ins.m_LevelMode] or 0) end
 end

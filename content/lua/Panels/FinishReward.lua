@@ -19,7 +19,7 @@ end
 
 function panel.AddClickLevelUp() SoundPlayer.Once("event:/Sounds/LevelUp") end
 
--- Shows the reward of a lesson. The panel then leads back to the lobby, with no further steps of a result.
+-- Shows the reward of a lesson. The panel then leads back to the lobby, without the other panels that follow a match.
 function panel.TeachingFinish()
   local lesson, result = Part(view.object, "Canvas"):Get(NewPlayerSettlement), SettlementSystem.Ins
   lesson.GainGold, lesson.PlayerStr = result.BattleResultAddGold, Word(eStringTypeEnum.UI, 10605)

@@ -14,10 +14,10 @@ local panel, view = Panel("Friend", {
 
 local LONGEST_NAME, LONGEST_NICKNAME = 32, 16
 
--- Vertical offset of the picture for an empty list, with a button below it.
+-- Vertical offset, in canvas units, of the picture for an empty list, with a button below it.
 local WITH_KEY = 10
 
--- Vertical offset of the picture for an empty list without a button.
+-- Vertical offset, in canvas units, of the picture for an empty list without a button.
 local WITHOUT_KEY = -30
 
 local module, shown = nil, 0
@@ -41,8 +41,8 @@ local function inviteOrWatch(friend, key)
   if friend.state == PlayerState.InMatch then LiveModule.Instance:OpenLive(friend.id) else Lobby.Invite(friend, key) end
 end
 
--- The four lists. "empty" has the arguments of Lobby.ShowEmpty; the rest are the buttons of a row, text id and handler. The fourth button is
--- the bin.
+-- The four lists of players. "empty" has the arguments of Lobby.ShowEmpty; the rest are the buttons in each player's row, as text id and handler.
+-- The fourth button shows a bin instead of a text.
 local lists = {
   [0] = { all = function() return module.FriendsInfos end, empty = { "Empty/Table", 10225, 10264 }, { 10207, inviteOrWatch }, { 10226, rename }, nil, { 0, remove } },
   { all = function() return module.FriendApplyInfos end, empty = { "Empty/Table", 10227 },

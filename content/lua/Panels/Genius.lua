@@ -60,7 +60,7 @@ local function refresh()
   view.board:Get(UIGeniusPanel):SetPosition(hero)
 end
 
--- Chooses a talent. An open one replaces the talent of its column on the sheet.
+-- Selects a talent. One that the hero has unlocked replaces the talent of its column on the sheet.
 local function press(number)
   pointed = number
   local list, talent = talents(), row(number)
@@ -90,7 +90,7 @@ function panel.OnFirstCreate()
   Lobby.ShowHero(hero, Vec3.New(2, 2.05, -9))
 end
 
--- Returns whether the line between two talents is drawn in blue, which means that both are open.
+-- Returns whether the line between two talents is drawn in blue: when the hero has unlocked both.
 function panel.CheckCondition(_, from, to) return isOpen(from) and isOpen(to) end
 
 -- Called when the server has saved a talent sheet.

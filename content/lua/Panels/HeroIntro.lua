@@ -12,10 +12,10 @@ local panel, view = Panel("HeroIntro", {
   frame = "Canvas/About/Skins/Chosen",
 })
 
--- Height of the panel with the button to the chests.
+-- Height of the panel, in canvas units, with the button that leads to the chests.
 local HIGH = 476
 
--- Height of the panel without the button to the chests.
+-- Height of the panel, in canvas units, without the button that leads to the chests.
 local LOW = 408
 
 -- Camera position that shows the hero to the left of the panel, with room for a long weapon.
@@ -23,7 +23,7 @@ local PLACE = Vec3.New(2, 2.1, -9.1)
 
 local hero = 1
 
--- Opens the panel for a hero. The client fills the row for the player's chosen hero, so that is changed for this moment.
+-- Opens the panel for a hero. The client lists the skins of the player's chosen hero, so the choice is changed while the panel opens.
 function panel.Show(id)
   local chosen = Lobby.Hero()
   hero = id
@@ -32,8 +32,8 @@ function panel.Show(id)
   Lobby.Choose(chosen)
 end
 
--- Positions the row, which the client scrolls so that the chosen skin is in the middle. While all skins fit, the row stays in place instead and
--- the frame moves to the chosen skin.
+-- Positions the row of skins, which the client scrolls so that the chosen skin is in the middle. While all skins fit, the row stays in place
+-- instead and the frame moves to the chosen skin.
 local function keepInPlace()
   local list, cards = view.skins:Get(ScrollRectList), view.cards.Placement
   local count, room = #cards.Children, view.skins.Placement.Rect.Width
@@ -52,7 +52,7 @@ function panel.OnFirstCreate()
   view.skins:Get(ScrollRectList).OnChanged:Add(keepInPlace)
 end
 
--- Returns the skin that is in the middle at first.
+-- Returns the skin that is in the middle of the row when the panel opens: the one that the hero wears.
 function panel.GetCurSkinID()
   local own = Lobby.Growth(hero)
   return own and own.UseSkinID or 0

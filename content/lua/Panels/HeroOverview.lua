@@ -16,13 +16,13 @@ local panel, view = Panel("HeroOverview", {
   chooseText = "Canvas/About/Choose/Text",
 })
 
--- Health for which its bar is full.
+-- Health of a hero for which the health bar is full.
 local MOST_HEALTH = 1600
 
--- Speed for which its bar is full.
+-- Walking speed, in units a second, for which a hero's speed bar is full.
 local MOST_SPEED = 6
 
--- Range for which its bar is full.
+-- Range of a hero's weapon, in units of the world, for which the range bar is full.
 local MOST_REACH = 16
 
 local keys, shown, next = {}, 1, nil

@@ -13,10 +13,10 @@ local function show(hero)
   Lobby.ShowSkills(view.skills, hero.CharacterID)
 end
 
--- Height of the frame around the faces.
+-- Height, in canvas units, of the frame around the faces of the heroes that a viewer can follow.
 local FRAME = 64
 
--- Height of a row of faces.
+-- Height of a row of heroes' faces, in canvas units.
 local ROW = 94
 local ROW_LENGTH = 3
 

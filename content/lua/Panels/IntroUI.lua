@@ -57,31 +57,31 @@ local BATTLE = 3
 -- Number of digits in a room's code.
 local DIGITS = 4
 
--- Greatest length of a chat message on this screen; longer ones are cut off.
+-- Greatest length of a chat message on the home screen, in characters; longer ones are cut off.
 local MOST_LETTERS = 48
 
--- Greatest number of friends shown.
+-- Greatest number of friends shown on the home screen.
 local MOST_FRIENDS = 3
 
--- Greatest number of tasks shown.
+-- Greatest number of tasks shown on the home screen.
 local MOST_TASKS = 3
 
--- Width of the button "All" when it stands alone.
+-- Width, in canvas units, of the button "All" below the friends when it stands alone.
 local WHOLE = 264
 
--- Width of the button "All" beside the button "Leave".
+-- Width, in canvas units, of the button "All" below the friends when the button "Leave" stands beside it.
 local HALF = 152
 
--- Height of the title and the button in the panel of friends.
+-- Height of the title and the button in the panel of friends, in canvas units.
 local FRAME = 110
 
--- Height of a friend's row.
+-- Height of a friend's row, in canvas units.
 local FRIEND = 60
 
--- Height of the text that replaces an empty list of friends.
+-- Height of the text that replaces an empty list of friends, in canvas units.
 local NOBODY = 70
 
--- Height of a map in the list.
+-- Height of a row in the list of maps, in canvas units.
 local MODE = 74
 
 local maps, chosen, keys = {}, FIRST, {}
@@ -115,7 +115,7 @@ local function showPlace(map)
   Say(Part(view.place, "Note"), noteOf(map))
 end
 
--- Returns the preference for the chosen map. The key contains the player, since several players may use the same machine.
+-- Returns the name of the preference that stores the chosen map. It contains the player's id, since several players may use the same machine.
 local function modePreference()
   local player = Lobby.Player()
   return "Mode_" .. (player and player.playerID or 0)
@@ -153,7 +153,7 @@ local function choose(map)
   mark(map)
 end
 
--- Scrolls the list to the map before the chosen one, at the start and whenever the window has changed its size.
+-- Scrolls the list of maps to the one before the chosen map, at the start and whenever the window has changed its size.
 local listHeight
 local function scrollToChosen()
   local seen = view.modes.Placement.Parent.Size.Y
@@ -394,7 +394,7 @@ function panel.hears.BAG_UPDATE() showBag() end
 panel.hears.ACHIEVEMENT_UPDATE, panel.hears.RefreshMallRedDotState = showReached, showShop
 panel.hears.TASK_UPDATE, panel.hears.TASK_FINISH = showTasks, showTasks
 
--- Called when a search begins or ends, and after a reconnection. A status of 0 means no search.
+-- Called when a search for a match begins or ends, and after a reconnection. A status of 0 means no search.
 function panel.OnReqTeamMatch(kind, status)
   if status ~= 0 then MatchTimeCtrl.Awake() else MatchTimeCtrl.Close() end
   panel.OnRefreshPanel()

@@ -7,7 +7,7 @@ local panel, view = Panel("Lesson", {
   rules = "Canvas/Rules",
 })
 
--- Icons by MapType. A MapType above HEROES is the lesson of a hero, whose id is the difference.
+-- Icons of the lessons by MapType. A MapType above HEROES is the lesson of a hero, whose id is the difference.
 local ICONS = { [LevelMode.Teaching] = "Boot", [LevelMode.Team] = "Team", [LevelMode.IO] = "Growth", [LevelMode.Survival] = "Survival" }
 local HEROES = GuideModule.Heroes
 

@@ -30,7 +30,7 @@ local function fill(seat, player, own)
   seats[player.player_id] = seat
 end
 
--- Shows the players of a camp, and hides the seats that are not used.
+-- Shows the players of a camp, each on a card, and hides the cards that are not needed.
 local function fillRow(row, team, players, own)
   for i = 0, #team - 1 do
     team[i].Active = players[i + 1] ~= nil
@@ -75,7 +75,7 @@ function panel.ShowPlayers(start)
   view.name.Active, view.teams.Active = false, true
   showPlace(row)
   showTip()
-  -- The component creates the seats in the first frame, so both rows are hidden until they have been filled.
+  -- UILoadingPanel creates the cards of the players in the first frame, so the rows of both camps are hidden until they have been filled.
   view.ours.Active, view.theirs.Active = false, false
   coroutine.wrap(function()
     WaitForFrameEnd()

@@ -17,10 +17,10 @@ local panel, view = Panel("Mail", {
 
 local NEWS = 0
 
--- Number of rewards that fit beside the button at full width.
+-- Number of a letter's rewards that fit at full width beside the button to take them.
 local MOST_WIDE = 4
 
--- Width of each reward when there are more than that.
+-- Width of each reward, in canvas units, in a letter with more than MOST_WIDE rewards.
 local NARROW = 98
 
 -- Id of gold in the table of items.
@@ -29,7 +29,7 @@ local GOLD = 1
 -- Id of tickets in the table of items.
 local TICKETS = 2
 
--- Greatest length of a title in the list; longer ones are cut off.
+-- Greatest length of a letter's title in the list, in characters; longer ones are cut off.
 local MOST_LETTERS = 30
 
 local shown, open = NEWS, nil

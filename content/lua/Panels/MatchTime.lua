@@ -4,7 +4,7 @@ local panel, view = Panel("MatchTime", {
   stop = "Canvas/Plate/Stop",
 })
 
--- Moves the plate below the headline of a result, beside its table.
+-- Moves the time of the search below the headline of a match's result, beside the table of players.
 local function makeRoomForResult()
   local plate, corner = view.plate.Placement, Vec2.New(0, 1)
   plate.AnchorMin, plate.AnchorMax, plate.Pivot, plate.AnchoredPosition = corner, corner, corner, Vec2.New(24, -102)

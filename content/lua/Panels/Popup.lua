@@ -9,10 +9,10 @@ local panel, view = Panel("Popup", {
 
 local CONFIRM, WHOLE_WIDTH = 1, 476
 
--- Text ids of both buttons for the kinds of popups whose main button stays: "Stay" or "Leave", "Wait" or "Log out".
+-- Texts of the two buttons, by the kind of popup, where the main button changes nothing: "Stay" and "Leave", "Wait" and "Log out".
 local STAYING = { [3] = { 10062, 10440 }, [4] = { 10063, 10064 } }
 
--- Distance of the text from the upper edge when there is no title.
+-- Distance of the text from the popup's upper edge when there is no title, in canvas units.
 local TOP = 28
 
 local manager, waiting, answer, staysByMain
@@ -47,7 +47,7 @@ function panel.Refresh(title, text, kind)
   view.main.Placement.SizeDelta = Vec2.New(WHOLE_WIDTH, view.main.Placement.SizeDelta.Y)
 end
 
--- Runs the callback. Closes the popup first, since the callback may open the next one.
+-- Runs the callback of the popup's question. Closes the popup first, since the callback may open the next one.
 local function agree()
   panel.Close()
   if answer then manager:ExeCuteCallBack(answer) end

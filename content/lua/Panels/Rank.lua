@@ -12,25 +12,25 @@ local panel, view = Panel("Rank", {
   me = "Canvas/Board/Me",
 })
 
--- Seconds between two checks for visible places that have not been loaded.
+-- Seconds between two checks whether visible places of the leaderboard have not been loaded.
 local PAUSE = 0.25
 
--- Number of places to request at first.
+-- Number of places to request when a leaderboard is opened.
 local FIRST = 10
 
--- Number of places to request beyond the visible ones.
+-- Number of places to request below the visible part of the leaderboard.
 local AHEAD = 30
 
--- Greatest number of places that the client accepts for survival.
+-- Greatest number of places that the client accepts for the leaderboards of survival matches.
 local MOST_SURVIVORS = 100
 
--- Vertical offset of the picture for an empty board.
+-- Vertical offset, in canvas units, of the picture for an empty leaderboard.
 local ALONE = 20
 
--- Vertical offset of the picture for a board that has only the player's own place.
+-- Vertical offset, in canvas units, of the picture for a leaderboard that has only the player's own place.
 local BELOW_OWN = -52
 
--- Number of visible rows. When the board has more, the player's own place is also shown below it.
+-- Number of visible rows of a leaderboard. When there are more, the player's own place is also shown below them.
 local IN_SIGHT = 6
 
 local module
@@ -91,7 +91,7 @@ local function showMedal(row, place)
   Part(row, "Place"):Get(Text).Colour = Palette.Get(medal and "ink" or "white")
 end
 
--- Fills a row. Places that the server has not sent yet are empty.
+-- Fills a row of the leaderboard. Places that the server has not sent yet are empty.
 local function fill(row, player)
   local isKnown = player.RankPos > 0
   showMedal(row, player.RankPos)
@@ -107,7 +107,7 @@ local function fill(row, player)
   Say(Part(row, "Worth/Text"), note)
 end
 
--- Called when a row of the list shows another place. After a change of board the number may be too large.
+-- Called when a row of the leaderboard has scrolled to another place. When another leaderboard was just chosen, it may have fewer places.
 function panel.RefreshScollItem(number, row)
   local all = places()
   if number < #all then fill(row, all[number]) end
@@ -115,7 +115,7 @@ end
 
 local function makeRow(row) row:Add("ScrollIndexCallback") end
 
--- Shows the player's own place below the board. Score and other figures are known only when that place has been loaded.
+-- Shows the player's own place below the leaderboard. Score and other figures are known only when that place has been loaded.
 local function showOwn()
   local place, all, me = module[boards[chosen].own], places(), Lobby.Player()
   local known = place > 0 and place <= #all and all[place - 1].RankPos > 0 and all[place - 1]
@@ -129,7 +129,7 @@ local function showOwn()
   Part(view.me, "Face").Active, Part(view.me, "Worth").Active = true, false
 end
 
--- Requests a range of places. Called by the client with the visible ones.
+-- Requests a range of places on the leaderboard. Called by the client with the visible ones.
 function panel.SendBatchProto(first, last)
   local board = boards[chosen]
   last = last + AHEAD
@@ -138,7 +138,7 @@ function panel.SendBatchProto(first, last)
   hasMoved = false
 end
 
--- Shows the places of the board. Called whenever the server has sent some.
+-- Shows the places of the chosen leaderboard. Called whenever the server has sent some.
 function panel.ShowPlaces()
   if not Live(view.object) then return end
   local count = #places()
@@ -188,7 +188,7 @@ local function addHeroes()
   end)
 end
 
--- Requests the places that the player has scrolled to, at a limited rate.
+-- Requests the places of the leaderboard that the player has scrolled to, at a limited rate.
 local function ask()
   local page = view.canvas:Get(RankProtoConst)
   while Live(view.object) do

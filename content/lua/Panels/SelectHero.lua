@@ -24,10 +24,10 @@ local PATIENCE = 15
 -- Chat channel of the player's camp.
 local OUR_SIDE = 3
 
--- Greatest number of messages shown.
+-- Greatest number of chat messages shown.
 local MOST_LINES = 4
 
--- Greatest length of a message, in characters.
+-- Greatest length of a chat message, in characters.
 local LONGEST_LINE = 100
 
 local keys, shown, ends, lines = {}, 1, 0, {}
@@ -108,7 +108,7 @@ local function countDown()
     local left = math.max(0, math.ceil(ends - Clock.RealTime))
     if ends > 0 and Clock.RealTime > ends + PATIENCE and not view.back.Active then letGo() end
     Say(view.time, string.format("%d:%02d", left / 60, left % 60))
-    -- Shows the Enter key on the field only while it is selected. Else Enter presses the main button.
+    -- Shows the Enter key on the chat's input field only while that is selected. Otherwise Enter presses the main button.
     view.cap.Active = view.field:Get(InputField).IsSelected
     WaitForSeconds(0.2)
   end

@@ -7,7 +7,7 @@ local panel, view = Panel("Setting", {
   done = "Canvas/Panel/Done",
 })
 
--- Height of a row, including the gap below it.
+-- Height of a row of the settings, in canvas units, including the gap below it.
 local ROW = 76
 
 function panel.OnFirstCreate()

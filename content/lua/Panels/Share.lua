@@ -1,15 +1,15 @@
--- Panel to share results, heroes and skins. The cards belong to one object that is kept; this panel fills, shows and hides them.
+-- Panel to share a picture of a result, hero or skin. All pictures belong to one object that is kept; this panel fills, shows and hides them.
 local panel, view = Panel("Share", {})
 
 local TEAM, SURVIVAL, GROWTH, SKIN, BEST, HERO, ACHIEVEMENT, THREE, OWN_SKIN = 0, 1, 2, 4, 5, 6, 7, 8, 9
 
--- The panels of a result, by the kind of card that is shared from them.
+-- The panel to which the player returns from a shared result, by the kind of its picture.
 local FROM_MATCH = { [TEAM] = "FinishCtrl", [SURVIVAL] = "FinishCtrl", [GROWTH] = "FinishCtrl", [THREE] = "FinishCtrl", [BEST] = "ShowMVPCtrl" }
 
--- Text id of the slogan on all cards.
+-- Text id of the slogan on all shared pictures.
 local SLOGAN = 3
 
--- Distance from the middle of the card to the figures of each team, when there are two teams.
+-- Distance, in canvas units, from the middle of a shared result to the number of kills of each team, when there are two teams.
 local BESIDE = 110
 
 local shown, isOpen = TEAM, false
@@ -42,7 +42,7 @@ local function showSkin(all, id)
   all:SetNewSkinData(Lobby.NameOf(skin.CharID) .. " · " .. Word(eStringTypeEnum.Skin, skin.NameString), player and player:GetSkinCount() or 0, Lobby.PictureOf(skin.Avatar), "")
 end
 
--- Places the figures of the teams. "x" is their distance from the middle; with 0, for three teams, only those of the others are shown.
+-- Places the numbers of kills on a shared result. "x" is their distance from the middle; with 0, for three teams, only the other teams' are shown.
 local function placeTeams(all, x)
   local card = Part(all.Object, "Cards/TeamWork")
   Part(card, "Ours").Active, Part(card, "Detail").Active = x > 0, true
@@ -52,7 +52,7 @@ local function placeTeams(all, x)
   end
 end
 
--- Type of the card for each occasion, and the function that fills it.
+-- Type of the picture for each occasion to share something, and the function that fills it.
 local CARDS = {
   [TEAM] = { SharePanelType.TeamWork, function(all)
     all:SetTeamWork()
@@ -80,7 +80,7 @@ local CARDS = {
   end },
 }
 
--- Shows a card with the buttons of the platforms below it.
+-- Shows the picture to share, with the buttons of the platforms below it.
 function panel.Awake(kind)
   shown, isOpen = kind or shown, true
   open()
@@ -90,7 +90,7 @@ end
 
 function panel.ShowShareTips() panel.Awake(ShareSystem.Ins.currentShareType) end
 
--- Shows a card without buttons, for the screenshot.
+-- Shows the picture to share without buttons, for the screenshot.
 function panel.ShowPanelByBattleModel(kind)
   local all, player, card = cards(), FROM_MATCH[kind] and SettlementSystem.Ins.SettlePlayer or Lobby.Player(), CARDS[kind] or CARDS[TEAM]
   all:SwitchToPanel(card[1])
@@ -109,7 +109,7 @@ function panel.FinishShare()
   cards().shareFinished_Visible = true
 end
 
--- Closes the cards. After sharing a result, that panel opens again, unless the client has closed all panels.
+-- Closes the shared picture. That of a result leads back to the result's panel, unless the client has closed all panels.
 function panel.Close()
   if not isOpen then return end
   isOpen = false

@@ -11,7 +11,7 @@ local panel, view = Panel("ShowMVP", {
 
 local BEST = 0
 
--- Text id and field of each figure.
+-- Text id and field of each number that is shown about the best player.
 local COUNTS = { { 10104, "KillCount" }, { 10106, "AssistCount" }, { 10105, "DeathCount" }, { 10107, "Damage" }, { 10121, "Cure" } }
 
 local function best()

@@ -9,18 +9,18 @@ local panel, view = Panel("SkinDetailInfo", {
 
 local SKIN = 2
 
--- Kind of the card that shares a new skin.
+-- Kind of the picture that shares a new skin.
 local NEW_SKIN = 4
 
--- Kind of the card that shares a new hero.
+-- Kind of the picture that shares a new hero.
 local NEW_HERO = 6
 
 local isLesson, shared = false, {}
 
--- Row of the new look that the main key puts on; nil when the main key only leads on.
+-- Row of the new skin that the main button puts on; nil when the button only closes the panel.
 local wearable
 
--- Row of the look that the server has been asked to put on; nil when it has answered.
+-- Row of the skin that the server has been asked to put on the hero; nil when it has answered.
 local asked
 
 local function showKeys()
@@ -84,7 +84,7 @@ function panel.clicks.main()
   panel.clicks.next()
 end
 
--- Tells the player that the hero wears the new look. Called for each hero whose data the server has changed.
+-- Tells the player that the hero wears the new skin. Called for each hero whose data the server has changed.
 function panel.OnHeroUpdated(hero)
   if not asked or hero.character_id ~= asked.CharID or hero.skin_id ~= asked.ID then return end
   asked = nil

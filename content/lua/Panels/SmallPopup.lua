@@ -1,4 +1,4 @@
--- Line of text that disappears by itself; its component has the time for that.
+-- Line of text that disappears by itself, after the time that is set in its component.
 local panel, view = Panel("SmallPopup", {
   panel = "Canvas/Plate",
   text = "Canvas/Plate/Text",
@@ -6,10 +6,10 @@ local panel, view = Panel("SmallPopup", {
 
 local line = ""
 
--- Vertical position of the line beside the lobby's title.
+-- Vertical position, in canvas units, of the line beside the lobby's title.
 local BESIDE = -46
 
--- Vertical position of the line during a search and a match, where it stands below what is shown at the top.
+-- Vertical position, in canvas units, of the line during a search and a match, below the time or score at the top.
 local BELOW = -108
 
 -- Shows a text. The client calls this first with the text, then without one.

@@ -13,10 +13,10 @@ local panel, view = Panel("Task", {
 
 local TODAY, DAYS = 1, 7
 
--- Distance of the list from the lower edge, with the daily gifts below it.
+-- Distance of the list of tasks from the lower edge, in canvas units, with the daily gifts below it.
 local HIGH = 148
 
--- Distance of the list from the lower edge, without the daily gifts.
+-- Distance of the list of tasks from the lower edge, in canvas units, without the daily gifts.
 local LOW = 12
 
 local sheet = TODAY

@@ -33,14 +33,14 @@ end
 
 local function count() return BagModule.Instance:GetTreasuryCount() end
 
--- Shows the buttons. Called by the client when the animation is over.
+-- Shows the buttons to go back and to open the next chest. Called by the client when the chest's animation is over.
 function panel.OnRefreshButton()
   if not Live(view.object) then return end
   view.back.Active, view.more.Active = true, not isAsked
   Say(Part(view.more, "Text"), count() > 0 and Word(eStringTypeEnum.UI, 10741, count()) or Word(eStringTypeEnum.UI, 10745))
 end
 
--- Fills a card with an item before the card is turned over.
+-- Fills a card of the chest with an item before the card is turned over.
 function panel.ShowCard(card, id)
   isAsked = false
   local row, front = TableItemScriptable.Get():GetData(id), Part(card, "Icon&Effect")

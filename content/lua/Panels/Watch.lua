@@ -12,7 +12,7 @@ local ALL = 0
 -- Seconds between two requests for the list of matches.
 local NEWS = 3
 
--- The function that shows the list, and its items by player id.
+-- The function that shows the list of matches, and the items of the list by player id.
 local show, known
 
 local function fetch() LiveModule.Instance:FetchWatchList(ALL, ALL) end
@@ -46,7 +46,7 @@ function panel.OnRefresh(matches)
   view.none.Active = #matches == 0
   local items = {}
   for i = 0, #matches - 1 do
-    -- A player who was in the last list keeps the same item, so that a press on the row is not lost.
+    -- The match of a player who was in the last list keeps its item, so that a press on the row is not lost.
     local item = known[matches[i].player_id] or {}
     item.match, known[matches[i].player_id], items[i + 1] = matches[i], item, item
   end

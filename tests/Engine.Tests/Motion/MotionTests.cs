@@ -93,7 +93,7 @@ public class MotionTests
         Assert.Equal((4f, true, false), (wing.LocalPosition.Y, player.HasEnded, player.IsPlaying("Open")));
         Assert.Contains("Warning: Clip Open finds no position of Gone (Door)", run.Log);
 
-        // Every activation of the door plays its first clip again.
+        // Every activation of the door plays the first clip of its animation again.
         door.Active = false;
         door.Active = true;
         run.Frames(1, 0.1f);
@@ -128,7 +128,7 @@ public class MotionTests
         Assert.True(animator.Current().IsNamed("Idle"));
         Assert.False(animator.GetBool(fire));
 
-        // A change of the controller keeps the parameters, and a saved state can be played again.
+        // An animator that gets another controller keeps its parameters, and a saved state can be played again.
         var saved = animator.Current();
         animator.Controller = Store.Load<Controller>("Other");
         Assert.True(animator.Current().IsNamed("Stand"));

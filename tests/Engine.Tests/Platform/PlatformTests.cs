@@ -27,7 +27,7 @@ public class PlatformTests
         Assert.Equal((7, "ä \"1\"", false), (Preferences.GetInt("volume"), Preferences.GetText("Account"), Preferences.Has("gone")));
         Assert.Equal((3, "x", 0), (Preferences.GetInt("gone", 3), Preferences.GetText("volume", "x"), Preferences.GetInt("Account")));
 
-        // Another window has written the preferences meanwhile.
+        // Another window has written the preferences file since this one read it.
         File.WriteAllText(file, "{ \"volume\": 9, \"Account\": \"\" }");
         Preferences.SetInt("new", 1);
         Preferences.Flush();
@@ -72,7 +72,7 @@ public class PlatformTests
             File.WriteAllText(file, "{ \"theirs\": 2 }");
         }
         await written;
-        // A busy machine may have kept the lock of the file for longer than the first attempt waits.
+        // A busy machine may have kept the preferences file locked for longer than the first attempt waits.
         Preferences.Flush();
         Preferences.Reset(folder.Path);
         Assert.Equal((1, 2), (Preferences.GetInt("ours"), Preferences.GetInt("theirs")));

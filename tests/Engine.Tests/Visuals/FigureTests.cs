@@ -32,7 +32,7 @@ public class FigureTests
         var drawn = run.Picture.Cameras[0].Solids.Single();
         var mesh = drawn.Mesh;
         Assert.Equal([0f, 4f], drawn.Bones!.Select(static bone => bone.Origin.Y));
-        // Each part's shape comes first, then the same shape as a rim, whose triangles face inwards.
+        // In the mesh of a figure, the shape of each part is followed by the same shape as a rim, whose triangles face inwards.
         int box = Shapes.Box.Points.Length, arm = Shapes.Find("Ramp")!.Points.Length;
         Assert.Equal(2 * (box + 2 * arm), mesh.Points.Length);
         Assert.Equal((new Vec2(1, 0), new Vec2(0, 1)), (mesh.TexturePlaces[0], mesh.TexturePlaces[2 * box]));

@@ -8,7 +8,7 @@ namespace Engine.Tests.Visuals;
 
 public class WarmFrameTests
 {
-    /// <summary>Turns its object, changes a number and moves a bar in every frame, as a match does.</summary>
+    /// <summary>Component that turns its object, changes a displayed number and moves a bar in every frame, as a match does.</summary>
     sealed class Mover : SceneComponent
     {
         static readonly string[] numbers = ["10", "11", "12"];

@@ -10,7 +10,7 @@ public class MatchEngine : BattleEngine
 
     protected sealed override void AddSubSystem(IBattleSystem? system)
     {
-        // Null always stands for the rules, which a bare map without a mode lacks.
+        // The engine passes null in place of the rules when the map has no mode.
         if (system is null or BaseMapScript)
         {
             system = MapScript = Rules ?? MapScript ?? new EmptyMapScript();

@@ -6,7 +6,7 @@ namespace Game.Tests.Battle;
 
 public sealed class StateLogTests
 {
-    /// <summary>The setting makes the other process compute without the processor's vector instructions.</summary>
+    /// <summary>Plays the match again in another process, which does not use the processor's vector instructions.</summary>
     [Fact]
     public void AReplayGoesTheSameWayHereAndInAnotherProcess()
     {

@@ -10,7 +10,7 @@ namespace Game.Tests.Content;
 
 public sealed class CueTemplateTests
 {
-    /// <summary>Errors in the files are logged, which fails the test.</summary>
+    /// <summary>Errors in the template files of cues are logged, which fails the test.</summary>
     [Fact]
     public void EveryCueThatCanBePlayedHasItsPieces()
     {

@@ -19,11 +19,11 @@ public sealed class HeroFormulaTests : IDisposable
     static readonly int[] toNextLevel = [150, 200, 250, 300, 350, 400, 450, 500, 550, 600, 650, 700, 750, 800, 0];
 
     /// <summary>
-    /// The talent line whose second and third talent a hero is offered, by growth level. New players have the first talent of each line.
+    /// By growth level of a hero in a match: the group of talents whose second and third talent are offered. New players have the first of each group.
     /// </summary>
     static readonly Dictionary<int, int> lines = new() { [4] = 1, [7] = 2, [9] = 3, [11] = 4 };
 
-    /// <summary>Talent columns of the last growth levels, which offer every hero the same, by level.</summary>
+    /// <summary>By growth level of a hero in a match: the cells for two talents that every hero is offered.</summary>
     static readonly Dictionary<int, string> common = new()
     {
         [13] = "T,99110,99120,99110,99120,Talent_Health,Talent_Speed", [15] = "T,99210,99220,99210,99220,Talent_Strength,Talent_Energy",

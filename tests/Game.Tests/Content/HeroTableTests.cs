@@ -45,7 +45,7 @@ public sealed class HeroTableTests : IDisposable
     {
         foreach (var unit in TableCharacterScriptable.Get()!.GetAllData().Values)
         {
-            // Aiming divides by the radius.
+            // Aiming at a unit divides by the radius of its body.
             Assert.True(unit.BodyRadius > VFixedPoint.Zero && unit.HPMax > VFixedPoint.Zero, unit.Name);
             // A weapon without a slot is never fired.
             Assert.True(unit.Skills.Count == 0 || unit.SlotMapping.Count > 0, unit.Name);
@@ -80,7 +80,7 @@ public sealed class HeroTableTests : IDisposable
             Assert.True(TableSkillAnimScriptable.Get()!.Containes(skill.ID) && TableSkillUIScriptable.Get()!.Containes(skill.ID), skill.Name);
             Assert.True(skill.AimingMoveSpeed_pct > VFixedPoint.Zero, skill.Name);
             var aim = TableSkillTargetSelectScriptable.Get()!.GetData(skill.ID)!;
-            // The path of a throw is divided by the span between the two limits.
+            // The strength of a throw is computed with a division by AimMaxLimit - AimMinLimit.
             Assert.True(aim.SelectType == 0 || skill.AimMaxLimit > skill.AimMinLimit, skill.Name);
 
             var area = TableSkillAOEScriptable.Get()!.GetData(skill.ID);
@@ -88,7 +88,7 @@ public sealed class HeroTableTests : IDisposable
             if (skill.ProjectileId > 0)
             {
                 Assert.True(TableSkillProjectileScriptable.Get()!.Containes(skill.ProjectileId), skill.Name);
-                // With any other location the blast would lie ahead of the place that was hit.
+                // With any other Location, the blast of a projectile would lie ahead of the place that was hit.
                 Assert.True(area is null or { Location: "Self" }, skill.Name);
             }
             AreBuffs(skill.BuffID);

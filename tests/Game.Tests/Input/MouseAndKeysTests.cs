@@ -163,7 +163,7 @@ public sealed class MouseAndKeysTests : IDisposable
         Assert.True(Vec3.Dot(Hero.SkillCastDir.vec3, new Vec3(3, 0, -5).Normalized) > 0.98f, Hero.SkillCastDir.ToString());
     }
 
-    /// <summary>If the release were lost, the match would go on aiming the skill, and turn the hero.</summary>
+    /// <summary>If the release of the skill's key were lost in a stun, the match would go on aiming the skill, and turn the hero.</summary>
     [Fact]
     public void ASkillThatIsLetGoDuringAStunIsForgotten()
     {
@@ -191,7 +191,7 @@ public sealed class MouseAndKeysTests : IDisposable
         arena.Run.Frames(5);
         Assert.True(Hero.MoveComp.IsWalking);
 
-        // A key that is released during a charge stops the hero after the charge.
+        // A walking key that is released while the hero charges ahead stops the hero after the charge.
         Hero.TurnOnState(CharacterStateType.WildMove, VFixedPoint.One);
         arena.Run.Frames(3);
         arena.Run.Keep();

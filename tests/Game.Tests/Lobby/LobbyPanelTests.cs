@@ -29,7 +29,7 @@ public sealed class LobbyPanelTests : LobbyRun
         network.MainSocketPlayer!.MatchStatus = ENMATCHStatus.SINGLEMATCH;
         table.PlayAgain();
         network.MainSocketPlayer.MatchStatus = ENMATCHStatus.NONEMATCH;
-        // The next match has been found.
+        // The search has found the player's next match.
         network.InitBattleInfo();
         table.PlayAgain();
         Assert.Equal((1, 1), (server.Asked.Count, Calls.Count(static call => call.Contains("SendStartIOMatch"))));

@@ -25,7 +25,7 @@ public sealed class ShareTests : LobbyRun
         Assert.Equal(("7", "5", true), (Text("Cards/TeamWork/KillNumber"), Text("Cards/TeamWork/DeadNumber"), Find("Cards/TeamWork/Detail").Active));
         cards.SetThreeBattle();
         Assert.Equal(["P10", "P30", "P20"], Enumerable.Range(0, 3).Select(row => Text($"Cards/Players/PlayerInfo_{row}/ID")));
-        // The first row showed the icon of player P30 before. Player P10 has no icon.
+        // The card's first row of players showed the icon of player P30 before. Player P10, who has the row now, has no icon.
         Assert.Equal([false, true], Enumerable.Range(0, 2).Select(row => Find($"Cards/Players/PlayerInfo_{row}/Icon").Get<Image>()!.Draws));
         Assert.False(Find("Cards/Players/PlayerInfo_3").Active);
         Assert.False(Find("Cards/TeamWork/KillNumber").Active);

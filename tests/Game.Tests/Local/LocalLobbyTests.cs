@@ -29,7 +29,7 @@ public sealed class LocalLobbyTests : LocalLobbyRun
         Assert.Empty(ada.Record.Friends);
         Ask(ada, OpCode.REQ_REQUEST_ADD_FRIEND_TOS, new request_add_friend_tos { player_id = 2 });
         Assert.Empty(bert.Record.FriendRequests);
-        // A player who was blocked after the request cannot accept it any more.
+        // A player who was blocked after sending a friend request cannot become a friend by it any more.
         Ask(cleo, OpCode.REQ_REQUEST_ADD_FRIEND_TOS, new request_add_friend_tos { player_id = 1 });
         Ask(cleo, OpCode.REQ_ADD_BLACKLIST_TOS, new add_blacklist_tos { player_id = 1 });
         Ask(ada, OpCode.REQ_REPLY_FRIEND_REQUEST_TOS, new reply_friend_request_tos { player_id = 3, is_agree = true });
@@ -54,7 +54,7 @@ public sealed class LocalLobbyTests : LocalLobbyRun
         Ask(ada, OpCode.REQ_DISMISS_ROOM_TOS, new dismiss_room_tos());
         Invite(ada, bert);
         Join(bert, ada.Team!.Key);
-        // A player who logs in anew is still in the team. The last member of a team is free.
+        // A player who logs in anew is still in the team. When all others have left, the team ends.
         lobby.Greet(bert);
         Assert.Equal([ada, bert], ada.Company!.Members);
         Ask(bert, OpCode.REQ_LEAVE_TEAM_TOS, new leave_team_tos());
@@ -119,7 +119,7 @@ public sealed class LocalLobbyTests : LocalLobbyRun
             $"{player.Record.ToText()} {player.Room?.Guests.Count} {player.Team?.Members.Count} {player.Match?.Map}"));
     }
 
-    /// <summary>Without an answer clients would tell the player that the server does not answer.</summary>
+    /// <summary>If only the first request were answered, the client would tell the player that the server does not respond.</summary>
     [Fact]
     public void RequestsThatAreSentTwiceAreAnsweredTwice()
     {
@@ -153,7 +153,7 @@ public sealed class LocalLobbyTests : LocalLobbyRun
             player.Record.Survived[1004] = new PlayerRecord.Tally { Won = score / 10 % 3, All = 3 };
         }
 
-        // The player's own place and the number of places, then each place with its player, level and the values of this leaderboard.
+        // Expected are the player's own place and the number of places, then each place with its player, level and the values of this leaderboard.
         Assert.Equal("1 of 3: 1 Player 1 3 0, 2 Player 3 2 0", Answer<rank_level_toc, pb_rank_level_player>(
             OpCode.REQ_RANK_LEVEL_TOS, new rank_level_tos { end_rank = 2 }, static line => line.exp));
         Assert.Equal("3 of 3: 1 Player 2 1 (30, 1, 2), 2 Player 3 2 (20, 1, 2), 3 Player 1 3 (10, 1, 2)", Answer<rank_io_score_toc, pb_rank_player>(
@@ -181,7 +181,7 @@ public sealed class LocalLobbyTests : LocalLobbyRun
     public void RecordsThatCannotBeWrittenAreSavedLater()
     {
         run.Expect("cannot be written now");
-        // A folder with the name of the new file makes writing fail.
+        // A folder with the name of the new file of players makes writing fail.
         string obstacle = Directory.CreateDirectory(Path.Combine(folder, "players.json.new")).FullName;
         ada.Record.Gold = 77;
         lobby.Save();
@@ -202,7 +202,7 @@ public sealed class LocalLobbyTests : LocalLobbyRun
         Assert.Contains("Bert", File.ReadAllText(file + ".damaged"));
     }
 
-    /// <summary>Otherwise hundreds of made-up players could keep out all others.</summary>
+    /// <summary>The servers accept a limited number of players, so hundreds of made-up ones could keep out all others.</summary>
     [Fact]
     public void PlayersWhoHaveNeverPlayedAreRemovedWhenThereAreTooMany()
     {

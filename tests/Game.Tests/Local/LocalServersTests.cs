@@ -74,7 +74,7 @@ public sealed class LocalServersTests : IDisposable
         return gold;
     }
 
-    /// <summary>Otherwise the player would have to begin anew, since the key exists nowhere else.</summary>
+    /// <summary>The key of an account is stored only in the account's file: a player who loses it has to begin anew.</summary>
     [Fact]
     public void ADamagedAccountFileIsReplacedByItsPreviousVersion()
     {
@@ -95,7 +95,7 @@ public sealed class LocalServersTests : IDisposable
         return (long.Parse(words[0]), words[1], lease);
     }
 
-    /// <summary>Otherwise windows that are opened and closed would fill the servers with unused accounts.</summary>
+    /// <summary>If each window got a new account, windows that are opened and closed would fill the servers with unused accounts.</summary>
     [Fact]
     public async Task AnAccountWhosePlayerHasNoNameIsGivenAgain()
     {
@@ -107,7 +107,7 @@ public sealed class LocalServersTests : IDisposable
         Assert.Equal(first, (await Open(port, new SavedAccount())).Id);
     }
 
-    /// <summary>The process of the servers has no terminal.</summary>
+    /// <summary>The process of the servers has no terminal in which a player could read its warnings.</summary>
     [Fact]
     public async Task WindowsReceiveTheWarningsOfTheServers()
     {
@@ -126,7 +126,7 @@ public sealed class LocalServersTests : IDisposable
         using var server = new LocalGameServer(lines, folder);
         var player = new LocalPlayer(5, new PlayerRecord { Name = "../Ada" });
         battle_crash_toc notice = server.Matches.Journals!.Ask(77, player, 20, true);
-        // The client sends all pages at once, and then closes the connection.
+        // The client sends all pages of the match's journal at once, and then closes the connection.
         string[] frames = [.. Enumerable.Range(1, 40).Select(static frame => $"frame {frame}\n")];
         LockStepCrashReport.LogsReportTask(new Queue<string>(frames), frames.Length, 1, 20, 77, notice);
         string records = Path.Combine(folder, "Records");
@@ -138,7 +138,7 @@ public sealed class LocalServersTests : IDisposable
         Assert.EndsWith(string.Concat(frames), File.ReadAllText(Assert.Single(Directory.GetFiles(records, $"77_{AssetsMgtConst.BuildNum}_Log_*Ada_5_*.dump"))));
     }
 
-    /// <summary>After a change of the maps the next window needs servers that know it.</summary>
+    /// <summary>After a change of the tables, such as a new map, the next window needs servers that have read them anew.</summary>
     [Fact]
     public async Task ServersWithoutAWindowEndWhenTheTablesHaveChanged()
     {
@@ -149,7 +149,7 @@ public sealed class LocalServersTests : IDisposable
         await Task.Run(servers.Run, TestContext.Current.CancellationToken).WaitAsync(TimeSpan.FromSeconds(5), TestContext.Current.CancellationToken);
     }
 
-    /// <summary>Otherwise Ctrl+C in the terminal of one window would end the matches of all windows.</summary>
+    /// <summary>If the servers ended with the terminal of one window, Ctrl+C there would end the matches of all windows.</summary>
     [Fact]
     public void ServersOutliveTheTerminalOfAWindow()
     {

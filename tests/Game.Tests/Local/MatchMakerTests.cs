@@ -7,7 +7,7 @@ namespace Game.Tests.Local;
 /// <summary>The search for matches, and what ends it.</summary>
 public sealed class MatchMakerTests : LocalLobbyRun
 {
-    /// <summary>Otherwise other players would have to begin their search again and again because of this one.</summary>
+    /// <summary>If the match were cancelled each time, the other players would have to search again and again.</summary>
     [Fact]
     public void APlayerWhoNeverConfirmsAMatchIsLeftToComputerHeroes()
     {

@@ -37,7 +37,9 @@ public sealed class RoomTests : LocalLobbyRun
         Assert.Equal("2:2 0:2 0:1", started);
     }
 
-    /// <summary>On maps for teams, on those where neighbours form teams, and where the leader wants pairs.</summary>
+    /// <summary>
+    /// The rows hold: the map, the camp of the computer hero, and whether the leader wants pairs (1). On map 8, neighbours in the room form a camp.
+    /// </summary>
     [Theory]
     [InlineData(1, 2, 0), InlineData(8, 2, 0), InlineData(7, 1, 1)]
     public void OneComputerHeroIsEnoughForAMatchInARoom(int map, int team, int flag)

@@ -27,7 +27,7 @@ public sealed class ViewerTests : LocalLobbyRun
         maker.Update(10);
         Assert.Equal((true, 0), (match.IsOver, match.Viewers));
 
-        // The answer to the result leads out of that match, not out of the search for the next one.
+        // A player who leaves the result of a match leaves only that match, not the search for the next one.
         Ask(ada, OpCode.REQ_LEAVE_ROOM_TOS, new leave_room_tos());
         Say(ada, OpCode.REQ_START_MATCH_TOS, new start_match_tos { flag = 1 });
         Say(ada, OpCode.REQ_LEAVE_BATTLE_TOS, new leave_battle_tos());

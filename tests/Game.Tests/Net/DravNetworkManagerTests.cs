@@ -52,7 +52,7 @@ public sealed class DravNetworkManagerTests : IDisposable
         var chance = new System.Random(1);
         foreach (int ping in Enumerable.Range(0, 46).OrderBy(_ => chance.Next())) network.AddPing(ping * 10);
         Assert.InRange(network.MediumPing, 200, 240);
-        // The next sample fills the window: all others are dropped, and only the median remains.
+        // The next network delay completes the set that the client collects: all are dropped, and only their median remains.
         network.AddPing(network.MediumPing);
         int median = network.MediumPing;
         network.AddPing(1000);

@@ -62,7 +62,7 @@ public sealed class IntruderTests : IDisposable
         Assert.All(frames.SelectMany(frame => frame.PlayerOps), oper => Assert.Equal(1, oper.Index));
     }
 
-    /// <summary>Each player sends more than a frame has room for, and releases the fire key at the end.</summary>
+    /// <summary>Each player sends more operations than a frame has room for, and releases the fire key at the end.</summary>
     [Fact]
     public void OrdersOfTwelvePlayersAtOnceWaitAndComeWhole()
     {
@@ -119,7 +119,7 @@ public sealed class IntruderTests : IDisposable
         Assert.Fail("no frame came");
     }
 
-    /// <summary>Each of these requests is answered with the whole match.</summary>
+    /// <summary>Each request to enter the match is answered with all frames of the match.</summary>
     [Fact]
     public void AskingForTheMatchAgainAndAgainFillsNoMemory()
     {
@@ -160,7 +160,7 @@ public sealed class IntruderTests : IDisposable
         Assert.InRange(sent, 20, 200);
     }
 
-    /// <summary>Requests above the limit have to wait. With far too many waiting requests the connection is closed.</summary>
+    /// <summary>A client's requests above the limit for an update have to wait. With far too many waiting requests the connection is closed.</summary>
     [Theory]
     [InlineData(500, true)]
     [InlineData(5000, false)]

@@ -56,7 +56,9 @@ public class LateViewerTests
         Assert.Contains("its players have left", client.Run.Picture.ToText());
     }
 
-    /// <summary>The lobby has to be behind the panel: without its camera the last picture would remain there.</summary>
+    /// <summary>
+    /// Waits for the panel of running matches. The lobby has to be behind it: without the lobby's camera the last picture would remain there.
+    /// </summary>
     static void AwaitList(ClientRun client)
     {
         client.Until("GuiCamera/WatchPanel/Canvas");

@@ -118,7 +118,7 @@ public sealed class LobbyRewardTests : IDisposable
         Assert.Equal(paid, Record.Gold + Record.Exp);
         days.Now += TimeSpan.FromDays(1);
         Ask(OpCode.REQ_GET_TASK_LIST_TOS, new get_task_list_tos());
-        // These tasks are finished, but not paid yet.
+        // Yesterday's other tasks are finished, but the player has not taken their rewards yet.
         Assert.All(today[1..], task => Assert.Contains(task, Record.DailyTasks.Keys));
         Assert.Equal(3, Record.DailyTasks.Count);
     }
@@ -184,7 +184,7 @@ public sealed class LobbyRewardTests : IDisposable
         {
             Ask(OpCode.REQ_CLIENT_EVENT_TOS, new client_event_tos { event_id = 20001 });
             lobby.Update(seconds);
-            // There was only enough time for one of these lessons.
+            // In the time since the lesson began, a player can have finished only one of these lessons.
             foreach (int lesson in new[] { 99, 1, 2 }) Ask(OpCode.REQ_FINISH_NEWPLAYER_TEACHING_TOS, new finish_newplayer_teaching_tos { teach_id = lesson });
             Ask(OpCode.REQ_CLIENT_EVENT_TOS, new client_event_tos { event_id = 20001 });
             lobby.Update(seconds);

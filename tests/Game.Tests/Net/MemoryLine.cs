@@ -9,7 +9,7 @@ public sealed class MemoryLine
 {
     const uint Session = 7;
 
-    /// <summary>Simulated seconds of one pass.</summary>
+    /// <summary>Simulated seconds between two updates of client and server.</summary>
     public const float Pass = 0.015f;
 
     readonly PriorityQueue<(RUDP To, byte[] Bytes), double> under = new();
@@ -24,13 +24,13 @@ public sealed class MemoryLine
     public RUDP Client { get; }
     public RUDP Server { get; }
 
-    /// <summary>Share of the datagrams that are lost.</summary>
+    /// <summary>Share of the datagrams that are lost, from 0 to 1.</summary>
     public double Loss;
 
-    /// <summary>Share of the datagrams that arrive twice.</summary>
+    /// <summary>Share of the datagrams that arrive twice, from 0 to 1.</summary>
     public double Doubled;
 
-    /// <summary>Share of the datagrams that are damaged.</summary>
+    /// <summary>Share of the datagrams that are damaged, from 0 to 1.</summary>
     public double Damaged;
 
     /// <summary>Seconds that a datagram takes in one direction.</summary>
@@ -44,7 +44,7 @@ public sealed class MemoryLine
 
     public double Now { get; private set; }
 
-    /// <summary>Runs one pass at both sides, or only at the server while the client sleeps.</summary>
+    /// <summary>Delivers the datagrams that are due and updates client and server, or only the server while the client sleeps.</summary>
     public void Step(bool clientSleeps = false)
     {
         Now += Pass;

@@ -46,7 +46,7 @@ public sealed class NetManagerTests : IDisposable
         Assert.Equal(told, NetManager.Instance.FormatErrorInfo(code));
     }
 
-    /// <summary>The messages after the kick are dropped.</summary>
+    /// <summary>The messages that follow a kick by the server are dropped.</summary>
     [Fact]
     public void AKickEndsTheSessionInTheMiddleOfItsMessages()
     {
@@ -59,7 +59,7 @@ public sealed class NetManagerTests : IDisposable
         Assert.Null(World.Find("NetManager"));
     }
 
-    /// <summary>A hero that was chosen meanwhile is kept.</summary>
+    /// <summary>A hero that the player has chosen before the server tells the last one is kept.</summary>
     [Theory]
     [InlineData(SocketPlayer.FirstHero, 5)]
     [InlineData(3, 3)]

@@ -66,7 +66,7 @@ public sealed class RoughLineTests
     {
         var match = new DrivenMatch(line: new Connection(line.Client));
         new ProcGame().RegistMsg();
-        // The client has sent its request twice while the connection was interrupted, and gets two answers.
+        // The client has sent its request to enter the match twice while the connection was interrupted, and gets two answers.
         match.Run.Expect("rep_enter_battle");
         start_battle_toc start = DrivenMatch.Announcement();
         start.@params.verify_interval = 1;

@@ -73,7 +73,7 @@ public class RudpTests
         Assert.Equal(OpCode.REQ_NETWORK_DELAY_TOS, line.Server.GetUnpackedMessage()!.msgID);
     }
 
-    /// <summary>Time from the end of the interruption. The time-outs of both sides have grown meanwhile.</summary>
+    /// <summary>The rows hold the seconds for which the connection is interrupted. Meanwhile the time-outs of both sides grow.</summary>
     [Theory]
     [InlineData(5)]
     [InlineData(60)]

@@ -63,7 +63,7 @@ sealed class ServedClient : IDisposable
             if (life.Elapsed.TotalSeconds > MostSeconds) throw new TimeoutException(string.Join('\n', Run.Log.TakeLast(30)) + Run.Picture.ToText());
     }
 
-    /// <summary>Presses a key half a second after it has appeared, as a player would.</summary>
+    /// <summary>Presses a button on the screen half a second after it has appeared, as a player would.</summary>
     public void Press(string path)
     {
         Until(path + "/");

@@ -58,7 +58,7 @@ public class SocketPlayerTests
         Assert.Equal([Hero], player.character_list);
     }
 
-    /// <summary>Several players may share a machine.</summary>
+    /// <summary>Several players may use the same machine, which stores the last hero of each.</summary>
     [Fact]
     public void EachPlayerComesBackWithTheirHero()
     {
@@ -71,7 +71,7 @@ public class SocketPlayerTests
         }));
     }
 
-    /// <summary>The hero arrives without talents, and without a name for a sheet.</summary>
+    /// <summary>The server sends a hero without talents, and with a talent sheet that has no name.</summary>
     [Fact]
     public void AnIncompleteHeroHidesNoOther()
     {

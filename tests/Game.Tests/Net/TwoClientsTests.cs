@@ -23,7 +23,7 @@ public sealed class TwoClientsTests : IDisposable
     const int KilledAt = 60, MostSeconds = 400;
     const string Friends = Panels + "FriendPanel/Canvas/Panel/";
 
-    /// <summary>Keys of the panels between a match and its result.</summary>
+    /// <summary>Buttons that lead through the panels between a match and its result.</summary>
     static readonly string[] keys = [Panels + "FinishRewardPanel/Canvas/Center/Button_OK", Panels + "ShowMVPPanel/Canvas/Main"];
 
     readonly string folder = FolderOf(players: 2);
@@ -50,12 +50,12 @@ public sealed class TwoClientsTests : IDisposable
                 if (servers.Matches.Matches is not [var match, ..]) return battle is null;
                 if (match.Players == 2) servers.Matches.Patience = 0;
                 battle = match.Battle ?? battle;
-                // Before the match the clients get all the time that they need.
+                // Until the match begins, the servers' time runs at normal speed, so that the clients are not too slow for it.
                 return battle is null;
             });
             Assert.Equal(ends[0], ends[1]);
             Assert.Null(battle!.FrameOutOfStep);
-            // The killed client reports no keys for the frames that it has missed.
+            // The killed client reports no verify keys for the frames that it has missed.
             Assert.InRange(battle.VerifiedFrames, MatchSeconds * 15 / 2, int.MaxValue);
         }
         Log.Written -= Note;
@@ -72,7 +72,7 @@ public sealed class TwoClientsTests : IDisposable
     {
         if (PlayUntilKilled(isNew: true) is { } end) return end;
         StaticState.Reset();
-        // A real start of the program takes longer.
+        // Stands for the time in which a killed program starts again, which is even longer.
         Thread.Sleep(500);
         return PlayUntilKilled(isNew: false)!;
     }
@@ -130,7 +130,7 @@ public sealed class TwoClientsTests : IDisposable
             client.Until(Friends + "Field");
             client.Run.Tap(Friends + "Field");
             client.Run.Type(other.ToString());
-            // The request is repeated until the other player has signed in.
+            // The friend request is repeated until the other player has signed in.
             for (var clock = Stopwatch.StartNew(); !friends.IsRequestedPlayerID(other)
                 && !friends.IsMyFriend(other) && clock.Elapsed.TotalSeconds < MostSeconds;)
             {

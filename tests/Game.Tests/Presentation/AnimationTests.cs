@@ -158,7 +158,7 @@ public sealed class AnimationTests : IDisposable
         Assert.Equal("", Playing);
     }
 
-    /// <summary>An animation controller without clips or states to play would take no values, and its unit would never fall.</summary>
+    /// <summary>A model whose animation controller has no clips or states to play would not move, and would stay upright when its unit dies.</summary>
     [Fact]
     public void EveryModelHasWhatItsControllerPlays()
     {

@@ -65,7 +65,7 @@ public sealed class BuffGizmoTests : IDisposable
         Assert.Equal(rect.EnemyColor, rect.Rect!.Colour);
         Vec3 feet = stage.Enemy.Actor!.Placement.Position;
         Assert.Equal(0, Vec3.Distance(feet + Vec3.Up * WeaponGizmo.DefaultGizmoYOffset, Place(rect.Rect).Position), 0.001f);
-        // The length of the rectangle lies in the direction in which the owner of the buff looks.
+        // The rectangle that marks a buff's area is long in the direction in which the owner of the buff looks.
         Assert.Equal(1, MathF.Abs(Vec3.Dot(Place(rect.Rect).Up, stage.Enemy.Actor.Placement.Forward)), 0.001f);
 
         var fan = Show<BuffGizmoSector>(Row(r: nameof(SkillPropertyType.AimMaxLimit), theta: "90"));

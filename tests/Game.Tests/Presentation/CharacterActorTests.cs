@@ -143,7 +143,7 @@ public sealed class CharacterActorTests : IDisposable
         {
             damage.SkillID = 5;
             Actor.MakePopupText(damage, Vec3.Up, hit);
-            // None of the templates exists, so the log names the one that was asked for.
+            // The templates of the damage numbers do not exist here, so the log names the one that was asked for.
             Assert.EndsWith("CreatePool == null : " + template, stage.Match.Run.Log[^1]);
         }
     }

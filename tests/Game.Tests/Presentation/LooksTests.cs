@@ -32,7 +32,7 @@ public sealed class LooksTests : IDisposable
         fade.OnEnable = true;
         run.Frames(10);
         Assert.Equal((character_DistortionTransition.Shader_InGameMatCapTransparent, 0.6f), (Look(), MathF.Round(Opacity(), 3)));
-        // The fade back begins at 1, fully faded, even when the body was only half faded.
+        // A body that fades back into view begins at 1, fully faded, even when it was only half faded.
         fade.OnEnable = false;
         Assert.Equal(1, fade.Transition);
         run.Frames(22);

@@ -39,7 +39,7 @@ public sealed class MusicTests : IDisposable
         music.DisableVoice();
         Assert.InRange(Bus("BGM"), 0, 0.001f);
 
-        // The menu shows the volumes that the player has set, and can change them during the silence.
+        // While all sound is off, the menu shows the volumes that the player has set, and can change them.
         Assert.Equal((0.6f, 0), (music.GetVolume(AT_BGM), music.GetVolume(AT_SE)));
         music.SetVolume(AT_SE, 1);
         Assert.InRange(Bus("Migrate_SFX"), 0, 0.001f);
@@ -84,7 +84,7 @@ public sealed class MusicTests : IDisposable
         run.Frames(10);
         Assert.Equal((true, 1), (emitter.IsPlaying, emitter.Volume));
 
-        // All players are given back at once, in the middle of a fade.
+        // All players of sound effects go back to their pool at once, while one of them fades out.
         music.ReleaseSePlayer(first);
         run.Frames();
         music.UnSpawnAllSePlayer();

@@ -39,7 +39,7 @@ public sealed class AccountServiceTests : IDisposable
             sdk.HasBindChannel(SDK.LoginType.TYPE_ZENDRA_LOGIN)));
         sdk.SdkLoginType = SDK.LoginType.TYPE_QUICK_LOGIN;
         Assert.False(sdk.IsTourist());
-        // A channel counts as bound when the service cannot answer.
+        // A channel for the log-in counts as bound to the account when the service cannot answer.
         NativeClasses.Register("com.zendra.sdk.common.constant.LoginType", typeof(AccountServiceTests));
         run.Expect("HasBindChannel exception:");
         Assert.True(sdk.HasBindChannel(SDK.LoginType.TYPE_QQ_LOGIN));

@@ -128,7 +128,7 @@ public sealed class StartTests
         client.Run.Tap(Leave);
         client.Until(ClientRun.Home + "Modes/Play");
         client.Until(static () => DravNetworkManager.Instance.IsNoviceTeachingFinish, "the server");
-        // A hint in the lobby leads into the first match, but does not keep the player from pressing other keys.
+        // A hint in the lobby leads into the first match, but does not keep the player from pressing other buttons.
         client.Run.Frames(15);
         Assert.False(DravNetworkManager.Instance.IsMaskGuideTeachingFinish);
         client.Run.Tap(ClientRun.Home + "Keys/Heroes");
@@ -203,7 +203,7 @@ public sealed class StartTests
     {
         using var client = new ClientRun();
         client.Enter();
-        // The list of servers tells that the player has a role on this one: 0 instead of -1.
+        // The server list tells that the player has played on this server: 0 instead of -1.
         Assert.Equal(0, ServerListModule.Instance.GetSelectServerInfo().last_timestamp);
         client.Until(ClientRun.Home + "Modes");
         client.Until(static () => SavedAccount.All is [_, ..], "the player's file");

@@ -43,7 +43,7 @@ public sealed class ComputerHeroTests
         return keys.ToString();
     }
 
-    /// <summary>Ten heroes grow by balls and monsters that appear at random.</summary>
+    /// <summary>Ten heroes gain experience from balls and monsters that appear at random.</summary>
     [Fact]
     public void AGrowthMatchIsTheSameWithAndWithoutAScene()
     {
@@ -77,7 +77,7 @@ public sealed class ComputerHeroTests
         Assert.True(VInt3.Distance(Hero(match, 0).Position, Hero(match, 1).Position) > VFixedPoint.One);
     }
 
-    /// <summary>If nothing stopped the hero, it would go on for some seconds with what the computer did last.</summary>
+    /// <summary>If nothing stopped a hero whose player takes over from the computer, it would go on walking for some seconds.</summary>
     [Theory]
     [InlineData(Crossing, LevelMode.Team)]
     [InlineData(Quarters, LevelMode.Survival)]
@@ -114,7 +114,7 @@ public sealed class ComputerHeroTests
         Assert.Equal(Hero(match, 1), fight.Target);
     }
 
-    /// <summary>The rows hold: a map and its mode, the switch in row 12 of the AI constants, and whether the computer hero gets the buff.</summary>
+    /// <summary>The rows hold: a map and its mode, the switch in row 12 of the AI constants, and whether a losing computer hero gets a buff as help.</summary>
     [Theory]
     [InlineData(Crossing, LevelMode.Team, 0, false)]
     [InlineData(Crossing, LevelMode.Team, 1, true)]
@@ -186,7 +186,7 @@ public sealed class ComputerHeroTests
         Assert.Equal((true, false), (fallen.Alive, fallen.IsDying));
     }
 
-    /// <summary>A hero cannot walk in its stance: a computer that did not end it would stand still for the rest of the match.</summary>
+    /// <summary>A hero in a fixed stance cannot walk: a computer that did not end the stance would stand still for the rest of the match.</summary>
     [Theory]
     [InlineData(Crossing, "TeamBattleHeroAI")]
     [InlineData(Quarters, "SurvivalAI")]

@@ -31,7 +31,7 @@ public sealed class FloorPathTests : IDisposable
         Assert.Equal(marks.Select(cell => (cell.x, cell.z)), Way(marks[0].x, marks[0].z, marks[^1].x, marks[^1].z));
     }
 
-    /// <summary>If the paths differed, one camp would have the shorter way around the wall.</summary>
+    /// <summary>If the paths on the two halves of a map differed, one camp would have the shorter way around the wall.</summary>
     [Fact]
     public void PathsAreAlikeOnBothHalvesOfASymmetricMap()
     {

@@ -30,14 +30,14 @@ public sealed class TreeFileTests : IDisposable
         {
             string name = Path.ChangeExtension(Path.GetRelativePath(folder, file), null).Replace('\\', '/'), kind = Path.GetFileName(name);
             Type? type = AIManager.KindOf(name) ?? NamedClasses<BtBaseAI>.Find(kind) ?? NamedClasses<StateBaseAI>.Find(kind);
-            // Files without a class belong to modes that do not exist yet, and must do nothing.
+            // Tree files without a class belong to modes that do not exist yet, and must do nothing.
             if (type is null) Assert.Equal("<tree><all/></tree>\n", File.ReadAllText(file));
             else Assert.True(BehaviourTrees.Find(name, type) is not null, name);
         }
         run.Frames();
     }
 
-    /// <summary>A computer player without its file would stand still in a match.</summary>
+    /// <summary>A computer player whose behaviour tree has no file would stand still in a match.</summary>
     [Fact]
     public void EveryComputerPlayerHasItsFile()
     {

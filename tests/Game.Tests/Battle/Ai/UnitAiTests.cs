@@ -129,7 +129,7 @@ public sealed class UnitAiTests : System.IDisposable
     public void ATeamAgentKnowsWhenTheMatchOpensAndWhereToGo()
     {
         match.Start();
-        // The agent's tree "none" does not exist.
+        // The AI agent gets the name of a behaviour tree that does not exist.
         match.Run.Expect("failed to load");
         var agent = new AITeamOccupyDotAgent("none", Hero);
         agent.GetDoorInfo(1);
@@ -173,8 +173,8 @@ public sealed class UnitAiTests : System.IDisposable
             match.Step(Second);
             BattleEvents.InBattleMainPlayerSwitch.Trigger(second % 2);
         }
-        // The gun charges after 15 seconds and is neutral 20 seconds later. A camp takes it in 50 frames at the switch and keeps it for 10 seconds.
-        // Watching another player, as the loop does every second, changes nothing.
+        // The map's gun charges after 15 seconds and is neutral 20 seconds later. A camp takes it in 50 frames at the switch and keeps it for 10 seconds.
+        // The test watches another player in each second, which must change nothing.
         Assert.Equal(["14 charge 20", "34 neutral", "38 taken by 1", "48 charge 20"], told);
         Assert.Equal(1, gun.Camp);
     }

@@ -26,7 +26,7 @@ public sealed class RawAimTests
         "SelectType=5 SmartSelect=T SmartSelectTarget=-1 SmartSelectType=4",
     ];
 
-    /// <summary>The setting makes the other process compute without the processor's vector instructions.</summary>
+    /// <summary>Computes the aims again in another process, which does not use the processor's vector instructions.</summary>
     [Fact]
     public void EveryProcessComesToTheSameBits() => Assert.Equal(RawAims(), ChildProcess.Run(RawAims, "DOTNET_EnableHWIntrinsic=0"));
 

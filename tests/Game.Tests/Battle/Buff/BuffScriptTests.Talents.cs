@@ -153,7 +153,7 @@ public sealed partial class BuffScriptTests
         }
     }
 
-    /// <summary>A hit with another skill that would kill the carrier heals it instead.</summary>
+    /// <summary>Only the skill 109 can kill the carrier of the buff. A deadly hit with any other skill heals the carrier instead.</summary>
     [Fact]
     public void ABuffCanLetOnlyOneSkillKill()
     {
@@ -166,7 +166,7 @@ public sealed partial class BuffScriptTests
         Assert.False(carrier.Alive);
     }
 
-    /// <summary>The skill gives its own buffs again when the buff ends.</summary>
+    /// <summary>While the script's buff lasts, the skill 1502 gives the buffs 13 and 3 instead of its own.</summary>
     [Fact]
     public void ASkillBringsOtherBuffsForAWhile()
     {

@@ -199,7 +199,7 @@ public sealed partial class BuffScriptTests : IDisposable
         Assert.False(other.IsExposedToCamp(carrier.Camp));
     }
 
-    /// <summary>The buff 13 warns the carrier before the mist lifts.</summary>
+    /// <summary>The buff 13 warns the carrier before the mist that hides him lifts.</summary>
     [Fact]
     public void MistLiftsWhenAnEnemyStaysNear()
     {

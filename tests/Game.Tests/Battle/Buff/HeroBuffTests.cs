@@ -182,7 +182,7 @@ public sealed class HeroBuffTests : IDisposable
         Assert.True(bombs.IsFull());
     }
 
-    /// <summary>The newer buff is called first. At the kill it ends the older buff, which gets no more calls.</summary>
+    /// <summary>Of a hero's two buffs, the newer one is called first. When the hero kills, it ends the older buff, which gets no more calls.</summary>
     [Fact]
     public void BuffScriptsAreToldWhatTheirCarrierDoes()
     {
@@ -244,7 +244,7 @@ public sealed class HeroBuffTests : IDisposable
         Assert.Equal((0, 0), (rifle.Info.Buff.StdDamage.ToInt, grenade.Info.Buff.StdDamage.ToInt));
     }
 
-    /// <summary>The skills change back when the buff ends. A handler of the exchange itself may end the buff.</summary>
+    /// <summary>The two skills change back when the buff ends. An event handler that is told of the exchange may end the buff at once.</summary>
     [Fact]
     public void TwoSkillsChangePlacesForABuff()
     {
@@ -266,7 +266,9 @@ public sealed class HeroBuffTests : IDisposable
             (Ranger.GetSkillBySlot(1)!.SkillID, Ranger.GetSkillBySlot(2)!.SkillID, (int)Ranger.Info.Buff[AP].ToInt);
     }
 
-    /// <summary>The skills change back while the buff ends, so the added damage must not be taken from the wrong skill.</summary>
+    /// <summary>
+    /// A buff exchanges two skills and adds damage to one. At its end, the damage must be taken from that skill, not from the one in its slot.
+    /// </summary>
     [Fact]
     public void NeitherOfTwoExchangedSkillsKeepsWhatTheBuffAdded()
     {

@@ -37,7 +37,7 @@ public sealed class FaceDirectionTests : IDisposable
         face.HandleOper([new PlayerOper { MovementOper = new MovementOper { MoveDir = VInt3.right, IsValidDrag = true } }]);
         int frames = 0;
         for (; !face.IsRotateFinish() && frames < 100; frames++) face.Update(yard.Match.Engine.Dt);
-        // A quarter turn takes half a second, and the last 18 degrees do not count.
+        // A hero takes half a second for a quarter turn, and counts as turned when at most 18 degrees are left.
         Assert.Equal(7, frames);
 
         var actor = new SceneObject("Actor").Add<CharacterActor>();
@@ -45,7 +45,7 @@ public sealed class FaceDirectionTests : IDisposable
         face.AffectActor(actor, 0.02f);
         Assert.Equal(1, actor.Placement.Forward.X, 0.001f);
 
-        // A drag that is too short is ignored, and the aim of a weapon counts for more than the walking direction.
+        // The hero ignores a drag of the stick that is too short, and turns to the aim of a weapon rather than to the walking direction.
         face.HandleOper([new PlayerOper { MovementOper = new MovementOper { MoveDir = -VInt3.right * VFixedPoint.Create(0.05f), IsValidDrag = true } }]);
         Assert.True(face.IsRotateFinish());
         face.HandleOper([new PlayerOper

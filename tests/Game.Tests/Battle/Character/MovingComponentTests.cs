@@ -23,7 +23,7 @@ public sealed class MovingComponentTests : IDisposable
         Match.Walk(0, new VInt3(0, 9, 3));
         Match.Step();
         Assert.Equal((0, VInt3.forward, true), (Moved(), Hero.MoveComp.MoveDir, Hero.MoveComp.IsWalking));
-        // Two operations of one frame are still one step.
+        // Two walking operations in one frame still move the hero by one step.
         Match.Walk(0, VInt3.forward);
         Match.Walk(0, VInt3.forward);
         Match.Step();

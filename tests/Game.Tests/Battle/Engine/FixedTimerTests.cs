@@ -32,7 +32,9 @@ public sealed class FixedTimerTests : IDisposable
         Assert.Equal(expected, calls);
     }
 
-    /// <summary>The timers set in the call use up the pool, so one of them gets the record of the cleared timer, which must not go on in it.</summary>
+    /// <summary>
+    /// A timer that clears itself sets so many new timers that one of them gets its pooled record. The cleared timer must not go on in that record.
+    /// </summary>
     [Fact]
     public void ATimerClearedInItsOwnCallIsOver()
     {

@@ -92,7 +92,7 @@ public sealed class BagTests : IDisposable
         Item Lay(int id) => match.Engine.ItemMgr.CreateItem((eItemID)id, Hero.Position)!;
     }
 
-    /// <summary>Other clients may send any two slots.</summary>
+    /// <summary>Other clients may send a command to exchange the items in any two slots of a bag.</summary>
     [Fact]
     public void StonesAreNotExchangedLikeFlasks()
     {

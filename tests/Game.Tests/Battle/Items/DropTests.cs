@@ -20,7 +20,7 @@ public sealed class DropTests : IDisposable
             map.AirDropEvents.AddRange(
             [
                 new() { IsTrigger = true, TriggerTime = VFixedPoint.One, AirDropContents = [(eItemID)1], DropAreas = [.. places] },
-                // This drop comes while the crates of the first one are still falling.
+                // This air drop comes while the crates of the first one are still falling.
                 new() { IsTrigger = true, TriggerTime = VFixedPoint.Create(3), AirDropContents = [(eItemID)1], DropAreas = [.. places] },
                 new() { IsTrigger = true, TriggerTime = VFixedPoint.Create(10), AirDropContents = [(eItemID)1], DropAreas = [.. places] },
                 new() { DropAreas = [.. places] },
@@ -54,7 +54,9 @@ public sealed class DropTests : IDisposable
         Assert.Equal([1, 1], Ground);
     }
 
-    /// <summary>Group 1 gives one item 1. Group 2 gives group 3 twice, and so three items 2 each time. Entries without a weight never fall.</summary>
+    /// <summary>
+    /// Loot group 1 gives one item 1. Group 2 gives group 3 twice, and so three items 2 each time. Entries without a weight never fall.
+    /// </summary>
     [Fact]
     public void LootFallsByItsTables()
     {

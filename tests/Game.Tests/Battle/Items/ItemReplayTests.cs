@@ -25,7 +25,7 @@ public class ItemReplayTests
         for (int i = 0; i < 700; i++)
         {
             List<Item> ground = match.Engine.ItemMgr.GetItemList();
-            // Both runs put the heroes beside an item, since walking there takes long.
+            // Both runs of the match put the heroes beside an item, since walking there takes long.
             if (i % 20 == 0 && ground.Count > 0) Heroes.Of(match, i / 20 % 2).SetPosition(ground[chance.Next(ground.Count)].Pos);
             if (i == 500) Heroes.Of(match, 1).Die(Heroes.Of(match, 0), null, Character.DieType.fall);
             if (frames is not null) match.Replay([frames[i]]);

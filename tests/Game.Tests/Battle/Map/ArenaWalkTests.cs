@@ -71,7 +71,7 @@ public sealed class ArenaWalkTests
         }
     }
 
-    /// <summary>The settings turn off the processor's vector instructions and the two-step compilation in the other process.</summary>
+    /// <summary>Plays the match again in another process, without the processor's vector instructions or without the two-step compilation.</summary>
     [Theory]
     [InlineData("DOTNET_EnableHWIntrinsic=0")]
     [InlineData("DOTNET_TieredCompilation=0")]
@@ -106,7 +106,7 @@ public sealed class ArenaWalkTests
 
     static Character Hero(Match match, int player) => match.Engine.GetPlayerCharacter(player)!;
 
-    /// <summary>Returns a direction, with the same bits on every machine.</summary>
+    /// <summary>Returns the direction at an angle from the z axis, with the same bits on every machine.</summary>
     static VInt3 Heading(float degrees)
     {
         double angle = degrees * ExactMath.Pi / 180;

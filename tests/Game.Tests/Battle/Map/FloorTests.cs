@@ -87,7 +87,7 @@ public sealed class FloorTests : System.IDisposable
         Assert.Empty(Found(BlockSmarter.GetNeighborBlockWithItem(At(3.5f, 2.5f), 9)));
     }
 
-    /// <summary>Only one side of the square has a free cell, which must be found whichever side is drawn first.</summary>
+    /// <summary>Only one side of the square around an explosion has a free cell, which must be found whichever side is drawn first.</summary>
     [Fact]
     public void ExplosionsThrowOntoOneSideOfASquare()
     {

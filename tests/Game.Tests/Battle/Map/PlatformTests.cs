@@ -53,7 +53,7 @@ public sealed class PlatformTests
         Assert.Equal(At(6, 0), thing.LastVelocity);
         Assert.Equal(0.698f, thing.LastAngularVelocity.y.ToFloat, 0.01f);
         Assert.Equal(new Vec3(3, 0, 0), thing.Placement.Position);
-        // A point two units ahead of the object moves with the object and with its turn.
+        // A point two units ahead of a moving object moves with the object and with its turn.
         VInt3 ahead = thing.Position + thing.Rotation * VInt3.forward * 2;
         Assert.Equal(6 + 1.396f * 0.985f, thing.CalcLastVelocityOnWorldPoint(ahead).x.ToFloat, 0.03f);
         thing.OnTick(VFixedPoint.Half);

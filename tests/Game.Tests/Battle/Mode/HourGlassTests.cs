@@ -111,7 +111,7 @@ public sealed class HourGlassTests : IDisposable
         }
         Assert.Equal(seconds, Until(() => match.Engine.State == BattleEngine.EState.End), 0.6);
         Assert.Equal(winner, mode.WinnerCamp);
-        // The clock shows the extra time only when that has begun.
+        // The clock of the match shows the extra time only when that has begun.
         if (lead == 0) Assert.Equal(0, mode.GetLeftTime());
     }
 

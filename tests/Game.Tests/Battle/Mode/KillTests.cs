@@ -19,7 +19,7 @@ public sealed class KillTests
         Kill(match, 1, 0);
         Assert.Equal(1, kills.GetRevengeTargetIndex(0));
         Kill(match, 0, 1);
-        // Kills by player 1 count anew after the revenge.
+        // Once player 0 has taken revenge on player 1, the kills by player 1 count from zero again.
         Kill(match, 1, 0);
         Assert.Equal(-1, kills.GetRevengeTargetIndex(0));
         Kill(match, 2, 0);
@@ -86,7 +86,7 @@ public sealed class KillTests
         Kill(match, 3, 2);
         Kill(match, 3, 2);
         AssertGains(0, 3, 260 + 77, 38, 0);
-        // A handler of the gained experience may kill another hero at once.
+        // An event handler that is told of gained experience may kill another hero at once.
         bool isKilling = false;
         BattleEvents.CharacterExpCahnged.Register(hero =>
         {

@@ -22,12 +22,12 @@ public sealed class LessonNodeTests(LessonNodeTests.Lesson lesson) : IClassFixtu
 {
     const int Patience = 250, Partner = 2, Opponent = 4, Mark = 30095;
 
-    /// <summary>An empty action, for steps that end when some time has passed.</summary>
+    /// <summary>An empty action, for steps of a lesson that end when some time has passed.</summary>
     static readonly Action<Lesson> time = static _ => { };
 
     public static TheoryData<Step> Steps =>
     [
-        // Steps that change the match.
+        // Lesson steps that change the match.
         new Step("<AttachPlayerBuff buffId='30095'/>") { Then = static lesson => lesson.Hero.FindBuff(Mark) is not null },
         new Step("<SpawnPlayer><player playerIndex='1' characterID='4' camp='1'/></SpawnPlayer>")
         { Then = static lesson => lesson.Match.GetPlayerCharacter(1)!.CharacterID == 4 },
@@ -61,7 +61,7 @@ public sealed class LessonNodeTests(LessonNodeTests.Lesson lesson) : IClassFixtu
             Then = static lesson => lesson.Agent(Opponent).AttackUnit.AttackPosition.x == VFixedPoint.Create(3),
         },
 
-        // Steps that wait.
+        // Lesson steps that wait.
         new Step("<Waiting time='0.5'/>") { Until = time },
         new Step("<WaitingForActiveState targetObject='./Thing' targetState='true'/><object name='Thing' active='false'/>")
         { Until = static lesson => lesson.Part("Thing").Active = true },
@@ -87,7 +87,7 @@ public sealed class LessonNodeTests(LessonNodeTests.Lesson lesson) : IClassFixtu
         new Step("<WaitingForOccupyProgress progress='2'/>") { Until = static lesson => lesson.StandInTheCircle() },
         new Step("<WaitingForControlProgress progress='1'/>") { Until = static lesson => lesson.StandInTheCircle() },
 
-        // Steps that show something.
+        // Lesson steps that show something.
         new Step("<ItemKeyTextActionNode itemId='30019' text='./Text' stringID='Map.1317'/><rect name='Text'><LText/></rect>")
         { Then = static lesson => lesson.Part("Text").Get<LText>()!.Content == "" },
         new Step("<PerfabShowActionNode prefabs='./Thing' isShow='true' hideInAwake='true' delaySec='0.5'/><object name='Thing'/>")
@@ -131,7 +131,7 @@ public sealed class LessonNodeTests(LessonNodeTests.Lesson lesson) : IClassFixtu
             """)
         { Until = time },
 
-        // Steps that wait for a trigger.
+        // Lesson steps that wait for a trigger.
         new Step("<AreaTrigger/><Waiting/>") { Until = static lesson => lesson.Object.Get<AreaTrigger>()!.OnEnter(lesson.Hero) },
         new Step("<ButtonClickedTrigger target='./Key'/><Waiting/><rect name='Key'><Button/></rect>")
         { Until = static lesson => Click(lesson.Part("Key").Placement) },
@@ -150,13 +150,13 @@ public sealed class LessonNodeTests(LessonNodeTests.Lesson lesson) : IClassFixtu
         .Select(static type => type.Name)
         .Except(Steps.SelectMany(static row => Regex.Matches(row.Data.Data, @"(?<=<)\w+").Select(static name => name.Value))));
 
-    /// <param name="Data">The components and child objects of the step, as XML.</param>
+    /// <param name="Data">The components and child objects of the lesson step, as XML.</param>
     public sealed record Step(string Data)
     {
-        /// <summary>Does what the step waits for. Null: the step ends at once.</summary>
+        /// <summary>Does what the lesson step waits for. Null: the step ends at once.</summary>
         public Action<Lesson>? Until { get; init; }
 
-        /// <summary>Whether the step has had its effect. Null: the test does not check it.</summary>
+        /// <summary>Whether the lesson step has had its effect. Null: the test does not check it.</summary>
         public Func<Lesson, bool>? Then { get; init; }
 
         public override string ToString() => Data;
@@ -174,7 +174,7 @@ public sealed class LessonNodeTests(LessonNodeTests.Lesson lesson) : IClassFixtu
 
         public PlayedArena Arena { get; } = new(map: 12);
 
-        /// <summary>The scene object of the step that is tried.</summary>
+        /// <summary>The scene object of the lesson step that is tested.</summary>
         public SceneObject Object { get; private set; } = null!;
 
         /// <summary>How many pauses of the joysticks have not ended yet.</summary>

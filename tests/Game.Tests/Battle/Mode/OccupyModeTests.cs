@@ -19,7 +19,7 @@ public sealed class OccupyModeTests : IDisposable
 
     public void Dispose() => teams.Dispose();
 
-    /// <summary>The rows hold: the heroes at the point, and the seconds in which they take it.</summary>
+    /// <summary>The rows hold: the number of heroes at the control point, and the seconds in which they take it.</summary>
     [Theory]
     [InlineData(1, 10.0), InlineData(2, 6.7), InlineData(3, 5.8)]
     public void ThePointOpensAfterTwentySecondsAndIsTaken(int heroes, double seconds)
@@ -48,7 +48,7 @@ public sealed class OccupyModeTests : IDisposable
         Assert.Equal(0, mode.OccupyProcess2.ToFloat, 0.02f);
         Until(() => mode.Stage == OccupyMode.OccupyModeStageType.Control);
 
-        // The share of the point that the holder has lost comes back by itself. Its control grows again only when the share is whole.
+        // The camp that holds the control point wins back by itself what it has lost of the point. Its progress to victory goes on only after that.
         Put(1, 0);
         match.Step(30);
         VFixedPoint held = mode.ControlProcess2;

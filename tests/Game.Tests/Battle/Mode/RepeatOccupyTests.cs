@@ -4,7 +4,9 @@ using Xunit;
 
 namespace Game.Tests.Battle.Mode;
 
-/// <summary>Two areas, one after the other. Each opens after two seconds and is taken at a progress of ten. A frame is a tenth of a second.</summary>
+/// <summary>
+/// Two control areas, one after the other. Each opens after two seconds and is taken at a progress of ten. A frame is a tenth of a second.
+/// </summary>
 public sealed class RepeatOccupyTests : System.IDisposable
 {
     readonly Match match = Heroes.Match(LevelMode.Team, 1, 1, 1, 1, 1, 1, 2);

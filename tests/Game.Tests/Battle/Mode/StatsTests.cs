@@ -64,7 +64,7 @@ public sealed class StatsTests
                 new Damage { Amount = Heroes.Fixed(amount), Caster = from, Victim = enemy, SkillID = skill, IsVital = isVital });
     }
 
-    /// <summary>Three seconds after the last hit, the player is told of the row with the highest priority that the hits have earned.</summary>
+    /// <summary>Three seconds after the last hit, the player is told of one feat: the one with the highest priority that the hits have earned.</summary>
     [Fact]
     public void ABurstOfGoodPlayIsPraisedWhenItIsOver()
     {

@@ -26,7 +26,7 @@ public sealed class SurvivalModeTests : IDisposable
     {
         match.Setup.RandomSeed = seed;
         Play(1, 2);
-        // In each of these seconds the circle rests; each belongs to another stage.
+        // Seconds of the match at which the safe circle does not shrink, one for each stage.
         (VInt3 Centre, VFixedPoint Radius)[] circles = [.. new[] { 30, 190, 230, 255, 290 }.Select(second =>
         {
             Circle.GetCircleInfoTime(VFixedPoint.Create(second), out VInt3 centre, out VFixedPoint radius);
@@ -146,8 +146,8 @@ public sealed class SurvivalModeTests : IDisposable
     }
 
     /// <summary>
-    /// The rows hold: the type of the killer (null: none), x and z of the player, the reason and its text. A summon whose owner has fallen has no name to tell.
-    /// Heroes who fall later do not change the reason.
+    /// The rows hold: the type of the killer (null: none), x and z of the fallen player, the reason of the defeat and its text. A summon whose owner has
+    /// fallen has no name to tell. Heroes who fall later do not change the reason.
     /// </summary>
     [Theory]
     [InlineData(CharacterType.Player, 20, 5, ResultReason.TakenOut, "Ada took you out")]
@@ -173,7 +173,7 @@ public sealed class SurvivalModeTests : IDisposable
         Assert.Equal((false, true), (Mode.CanReach(Hero(1), Hero(0)), Mode.CanReach(Hero(0), Hero(1))));
     }
 
-    /// <summary>Each gate has places for four camps only.</summary>
+    /// <summary>Each gate out of the hall has places for four camps only.</summary>
     [Fact]
     public void CampsSpreadOverTheGates()
     {
@@ -216,7 +216,7 @@ public sealed class SurvivalModeTests : IDisposable
             }
             match.Step();
         }
-        // Phantoms who are left are placed before the fallen player.
+        // Phantoms, which are only names that count as living players, are placed before the fallen player.
         if (winner == 0) place += Mode.GetCheatSruvivalCount();
         Assert.Equal((true, winner, place), (match.Engine.IsDecided, Mode.WinnerCamp, Mode.RankOf(0)));
     }

@@ -10,7 +10,7 @@ sealed class ThreeOnThree : IDisposable
     readonly Match match = new();
     readonly VInt3 aside;
 
-    /// <param name="aside">The place of heroes who do not fight for the goal.</param>
+    /// <param name="aside">The place of heroes who do not fight for the goal of the mode, such as a control point.</param>
     public ThreeOnThree(int map, VInt3 aside)
     {
         this.aside = aside;
@@ -23,7 +23,7 @@ sealed class ThreeOnThree : IDisposable
 
     public void Dispose() => match.Dispose();
 
-    /// <summary>Puts the given number of heroes of each camp at the goal, and the others aside.</summary>
+    /// <summary>Puts the given number of heroes of each camp at the goal of the mode, such as a control point, and the others far away.</summary>
     public void Put(int first, int second, VInt3 goal)
     {
         for (int i = 0; i < 6; i++) Heroes.Of(match, i).SetPosition(i % 3 < (i < 3 ? first : second) ? goal : aside);

@@ -64,7 +64,7 @@ public sealed class CastTests
         Heroes.Of(match, 0).GetSkillBySlot(1)!.OnResourceConsumed += static () => throw new InvalidOperationException("broken");
         match.Step(9);
         Assert.Equal(9, shots);
-        // The skill fails once when the attack begins, and then in each of its frames, which is reported only once.
+        // The skill's broken handler fails once when the attack begins, and then in each frame of the attack, which is reported only once.
         Assert.Equal(2, log.Count(static line => line.Contains("broken")));
     }
 

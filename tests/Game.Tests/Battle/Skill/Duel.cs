@@ -44,7 +44,7 @@ sealed class Duel : IDisposable
         foreach (Character wall in Hero.GetSummons().Concat(Enemy.GetSummons()).ToArray()) wall.Die(null, null, Character.DieType.normal);
         Prepare(0, hero, enemy);
         Prepare(1, enemy, hero);
-        // These frames let the last cool-down end.
+        // In these frames the last cool-down of the previous round ends.
         Match.Step(10);
         (Loser, Dealt) = (null, 0);
     }

@@ -110,7 +110,7 @@ public sealed class DuelTests
         return frames;
     }
 
-    /// <summary>Returns, for each pair of places, the share of duels that the hero wins.</summary>
+    /// <summary>Returns, for each pair of places, the share of duels that the hero wins, from 0 to 1.</summary>
     static IEnumerable<double> Shares(int hero, int enemy, bool inArena, (Vec3, Vec3)[] places)
     {
         using var duel = new Duel(hero, enemy, inArena);

@@ -14,7 +14,7 @@ public sealed class ProjectileTests : IProjectileStateCallback
 {
     readonly List<string> story = [];
 
-    /// <summary>Called at each impact; null: nothing more happens.</summary>
+    /// <summary>Called at each impact of the projectile; null: nothing more happens.</summary>
     Action? impact;
 
     // The rows hold: cells of the projectile, and its impacts, bounces and end, with their z.

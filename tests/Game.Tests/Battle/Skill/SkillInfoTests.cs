@@ -47,7 +47,7 @@ public sealed class SkillInfoTests : IDisposable
         owner[CharacterPropertyType.AD] = Number(5);
         Assert.Equal(Number(300), skill.StdDamage);
 
-        // The table of attributes makes MaxCount a whole number of at most 6.
+        // The table of attributes limits MaxCount, the rounds in a magazine, to whole numbers of at most 6.
         Assert.Equal(Number(2), skill.MaxCount);
         skill.Buff[MaxCount] = Number(9);
         Assert.Equal(Number(6), skill.MaxCount);

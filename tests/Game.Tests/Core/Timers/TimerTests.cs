@@ -8,7 +8,7 @@ namespace Game.Tests.Core.Timers;
 
 public class TimerTests
 {
-    /// <summary>In the expected text each digit is the number of calls in one update. A bar follows the update in which the timer ends.</summary>
+    /// <summary>Each digit of the expected text is the number of a timer's calls in one update. A bar follows the update in which the timer ends.</summary>
     [Theory]
     [InlineData(1, 0, -1, 0.3f, "00001|0")]
     [InlineData(0, 0, -1, 0.3f, "1|0")]

@@ -14,7 +14,7 @@ public class HeapTests
         for (int removed = 0; removed < 12; removed++)
         {
             var heap = new HeapList<int>(Comparer<int>.Default, 4);
-            // The numbers of one branch are far greater than those of the other: an item that moves between the two must rise or sink.
+            // The numbers of one branch of the heap are far greater than those of the other: an item that moves between the two must rise or sink.
             int[] numbers = [100, 10, 90, 9, 8, 80, 70, 1, 2, 3, 4, 75];
             foreach (int number in numbers) heap.Push(number);
             var left = numbers.Where(n => n != heap[removed]).OrderDescending().ToList();

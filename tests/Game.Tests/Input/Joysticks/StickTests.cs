@@ -44,7 +44,10 @@ public sealed class StickTests : IDisposable
         Assert.False(weapon.IsValidDrag);
     }
 
-    /// <summary>The circle is 210 pixels wide, its area 560 by 460. The circle keeps 40 from the left and 20 from the lower edge.</summary>
+    /// <summary>
+    /// The circle of the walking stick is 210 canvas units wide and moves within an area of 560 by 460. It keeps 40 units from the left edge of the area
+    /// and 20 from the lower one.
+    /// </summary>
     [Fact]
     public void TheCircleComesToTheFingerAndStaysOnTheScreen()
     {
@@ -102,8 +105,8 @@ public sealed class StickTests : IDisposable
     }
 
     /// <summary>
-    /// The button is pressed 40 units too far right for its ring to fit into the range. The ring goes there all the same, but the
-    /// ring's knob stays 40 units further left.
+    /// A skill's button is pressed 40 canvas units too far right for the ring under the finger to fit into the button's range. The ring appears there
+    /// all the same, but the knob in the ring stays 40 units further left.
     /// </summary>
     [Fact]
     public void ASkillButtonCastsWhereItIsPressed()

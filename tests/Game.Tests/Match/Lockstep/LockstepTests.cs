@@ -28,7 +28,7 @@ public sealed class LockstepTests : IDisposable
         match.Run.Frames(3);
     }
 
-    /// <summary>Such a match would not start, hang the client or leave its heroes blind.</summary>
+    /// <summary>The rows hold the fault of a match that would not start, would hang the client or would leave its heroes blind.</summary>
     [Theory]
     [InlineData("there is no map 9999"), InlineData("a frame of 5 ms"), InlineData("a frame of 2000 ms"), InlineData("20000 players")]
     [InlineData("player 1 belongs to camp -1 of 2"), InlineData("player 1 belongs to camp 3 of 2"), InlineData("there is no mode \"Chess\"")]
@@ -77,7 +77,7 @@ public sealed class LockstepTests : IDisposable
         lockstep.OnOfflineRequestPromoted();
         Assert.Equal([20001, 20002], server.Events);
 
-        // The player has pressed the button twice, and the server answers both requests.
+        // The player has pressed the button for an offline match twice, and the server answers both requests.
         lockstep.RequestOfflineBattle(static () => { });
         lockstep.RequestOfflineBattle(() => lockstep.LoadBattle(PlayableSetup.Of(), true, false));
         lockstep.OnOfflineRequestPromoted();
@@ -87,7 +87,7 @@ public sealed class LockstepTests : IDisposable
         Assert.Equal([20001, 20002, 20001, 20001, 20002], server.Events);
     }
 
-    /// <summary>A journal slows a match down. Only replays keep one without being asked.</summary>
+    /// <summary>The journal that shows where clients have diverged slows a match down. Only replays keep one without being asked.</summary>
     [Theory]
     [InlineData(LevelType.Teaching, false), InlineData(LevelType.Replay, true)]
     public void ALessonAfterADebugMatchKeepsNoJournal(LevelType type, bool isKept)

@@ -146,7 +146,7 @@ public sealed class LooperTests : IDisposable
         Assert.Empty(scripts.Names);
         run.Frames(12 * 30, 1 / 30f);
         Assert.Single(scripts.Names, "PopupCtrl.Refresh");
-        // Without a panel, the question whether to wait counts as answered with yes. A player who waits is asked again.
+        // Without a panel to ask the player, the client goes on waiting for the server. A player who waits is asked again.
         run.Frames(25 * 30, 1 / 30f);
         Assert.Equal(2, scripts.Names.Count(static name => name == "PopupCtrl.Refresh"));
         server.IsAlive = true;
@@ -177,7 +177,7 @@ public sealed class LooperTests : IDisposable
         Play(20);
         var chance = new System.Random(7);
         OpCode[] codes = [OpCode.REP_LOCKSTEP_DOWNLINK_TOC, OpCode.REP_ENTER_BATTLE_TOC, OpCode.REP_ENTER_BATTLE_FRAMES_TOC];
-        // The messages are cut off, have numbers that jump, answer no request, or are noise.
+        // The server's messages are cut off, have numbers that jump, answer no request, or are noise.
         int[] numbers = [0, 1, 20, 21, 22, 300, 920, 921, 5000, int.MaxValue, int.MinValue, -1];
         for (int i = 0; i < 2000; i++)
         {

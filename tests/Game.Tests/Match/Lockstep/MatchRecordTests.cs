@@ -81,7 +81,7 @@ public sealed class MatchRecordTests : IDisposable
     {
         Record(out _, out _);
         byte[] cut = File.ReadAllBytes(record), other = File.ReadAllBytes(record);
-        // These bytes are map 1 and random seed 5. The changed seed makes a battle of another server, which happens to have the same id.
+        // In the record, these bytes are map 1 and random seed 5. Another seed makes it a battle of another server, which happens to have the same id.
         other[other.AsSpan().IndexOf<byte>([8, 1, 16, 5]) + 3] = 6;
         using var match = new DrivenMatch(inHalves: false);
         match.Announce(DrivenMatch.Announcement(debug: true));

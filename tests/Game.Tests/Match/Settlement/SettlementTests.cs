@@ -14,7 +14,7 @@ public sealed class SettlementTests
 {
     const string Panel = "GuiCamera/FinishPanel/Canvas/", Choice = "GuiCamera/HeroOverviewPanel/Canvas/";
 
-    /// <summary>Goes from the end of a match without a server to the next match, with the keys of the panels.</summary>
+    /// <summary>Goes from the end of a match without a server to the next match, by the buttons of the panels.</summary>
     [Theory]
     [InlineData(1, "Won", "Again", 1), InlineData(2, "Lost", "Other", 2)]
     public void AMatchEndsWithItsResultAndTheNextOneBegins(int winner, string word, string key, int nextHero)
@@ -50,7 +50,7 @@ public sealed class SettlementTests
     {
         using var arena = new PlayedArena(map: 1);
         if (isSignedIn) DrivenMatch.SignIn();
-        // The entrance looks for servers, and gives up here when the machine is slow.
+        // The entrance screen looks for game servers, and logs this error when a slow machine lets them answer too late.
         else arena.Run.Expect("do not answer");
         ((OccupyMode)arena.Engine.MapScript).Finish(1);
         arena.Run.Frames(9 * 30, 1 / 30f);
@@ -76,7 +76,7 @@ public sealed class SettlementTests
         Assert.Contains("First to 10 won fights", arena.Run.Picture.ToText());
     }
 
-    /// <summary>The server is told scores of cargo and control only.</summary>
+    /// <summary>Only the scores of cargo and control matches are sent to the server.</summary>
     [Fact]
     public void TheTableOfResultsShowsLandings()
     {
@@ -189,7 +189,7 @@ public sealed class SettlementTests
         Assert.Equal("Intro", SceneChange.Active);
     }
 
-    /// <summary>The next match may be another lesson.</summary>
+    /// <summary>The rows hold the map of the next match. Map 12 is another lesson.</summary>
     [Theory]
     [InlineData(1), InlineData(12)]
     public void TheLateRewardOfALessonDoesNotEndTheNextMatch(int map)

@@ -32,7 +32,7 @@ public sealed class CinematicTests(CueStage stage) : IClassFixture<CueStage>
         Assert.False(cue.Object.Active);
         stage.Run.Frames();
 
-        // A piece that was destroyed together with the model that bore it is made anew.
+        // A piece of a cue that was destroyed together with the model that bore it is made anew.
         used.DestroyNow();
         Assert.Equal("0:E1@RootBottom", stage.Watch("F0_Skill01_Fire01", seconds: 0.1f));
     }
@@ -47,7 +47,7 @@ public sealed class CinematicTests(CueStage stage) : IClassFixture<CueStage>
         SceneObject piece = cue.Effects[0]!;
         SceneObject point = model.GetHangPoint(eHangPoint.RootBottom, 0)!;
         cue.Attach(piece.Placement, point.Placement, Vec3.Zero, Vec3.Zero, false);
-        // A delayed Attach of the piece runs a frame later, after the monster has been removed.
+        // The piece of the cue is attached to the monster a frame later, when the monster has been removed.
         cue.Func.Attach(0, piece, point);
         stage.Match.Engine.CharacterMgr.InternalRemoveCharacter(monster);
         stage.Run.Frames();
@@ -91,7 +91,7 @@ public sealed class CinematicTests(CueStage stage) : IClassFixture<CueStage>
         }
         Assert.Equal(1, cue.Placement.Forward.X, 0.01f);
 
-        // A long frame takes the cue to the end of the path that it knows.
+        // A long frame takes a moving cue to the end of the path that is known so far.
         for (int i = 1; i <= 3; i++) cue.AddPathInfo(new Vec3(0, i, 0), Vec3.Right, Tick, 1, false);
         stage.Run.Frames(1, 1);
         Assert.Equal(new Vec3(0, 3, 0), cue.Placement.Position);

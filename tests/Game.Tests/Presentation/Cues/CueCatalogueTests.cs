@@ -23,7 +23,7 @@ public sealed class CueCatalogueTests(CueStage stage) : IClassFixture<CueStage>
         Assert.Equal(story, stage.Watch(name.Split(' ')[0], stage.AtEnemy with { IsVital = name.EndsWith("vital") }, seconds: 1));
 
     /// <summary>
-    /// A bullet flies at 50 units a second. With a delta above 0 it leaves so many seconds later; below 0 it is late and begins on its way.
+    /// The cue of a bullet that flies at 50 units a second. With a delta above 0 it leaves so many seconds later; below 0 it is late and begins on its way.
     /// </summary>
     [Theory]
     [InlineData(0, "0:E0@Fire+E1+E2 0.1:E1+E2 0.5:E2 1:over")]

@@ -45,7 +45,7 @@ public sealed class MoveTimerTests : IDisposable
         Assert.True(timer.IsFinish());
     }
 
-    /// <summary>The offset is measured in units of the world, along the target's own axes.</summary>
+    /// <summary>The offset of a cue's piece from its target is measured in units of the world, along the target's own axes.</summary>
     [Fact]
     public void AnOffsetTurnsWithTheTarget()
     {

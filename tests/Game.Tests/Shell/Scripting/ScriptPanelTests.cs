@@ -186,7 +186,7 @@ public sealed class ScriptPanelTests : IDisposable
         Assert.DoesNotContain("There you are", run.Picture.ToText());
     }
 
-    /// <summary>The shipped hint has no veil, so the test adds one.</summary>
+    /// <summary>The shipped hint has no veil, a picture that covers all other buttons, so the test adds one.</summary>
     [Fact]
     public void AHintWithAVeilLeavesOnlyItsKeyOpen()
     {
@@ -224,7 +224,7 @@ public sealed class ScriptPanelTests : IDisposable
         Assert.DoesNotContain(calls, call => Util.CallMethod("Try", [$"return {call.Module} ~= nil and {call.Module}.{call.Function} == nil"]) is not [false]);
     }
 
-    /// <summary>A misspelt name, or a module that the file does not require, fails only when its line runs.</summary>
+    /// <summary>A script that misspells a name, or uses a module that its file does not require, fails only when that line runs.</summary>
     [Fact]
     public void ScriptsReadNoGlobalThatNobodyHas()
     {

@@ -46,7 +46,7 @@ public sealed class UpdateTests : IDisposable
     public void NewContentIsInUseWithoutANewStart()
     {
         AssertUpdated();
-        // No bundle is downloaded twice: the server only needs to have its list.
+        // No bundle is downloaded twice: the patch server only needs to have the list of bundles.
         foreach (string bundle in bundles) File.Delete(Place(bundle));
         client.StartAgain();
         AssertUpdated();
@@ -84,7 +84,7 @@ public sealed class UpdateTests : IDisposable
         File.WriteAllBytes(Place("list"), whole);
         client.Run.Tap(Unreachable + "/Panel/Main");
         AssertUpdated();
-        // A damaged list among the client's saved files is replaced, too.
+        // A damaged list of bundles among the client's saved files is replaced, too.
         File.WriteAllText(Path.Combine(client.Run.Facts.SavedFolder, AssetsMgtConst.LastAssetsListName), "a,b\n" + row);
         client.StartAgain();
         AssertUpdated();
@@ -185,7 +185,7 @@ public sealed class UpdateTests : IDisposable
         list.Add($"Generate/ClientDataBase/TableStringUIAsset.asset,1,0,new.bundle,{(int)EResType.TEXT},{(int)ELoadTaskType.AB_FILE_NO_DEPEND},0,StringUI");
         list.Add($"{AssetsMgtConst.Manifest},1,0,new.bundle,{(int)EResType.AB_MANIFEST},"
             + $"{(int)ELoadTaskType.AB_FILE_NO_DEPEND},{(int)EResWhenLoad.MUST_FIRST_LOADED},list");
-        // This bundle ships with the program: the server does not have it.
+        // This bundle ships with the program: the patch server does not have it.
         list.Add($"shipped.bundle,0,0,{Address("shipped.bundle")},{(int)EResType.ASSETBUNDLE},{(int)ELoadTaskType.WEB},0,");
         list.Add($"New.scene,1,0,new.bundle,{(int)EResType.SCENE},{(int)ELoadTaskType.AB_FILE},0,");
         File.WriteAllText(Place("sounds.json"), """{ "waves": { "new": [ {} ] }, "events": { "event:/New": { "wave": "new" } } }""");

@@ -116,7 +116,7 @@ public sealed class TableLoaderTests : IDisposable
         Assert.Equal(complaint.EndsWith("left out") ? 2 : 3, loaded.Count);
     }
 
-    /// <summary>Row 2 names more players than there is memory for, and row 3 none.</summary>
+    /// <summary>In the table of maps, row 2 names more players than there is memory for, and row 3 none.</summary>
     [Fact]
     public void ARowWithWhichNoMatchCouldGoOnIsLeftOut()
     {

@@ -53,7 +53,7 @@ public sealed class GrowthTableTests : IDisposable
         groups.LoadGameTable(string.Join('\n', Group(0, 0), Group(0, 0),
             Group(1, 2, 2, 3), Group(2, 2, 4), Group(3, 1, 3), Group(4, 2, 3, 2), Group(5, 2, 5), Group(6, 2, 3, 3)));
 
-        // Groups 2 and 4 contain each other: without 2 the others are sound. Group 3 holds items, not groups.
+        // Loot groups 2 and 4 contain each other: without 2 the others are sound. Group 3 holds items, not groups.
         Assert.Equal([1, 3, 4, 6], groups.GetAllData().Keys);
         Assert.Equal(["Loot group 2 contains itself and is left out", "Loot group 5 contains itself and is left out"], log);
     }

@@ -141,7 +141,9 @@ public class BagPanelTests
         Assert.Null(World.Find(Bag + "Detail/Use"));
     }
 
-    /// <summary>The crate is announced after half a minute and lands five seconds later. Its arrow goes when the crate is taken.</summary>
+    /// <summary>
+    /// The crate of an air drop is announced after half a minute and lands five seconds later. The arrow to the crate disappears when a hero takes it.
+    /// </summary>
     [Fact]
     public void ACrateFallsAndArrowsShowTheWay()
     {

@@ -14,7 +14,7 @@ namespace Game.Tests.Ui.Battle;
 /// <summary>Checks the marks on the ground while a weapon or skill is aimed.</summary>
 public sealed class GizmoTests
 {
-    /// <summary>The skill's row in SkillUI names its marks. A rifle that has locked on shows its fan, or its beam while it is steady.</summary>
+    /// <summary>The skill's row in SkillUI names the marks of its aim. A rifle that has locked on shows its fan, or its beam while it is steady.</summary>
     [Theory]
     [InlineData(1, PlayedArena.Weapon, "JoystickMaxLimit, AimAssistFan, SelectCircle")]
     [InlineData(4, PlayedArena.Weapon, "AOESector")]
@@ -44,7 +44,7 @@ public sealed class GizmoTests
         Assert.Equal(5.6f, circle.Rect.Width, 0.01f);
         Assert.Equal(AWeaponResult.NormalColour, circle.Colour);
 
-        // The circle lies on the ground also where a wall stops the throw.
+        // The circle that marks the end of a throw lies on the ground also where a wall stops the throw.
         Vec3 middle = (circle.Placement.Position + arena.Hero.Position.vec3) * 0.5f;
         ShootingRange.Put(middle, new Vec3(1, 6, 1));
         arena.Run.Frames(2);
@@ -64,7 +64,7 @@ public sealed class GizmoTests
         }
     }
 
-    /// <summary>Half of the sector lies to each side of the aim, and its two lines are its edges.</summary>
+    /// <summary>Half of the sector that marks a weapon's reach lies to each side of the aim, and its two lines are its edges.</summary>
     [Fact]
     public void ASectorOpensAlongTheAim()
     {
@@ -82,7 +82,7 @@ public sealed class GizmoTests
         static float Cos(float degrees) => MathF.Cos(degrees * MathF.PI / 180);
     }
 
-    /// <summary>Hidden marks wait far away, so that they can return fast. After five seconds they are switched off.</summary>
+    /// <summary>Unused marks of an aim wait far away, so that they can return fast. After five seconds they are switched off.</summary>
     [Fact]
     public void MarksOutOfUseAreSwitchedOffAfterAWhile()
     {

@@ -15,7 +15,7 @@ public sealed class HeadBarTests
 {
     const int MaxHp = 1200;
 
-    /// <summary>The camera moves last in each frame, and the bar must not lag a frame behind it.</summary>
+    /// <summary>The camera moves last in each frame, and a hero's health bar must not lag a frame behind it.</summary>
     [Fact]
     public void ThePlayersBarStaysAtItsFeetInEveryFrame()
     {
@@ -72,7 +72,7 @@ public sealed class HeadBarTests
         Assert.Equal(0.75f, bar.HPBackgroundSlider.FillAmount);
     }
 
-    /// <summary>A bar is shown while its middle is at most a tenth of the screen's size outside of the screen.</summary>
+    /// <summary>A character's health bar is shown while its middle is at most a tenth of the screen's size outside of the screen.</summary>
     [Theory]
     [InlineData(-0.1f, 0.5f, true)]
     [InlineData(1.1f, 0.5f, false)]
@@ -89,7 +89,7 @@ public sealed class HeadBarTests
         arena.Hero.HudComp.RefreshHud();
         Assert.Equal("123456789", Head(arena.Hero).TxtName.Content);
         arena.Run.Frames(3);
-        // The tail of the chain is the target that was created first, which stands nearest.
+        // The engine's chain of monsters ends with the one that was created first: here the target that stands nearest to the hero.
         Character target = arena.Engine.CharacterMgr.GetCharacterChain(CharacterType.Monster).Tail!;
         Assert.True(Head(target).HPRectTrans.Object.Active);
         Assert.False(Head(target).NameRect.Object.ActiveInScene);

@@ -58,7 +58,7 @@ public sealed class HeroMarkTests
         Assert.DoesNotContain(marks.Children, child => child.Object.Active && child.Name == "Item");
     }
 
-    /// <summary>The box is 200 by 100 large. Positions are measured from the middle of the screen, in the units of the HUD.</summary>
+    /// <summary>The text box is 200 by 100 units of the HUD large. Its position is measured from the middle of the screen.</summary>
     [Fact]
     public void ABoxOfTextStaysByItsTargetOrAtTheEdgeTowardIt()
     {
@@ -79,7 +79,7 @@ public sealed class HeroMarkTests
         Assert.False(box.arraw.Active);
         Assert.Equal(522, place.AnchoredPosition.X);
 
-        // The target is behind the player, at the lower edge, where the box must not cover a speech.
+        // The target is behind the player, at the lower edge, where the text box must not cover the text of a speaker.
         var speech = new RectPlacement { SizeDelta = new Vec2(600, 100), AnchoredPosition = new Vec2(0, -200) };
         _ = new SceneObject("Speech", speech);
         speech.SetParent(arena.Hud!.Placement, false);

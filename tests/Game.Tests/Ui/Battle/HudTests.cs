@@ -75,7 +75,7 @@ public class HudTests
             Assert.Equal((shown, colour), (clock.Text_Time.Content, clock.Text_Time.Colour));
             Assert.Equal(warning, clock.WarningTimePanel!.Active ? clock.Text_WarningTime!.Content + clock.Text_WarningTime02!.Content : "");
         }
-        // The warning fades after a while, and only the clock remains.
+        // The warning about the time that is left fades after a while, and only the clock remains.
         clock.TimerOn(30);
         clock.IsEnabled = false;
         arena.Run.Frames(80);

@@ -23,7 +23,7 @@ public class MapThingTests
         Assert.Equal(10 * 200f / 62, first.Placement.LocalPosition.X, 0.01f);
         Assert.Equal(first.newAirDropColor, first.airDropIcon.Colour);
 
-        // Any character with the id of the box counts as the box.
+        // Any character with the id of an air-drop crate is marked on the map as a crate.
         Character box = arena.Engine.GetPlayerCharacter(1)!;
         int id = box.CharacterID;
         box.CharacterID = AirDropBoxIndicator.airDropBoxCharacterID;

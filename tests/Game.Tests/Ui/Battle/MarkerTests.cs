@@ -60,7 +60,7 @@ public sealed class MarkerTests
         }));
     }
 
-    /// <summary>On map 6 the mark leads to the cargo, which lies elsewhere each time, so the mark stays.</summary>
+    /// <summary>The mark that leads to the goal of map 1 disappears. That of map 6 stays, since the cargo lies elsewhere each time.</summary>
     [Theory]
     [InlineData(1, 0), InlineData(6, 1)]
     public void AMarkLeadsToTheGoalUntilTheHeroHasBeenThere(int map, int left)
@@ -108,7 +108,7 @@ public sealed class MarkerTests
         ShowBuff(4002, 4, arena.Engine.GetBegin(CharacterType.Monster)!);
         arena.Run.Frames(40);
         Assert.Equal("Sticky 0.5, Stunned 0", Shown());
-        // A buff that is renewed starts its clock again and keeps its place.
+        // The icon of a buff that is renewed starts its clock again and keeps its place.
         ShowBuff(19003, 4, arena.Hero);
         arena.Run.Frames(20);
         Assert.Equal("Sticky 0.25, Stunned 0", Shown());

@@ -30,7 +30,7 @@ public class MenuTests
         Assert.Equal((1, 0), (music.Value, Get<OptionSwitch>(Panel + "/Panel/General/Sounds/Switch").Value));
         Assert.True(World.Find(Panel + "/Panel/Frame/Leave")!.Active);
 
-        // Presses the fourth of four options, each 96 wide.
+        // Presses the fourth of the four volumes for the music, each 96 pixels wide.
         Vec2 at = arena.Run.PlaceOf(Panel + "/Panel/General/Music/Switch");
         arena.Run.Press(at.X + 144, at.Y);
         arena.Run.Release();

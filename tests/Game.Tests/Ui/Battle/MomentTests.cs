@@ -21,7 +21,7 @@ public class MomentTests
         arena.Run.Frames(10);
         Assert.Equal([1, 1, 1, 1], Heard("Sounds/Hurt", "UI/UltimateReady", "UI/ExtraTime", "BGM/BGM_Countingdown"));
 
-        // A replay that is wound forward past these moments plays none of their sounds.
+        // A match that is wound forward past its important moments plays none of their sounds.
         Lockstep.Instance.CreateServer(LevelType.Watching);
         arena.Engine.TickLate();
         foreach (int energy in new[] { 0, 100 })
@@ -31,7 +31,7 @@ public class MomentTests
         }
         BattleEvents.EnterOverTime.Trigger();
         NoticeManager.Instance!.AddNotice(12, enemy.PlayerIndex, NoticeType.Common);
-        // If it stayed enabled, LockstepManager would see that there is nothing to catch up with, and the sounds would play.
+        // If LockstepManager stayed enabled, it would see that there is nothing to catch up with, and the sounds would play.
         LockstepManager.Instance!.IsEnabled = false;
         arena.Run.Frames();
         Assert.Equal([1, 1, 0], Heard("UI/UltimateReady", "UI/ExtraTime", "News/Feat"));

@@ -63,7 +63,7 @@ public sealed class NoticeTests : IDisposable
         Assert.Equal(["", "1", "", "", "4"], told);
     }
 
-    /// <summary>The counts change while a hint is shown. Four belongs to no notice.</summary>
+    /// <summary>The number of treasures changes while a hint is shown. A number of 4 belongs to no milestone.</summary>
     [Theory]
     [InlineData("8", 12, 8), InlineData("", 12, 8, 4)]
     public void AWaitingMilestoneIsDroppedOnceItsRangeIsLeft(string shown, params int[] counts)

@@ -56,7 +56,9 @@ public sealed class ScorePanelTests
             (row.ActiveInScene, row.Placement.Find("Text_Num")!.Object.Get<Text>()!.Content, row.Placement.Find("Text_Name")!.Object.Get<Text>()!.Content)));
     }
 
-    /// <summary>Progress above 0 is the blue camp's, below 0 the red camp's. Only that camp's bar grows, and the cursor moves with it.</summary>
+    /// <summary>
+    /// A cargo's progress above 0 is the blue camp's, below 0 the red camp's. Only that camp's bar grows, and the cursor moves with it.
+    /// </summary>
     [Theory]
     [InlineData(0.5f, 82, 32, "50%", "", -50), InlineData(-0.25f, 32, 57, "", "25%", 25), InlineData(0, 32, 32, "", "", 0)]
     public void TheProgressOfTheCargoMovesToTheCampThatTakesIt(float progress, float blue, float red, string blueShare, string redShare, float cursor)
@@ -137,7 +139,7 @@ public sealed class ScorePanelTests
         Assert.DoesNotContain(place.Placement.Children, part => part.Object.Active);
     }
 
-    /// <summary>The gauge glides to the progress of its area, and a long frame does not take it any farther.</summary>
+    /// <summary>The gauge of a control area glides to the area's progress, and a long frame does not take it any farther.</summary>
     [Theory]
     [InlineData(0.05f, 0.25f), InlineData(0.4f, 0.5f)]
     public void TheGaugeStopsAtTheProgressOfItsArea(float seconds, float shown)

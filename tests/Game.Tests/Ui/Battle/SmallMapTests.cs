@@ -31,7 +31,7 @@ public sealed class SmallMapTests : IDisposable
         (Character own, Character enemy) = (Heroes.Of(match, 0), Heroes.Of(match, 1));
         Place(own, 3, 0);
         Place(enemy, 3, 18);
-        // The picture of the map is as wide as 42 of the 62 units, and stands 16 from both edges of the screen.
+        // The picture of the map is as wide as 42 of the arena's 62 units, and keeps 16 units of the HUD from two edges of the screen.
         Assert.Equal(0, Vec2.Distance(new Vec2(16 + 21 * Scale, 116), ((RectPlacement)Map.Placement).AnchoredPosition), 0.01f);
         CharacterIndicator ownMark = MarkOf(own), enemyMark = MarkOf(enemy);
         Assert.Equal(3 * Scale, ownMark.Placement.LocalPosition.X, 0.01f);
@@ -111,7 +111,7 @@ public sealed class SmallMapTests : IDisposable
         }
     }
 
-    /// <summary>The progress keeps the colour of the side that began to take the point, until that side has lost all of it.</summary>
+    /// <summary>The progress at a control point keeps the colour of the side that began to take the point, until that side has lost all of it.</summary>
     [Fact]
     public void ThePointTellsWhenItOpensAndWhoTakesIt()
     {

@@ -59,7 +59,7 @@ public sealed class FrameCommandTests : IDisposable
         Assert.Null(match.Engine.GetPlayerCharacter(0)!.Info.MapMark);
     }
 
-    /// <summary>Other clients and recorded matches read these bytes.</summary>
+    /// <summary>Other clients and recorded matches read the bytes of frame commands.</summary>
     [Fact]
     public void CommandsTravelInTheirForm()
     {
@@ -77,7 +77,7 @@ public sealed class FrameCommandTests : IDisposable
     public void CommandsTooShortForTheirHandlerAreIgnored()
     {
         match.Start();
-        // One command hands the hero to the computer, at level 0 and without a map.
+        // One of the commands hands the hero to the computer. Its AI level does not exist, and the bare map has no paths for computer heroes.
         match.Run.Expect("AILevel: 0");
         match.Run.Expect("找策划配置占点地图的寻路点!");
         foreach (FrameOpCode code in Enum.GetValues<FrameOpCode>())

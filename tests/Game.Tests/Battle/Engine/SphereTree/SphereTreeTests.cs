@@ -33,7 +33,7 @@ public sealed class SphereTreeTests
                 if (chance.Next(50) == 0) thing.NewPosRadius(Place(), N(chance.Next(1, 5)));
                 else thing.NewPos(thing.GetCenter() + way);
             }
-            // A new group comes into the upper tree one pass later, which may move other groups.
+            // A new group of spheres comes into the tree of groups one pass later, which may move other groups.
             for (int i = 0; i < 4; i++) tree.Process();
 
             var (centre, radius, found) = (Place(), N(chance.Next(10, 160)), new List<SpherePack>());
