@@ -14,7 +14,7 @@ public sealed class RankModule : Singleton<RankModule>
 {
     const string Panel = "RankPanel", Ctrl = "RankCtrl";
 
-    /// <summary>Id of the leaderboard for survival alone.</summary>
+    /// <summary>Id of the leaderboard for survival without teams.</summary>
     const int Alone = 1004;
 
     /// <summary>Id of the leaderboard for survival in teams.</summary>

@@ -81,7 +81,7 @@ static class LocalWindow
     }
 
     /// <summary>
-    /// True when another program has the port. Only meaningful after no servers have answered; servers that this window has started may just be slow.
+    /// True when another program has the gateway's port. Only meaningful after no servers have answered; servers that this window has started may just be slow.
     /// </summary>
     public static bool IsPortTaken => started is not { HasExited: false }
         && IPGlobalProperties.GetIPGlobalProperties().GetActiveTcpListeners().Any(static place => place.Port == Port);

@@ -9,7 +9,7 @@ sealed partial class LocalMatch
     bool IsLongEnough => Battle!.CurrentFrame * FrameInterval >= 1000 * maker.ShortestMatch / (Mode == LevelMode.Survival ? 2 : 1);
 
     /// <summary>
-    /// Pays a player for the match, and lets them search for another one. If an error occurs in a strange report, the player still leaves the match, so that no
+    /// Pays a player for the match, and lets them search for another one. If a malformed report causes an error, the player still leaves the match, so that no
     /// match is paid twice.
     /// </summary>
     void Settle(Member member, MsgObject message)

@@ -6,7 +6,7 @@ public partial class IoMode
 
     readonly CmtMgr cmtMgr = new();
 
-    /// <summary>Shows a viewer in the last third of the ranking how to catch up.</summary>
+    /// <summary>Shows a tip on how to catch up when the player is in the last third of the ranking.</summary>
     void HelpWhoIsBehind()
     {
         if (RankOf(Engine.MyPlayerIndex) * 3 > Engine.MaxPlayerCount * 2)

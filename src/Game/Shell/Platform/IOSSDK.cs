@@ -1,6 +1,6 @@
 namespace DravGame;
 
-/// <summary>Account service for releases without one: players are signed in at once.</summary>
+/// <summary>Stands in for the account service in releases that have none: players are signed in at once.</summary>
 public sealed class IOSSDK : SDK;
 
 /// <summary>Component without any function, since releases without an account service get no callbacks from one.</summary>

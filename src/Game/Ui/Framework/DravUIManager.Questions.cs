@@ -4,8 +4,8 @@ using Kessbar;
 
 namespace DravGame;
 
-/// <param name="type">1: one button, which confirms. 2: a second button cancels. 3 asks whether to leave, 4 whether to go on waiting: the main button
-/// stays.</param>
+/// <param name="type">Buttons of the popup. 1: confirm. 2: confirm and cancel. 3: stay and leave. 4: wait and log out. The callback runs on "confirm", "leave"
+/// and "log out"; the other buttons only close the popup.</param>
 /// <param name="leadsOut">Whether the answer ends the session, which makes all other questions pointless.</param>
 public sealed class PopupQuestion(string title, string text, Action? callback, int type, bool leadsOut)
 {

@@ -13,7 +13,7 @@ public abstract class Component_FindEnemy
 /// <summary>Lists the enemies in sight, in the order in which the match updates them. Searches again only after <see cref="ProgressNextFrame"/>.</summary>
 public class FindEnemy(Character mainChar, BtAgentBase? ai) : Component_FindEnemy
 {
-    /// <summary>Character ID of a device that computer players never attack.</summary>
+    /// <summary>Character ID that computer players never attack. The present tables have no such character.</summary>
     const int SparedCharacter = 10046;
 
     readonly List<Character> enemyList = [];

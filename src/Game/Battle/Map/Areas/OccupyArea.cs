@@ -3,7 +3,7 @@ namespace DravGame;
 /// <summary>Area of a capture point: reports every hero inside to the mode.</summary>
 public sealed class OccupyArea : BaseArea
 {
-    /// <summary>Radius of the area on the small map.</summary>
+    /// <summary>Radius, in world units, with which the small map draws the area.</summary>
     public float Radius;
 
     public override void Affect(Character character, VFixedPoint dt)

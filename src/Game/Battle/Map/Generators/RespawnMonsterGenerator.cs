@@ -45,7 +45,7 @@ public sealed class RespawnMonsterGenerator : MonsterGenerator
         isLastShowMessage = isNear;
     }
 
-    /// <summary>Converts the times to ticks. The first monster appears without a further wait.</summary>
+    /// <summary>Converts StartTime and RespawnCdTime to ticks. The first monster appears at StartTime, without waiting for RespawnCdTime.</summary>
     void ReadTimes(VFixedPoint dt)
     {
         startTime = TicksOf(dt, StartTime);

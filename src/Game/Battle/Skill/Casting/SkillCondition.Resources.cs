@@ -1,6 +1,8 @@
 namespace DravGame.Skill;
 
-/// <summary>Cost of a cast: energy or shots. The reload of another skill costs nothing, but needs a magazine that is not full.</summary>
+/// <summary>
+/// Cost of a cast: energy or shots. A skill that reloads another one costs nothing, but can only be cast while that one's magazine is not full.
+/// </summary>
 public sealed partial class SkillCondition
 {
     public bool IsResourcesEnough()

@@ -38,7 +38,10 @@ public sealed class BattleExposeCtrl : BattlePanel
 
     [Saved] List<ExposeItemCfg> allCfgs = [];
 
-    /// <summary>Greatest distance of an enemy for each template in <see cref="ExposeItemCfg.assetsPaths"/>, in rising order.</summary>
+    /// <summary>
+    /// Distances between the player's hero and a hidden enemy, in world units, in rising order. Up to each one the mark with the same index in <see
+    /// cref="ExposeItemCfg.assetsPaths"/> is shown; beyond the last one there is none.
+    /// </summary>
     [Saved] List<float> dists = [];
 
     /// <summary>Seconds within which the same action of the same enemy is only shown once.</summary>

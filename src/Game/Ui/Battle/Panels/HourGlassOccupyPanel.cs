@@ -10,7 +10,10 @@ namespace DravGame;
 /// </summary>
 public sealed class HourGlassOccupyPanel : TwoCampPanel
 {
-    /// <summary>Pictures of the sign on the progress bar, by <see cref="CampType"/>. The first camp is the player's.</summary>
+    /// <summary>
+    /// Pictures of the sign that moves along the capture bar, by the camps (<see cref="CampType"/>) that have heroes at the cargo. Camp1 stands for the
+    /// player's own camp.
+    /// </summary>
     public Sprite?[] CursorSprites = [];
 
     public Image Cursor = null!, BlueProgress = null!, RedProgress = null!;

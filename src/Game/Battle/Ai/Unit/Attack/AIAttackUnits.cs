@@ -18,7 +18,7 @@ public sealed class AIAttackUnitMiddleMonster : AIAttackUnit
 /// <summary>Attack unit of survival heroes, who attack nobody before they have left the starting hall.</summary>
 public sealed class AIAttackUnitSurvivalHero(AIAgent owner, Character puppet) : AIAttackUnit(owner, puppet)
 {
-    /// <summary>Character IDs of devices that computer heroes never attack.</summary>
+    /// <summary>Character IDs that computer heroes never attack. The present tables have no such characters.</summary>
     static readonly int[] IgnoreList = [10053, 10054, 10055, 10056];
 
     /// <summary>Character id of chests that fall from the sky. A hero breaks them when nobody attacks it.</summary>

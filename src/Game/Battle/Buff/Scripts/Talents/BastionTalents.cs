@@ -25,7 +25,7 @@ sealed class BastionTalents : BuffFamily
         hit.Victim.Push(away * buff.Arg(0) / pullTime, pullTime);
     }
 
-    /// <summary>Gives the carrier two buffs for as long as it is planted. They stay when this buff ends.</summary>
+    /// <summary>Gives the carrier up to two buffs when it fixes itself to the ground, and removes them when it gets loose. They outlast this buff.</summary>
     sealed class PlantedBuffs : BaseBuffScript
     {
         public override void OnEnter() => OnFortTransState();
