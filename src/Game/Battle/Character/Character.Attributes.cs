@@ -37,7 +37,7 @@ public partial class Character
         if (Info.UI is { } ui && GetSkillByID(ui.SkillID3) is { } ultimate) IsBigSkillReady = Info.Energy >= ultimate.Info.EnergyPerAtk;
     }
 
-    /// <summary>Adds the missing experience when levels begin to need more of it, so that the character keeps its level.</summary>
+    /// <summary>Adds the missing experience when the attribute LevelExpCoef makes levels need more of it, so that the character keeps its level.</summary>
     void OnLevelUpExpCoefChanged()
     {
         if (Engine.MapScript?.GetExpTableItem(CharacterID, Level) is not { } row) return;

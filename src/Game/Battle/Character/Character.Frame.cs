@@ -97,7 +97,7 @@ public partial class Character
         DyingComp?.Update(dt);
     }
 
-    /// <summary>Enters the map areas in which the character newly stands, in the order of the query's hits, and leaves the others, newest first.</summary>
+    /// <summary>Enters the map areas in which the character newly stands, in the order in which physics finds them. Leaves the others, newest first.</summary>
     void UpdateAreas()
     {
         (Collider[] colliders, List<BaseArea> areas) = (Engine.Scene.AreaColliders, Engine.Scene.MetAreas);
@@ -113,7 +113,7 @@ public partial class Character
             }
             else if (!area.CharacterList.Contains(this))
             {
-                // The area has dropped the character at its death, and the character was revived on the same spot.
+                // The map area dropped the character when it died, but the character was revived on the same spot and must enter again.
                 area.Exit(this);
                 area.Enter(this);
             }

@@ -79,7 +79,7 @@ public partial class Character
         occupyingTrigger = null;
     }
 
-    /// <summary>Activates the switch that the character controls. The id only has to name any switch of the map.</summary>
+    /// <summary>Activates the switch that <see cref="ControllingTrigger"/> names. The given id is only checked to belong to some switch of the map.</summary>
     public void ActiveTrigger(uint triggerAreaId)
     {
         if (Engine.Scene.GetAreaById(triggerAreaId) is PlayerControllableArea && controllingTrigger?.OnActiveTrigger(this) == true)

@@ -15,7 +15,7 @@ public sealed class DyingComponent : CharComponent
 
     static readonly VFixedPoint None = VFixedPoint.Create(-1);
 
-    /// <summary>Seconds for which a reviving team-mate is held. Longer than any revival, since the end of the revival releases the team-mate.</summary>
+    /// <summary>Seconds for which a reviving team-mate can neither walk nor cast. Longer than any revival, whose end frees the team-mate.</summary>
     static readonly VFixedPoint ReviverHeldTime = VFixedPoint.Create(9999);
 
     readonly int dyingBuffID = GameConst.DyingBuffId.Whole;

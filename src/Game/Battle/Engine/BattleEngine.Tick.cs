@@ -56,7 +56,7 @@ public partial class BattleEngine
         return true;
     }
 
-    /// <summary>Returns a checksum of the match. Clients with different keys no longer play the same match.</summary>
+    /// <summary>Returns a checksum of the match. Clients whose checksums differ in the same frame no longer play the same match.</summary>
     public int GetVerifyKey()
     {
         long key = 0;

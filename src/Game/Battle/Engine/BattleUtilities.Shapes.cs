@@ -23,7 +23,9 @@ public static partial class BattleUtilities
         return FMath.Trig.acos(VInt3.Dot(way, direction)) * FMath.Trig.Rag2Deg <= theta / 2;
     }
 
-    /// <summary>Tests a box that begins at <paramref name="center"/> and extends forward; <paramref name="normal"/> is its upward direction.</summary>
+    /// <summary>
+    /// Tests whether a point lies in a box that begins at <paramref name="center"/> and extends forward; <paramref name="normal"/> is its upward direction.
+    /// </summary>
     public static bool InRect(VInt3 pointToCheck, VFixedPoint thickness, VInt3 center, VInt3 forward, VInt3 normal,
         VFixedPoint length, VFixedPoint halfWidth, VFixedPoint halfHeight)
     {

@@ -1,6 +1,6 @@
 namespace DravGame;
 
-/// <summary>The camps that stand in an area for which both fight.</summary>
+/// <summary>Which of the two camps stand in an area for which they fight.</summary>
 public enum CampType
 {
     None,

@@ -78,7 +78,7 @@ public sealed partial class OverThrowBattle : BaseMapScript
         /// <summary>Rank of the camp, counted from 0.</summary>
         public int Ranking { get; internal set; } = camp - 1;
 
-        /// <summary>Number of the camp's colour for the viewer: 0 for the viewer's own camp; the other camps follow in order.</summary>
+        /// <summary>Number of the camp's colour on this client: 0 for the camp of the played or watched hero; the other camps follow in order.</summary>
         public int OBTeam => engine.GetFocusedCharacter()?.Camp is not { } mine || camp > mine ? camp - 1 : camp == mine ? 0 : camp;
 
         /// <summary>Compares camps by kills. Of camps with equal kills, the one that was ahead stays ahead.</summary>

@@ -10,7 +10,7 @@ public abstract class TwoCampMode : BaseMapScript
 {
     const int ExtraTimeSecs = 120;
 
-    /// <summary>Weight of the first kill of the match when camps are compared. Less than that of one more kill.</summary>
+    /// <summary>Weight of the first kill of the match when camps are compared, where every kill has the weight 1.</summary>
     static readonly VFixedPoint firstBloodLead = VFixedPoint.Create(0.1f);
 
     int camp1killCount, camp2killCount, firstBloodGetCamp;

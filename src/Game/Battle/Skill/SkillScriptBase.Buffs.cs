@@ -54,7 +54,9 @@ public partial class SkillScriptBase
         }
     }
 
-    /// <summary>Shows the caster to enemies after a shot, unless the caster is silenced. Scripts that fire by themselves must call it as well.</summary>
+    /// <summary>
+    /// Shows the caster to enemies after a shot, except in the state Silenced, which hides shots. Scripts that fire by themselves must call it as well.
+    /// </summary>
     public void ExposeCheck()
     {
         if (!Caster.IsStatsActive(CharacterStateType.Silenced) && Condition.Define.ExposeDist > VFixedPoint.Zero) Expose();

@@ -18,7 +18,7 @@ public partial class SkillScriptBase
     /// <summary>Returns the number of stacks of a buff; 0 without the buff.</summary>
     protected int StackCount(Character character, int buffId) => Engine.BuffMgr.FindBuff(character, buffId)?.CurrentStackCount ?? 0;
 
-    /// <summary>Converts a script argument that holds an id or a count.</summary>
+    /// <summary>Converts a script argument that holds an id or a count to an integer.</summary>
     protected static int Whole(VFixedPoint argument) => (int)argument.ToInt;
 
     protected VFixedPoint DistanceTo(Character other) => (other.Position - Caster.Position).magnitude;
@@ -75,7 +75,7 @@ public partial class SkillScriptBase
     protected void Dash(VInt3 direction, VFixedPoint distance, VFixedPoint time, VFixedPoint stopTime) =>
         Caster.PushSelf(direction * distance / time, time, stopTime);
 
-    /// <summary>Makes the caster fly, with speeds in units per second; below zero ahead means back. The caster may still turn and shoot.</summary>
+    /// <summary>Makes the caster fly, with speeds in units per second; a negative speed ahead means backwards. The caster may still turn and shoot.</summary>
     protected void Jet(VInt3 direction, int ahead, int up, VFixedPoint time) =>
         Caster.JetPush((direction.Normalize() * ahead).SetV3Y(VFixedPoint.Create(up)), time);
 

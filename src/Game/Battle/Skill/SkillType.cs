@@ -1,6 +1,6 @@
 namespace DravGame;
 
-/// <summary>Kinds of skills. The player casts the positive ones.</summary>
+/// <summary>Kinds of skills. The player casts those whose names begin with Positive.</summary>
 public enum SkillType
 {
     Positive = 1,

@@ -12,7 +12,7 @@ public record struct MovementOutput
     /// <summary>True when something besides walking had a part in the move, such as a fall, a push or an obstacle.</summary>
     public bool IsAffectByOther;
 
-    /// <summary>Velocity of the whole move, walking included.</summary>
+    /// <summary>Velocity of the character's whole move, walking included.</summary>
     public VInt3 RealVelocity;
 
     /// <summary>Height of the character above the ground; -1 without ground. Equality ignores it.</summary>

@@ -11,13 +11,18 @@ public partial class MovingComponent
 {
     const float downwardRaycastMaxDistance = 10;
 
-    /// <summary>Cosine of the angle between a move and a wall's normal above which the character slides along the wall; otherwise it only keeps off.</summary>
+    /// <summary>
+    /// Cosine of the angle between a move and a wall's normal above which the character slides along the wall. Below it, it only keeps a distance.
+    /// </summary>
     static readonly VFixedPoint CosAngleMax = VFixedPoint.Create(0.707f);
 
     /// <summary>Length in units below which a move of a character is ignored.</summary>
     static readonly VFixedPoint ShortestMove = VFixedPoint.Create(0.01f);
 
-    /// <summary>Least difference of a move's cosines to the left and to the right along a wall at which the character slides on instead of stopping.</summary>
+    /// <summary>
+    /// A character that runs into a wall stops, instead of sliding on, when the cosines between its move and the wall's two directions differ by no more than
+    /// this.
+    /// </summary>
     static readonly VFixedPoint SlideThreshold = VFixedPoint.Create(0.03f);
 
     /// <summary>Share of its horizontal speed that a character keeps when it runs off an edge.</summary>

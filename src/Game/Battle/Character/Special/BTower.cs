@@ -11,7 +11,7 @@ public sealed class BTower : Character
     public override VInt3 EyePos => Position + top;
     public VInt3 AxisPosition => EyePos;
 
-    /// <summary>Turns the turret by a tenth of the way to a direction; a zero vector stands for the turret's front.</summary>
+    /// <summary>Turns the turret by a tenth of the way towards a direction; a zero vector stands for the direction of the z axis.</summary>
     public void TurnTurret(VInt3 targetDirection)
     {
         VInt3 target = targetDirection == VInt3.zero ? VInt3.forward : targetDirection;

@@ -70,9 +70,7 @@ public sealed class PushState : CharacterState
 {
     static readonly VFixedPoint drift = VFixedPoint.Create(5);
 
-    /// <summary>
-    /// Velocity at the start of the push. Later only its vertical part counts: a push upwards ends on landing. The character moves by its own velocity.
-    /// </summary>
+    /// <summary>Velocity in units per second with which the push began. It does not change later. If it points upwards, the push ends on landing.</summary>
     public VInt3 PushVelocity { get; set; }
 
     protected override void OnFinish()

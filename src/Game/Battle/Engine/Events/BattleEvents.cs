@@ -192,7 +192,10 @@ public static class BattleEvents
 
     public static readonly Event TurretEnterNeutral = new(BattleEvent.TurretEnterNeutral);
 
-    /// <summary>Raised with the camps that stand at the turret's switch, the progress of the viewer's camp, and that of the other camp.</summary>
+    /// <summary>
+    /// Raised with the camps that stand at the turret's switch, the progress of the local player's camp (for spectators: of camp 2), and that of the other
+    /// camp.
+    /// </summary>
     public static readonly Event<CampType, VFixedPoint, VFixedPoint> TurretOccupyProgress = new(BattleEvent.TurretOccupyProgress);
 
     /// <summary>Raised with the camp that has occupied the turret.</summary>

@@ -20,7 +20,7 @@ public sealed class PlayerOper : IRecyclable
     readonly WeaponOper weaponOp = new();
     readonly OutboundCommand outOp = new();
 
-    // The parts of this operation that are in use; null for the others. The objects of all parts are kept above for reuse.
+    // The operations that are set; null for the others. Each refers to moveOp, weaponOp or outOp, which are reused.
     MovementOper? movement;
     WeaponOper? weapon;
     OutboundCommand? outbound;

@@ -10,7 +10,7 @@ public static class ScenePhysicsManager
 {
     static readonly RayHit[] HitInfos = new RayHit[64];
 
-    /// <summary>Finds the colliders that a ray meets both from above and from below the point, each within the extra distance.</summary>
+    /// <summary>Finds the colliders around a point: those hit both by a ray from above down to the point and by one from below up to it.</summary>
     public static int PointCastNonAlloc(Vec3 point, Collider[] results, float extraDistance, int layermask, bool triggers = true)
     {
         Vec3 lift = Vec3.Up * extraDistance;

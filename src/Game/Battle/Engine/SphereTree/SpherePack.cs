@@ -20,7 +20,9 @@ public sealed class SpherePack : Sphere
     /// <summary>Squared distance from the parent's centre beyond which the sphere no longer belongs to the parent.</summary>
     VFixedPoint bindingDistance;
 
-    /// <summary>The registered object. A group of objects and the sphere that stands for it in the second tree refer to each other.</summary>
+    /// <summary>
+    /// The object whose place the sphere marks. A group of objects and the sphere that stands for it in the second tree refer to each other.
+    /// </summary>
     object? userData;
 
     SpherePackFactory factory = null!;

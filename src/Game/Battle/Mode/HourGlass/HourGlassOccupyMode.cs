@@ -14,8 +14,9 @@ public sealed partial class HourGlassOccupyMode : TwoCampMode
     /// <summary>The cargo for which the camps fight; null on a map that has no place for it.</summary>
     public OccupyDot? CurrentDot { get; private set; }
 
-    // Number of cargoes that each camp has taken.
+    /// <summary>Number of cargoes that camp 1 has taken.</summary>
     public int Camp1Score { get; set; }
+    /// <summary>Number of cargoes that camp 2 has taken.</summary>
     public int Camp2Score { get; set; }
 
     public int WinerNeedScore => config.WinScore;

@@ -84,7 +84,7 @@ public class EventMonitorActionNode : ConditionActionNode
     void OnMessage(Message message) => OnTrigger(true);
 }
 
-/// <summary>A lesson step that is done as soon as one of its inner steps is done. Inner steps are only asked; they are never begun.</summary>
+/// <summary>A lesson step that is done as soon as one of its inner steps is done. The inner steps are asked whether they are done, but never begun.</summary>
 public sealed class OrActionNode : ConditionActionNode
 {
     public List<BaseActionNode> ActionNodes = [];

@@ -188,7 +188,7 @@ public sealed class SetAIEnableActionNode : ConditionActionNode
     }
 }
 
-/// <summary>A lesson step that gives an order to the character that a scene object shows.</summary>
+/// <summary>A lesson step that gives an order to a computer player, which it finds by the name of its scene object.</summary>
 public abstract class NamedActorNode : ConditionActionNode
 {
     protected static AITutorialAgent? AgentOf(SceneObject actor) =>

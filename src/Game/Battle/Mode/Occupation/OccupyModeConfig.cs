@@ -41,7 +41,10 @@ public sealed class OccupyModeConfig : SceneComponent
 
     public VFixedPoint ExtraTimeIncreaseSpeed = one, ExtraTimeDecreaseSpeed = one, ExtraTimeControlSpeed = one;
 
-    /// <summary>Paths of the effects around the capture point while the viewer's camp holds it, while the enemy does, and while it is free.</summary>
+    /// <summary>
+    /// Paths of the rings shown around the capture point: while the camp of the played or watched hero holds it, while the other camp does, and while it is
+    /// free.
+    /// </summary>
     public string[] ShowEffectPaths =
     [
         "Effects/Common/eff_JianTou_Blue1.prefab", "Effects/Common/eff_JianTou_Red1.prefab", "Effects/Common/eff_JianTou_White1.prefab",

@@ -1,8 +1,7 @@
 namespace DravGame;
 
 /// <summary>
-/// Mode with a capture point and a gun turret, which helps the camp that has taken the turret's switch. The turret's AI raises the events about it; the point
-/// follows the usual rules.
+/// Mode with a capture point and a gun turret, which helps the camp that has taken the turret's switch. The turret's AI raises the events about the turret.
 /// </summary>
 [ModeName("TurretDefenseOccupy")]
 public sealed partial class TurretDefenseOccupy : OccupyMode

@@ -3,7 +3,7 @@ namespace DravGame;
 /// <summary>How the positions of heroes at the start of a match are chosen.</summary>
 public enum BirthRule
 {
-    /// <summary>This way of choosing positions is no longer in use.</summary>
+    /// <summary>Start positions by cells of the map. No longer in use: logs an error.</summary>
     ByBricks = 1,
 
     BySpawnPoints = 2,

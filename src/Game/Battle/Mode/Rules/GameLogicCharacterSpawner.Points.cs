@@ -85,7 +85,7 @@ public sealed partial class GameLogicCharacterSpawner
             _ => 7,
         };
 
-    /// <summary>Shuffles the spawn points. Every swap uses the same second position, so that all clients draw the same numbers with the same result.</summary>
+    /// <summary>Shuffles the spawn points. Every swap uses the same second position; keep that, since all clients must get the same order.</summary>
     void MixPoints(int count)
     {
         for (int i = 0; i < count; i++) spawnPointList.Add(i);

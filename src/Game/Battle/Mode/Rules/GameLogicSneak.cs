@@ -6,24 +6,24 @@ namespace DravGame;
 /// </summary>
 public sealed partial class GameLogicSneak : GameLogicBase
 {
-    /// <summary>What one player knows of another player. All times are in ticks.</summary>
+    /// <summary>What a player (the victim) knows of another player who may make a sneak attack (the attacker). All times are in ticks.</summary>
     struct SneakStamp
     {
-        /// <summary>Latest tick in which the other player was in sight of the player's camp.</summary>
+        /// <summary>Latest tick in which the victim's camp saw the attacker; lies in the future for a while after a sneak attack.</summary>
         public int LastInSight;
-        /// <summary>Latest tick in which the other player was out of sight of the player's camp.</summary>
+        /// <summary>Latest tick in which the victim's camp did not see the attacker.</summary>
         public int LastOutOfSight;
 
-        /// <summary>Tick of the other player's latest sneak attack on the player.</summary>
+        /// <summary>Tick of the attacker's latest sneak attack on the victim.</summary>
         public int LastBeenSneaked;
 
-        /// <summary>True when the other player can make a sneak attack on the player.</summary>
+        /// <summary>True when the attacker has watched the victim unseen for long enough to make a sneak attack.</summary>
         public bool SneakableBySight;
 
-        /// <summary>Ticks for which the other player has watched the player unseen; 0 or less for none.</summary>
+        /// <summary>Ticks for which the attacker has watched the victim unseen; 0 or less for none.</summary>
         public int SightConditionElapsed;
 
-        /// <summary>Ticks for which the other player has been in sight; below 0 for ticks out of sight.</summary>
+        /// <summary>Ticks for which the victim's camp has seen the attacker; below 0 for ticks in which it has not.</summary>
         public readonly int Seen => LastInSight - LastOutOfSight;
     }
 
@@ -32,7 +32,7 @@ public sealed partial class GameLogicSneak : GameLogicBase
     /// <summary>Buff for the victim of a sneak attack.</summary>
     public int SneakBuffId;
 
-    /// <summary>What the players know of each other, by victim and then by attacker.</summary>
+    /// <summary>What each player knows of each possible sneak attacker, by victim and then by attacker.</summary>
     SneakStamp[][] stamps = [];
 
     int sneakMinSightTicks, holdSneakMaxInSightTicks, holdSneakMinOutOfSightTicks, sneakFxTriggerTicks, sneakCooldownTicks;

@@ -99,7 +99,9 @@ public sealed class GameLogicTeamGainExp : GameLogicBase
         }
     }
 
-    /// <summary>Scales experience by the difference of levels, if the victim is a hero. False when the table has no row for the difference.</summary>
+    /// <summary>
+    /// Scales the experience for a killed hero by the difference between the levels of the receiver and the victim. False when the table has no row for it.
+    /// </summary>
     static bool ScaleByLevel(Character dead, Character gainer, ref int exp)
     {
         if (dead.Type != CharacterType.Player) return true;

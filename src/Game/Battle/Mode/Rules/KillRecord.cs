@@ -1,6 +1,6 @@
 namespace DravGame;
 
-/// <summary>Kills by one player since the last reset: either of all other players, or of one other player.</summary>
+/// <summary>Kills by one player since this record was last reset: either of all other players, or of one other player.</summary>
 public sealed class KillRecord
 {
     public int Count;

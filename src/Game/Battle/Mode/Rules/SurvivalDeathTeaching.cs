@@ -22,7 +22,7 @@ public sealed class SurvivalDeathTeaching : GameLogicBase
 
     public static SurvivalDeathTeachingSearchResult? tipsToShow => GetInstance()?.tips;
 
-    /// <summary>Returns the instance of the running match; null in lessons, in replays and while watching.</summary>
+    /// <summary>Returns the rule that finds tips about deaths in the running match; null in lessons, in replays and while watching.</summary>
     public static SurvivalDeathTeaching? GetInstance() => BattleEngine.Current is { Mode: LevelMode.Survival, Type: LevelType.Normal } engine
         ? engine.MapScript?.GetLogicComponent<SurvivalDeathTeaching>() : null;
 

@@ -9,9 +9,9 @@ public sealed class PlayerStatsInfo
     public long PlayerId;
     public int CharacterID, MapID;
 
-    /// <summary>Always 0: nothing sets this field of the report.</summary>
+    /// <summary>Always 0: no code counts this statistic.</summary>
     public int LevelOnGameOver;
-    /// <summary>Always 0: nothing sets this field of the report.</summary>
+    /// <summary>Always 0: no code counts this statistic.</summary>
     public int Duration;
 
     /// <summary>Match time in seconds at which the hero reached the highest level.</summary>

@@ -1,6 +1,6 @@
 namespace DravGame;
 
-/// <summary>Checks whether the player has fought well enough in a short period to earn the praise of a table row.</summary>
+/// <summary>Checks whether the player has fought well enough in a short period to earn a praise. Each row of the table describes one praise.</summary>
 public static class ShowTimeChecker
 {
     const int Type_CriticalRate = 1, Type_Accuracy = 2, Type_AverageDamage = 3, Type_AverageCure = 4;
@@ -20,7 +20,7 @@ public static class ShowTimeChecker
         return isLongEnough && GetShowTimeCurrentValue(stats, entry) >= GetShowTimeTargetValue(stats, entry);
     }
 
-    /// <summary>Returns what the table row measures: percent for rates, damage or healing per second for averages.</summary>
+    /// <summary>Returns the value on which a praise depends: percent for rates, damage or healing per second for averages.</summary>
     public static VFixedPoint GetShowTimeCurrentValue(ShowTimeStats stats, TableShowtime entry)
     {
         ShowTimeSession session = stats.m_session;

@@ -23,7 +23,7 @@ public sealed partial class SkillInfo
     public VFixedPoint ForcePlayTime => this[SkillPropertyType.ForcePlayTime];
     public VFixedPoint ConsumeTime => this[SkillPropertyType.ConsumeTime];
 
-    // Values of the skill that never change in a match.
+    // Values that come straight from the skill's table rows, since nothing changes them in a match.
     public VFixedPoint ScriptArg2 => Define.ScriptArg2;
     public VFixedPoint ScriptArg3 => Define.ScriptArg3;
     public VFixedPoint ScriptArg4 => Define.ScriptArg4;

@@ -71,7 +71,9 @@ public sealed partial class SkillInfo : SkillAttributeBase
         }
     }
 
-    /// <summary>Returns the time of an attack frame in seconds from the start of the attack. After the first frame, zero ends the list.</summary>
+    /// <summary>
+    /// Returns the time of an attack frame in seconds from the start of the attack. Zero for any but the first means that there is no such frame.
+    /// </summary>
     public VFixedPoint GetAttackFrame(int frame) => frame switch
     {
         0 => AtkFrm0,

@@ -11,13 +11,13 @@ public sealed partial class SkillCondition : ISkillStateCallback
     /// <summary>Slot number of a skill that is in none of the character's slots.</summary>
     public const int InvalidSlot = -1;
 
-    /// <summary>Selection type of skills that are cast by a press, without aiming.</summary>
+    /// <summary>Target selection type of skills that are cast by a press, without aiming.</summary>
     public const int PressOnly = 0;
-    /// <summary>Selection type of straight shots.</summary>
+    /// <summary>Target selection type of skills that shoot straight.</summary>
     public const int Shot = 1;
-    /// <summary>Selection type of throws in an arc.</summary>
+    /// <summary>Target selection type of skills that throw in an arc.</summary>
     public const int Throw = 3;
-    /// <summary>Selection type of weapons that lock on to a target by themselves.</summary>
+    /// <summary>Target selection type of weapons that lock on to a target by themselves.</summary>
     public const int SmartLock = 5;
 
     /// <summary>Seconds until the skill can be cast again. Below zero it is the time past the end, by which the next cool-down is shortened.</summary>

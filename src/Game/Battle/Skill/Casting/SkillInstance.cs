@@ -131,7 +131,7 @@ public sealed class SkillInstance
 
     void OnStateAttackingExit() => Script.OnExitAttackState();
 
-    /// <summary>Updates the aim from the player's stick. False when the skill cannot be used there.</summary>
+    /// <summary>Updates the aim from the player's stick. False when the skill cannot be used at the aimed place.</summary>
     bool AimOn()
     {
         bool isFrozen = Caster.IsStatsActive(CharacterStateType.Crippled) && Caster.IsStatsActive(CharacterStateType.CannotRotate);

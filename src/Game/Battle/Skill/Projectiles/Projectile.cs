@@ -36,7 +36,7 @@ public sealed partial class Projectile : Entity
     public TableSkillProjectile Config { get; private set; } = null!;
     public int BounceTimes { get; private set; }
 
-    /// <summary>Velocity in units per second.</summary>
+    /// <summary>Velocity of the projectile in units per second.</summary>
     public VInt3 Velocity { get; set; }
 
     public VFixedPoint Gravity => DefaultGravity * Info.GravityScale;
@@ -56,7 +56,7 @@ public sealed partial class Projectile : Entity
         public VInt3 Position, Velocity;
         public VFixedPoint GravityScale;
 
-        /// <summary>Life time in seconds; 0 or less for unlimited.</summary>
+        /// <summary>Life time of the projectile in seconds; 0 or less for unlimited.</summary>
         public VFixedPoint LifeTime;
     }
 

@@ -5,7 +5,7 @@ public sealed class ArcherAttack : SkillScriptBase
 {
     const int FullDrawTalent = 615200;
 
-    /// <summary>Change of the reach for a bow that is not drawn, in units. The reach is never reduced by more.</summary>
+    /// <summary>Change of the bow's reach in units after a shot, and the largest reduction while the bow is being drawn.</summary>
     static readonly VFixedPoint slack = VFixedPoint.Create(-15.9f);
 
     static readonly VFixedPoint talentRatio = VFixedPoint.Create(1.3f);
@@ -28,7 +28,7 @@ public sealed class ArcherAttack : SkillScriptBase
     public override void GenerateDamage(ref Damage damage, Character target, in DamageStatics statics, VFixedPoint ratio)
     {
         VFixedPoint drawn = AimTimeRatio, least = MinDamageCoef;
-        // A least damage of zero switches off all damage.
+        // When MinDamageCoef is zero, the bow does no damage at all, however far it is drawn.
         VFixedPoint coef = least == VFixedPoint.Zero ? least : drawn * drawn * (VFixedPoint.One - least) + least;
         if (drawn == VFixedPoint.One)
         {

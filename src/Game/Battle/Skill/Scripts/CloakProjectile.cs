@@ -32,7 +32,10 @@ public sealed class CloakProjectile : SkillScriptBase
         if (impactTarget is not null) OnEnterAoeRange(impactTarget);
     }
 
-    /// <summary>Hits every character once on each way. The area is checked whenever the projectile meets a new character, and where it turns.</summary>
+    /// <summary>
+    /// Accepts every character once on the way out and once on the way back. The area is checked whenever the projectile meets a new character, and where it
+    /// turns.
+    /// </summary>
     public override bool OnEnterAoeRange(Character target)
     {
         if (hits.Has(target)) return false;

@@ -1,6 +1,6 @@
 namespace DravGame.Skill.SkillScript;
 
-/// <summary>Lets the shots of the caster's weapon pass through walls for a while.</summary>
+/// <summary>Lets the shots of the caster's main weapon pass through walls for a while.</summary>
 public class ThroughWallBullet : SkillScriptBase
 {
     protected virtual int WeaponId => 221;

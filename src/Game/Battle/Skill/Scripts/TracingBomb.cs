@@ -3,9 +3,9 @@ namespace DravGame.Skill.SkillScript;
 /// <summary>A bomb that makes vital hits on characters who cannot walk.</summary>
 public sealed class TracingBomb : SkillScriptBase
 {
-    /// <summary>Talent that spares the caster the buff at the start of the throw.</summary>
+    /// <summary>Talent that spares the caster the buff that slows it during the throw.</summary>
     const int FirstTalent = 1215100;
-    /// <summary>Another talent that spares the caster the buff at the start of the throw.</summary>
+    /// <summary>Another talent that spares the caster the buff that slows it during the throw.</summary>
     const int SecondTalent = 15120610;
 
     public override bool OnBeforeAttackFrame(int currentAttackFrame)

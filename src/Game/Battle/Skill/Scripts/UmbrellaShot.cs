@@ -1,16 +1,16 @@
 namespace DravGame.Skill.SkillScript;
 
-/// <summary>A weapon that its casts charge by stacks of a buff. The fourth stack is used up for a shot that makes vital hits.</summary>
+/// <summary>A weapon that gives its caster a stack of a buff with each cast. The fourth stack makes the hits vital and uses up all stacks.</summary>
 public sealed class UmbrellaShot : SkillScriptBase
 {
-    /// <summary>Buff that shows the caster that the next shot is the charged one.</summary>
+    /// <summary>Buff that shows the caster that the next shot makes vital hits.</summary>
     const int Ready = 16013;
 
-    /// <summary>Buff for the victims of the charged shot.</summary>
+    /// <summary>Buff for the victims of the shot that makes vital hits.</summary>
     const int Struck = 16012;
     /// <summary>Talent that exchanges the buff Struck for TalentStruck.</summary>
     const int Talent = 1615100;
-    /// <summary>Buff for the victims of the charged shot of a caster with the talent.</summary>
+    /// <summary>Buff that replaces Struck when the caster has the talent for it.</summary>
     const int TalentStruck = 1615101;
 
     bool IsSpecial;

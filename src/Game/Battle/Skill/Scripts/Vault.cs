@@ -1,15 +1,15 @@
 namespace DravGame.Skill.SkillScript;
 
-/// <summary>A long leap. The caster gets a buff for a leap towards an enemy hero nearby.</summary>
+/// <summary>A long leap. A leap towards an enemy hero nearby gives the caster a buff.</summary>
 public sealed class Vault : SkillScriptBase
 {
     const int HunterBuff = 24021;
 
     static readonly VFixedPoint PushDuration = VFixedPoint.Half, stopTime = VFixedPoint.Create(0.1f), distance = VFixedPoint.Create(8);
 
-    /// <summary>Distance in units up to which a leap towards an enemy hero gives the caster the buff.</summary>
+    /// <summary>Largest distance in units to an enemy hero at which a leap towards that hero gives the caster a buff.</summary>
     static readonly VFixedPoint huntRange = VFixedPoint.Create(10);
-    /// <summary>Largest angle in degrees between the leap and the way to an enemy hero at which the caster gets the buff.</summary>
+    /// <summary>Largest angle in degrees between a leap and the way to an enemy hero at which the leap gives the caster a buff.</summary>
     static readonly VFixedPoint huntAngle = VFixedPoint.Create(45);
 
     public override bool OnBeforeAttackFrame(int currentAttackFrame)
