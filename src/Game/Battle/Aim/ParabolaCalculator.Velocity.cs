@@ -5,7 +5,7 @@ namespace DravGame;
 // Initial velocity of throws. The order of the operations decides the last bits of the result: never simplify a formula here.
 public sealed partial class ParabolaCalculator
 {
-    /// <summary>Tangent above which a throw goes straight up or down. The square of a larger one would overflow.</summary>
+    /// <summary>Tangent of the throw angle above which a throw goes straight up or down. The square of a larger one would overflow.</summary>
     static readonly VFixedPoint steepest = VFixedPoint.Create(46340);
 
     VInt3 CalcInitVelocity(VInt3 joystickVector, SkillCondition cond)

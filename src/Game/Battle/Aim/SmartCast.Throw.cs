@@ -9,7 +9,7 @@ public static partial class SmartCast
     /// <summary>Angle of a throw straight down, in radians.</summary>
     const float StraightDown = -MathF.PI / 2;
 
-    /// <summary>Distance by which a throw must come closer to the target than another one to be preferred.</summary>
+    /// <summary>Distance, in units of the world, by which a throw must come closer to the target than another one to be preferred.</summary>
     const float Tolerance = 0.01f;
 
     /// <summary>Returns the displacement of the stick that aims a skill at a target. Skills that only go straight ahead ignore the target.</summary>
@@ -43,7 +43,7 @@ public static partial class SmartCast
     static float? FindAngle(float fromY, float targetY, float distance, float speed, float gravity)
     {
         if (distance <= 0.01f) return null;
-        // Quadratic equation for u, the square of the angle's sine: a u² - b u + c = 0.
+        // Quadratic equation for u, the square of the throw angle's sine: a u² - b u + c = 0.
         float height = fromY - targetY, drop = gravity * distance * distance / (2 * speed * speed), rest = drop - height;
         float a = height * height + distance * distance, b = distance * distance - 2 * height * rest, c = rest * rest;
         float discriminant = b * b - 4 * a * c;
@@ -62,8 +62,8 @@ public static partial class SmartCast
             TryUpOrDown(-MathF.Sqrt(sineSquare));
         }
 
-        // Squaring has doubled the solutions, and half of them miss. Of the two that hit, the flatter one is tried first and taken:
-        // the tolerance keeps rounding errors from deciding.
+        // The square of the sine stands for two throw angles, up and down, and half of all angles found miss the target. Of the two that hit,
+        // the flatter one is tried first and taken: the tolerance keeps rounding errors from deciding.
         void TryUpOrDown(float sine)
         {
             float time = distance / (speed * MathF.Sqrt(1 - sine * sine));

@@ -35,7 +35,9 @@ public class BaseBuffScript
     /// <summary>Called once when the buff starts, before all other hooks.</summary>
     public virtual void OnEnter() { }
 
-    /// <summary>Shows what only the viewer of the buff's carrier sees. Called at the start, and again whenever the view has moved to another hero.</summary>
+    /// <summary>
+    /// Shows what is visible only while the screen follows the buff's carrier. Called at the start, and again whenever the screen follows another hero.
+    /// </summary>
     public virtual void ShowToViewer() { }
 
     /// <summary>Called each time the buff is added, the first time included.</summary>
@@ -71,7 +73,7 @@ public class BaseBuffScript
     public virtual void OnKill(Character victim) { }
     public virtual void OnAssist(Character? killer, Character victim) { }
 
-    /// <summary>Called when the buff's carrier has entered or left its fort stance.</summary>
+    /// <summary>Called when the buff's carrier has entered or left the stance in which it fights without being able to walk.</summary>
     public virtual void OnFortTransState() { }
 
     /// <summary>Applies the buff's effects once more. Each stack and each interval adds to the earlier changes.</summary>
@@ -96,7 +98,7 @@ public class BaseBuffScript
         effects.Clear();
     }
 
-    /// <summary>Adds a buff on behalf of the character who added this one.</summary>
+    /// <summary>Adds another buff on behalf of the character who added this buff.</summary>
     public void AddBuff(Character? target, int buffId) => HostBuff.Manager.AddBuff(Caster, target, buffId, HostBuff.FromSkillID, false);
 
     public void RemoveBuff(Character? target, int buffId) => HostBuff.Manager.RemoveBuff(target, buffId);

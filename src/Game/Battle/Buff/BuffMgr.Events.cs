@@ -95,7 +95,7 @@ public sealed partial class BuffMgr
 
     void OnEventlevelUp(Character hero) => FireBuffEvents(hero, EventLevelUp);
 
-    /// <summary>Shows all buffs again after the view has moved to another hero, since what they show depends on the viewer.</summary>
+    /// <summary>Shows the buffs of all heroes again when the screen follows another hero, since some are visible only on the followed one.</summary>
     internal void ShowToNewViewer()
     {
         BattleEvents.InBattleScreenEffectHide.Trigger(AllScreenEffects);

@@ -62,7 +62,7 @@ public static partial class GameConst
 
     static GameConst() => StaticState.OnReset(static () => battleHUDInterval = -1);
 
-    /// <summary>Logic frames between two damage numbers of a character. Read from the constant table until that has a positive value.</summary>
+    /// <summary>Fewest logic frames between two damage numbers that a character shows. Read from the constant table until that has a positive value.</summary>
     public static int BattleHUDInterval
     {
         get
@@ -74,7 +74,7 @@ public static partial class GameConst
         set => battleHUDInterval = value;
     }
 
-    /// <summary>Returns the constant with this id, for ids that come from data.</summary>
+    /// <summary>Returns the value of a constant by its id in the constant table, for ids that come from data.</summary>
     public static VFixedPoint GetConst(int key, VFixedPoint defaultValue) =>
         TableConstantScriptable.Get()?.GetData(key)?.Value ?? defaultValue;
 

@@ -2,7 +2,7 @@ using System;
 
 namespace DravGame;
 
-/// <summary>Sines of a full turn in 4096 steps.</summary>
+/// <summary>Sines of a full turn in 4096 steps, in ten-thousandths.</summary>
 public static class SinCosLookupTable
 {
     public const int BITS = 12;
@@ -21,7 +21,7 @@ public static class SinCosLookupTable
     public static int getIndex(long nom, long den) => (int)(NOM_MUL * nom / (Turn * den)) & MASK;
 }
 
-/// <summary>Arc cosines of the values from -1 to 1 in 1024 steps.</summary>
+/// <summary>Arc cosines of the values from -1 to 1 in 1024 steps, in ten-thousandths of a radian.</summary>
 public static class AcosLookupTable
 {
     public const int COUNT = 1024;
@@ -31,7 +31,7 @@ public static class AcosLookupTable
         LookupTable.Fill(COUNT + 1, i => ExactMath.Acos((double)(i - HALF_COUNT) / HALF_COUNT));
 }
 
-/// <summary>Angles of the points of one quadrant, a grid of 128 by 128, row after row.</summary>
+/// <summary>Angles of the points of one quadrant, a grid of 128 by 128, row after row; in ten-thousandths of a radian.</summary>
 public static class Atan2LookupTable
 {
     public const int BITS = 7;

@@ -14,7 +14,7 @@ public sealed class TaskManager : Singleton<TaskManager>
     public static Task CreateTask(IEnumerator? c, bool autoStart = true, Task.FinishedHandler? handler = null) =>
         new(c, autoStart, handler);
 
-    /// <summary>Creates a task that calls a delegate after that many seconds of game time, counted from the next frame.</summary>
+    /// <summary>Creates a task that calls a delegate after <paramref name="delayTime"/> seconds of game time, counted from the next frame.</summary>
     public static Task CreateDelayTask(float delayTime, DelegateTask? dele, bool autoStart = true,
         Task.FinishedHandler? handler = null) => new(DelayIEnumerator(delayTime, dele), autoStart, handler);
 

@@ -61,7 +61,7 @@ public sealed class EventManager
 
     internal void Register(EventLine line, Delegate handler, SceneComponent? owner) => Add((int)line.Id, new Receiver(handler, line, owner));
 
-    /// <summary>Removes the handler; if it was registered several times, only its last registration.</summary>
+    /// <summary>Removes a handler of an event; if it was registered several times, only its last registration.</summary>
     internal void Remove(int eventId, Delegate handler)
     {
         if (!eventJournal.TryGetValue(eventId, out var receivers)) return;

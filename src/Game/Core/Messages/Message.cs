@@ -31,6 +31,6 @@ public sealed class Message
 
     public object? GetParam(int index) => (uint)index < (uint)arguments.Length ? arguments[index] : null;
 
-    /// <summary>Returns an argument. Throws when it has another type, or is null where <typeparamref name="T"/> is a value type.</summary>
+    /// <summary>Returns an argument of the event. Throws when it is not of type <typeparamref name="T"/>, or is null where that is a value type.</summary>
     public T GetParam<T>(int index) => (uint)index < (uint)arguments.Length ? (T)arguments[index]! : default!;
 }

@@ -20,7 +20,7 @@ public sealed class MessageManager : Singleton<MessageManager>
         messagePool = CommonPool.CreatePool<Message>(DefaultPoolSize);
     });
 
-    /// <summary>Removes all handlers, those of the client itself too.</summary>
+    /// <summary>Removes all handlers from the client's message bus.</summary>
     public void Init()
     {
         messageFuncMap.Clear();

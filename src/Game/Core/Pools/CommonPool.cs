@@ -49,7 +49,7 @@ public class CommonPool<T> where T : class
         }
     }
 
-    /// <summary>Drops the idle objects. Not safe while other threads use the pool.</summary>
+    /// <summary>Drops the pool's idle objects. Not safe while other threads use the pool.</summary>
     public void Clear() => idleQueue.Clear();
 
     void CreatePooledObject() => idleQueue.Enqueue(generator());

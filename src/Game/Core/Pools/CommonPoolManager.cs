@@ -10,7 +10,7 @@ public sealed class CommonPoolManager : Singleton<CommonPoolManager>
 
     public CommonPoolManager() => Init();
 
-    /// <summary>Replaces the pools with new ones.</summary>
+    /// <summary>Creates the pools of objects that are needed in every frame, in place of any earlier ones.</summary>
     public void Init()
     {
         PlayerOperPool = CommonPool.CreatePool<PlayerOper>();

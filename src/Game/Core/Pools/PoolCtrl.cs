@@ -10,10 +10,10 @@ public class PoolCtrl : SceneComponent
 
     public void SetReleaseFunc(ReleaseFunc? release) => releaseFunc = release;
 
-    /// <summary>Adds a function that is called when the object is released, after those that are already set.</summary>
+    /// <summary>Adds a function that is called when the pooled object is released, after the functions that are already set.</summary>
     public void AddReleaseFunc(ReleaseFunc? release) => releaseFunc += release;
 
-    /// <summary>True while the object is in use, from <see cref="Initialize"/> to <see cref="Release"/>.</summary>
+    /// <summary>True while the pooled object is in use, from <see cref="Initialize"/> to <see cref="Release"/>.</summary>
     public bool IsInitialized() => isInitialized;
 
     public virtual void Initialize() => isInitialized = true;

@@ -52,8 +52,8 @@ public sealed class PoolManager : Singleton<PoolManager>
     }
 
     /// <summary>
-    /// Returns the pool of that name, or creates it. An existing pool with at most <paramref name="count"/> objects grows to one
-    /// more. Without a template, the name is the path of the resource; null when that is missing.
+    /// Returns the pool with the given name, or creates it. An existing pool with at most <paramref name="count"/> objects grows to one
+    /// more. Without a template, the name is the path of the resource to copy; null when that is missing.
     /// </summary>
     public SceneObjectPool? CreatePool(string name, SceneObject? template, int count = 1, int maxCount = 0,
         SceneObject? parent = null)
@@ -78,7 +78,7 @@ public sealed class PoolManager : Singleton<PoolManager>
         return pool;
     }
 
-    /// <summary>Takes an object from the pool, activates it at that position and returns its initialised component.</summary>
+    /// <summary>Takes an object from a pool, places and activates it, and returns its initialised component.</summary>
     public T? Create<T>(string name, SceneObject? template, Vec3 position, Quat rotation, SceneObject? parent = null,
         int poolCount = 1, int maxCount = 0) where T : PoolCtrl, new()
     {

@@ -79,7 +79,7 @@ public sealed class SceneObjectPool
         ForgetDestroyed();
     }
 
-    /// <summary>Trims the idle objects to a share of the initial capacity.</summary>
+    /// <summary>Trims the pool's idle objects to a share of its initial capacity.</summary>
     public void GC(bool isImmediate)
     {
         // Objects destroyed elsewhere would count as active for ever, and the pool would never be released.
@@ -99,7 +99,7 @@ public sealed class SceneObjectPool
         }
     }
 
-    /// <summary>Destroys all objects; the next request fills the pool again.</summary>
+    /// <summary>Destroys all objects of the pool; the next request fills it again.</summary>
     public void ClearAll(bool isImmediate)
     {
         unspawnObjects.Clear();

@@ -13,7 +13,7 @@ public sealed class LuaTimerEvent : TimerEvent
     public LuaTimerEvent(_D_Timer_Exten luaFunc, float interval, int execTimes, float delay)
         : base(luaFunc, interval, execTimes, delay) { }
 
-    /// <summary>Runs the call when it is due. Errors of the script are logged.</summary>
+    /// <summary>Calls the script function when it is due. Errors of the script are logged.</summary>
     public override void Tick()
     {
         try

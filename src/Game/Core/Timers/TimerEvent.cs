@@ -40,10 +40,10 @@ public class TimerEvent
 
     public bool isTrrigerTime() => nextTrrigerTime <= Clock.GameTime;
 
-    /// <summary>Ends the repetition; the manager removes the event in the next frame.</summary>
+    /// <summary>Ends the repetition of the timed call; the manager removes it in the next frame.</summary>
     public void Stop() => execTimes = 0;
 
-    /// <summary>Runs the call when it is due. The next interval starts at the current frame, so delays of up to one frame add up.</summary>
+    /// <summary>Makes the timed call when it is due. The next interval starts at the current frame, so delays of up to one frame add up.</summary>
     public virtual void Tick()
     {
         if (!isTrrigerTime()) return;

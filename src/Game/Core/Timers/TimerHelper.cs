@@ -6,7 +6,7 @@ public static class TimerHelper
 {
     public delegate void TriggerHandler();
 
-    /// <summary>Calls the handler after that many seconds of game time, unless the component's object is destroyed before.</summary>
+    /// <summary>Calls a handler after <paramref name="time"/> seconds of game time, unless the component's object is destroyed before.</summary>
     public static Routine CallAfter(SceneComponent behaviour, float time, TriggerHandler handler) =>
         behaviour.Run(triggerEnumerator(time, handler));
 

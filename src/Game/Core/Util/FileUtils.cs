@@ -14,13 +14,13 @@ public static class FileUtils
     const string Meta = ".meta", Manifest = ".manifest";
 
     /// <summary>
-    /// Lists every file below the folder with that extension, in any letter case; an empty extension lists all files. The subfolders
-    /// are added to <paramref name="paths"/>.
+    /// Lists every file below a folder with the extension <paramref name="ext"/>, in any letter case; an empty extension lists all files.
+    /// The subfolders are added to <paramref name="paths"/>.
     /// </summary>
     public static void FilesWithExt(string ext, string path, List<string> outList, List<string> paths) =>
         Collect(path, file => ext == "" || Path.GetExtension(file).Equals(ext, StringComparison.OrdinalIgnoreCase), outList, paths);
 
-    /// <summary>Lists every file below the folder with another extension than this. The letter case counts.</summary>
+    /// <summary>Lists every file below a folder except those with the extension <paramref name="ext"/>. The letter case counts.</summary>
     public static void FilesWithoutExt(string ext, string path, List<string> outList, List<string> paths) =>
         FilesWithoutExt(ext == "" ? [] : [ext], path, outList, paths);
 

@@ -3,7 +3,7 @@ using System.Numerics;
 
 namespace DravGame;
 
-/// <summary>Hashes of positions, rotations and sizes, to detect that an element has changed.</summary>
+/// <summary>Hashes of the positions, rotations and sizes of scene objects, to detect changes.</summary>
 public static class HashUtility
 {
     const int Turn = 17;

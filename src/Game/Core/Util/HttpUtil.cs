@@ -10,7 +10,7 @@ public sealed class HttpUtil
     /// <summary>Client shared by all requests, to reuse connections. It sends no credentials and refuses replies above 16 MB.</summary>
     static readonly HttpClient client = new() { MaxResponseContentBufferSize = 1 << 24 };
 
-    /// <summary>Returns the text of the reply; null after any error.</summary>
+    /// <summary>Requests a web address and returns the text of the reply; null after any error.</summary>
     public string? HttpGet(string url)
     {
         try
@@ -23,7 +23,7 @@ public sealed class HttpUtil
         }
     }
 
-    /// <summary>Returns the text of the reply. Throws when the server answers with an error.</summary>
+    /// <summary>Sends a web request and returns the text of the reply. Throws when the server answers with an error.</summary>
     internal static string Send(HttpRequestMessage request)
     {
         using (request)

@@ -41,7 +41,7 @@ public static partial class IpV6CompatibleUtils
     }
 
     /// <summary>
-    /// Returns the first address of that family. Empty when the host has none, null when the system does not support the family.
+    /// Returns a host's first address of the wanted family, IPv4 or IPv6. Empty when the host has none, null when the system does not support the family.
     /// </summary>
     public static string? ConvertHostNmaeToIPAddress(string hostName, ADDRESSFAM wanted)
     {

@@ -12,7 +12,7 @@ public static class TemplateHelper
 
     public static T? RMResourcesLoad<T>(string resourcePath) where T : class => RmResourcesLoadByFullPath<T>(resourcePath);
 
-    /// <summary>Loads a resource of that type, or the component of that type from a template.</summary>
+    /// <summary>Loads a resource of type <typeparamref name="T"/>, or the component of this type from a template.</summary>
     public static T? RmResourcesLoadByFullPath<T>(string fullPath) where T : class
     {
         if (!fullPath.Contains('.')) fullPath += Suffix;

@@ -27,7 +27,7 @@ public static class TransformHelper
 
     public static void ResetAs(this Placement tra, Placement target) => tra.ResetAs(target, target.Parent, true);
 
-    /// <summary>Moves the node below another parent and gives it the target's local position, rotation and scale.</summary>
+    /// <summary>Moves a node below another parent and gives it the local position, rotation and scale of <paramref name="target"/>.</summary>
     public static void ResetAs(this Placement tra, Placement target, Placement? parent, bool handleTransform)
     {
         tra.SetParent(parent);
@@ -52,7 +52,7 @@ public static class TransformHelper
         for (int i = 0; i < tra.Children.Count; i++) tra.Children[i].SetLayer(layer);
     }
 
-    /// <summary>Returns the first node of that name, searching from this node downward; else null.</summary>
+    /// <summary>Returns the first node with the given name, searching from this node downward; else null.</summary>
     public static Placement? FindChildRecursively(this Placement tra, string name)
     {
         if (tra.Name == name) return tra;

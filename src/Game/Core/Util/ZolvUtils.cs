@@ -22,7 +22,7 @@ public static partial class ZolvUtils
 
     public static string DeviceType => "android";
 
-    /// <summary>Returns the object of that name below the root, or anywhere in the scene without a root. Creates it when it is missing.</summary>
+    /// <summary>Returns the object with the given name below the root, or anywhere in the scene without a root. Creates it when it is missing.</summary>
     public static SceneObject GetRoot(string name, SceneObject? root = null)
     {
         if (root.Live() is null) return World.Find(name) ?? new SceneObject(name);

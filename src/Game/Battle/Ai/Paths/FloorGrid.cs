@@ -102,13 +102,13 @@ sealed class FloorGrid
             : IsFreeAlong(fromZ, fromX, toZ, toX, Width, 1);
     }
 
-    /// <summary>True when a character can walk along a straight line. Checks all cells that its body touches, slice by slice along the longer axis.</summary>
+    /// <summary>True when a character can walk along a straight line. Checks all cells that its body touches, row by row or column by column.</summary>
     bool IsFreeAlong(long along0, long across0, long along1, long across1, int alongStep, int acrossStep)
     {
         if (along0 > along1) (along0, across0, along1, across1) = (along1, across1, along0, across0);
         if (along0 == along1) return true;
         long slope = (across1 - across0 << 16) / (along1 - along0);
-        // Measured across the slices, the character's body is wider on a slanted line, by up to the square root of two.
+        // On a slanted line the character's body covers more of each row or column of cells, by up to the square root of two.
         long half = bodyHalf + (bodyHalf * Math.Abs(slope) * 27146 >> 32);
         for (long slice = along0 >> 16; slice <= along1 >> 16; slice++)
         {

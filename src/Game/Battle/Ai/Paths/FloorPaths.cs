@@ -111,7 +111,7 @@ public static class FloorPaths
         Array.Fill(lists, -1);
         int width = grid!.Width, endX = end % width, endZ = end / width, opened = -1;
         int estimate = Estimate(start % width - endX, start / width - endZ);
-        // The indices of opposite steps differ in this bit.
+        // Indices of opposite steps to neighbouring cells differ only in the bit with the value 2.
         int opposite = start % width > endX || start % width == endX && start > end ? 2 : 0;
         Open(start, 0, AnyStep, estimate);
         while (opened != end)

@@ -32,7 +32,7 @@ static class AttackReach
         return reach;
     }
 
-    /// <summary>True for a skill that blocks. A hero cannot attack while blocking.</summary>
+    /// <summary>True for a skill by which a hero holds up a shield. The hero cannot attack meanwhile.</summary>
     public static bool IsGuard(SkillCondition skill) => skill.Define.GetScriptType() == typeof(ShieldBuild);
 
     public static bool ChangesWeapon(SkillCondition skill) =>

@@ -70,7 +70,7 @@ public class TeamBattleHeroAI : NormalHeroAI
         return VInt3.zero;
     }
 
-    /// <summary>True when the hero has reached the place to fight for. Goals given by the mode are smaller than points of the map.</summary>
+    /// <summary>True when the hero has reached the place to fight for. It must come closer to a goal given by the mode than to a point of the map.</summary>
     public bool IsThere() => IsReachToAttackDefensePoint(Owner.Engine.MapScript.GoalOf(Owner) is null ? VFixedPoint.Create(3) : VFixedPoint.Create(1.5f));
 
     public VInt3 GetSpwanPoint() => MapDataHolder.Instance.Live()?.GetCampAlivePoint(Owner.Camp) ?? VInt3.zero;

@@ -1,7 +1,7 @@
 namespace DravGame.Skill;
 
 /// <summary>Makes each critical hit of a rifle in a row stronger than the last one, up to a limit.</summary>
-/// <param name="countsVital">True when hits on the head continue the row, too.</param>
+/// <param name="countsVital">True when vital hits, which have met a special condition of their skill, continue the row, too.</param>
 /// <param name="isPercent">True when the table row gives the bonus per hit in percent, not as a share.</param>
 public sealed class CriticalRun(bool countsVital, bool isPercent) : BaseBuffScript
 {

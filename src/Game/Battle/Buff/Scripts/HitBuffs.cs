@@ -42,7 +42,7 @@ sealed class HitBuffs : BuffFamily
         Character holder = buff.Target;
         VFixedPoint share = buff.Arg(buff.HasBuff(holder, StrongerTalent) ? 2 : 0);
         VFixedPoint dealt = buff.HostBuff.DealDamage(attacker, share * hit.Amount, holder);
-        // The attacker's own buffs may have ended this one.
+        // The attacker's own buffs may have ended this buff.
         if (buff.HostBuff.IsFinished || !buff.HasBuff(holder, HealingTalent)) return;
         VFixedPoint heal = dealt * buff.Arg(1);
         if (heal > VFixedPoint.Zero) buff.HostBuff.DealDamage(holder, -heal, holder);
@@ -60,7 +60,7 @@ sealed class HitBuffs : BuffFamily
         caster.GetSkillByID(2603)?.Ammo?.Reset(true);
     }
 
-    /// <summary>Replaces the buff by another one at the last stack.</summary>
+    /// <summary>Replaces the buff by another one when it has reached its largest number of stacks.</summary>
     static void Burst(BaseBuffScript buff)
     {
         const int Talent = 1615200, StrongBurst = 1615201, PlainBurst = 16012;

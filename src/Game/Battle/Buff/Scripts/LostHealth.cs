@@ -11,7 +11,7 @@ static class LostHealth
 
 /// <summary>
 /// Sets an attribute by the health that the carrier has lost, and overrides other changes to it. The speed goes from its base
-/// value to a multiple of that, any other attribute from 0 to a value; the row gives both.
+/// value to a multiple of that, any other attribute from 0 to a value. The buff's row gives the multiple or the value.
 /// </summary>
 /// <param name="threshold">Index of the argument with the share of health below which the effect grows no further; null for 0.</param>
 /// <param name="heal">Index of the argument with the health that the carrier gains at each interval once the effect is full; null for none.</param>

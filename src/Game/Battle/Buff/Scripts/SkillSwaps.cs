@@ -29,7 +29,7 @@ sealed class SkillSwaps : BuffFamily
         if (skill is not null) buff.Target.ExchangeSkill(slot, skill.Slot);
     }
 
-    /// <summary>Changes the skill in a slot if the slot holds the expected one. Both skills are named by arguments of the row.</summary>
+    /// <summary>Changes the skill in a slot if the slot holds the expected one. Both skills are named by arguments of the buff's row.</summary>
     static void PutInSlot(BaseBuffScript buff, int slot, int from, int to)
     {
         if (buff.Target.GetSkillBySlot(slot) is { } held && held == Skill(buff, from)) PutInSlot(buff, slot, Skill(buff, to));

@@ -9,7 +9,7 @@ namespace DravGame;
 /// </summary>
 public abstract partial class BaseArea : PlaceableObject
 {
-    /// <summary>The match to which the area belongs; null when the map's holder does not list the area, which then does nothing.</summary>
+    /// <summary>The match to which the area belongs; null when the map's data does not list the area, which then does nothing.</summary>
     public BattleEngine? Engine { get; private set; }
 
     /// <summary>Characters inside the area.</summary>

@@ -14,7 +14,7 @@ public sealed partial class GuardTowerArea : BaseArea
 
     public List<GuardTowerData> MonsterDataList = [];
 
-    /// <summary>Area that counts the characters inside this one as its own; null for none.</summary>
+    /// <summary>Area whose towers react to the characters inside this area, in place of the own towers of this area; null for none.</summary>
     public GuardTowerArea? TriggerTarget;
 
     /// <summary>Seconds of the match before the towers can be activated.</summary>

@@ -9,7 +9,7 @@ public sealed class HealArea : BaseArea
     /// <summary>Camp that the area heals; 0 switches the area off.</summary>
     public int Camp;
 
-    /// <summary>Not used in matches, only kept for the map's record: the buff's row says how much the area heals.</summary>
+    /// <summary>Strength of the healing in the map's record. Not used in matches, where the row of the healing buff says how much the area heals.</summary>
     public float HPR = 200;
 
     public int HealBuffID = 286, AttackBuffID = 285;

@@ -14,13 +14,13 @@ public sealed class MovingObject : SceneComponent
 
     public VIntQuaternion Rotation { get; set; }
 
-    /// <summary>Velocity in the last frame in which the object was updated, in units per second.</summary>
+    /// <summary>Velocity in the last frame in which the object was updated, in units of the world per second.</summary>
     public VInt3 LastVelocity { get; private set; }
 
     /// <summary>Angular velocity in the last frame in which the object was updated, in radians per second about each axis.</summary>
     public VInt3 LastAngularVelocity { get; private set; }
 
-    /// <summary>Velocity in units per second with which the object carries characters. Set by the area that moves the object.</summary>
+    /// <summary>Velocity, in units of the world per second, with which the object carries characters. Set by the area that moves the object.</summary>
     public VInt3 MoveVelocity { get; set; }
 
     public override void OnFirstFrame()

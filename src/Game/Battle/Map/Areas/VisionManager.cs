@@ -38,7 +38,7 @@ public sealed class VisionManager : BattleSystemBase
         return false;
     }
 
-    /// <summary>Whether a camp sees a character, as of the last logic frame. Viewers with a camp below 0 see everything.</summary>
+    /// <summary>Whether a camp sees a character, as of the last logic frame. True for camp numbers below 0, which stand for no camp.</summary>
     public bool IsInSight(int viewerCamp, Character? target)
     {
         if (target is null)
@@ -51,7 +51,7 @@ public sealed class VisionManager : BattleSystemBase
             || viewerCamp >= seenBy.Length || seenBy[viewerCamp];
     }
 
-    /// <summary>Whether a viewer can aim at a target. For targets that stand lower than the viewer only the distance on the ground counts.</summary>
+    /// <summary>Whether one character can aim at another. For targets that stand lower, only the distance on the ground counts.</summary>
     public bool IsAimable(Character viewer, Character target, VFixedPoint maxDistance, bool throughWall)
     {
         if (!TrajectoryCalculator.IsBlindShot && !target.CanBeAimmedBy(viewer)) return false;

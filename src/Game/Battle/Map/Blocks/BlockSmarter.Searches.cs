@@ -5,7 +5,7 @@ namespace DravGame;
 /// <summary>Searches for places on the floor. All searches return the same cached list: read it before the next search.</summary>
 public static partial class BlockSmarter
 {
-    /// <summary>Largest difference in height between cells that count as equally high.</summary>
+    /// <summary>Largest difference in height, in units of the world, between floor cells that count as equally high.</summary>
     static readonly VFixedPoint sameHeight = VFixedPoint.Create(2.5f);
 
     public static BlockList CacheBlockList { get; } = new(50);
@@ -91,7 +91,9 @@ public static partial class BlockSmarter
         }
     }
 
-    /// <summary>Returns a random point on one side of the square around the origin, where explosions may throw items.</summary>
+    /// <summary>
+    /// Returns a random landing place for scattered items: on one side of the square with half the side <paramref name="radius"/> around a place.
+    /// </summary>
     public static VInt3 NewRandomWalkablePtWithRadius(BattleEngine engine, VInt3 origin, VFixedPoint radius)
     {
         if (Columns == 0 || !IsInMapRange(origin)) return InvalidPt;
@@ -104,7 +106,7 @@ public static partial class BlockSmarter
         return PickCached(engine);
     }
 
-    /// <param name="direction">Side of the square around the origin: 0 and 1 for low and high z, 2 and 3 for low and high x.</param>
+    /// <param name="direction">Side of the square around <paramref name="originPt"/>: 0 and 1 for low and high z, 2 and 3 for low and high x.</param>
     public static bool CalcSingleDirectionBlocks(ArrayPt originPt, int radius, int direction)
     {
         CacheBlockList.Clear();

@@ -18,6 +18,6 @@ public sealed class CampBaseCfgItem
     public Vec3 rotation;
     public Placement? transPos;
 
-    /// <summary>Colour of the camp's mark on the small map. Depends on whether the camp is the viewer's own.</summary>
+    /// <summary>Colour of the camp's mark on the small map: one for the player's own camp, another one for enemies.</summary>
     public Colour col;
 }

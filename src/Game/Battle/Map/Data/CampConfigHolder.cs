@@ -14,7 +14,7 @@ public sealed class CampConfigHolder : SceneComponent
 
     public Placement[] SpawnPositions = [];
 
-    /// <summary>Ground of the camp on the map.</summary>
+    /// <summary>Rectangle that marks the camp's base on the small map. Its x is the world's x, its y the world's z.</summary>
     public Rect CampRange;
 
     public override void OnFirstFrame() => campPos = new VInt3(Placement.Position);

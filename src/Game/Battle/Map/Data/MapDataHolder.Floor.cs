@@ -6,10 +6,10 @@ namespace DravGame;
 /// <summary>The floor grid: one cell for each unit of the map's range. Its heights are those of the scene.</summary>
 public sealed partial class MapDataHolder
 {
-    /// <summary>Units above and below the origin between which everything on a map lies.</summary>
+    /// <summary>Greatest height above the world's origin, and depth below it, at which a map has ground, in units of the world.</summary>
     const float Beyond = 50;
 
-    /// <summary>Thickness of the walls around the map, in units.</summary>
+    /// <summary>Thickness of the walls around the map, in units of the world.</summary>
     const float Thickness = 4;
 
     readonly RayHit[] below = new RayHit[16];

@@ -22,7 +22,9 @@ public sealed partial class MapDataHolder : SceneComponent
 
     public Brush mapCheckerBrush = new();
 
-    /// <summary>Ground of the battle: its x is the world's x, its y the world's z. The floor has one cell for each unit.</summary>
+    /// <summary>
+    /// Rectangle of the map in which the battle takes place: its x is the world's x, its y the world's z. The floor has one cell for each unit.
+    /// </summary>
     public Rect MapRange;
 
     public Rect SmallMapRange;
@@ -36,10 +38,10 @@ public sealed partial class MapDataHolder : SceneComponent
     /// <summary>Points that computer heroes attack and defend.</summary>
     public List<Placement> AttackDefensePts = [];
 
-    /// <summary>Points that computer heroes pass on their way.</summary>
+    /// <summary>Points of the map of which computer heroes draw one to walk to.</summary>
     public List<Placement> AIPathPoints = [];
 
-    /// <summary>Distance from a camp's spawn point within which its heroes count as at home.</summary>
+    /// <summary>Distance, in units of the world, from a camp's spawn point within which its heroes count as at home.</summary>
     public int CampRange = 13;
 
     public List<BaseArea> Areas = [];

@@ -30,7 +30,7 @@ public static class MapDataToJsonUtility
         if (LoadFromScriptableAsset(mapDataID, out var record) || LoadFromJsonAsset(mapDataID, out record)) record.LoadToHolder(holder);
     }
 
-    /// <summary>Finds a map record that was downloaded as a ready object.</summary>
+    /// <summary>Finds a map record that was downloaded as an object, not as JSON text.</summary>
     public static bool LoadFromScriptableAsset(string mapDataID, [NotNullWhen(true)] out MapDataJsonContainer? record) =>
         (record = RM.Instance.GetResource<MapDataJsonContainer>(GetScriptableAssetReadPath(mapDataID))) is not null;
 

@@ -7,10 +7,10 @@ namespace DravGame;
 /// <summary>Checks that a scene has what a match needs. In an incomplete scene heroes appear at one place or fall, and no other message says why.</summary>
 public static class MapScenes
 {
-    /// <summary>Height above a spawn point at which the search for ground begins, in units.</summary>
+    /// <summary>Height above a spawn point at which the search for ground begins, in units of the world.</summary>
     const float Above = 1;
 
-    /// <summary>Length of the downward search for ground, in units: deeper than any pit.</summary>
+    /// <summary>Length of the downward search for ground, in units of the world: deeper than any pit.</summary>
     const float Depth = 20;
 
     /// <summary>Returns a description of each fault in the loaded scene; none when heroes can enter it.</summary>

@@ -3,7 +3,7 @@ namespace DravGame.MapData;
 /// <summary>A monster generator as a map's record keeps it.</summary>
 public sealed class MonsterGeneratorData : PlacedData
 {
-    /// <summary>Type of the monster generator. Its own settings are used in addition to the common ones.</summary>
+    /// <summary>Type of the monster generator. The settings for this type are used in addition to those for all types.</summary>
     public MgType mgType;
 
     public MapData_BaseMonsterGenerator mg = new();

@@ -4,7 +4,7 @@ namespace DravGame.MapData;
 
 public sealed class RunesGeneratorDataLoader : UniqueIDBasedDataLoader<RunesGeneratorData, RunesGenerator>
 {
-    // Name for log messages, which have always shown it with the semicolon.
+    // Name of rune points in log messages, where it has always ended in a semicolon.
     protected override string MapDataTypeName => "RunesGenerator;";
     protected override ref RunesGeneratorData[] JsonDataArray(MapDataJsonContainer json) => ref json.runesGenerators;
     protected override List<RunesGenerator> HolderDataList(MapDataHolder holder) => holder.RunesGenerators;

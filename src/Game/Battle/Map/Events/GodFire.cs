@@ -11,7 +11,7 @@ public sealed partial class GodFire : BaseMapEvent
 {
     public enum State { Disable, Sleep, Waring, Moving, Disapper, Interval }
 
-    /// <summary>Settings for one stage of the fire. Times are in seconds, lengths in units.</summary>
+    /// <summary>Settings for one stage of the fire. Times are in seconds, lengths in units of the world.</summary>
     public struct GodFireInfo
     {
         public float Radius, WarningTime, DisappearTime, RepeatInterval, MoveSpeed, MoveDistance;

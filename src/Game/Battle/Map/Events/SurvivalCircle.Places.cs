@@ -129,7 +129,9 @@ public sealed partial class SurvivalCircle
         });
     }
 
-    /// <summary>Returns the points at which a line crosses a circle: one for each square root of the term, the one for the positive root first.</summary>
+    /// <summary>
+    /// Returns the points at which a line crosses a circle: one for each square root of <paramref name="term"/>, the one for the positive root first.
+    /// </summary>
     static List<VInt3> Crossings(VFixedPoint term, System.Func<VFixedPoint, VInt3> pointOf)
     {
         if (term < VFixedPoint.Zero) return [];

@@ -6,7 +6,7 @@ public sealed partial class ItemMgr
     /// <summary>Distance, in units of the world, that dropped items keep from the edges of a floor cell.</summary>
     static readonly VFixedPoint margin = VFixedPoint.Create(0.33f);
 
-    /// <summary>Largest difference in height between the start and the landing of a thrown item.</summary>
+    /// <summary>Largest difference in height, in units of the world, between the start and the landing of a thrown item.</summary>
     static readonly VFixedPoint mostStep = VFixedPoint.Create(1.5f);
 
     /// <summary>Speed of thrown items in units of the world per second.</summary>

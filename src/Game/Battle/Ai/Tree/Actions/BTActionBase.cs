@@ -18,7 +18,10 @@ public abstract class BTActionBase(BtBaseAI? ai)
     /// <summary>Sets the AI that receives the action's orders. The controlled character stays the same.</summary>
     public void SetOwner(BtBaseAI ai) => Ai = ai;
 
-    /// <summary>True on the first call, then after about the given number of calls. All callers share one counter.</summary>
+    /// <summary>
+    /// Lets an AI do costly work only now and then: true on the first call, then each time after about the given number of calls. All callers share the
+    /// action's counter.
+    /// </summary>
     public virtual bool WaitFrames(int frames)
     {
         if (!waitFrames.Update()) return false;

@@ -40,7 +40,9 @@ public sealed class FlushIOAIState : BTActionBase
         if (SleepCharacters.Remove(playerIndex, out Character? sleeper)) sleeper.IsSleep = false;
     }
 
-    /// <summary>Returns the human player, dead or alive, who keeps the hero awake. Null once that player has left the hero or the match.</summary>
+    /// <summary>
+    /// Returns the human player, dead or alive, who keeps the hero awake. Null once the computer plays for that player, or the player has left the match.
+    /// </summary>
     public Character? GetActiveChar()
     {
         if (activeChar is { IsHangUpAI: true } || activeChar is not null && AIOwner.Engine.GetCharacter(activeChar.CharacterIndex) != activeChar)

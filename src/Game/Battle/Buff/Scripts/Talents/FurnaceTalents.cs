@@ -24,7 +24,9 @@ sealed class FurnaceTalents : BuffFamily
         if (skill == buff.Arg(0).ToInt) buff.AddBuff(buff.Target, (int)buff.Arg(1).ToInt);
     }
 
-    /// <summary>Gives the last victim a buff after enough vital hits within a number of frames.</summary>
+    /// <summary>
+    /// Gives the last victim a buff after enough vital hits within a number of frames. Vital hits have met a special condition of their skill.
+    /// </summary>
     sealed class VitalRun : BaseBuffScript
     {
         readonly Queue<int> ticks = new();

@@ -23,7 +23,9 @@ sealed class ParasolTalents : BuffFamily
     static bool IsParasolFull(BaseBuffScript buff, Damage hit) =>
         buff.Caster?.FindBuff(Parasol) is { } drops && drops.CurrentStackCount >= drops.Info.MaxStackTimes;
 
-    /// <summary>Increases the damage of a vital hit that follows enough other hits in a row on the same victim.</summary>
+    /// <summary>
+    /// Increases the damage of a vital hit, which has met a special condition of its skill, when it follows enough other hits in a row on the same victim.
+    /// </summary>
     sealed class BurstAfterDrops : BaseBuffScript
     {
         const int Enough = 3;

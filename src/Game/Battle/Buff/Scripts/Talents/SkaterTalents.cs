@@ -21,7 +21,9 @@ sealed class SkaterTalents : BuffFamily
         ["SGS_RockyPotter_Red_2"] = Dealt(IsSneak, Give(Carrier, Arg(0))),
     };
 
-    /// <summary>True when the attacker stands above the victim, and always for marbles, which do less damage from below.</summary>
+    /// <summary>
+    /// True when the attacker stands above the victim, and for every hit by the skill that throws marbles, which does less damage from below.
+    /// </summary>
     static bool IsAbove(BaseBuffScript buff, Damage hit) => hit.SkillID == Marble || HeightOf(hit) > VFixedPoint.Zero;
 
     static VFixedPoint HighGround(BaseBuffScript buff, Damage hit) =>
