@@ -23,7 +23,7 @@ public sealed partial class ParabolaCalculator
         return VInt3.zero;
     }
 
-    /// <summary>Returns the velocity of a throw with a fixed angle: as fast as needed to land at the distance.</summary>
+    /// <summary>Returns the velocity of a throw with a fixed angle: as fast as needed to land at the target's distance.</summary>
     VInt3 FixedAngle(VInt3 joystickVector, VFixedPoint ratio, SkillCondition cond)
     {
         VFixedPoint g = BattleUtilities.GetProjectileGravity(cond);

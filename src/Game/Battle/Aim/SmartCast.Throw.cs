@@ -18,7 +18,8 @@ public static partial class SmartCast
         : DisplacementTo(mainChar, targetPos, skillCond);
 
     /// <summary>
-    /// Returns the stick's displacement for a place: the vector on the ground. Throws with a fixed speed must also find an angle; zero when there is none.
+    /// Returns the displacement of the stick that aims a skill at a place: the vector on the ground from the character to the place. Throws with a fixed speed
+    /// must also find an angle; zero when there is none.
     /// </summary>
     public static VInt3 DisplacementTo(Character mainChar, VInt3 targetPos, SkillCondition skillCond)
     {

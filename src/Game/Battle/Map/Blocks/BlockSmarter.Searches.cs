@@ -70,7 +70,7 @@ public static partial class BlockSmarter
         return CacheBlockList;
     }
 
-    /// <summary>Returns a random point on the nearest free cell, found ring by ring.</summary>
+    /// <summary>Returns a random point on the free floor cell that is nearest to a place. Searches ring by ring.</summary>
     public static VInt3 GetWalkablePosNearby(VInt3 originPos)
     {
         if (Columns == 0) return InvalidPt;
@@ -92,7 +92,7 @@ public static partial class BlockSmarter
     }
 
     /// <summary>
-    /// Returns a random landing place for scattered items: on one side of the square with half the side <paramref name="radius"/> around a place.
+    /// Returns a random landing place for scattered items, on one side of a square. Its sides are <paramref name="radius"/> away from its middle.
     /// </summary>
     public static VInt3 NewRandomWalkablePtWithRadius(BattleEngine engine, VInt3 origin, VFixedPoint radius)
     {
