@@ -67,7 +67,7 @@ public sealed class LocalServers : IDisposable
             Update(passed);
             double before = deserted;
             deserted = gateway.Windows > 0 || gateway.TakeQuestion() ? 0 : deserted + passed;
-            // Tables and program are checked for changes in the first pass without a window, and then once a second.
+            // Tables and program are checked for changes as soon as the last window has closed, and then once a second.
             if (Math.Ceiling(deserted) > Math.Ceiling(before) && Version != version && !Matches.Lobby.IsBehind) return;
             Thread.Sleep(Matches.Matches.Count > 0 ? MatchPass : QuietPass);
         }

@@ -146,7 +146,7 @@ public partial class NetManager
         Store(reply.attrs);
         if (DravNetworkManager.Instance.MainSocketPlayer is not { heroID: SocketPlayer.FirstHero } me) return;
         me.TakeFormerHero();
-        // Tells the lobby about the hero, since it may already show another one.
+        // Tells the lobby about the restored choice of hero, since it may already show another hero.
         MessageManager.DispatchMessage(MessageLocal.HERO_UPDATE);
     }
 

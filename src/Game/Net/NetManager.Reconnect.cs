@@ -126,7 +126,9 @@ public partial class NetManager
         TcpConnect(server.Ip, server.Port);
     }
 
-    /// <summary>Renews both connections when the player returns to the window: the old ones may have been lost without notice.</summary>
+    /// <summary>
+    /// Renews the connections to game and battle server when the player returns to the window: the old ones may have been lost without notice.
+    /// </summary>
     void OnFocus(bool hasFocus)
     {
         if (!hasFocus) return;
@@ -136,7 +138,7 @@ public partial class NetManager
         StartReconnect();
     }
 
-    /// <summary>Creates the record with the account and the device of the player.</summary>
+    /// <summary>Creates the record that describes the player's account and device to the game server.</summary>
     static pb_platform_info CreatePlatformInfo()
     {
         SDK sdk = SDK.Instance;

@@ -36,7 +36,7 @@ public partial class NetManager : SceneComponent
 
     public static NetManager Instance => EnsureNetManagerCreated();
 
-    /// <summary>The instance, under the name that scripts use.</summary>
+    /// <summary>Another name of <see cref="Instance"/>, for scripts.</summary>
     public static NetManager Ins => Instance;
 
     /// <summary>Delay to the battle server in milliseconds, as the player sees it; see <see cref="PingStyle"/>.</summary>
@@ -68,7 +68,7 @@ public partial class NetManager : SceneComponent
         return made.Get<NetManager>() ?? made.Add<NetManager>();
     }
 
-    /// <summary>Ends the session and both connections. May be called from one of their handlers.</summary>
+    /// <summary>Ends the session and the connections to game and battle server. May be called from a message handler.</summary>
     public static void EnsureNetManagerDestroyed()
     {
         instance.Live()?.Object.DestroyNow();
@@ -82,7 +82,7 @@ public partial class NetManager : SceneComponent
         Loop.Focused += OnFocus;
     }
 
-    /// <summary>Creates both connections, and registers the permanent handlers.</summary>
+    /// <summary>Creates the connections to game and battle server, and registers the message handlers that stay until the log-out.</summary>
     public void CreateConnection()
     {
         gameServer?.Close();

@@ -23,7 +23,7 @@ public abstract class RecyclableStream : IDisposable
         index = offset;
     }
 
-    /// <summary>Moves the position, also backwards. A step beyond either end is ignored.</summary>
+    /// <summary>Moves the position in the array, also backwards. A step beyond either end is ignored.</summary>
     public void Skip(int offset)
     {
         if (LeftSize >= offset && index + offset >= 0) index += offset;

@@ -35,7 +35,7 @@ public sealed class Route
     /// <summary>Removes all handlers of the message, also those of scripts.</summary>
     public void CloseForAll() => NetManager.UnregistTcpMsg(code);
 
-    /// <summary>Calls the handler if the message is of this kind.</summary>
+    /// <summary>Calls the handler of this route if the message is of the route's kind.</summary>
     public void Hear(MsgObject message)
     {
         if (message.msgID == code) handler(message);

@@ -57,7 +57,9 @@ public sealed partial class SocketPlayer(long id, string name, int facelook, int
         (PlayerBattleLog, facelook_list, forbidCharacter_list) = (before.PlayerBattleLog, before.facelook_list, before.forbidCharacter_list);
     }
 
-    /// <summary>Returns one of the player's flags by its number, from 1 to 32. The 32nd is also set when any higher bit is.</summary>
+    /// <summary>
+    /// Returns one of the flags that the server stores for the player, by its number from 1 to 32. The 32nd is also set when any higher bit is.
+    /// </summary>
     public bool GetMask(int emask) => (mask & 1 << (emask - 1)) != 0;
 
     public int GetHeroCount() => CharacterGrowthInfo.Values.Count(hero => hero.EffectiveTime == 0);

@@ -10,7 +10,7 @@ public sealed class VersionConfig
     public List<int> AuthKey { get; set; } = [];
     public string Notice { get; set; } = "";
 
-    /// <summary>Id of the account.</summary>
+    /// <summary>Id of the account that signs in at the game server.</summary>
     public string AppUid { get; set; } = "";
 
     public string ServerID { get; set; } = "";

@@ -38,7 +38,9 @@ public sealed record Deployment
     /// <summary>Password that leads testers to the updates under test; empty to switch that off.</summary>
     public string TestPatchWord { get; init; } = "";
 
-    /// <summary>Number of taps on one hidden button of the entrance screen after which the other shows the field for <see cref="TestPatchWord"/>.</summary>
+    /// <summary>
+    /// Number of taps on a hidden button of the entrance screen after which another hidden button opens the field for <see cref="TestPatchWord"/>.
+    /// </summary>
     public int TestPatchTaps { get; init; } = 10;
 
     /// <summary>Distribution channel that has already signed the player in when the client starts.</summary>
@@ -67,10 +69,10 @@ public sealed record Deployment
     /// <summary>Distribution channel whose reports always name the same server, whichever the player is on.</summary>
     public string OrbixChannel { get; init; } = "";
 
-    /// <summary>Id of the server in all reports for <see cref="OrbixChannel"/>.</summary>
+    /// <summary>Id of the server that all reports for <see cref="OrbixChannel"/> name, whichever server the player is on.</summary>
     public int OrbixServerId { get; init; }
 
-    /// <summary>Name of the server in all reports for <see cref="OrbixChannel"/>.</summary>
+    /// <summary>Name of the server that all reports for <see cref="OrbixChannel"/> name, whichever server the player is on.</summary>
     public string OrbixServerName { get; init; } = "";
 
     /// <summary>Id of the game at the account service.</summary>

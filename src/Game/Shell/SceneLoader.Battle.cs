@@ -49,7 +49,7 @@ public sealed partial class SceneLoader
             DravUIManager.Instance.OpenPopupPanelBase("", StringMgr.GetStrByID(eStringTypeEnum.UI, NoBeginning)));
     }
 
-    /// <summary>Loads the battle scene. Called for the server and for the match: the second call does nothing.</summary>
+    /// <summary>Loads the battle scene. Both the server's message and the start of the match call this; the second call does nothing.</summary>
     /// <param name="data">The server's message that starts the loading; null without one.</param>
     public IEnumerator DoLoadScene(int mapId, start_battle_loading_toc? data)
     {

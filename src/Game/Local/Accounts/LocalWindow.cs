@@ -23,10 +23,12 @@ static class LocalWindow
     /// <summary>Milliseconds in which the servers have to answer: a busy machine takes long to start them.</summary>
     const long Patience = 60_000;
 
-    /// <summary>Greatest number of attempts to start the servers. They end at once while their port is still in use, and always when they are broken.</summary>
+    /// <summary>
+    /// Greatest number of attempts to start the servers. Servers end at once while their port is still in use, and always when they are broken.
+    /// </summary>
     const int MostStarts = 10;
 
-    /// <summary>Milliseconds between two tries to save the player.</summary>
+    /// <summary>Milliseconds from a failed attempt to write the player's account file to the next attempt.</summary>
     const long SavePause = 5000;
 
     /// <summary>Milliseconds for which a window still receives changes of its player after the player has signed out.</summary>
@@ -51,7 +53,7 @@ static class LocalWindow
 
     static string ownToken = "";
 
-    /// <summary>True when saving the player has failed, and the player has not been told so yet.</summary>
+    /// <summary>True when the player's account file could not be written, and the player has not been told so yet.</summary>
     static volatile bool isInTrouble;
 
     static LocalWindow() => StaticState.OnReset(static () =>
@@ -60,7 +62,7 @@ static class LocalWindow
         (lease, holding, Player, IsSignedOut, isInTrouble) = (null, null, null, false, false);
     });
 
-    /// <summary>Port of the gateway.</summary>
+    /// <summary>TCP port of the gateway, the HTTP server at which windows sign their players in.</summary>
     public static int Port { get; set; } = AssetsMgtConst.GamePort;
 
     /// <summary>The player of this window; null before the first log-in.</summary>
@@ -72,7 +74,7 @@ static class LocalWindow
     /// <summary>True after the player has signed out. The window then asks who plays next.</summary>
     public static bool IsSignedOut { get; set; }
 
-    /// <summary>True when the player could not be saved since the last call.</summary>
+    /// <summary>Returns whether writing the player's account file has failed since the last call.</summary>
     public static bool TakeTrouble()
     {
         bool was = isInTrouble;

@@ -22,7 +22,7 @@ sealed class HeroDesk : Desk
     {
         On<save_talent_sheet_tos>(OpCode.REQ_SAVE_TALENT_SHEET_TOS, SaveSheet);
         On<select_character_skin_tos>(OpCode.REQ_SELECT_CHARACTER_SKIN_TOS, Dress);
-        // Each match raises the level of its hero.
+        // Each match raises the level of the hero that the player has played.
         lobby.MatchOver += (player, report) =>
         {
             if (report.Own is not { } own || !LocalPlayer.Heroes.Contains(own.character_id)) return;

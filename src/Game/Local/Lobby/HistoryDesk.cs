@@ -128,7 +128,7 @@ sealed class HistoryDesk : Desk
     static int PointsOf(MatchReport report)
     {
         int sides = report.Camps.Count > 0 ? report.Camps.Count : report.Players.Count;
-        // Places in survival count phantom heroes, too.
+        // Places in survival count phantoms (simulated players), too.
         return report.Place == 0 ? 0 : First - (First - Last) * (Math.Min(report.Place, sides) - 1) / Math.Max(1, sides - 1);
     }
 

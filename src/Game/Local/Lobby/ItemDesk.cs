@@ -5,7 +5,9 @@ using DravNet;
 
 namespace DravGame;
 
-/// <summary>Uses and sells the items of players. A chest gives random items of the levels in its row; each other item gives the reward in its row.</summary>
+/// <summary>
+/// Uses and sells the items of players. A chest gives random items of the levels in its table row; each other item gives the reward in its row.
+/// </summary>
 sealed class ItemDesk : Desk
 {
     const int ThingsInChest = 3;

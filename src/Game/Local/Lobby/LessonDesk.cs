@@ -32,8 +32,8 @@ sealed class LessonDesk : Desk
     readonly RewardDesk rewards;
 
     /// <summary>
-    /// Time at which each player's lesson began, by the clock of this desk; infinite once it is over. Players who have reconnected to newly started servers
-    /// have no entry: their lesson may have begun before.
+    /// Time at which each player's lesson began, in seconds since the start of the servers; infinite once it is over. Players who have reconnected to newly
+    /// started servers have no entry: their lesson may have begun before.
     /// </summary>
     readonly Dictionary<LocalPlayer, double> begun = [];
 

@@ -6,7 +6,8 @@ using DravNet;
 namespace DravGame;
 
 /// <summary>
-/// The lobby of this machine's game server: all players, connected or away, their stored records, and the desks that answer requests.
+/// The lobby of this machine's game server: all players, connected or away, their stored records, and the desks, each of which answers the requests of one
+/// subject.
 /// </summary>
 sealed class LocalLobby
 {
@@ -33,7 +34,7 @@ sealed class LocalLobby
             players[id] = new LocalPlayer(id, record);
             if (record.Name != "") Named[id] = record.Proof;
         }
-        // Each desk registers the requests that it answers. The first one to register a request gets it.
+        // Each desk, a part of the lobby, registers the requests that it answers. The first one to register a request gets it.
         var bag = new BagDesk(this);
         var rewards = new RewardDesk(this, bag);
         var heroes = new HeroDesk(this);
@@ -92,7 +93,9 @@ sealed class LocalLobby
     /// <summary>Raised when a player has finished a match. Handlers set the reward in the report, which is then sent to the player.</summary>
     public event Action<LocalPlayer, MatchReport>? MatchOver;
 
-    /// <summary>Raised at midnight for each connected player. For those who log in later, desks compare a stored day with <see cref="Today"/>.</summary>
+    /// <summary>
+    /// Raised at midnight for each connected player. For those who log in later, the parts of the lobby compare a stored day with <see cref="Today"/>.
+    /// </summary>
     public event Action<LocalPlayer>? DayBegan;
 
     public TimeProvider Time { get; set; } = TimeProvider.System;
@@ -143,7 +146,7 @@ sealed class LocalLobby
     /// <summary>Registers the handler of a request, unless the request has one.</summary>
     public void Answer(OpCode request, Action<LocalPlayer, MsgObject> answer) => answers.TryAdd(request, answer);
 
-    /// <summary>Handles a request; false when no desk has registered it.</summary>
+    /// <summary>Handles a client's request; false when no part of the lobby has registered a handler for it.</summary>
     public bool Handle(LocalPlayer player, MsgObject message)
     {
         if (!answers.TryGetValue(message.msgID, out var answer)) return false;

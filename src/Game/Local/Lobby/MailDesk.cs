@@ -15,13 +15,13 @@ public sealed partial class PlayerRecord
 /// <summary>Letters to players, and the gold that comes with them. Each letter is kept for a month.</summary>
 sealed class MailDesk : Desk
 {
-    /// <summary>Text id of the title of the first letter. The text of the letter has the next id.</summary>
+    /// <summary>Text id of the title of the letter that welcomes a new player. The text of the letter has the next id.</summary>
     public const int Welcome = 10330;
 
     /// <summary>Text id of the title of the letter about a new friend. The text of the letter has the next id.</summary>
     public const int NewFriend = 10332;
 
-    /// <summary>Text id of the last paragraph of the first letter, which is left out when the game has no web page.</summary>
+    /// <summary>Text id of the last paragraph of the letter that welcomes a new player, which is left out when the game has no web page.</summary>
     const int MoreAboutUs = 10335;
 
     const int Month = 30 * 24 * 3600, MostLetters = 100, WelcomeGold = 100;

@@ -5,7 +5,7 @@ using DravNet;
 
 namespace DravGame;
 
-/// <summary>Result of a match for one player. The desks of the lobby set the reward.</summary>
+/// <summary>Result of a match for one player, with the reward that the lobby sets.</summary>
 sealed class MatchReport(LocalPlayer player, LocalMatch? match, TableMap map, List<pb_battle_player_result> players)
 {
     /// <summary>Length of a survival match in frames from which on the full reward is paid: three minutes.</summary>
@@ -14,7 +14,9 @@ sealed class MatchReport(LocalPlayer player, LocalMatch? match, TableMap map, Li
     public TableMap Map => map;
     public List<pb_battle_player_result> Players => players;
 
-    /// <summary>The players as match histories and viewers get them. Clients read the place in survival from the score.</summary>
+    /// <summary>
+    /// Results of all players for match histories and viewers. In survival the player's own entry has the place as score, where clients read it.
+    /// </summary>
     public IEnumerable<pb_battle_log_player> Lines => players.Select(player => new pb_battle_log_player
     {
         player_id = player.player_id,
@@ -38,7 +40,7 @@ sealed class MatchReport(LocalPlayer player, LocalMatch? match, TableMap map, Li
     /// <summary>False when the player has left the match early.</summary>
     public bool IsFinished { get; init; } = true;
 
-    /// <summary>Scores of all camps, separated by ampersands, that of the player first; empty in modes without such scores.</summary>
+    /// <summary>Scores of all camps, separated by ampersands, that of the player's camp first; empty in modes without such scores.</summary>
     public string Score { get; init; } = "";
 
     /// <summary>Place of the player, or of their camp where camps fight, from 1; 0 when the player has left early, or the place is unknown.</summary>

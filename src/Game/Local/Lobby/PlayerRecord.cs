@@ -34,7 +34,7 @@ public sealed partial class PlayerRecord
     /// </summary>
     public int Revision { get; set; }
 
-    /// <summary>Reads a record; null when the node contains none, or one with a null inside, which desks do not expect.</summary>
+    /// <summary>Reads a player's record; null when the node contains none, or one with a null inside, which the lobby does not expect.</summary>
     public static PlayerRecord? From(JsonNode? node)
     {
         try { return node is JsonObject record && record.All(static part => IsWhole(part.Value)) ? record.Deserialize<PlayerRecord>(form) : null; }

@@ -10,10 +10,10 @@ namespace DravGame;
 /// <summary>Stores the records of all players in one file. Records that cannot be read are moved to a second file.</summary>
 sealed class PlayerStore
 {
-    /// <summary>Seconds from a change to the next write, so that many changes are written together.</summary>
+    /// <summary>Seconds from a change of a player's record to the next write of the file, so that many changes are written together.</summary>
     const double Delay = 0.5;
 
-    /// <summary>Seconds from a failed write to the next attempt.</summary>
+    /// <summary>Seconds from a failed write of the players' records to the next attempt.</summary>
     const double Pause = 5;
 
     /// <summary>Number of players above which those who have never played are removed at the start. Their windows bring the records back.</summary>
@@ -28,7 +28,7 @@ sealed class PlayerStore
     /// <summary>The window in which each player has logged in last.</summary>
     readonly Dictionary<long, WindowLease> windows = [];
 
-    /// <summary>Seconds until the file is written again; null when no record has changed.</summary>
+    /// <summary>Seconds until the file with the players' records is written again; null when no record has changed.</summary>
     double? waiting;
 
     public PlayerStore(string folder)
@@ -71,7 +71,7 @@ sealed class PlayerStore
         if (waiting is { } left && (waiting = left - seconds) <= 0) Write();
     }
 
-    /// <summary>Writes the whole file if a record has changed. A failed write leaves the old file in place, and is repeated later.</summary>
+    /// <summary>Writes the records of all players to the file if one has changed. A failed write leaves the old file in place, and is repeated later.</summary>
     public void Write()
     {
         if (waiting is null) return;

@@ -8,7 +8,7 @@ namespace DravGame;
 
 public sealed partial class PlayerRecord
 {
-    /// <summary>Ids of the daily tasks, each with the player's count at the time when the task was given.</summary>
+    /// <summary>The daily tasks by id, each with how often the player had already done what it counts when it was given.</summary>
     public Dictionary<int, int> DailyTasks { get; set; } = [];
 
     /// <summary>Number of the day for which the daily tasks were drawn.</summary>

@@ -173,7 +173,8 @@ sealed partial class LocalMatch(RUDPListener lines, TableMap map, MatchMaker mak
     public void Update(double seconds)
     {
         time += seconds;
-        // Players who are not connected enter the match when they are back. As soon as one player is done, the match does not wait for them.
+        // Players who are not connected enter the match when they are back. The match does not wait for them once another player is done with the present
+        // stage.
         bool isAnybodyDone = members.Exists(static member => member.IsDone);
         bool isDone = members.TrueForAll(member => member.IsDone || member.HasLeft || isAnybodyDone && !IsSearching && !member.Player.IsHere);
         switch (stage)

@@ -8,7 +8,7 @@ public sealed class FrameRingBuffer
 {
     readonly FrameOpers?[] buffer = new FrameOpers?[Lockstep.WindowSize];
 
-    /// <summary>Frame number of the first slot: 1, 901, 1801 and so on.</summary>
+    /// <summary>Number of the frame that belongs in the first slot of the buffer: 1, 901, 1801 and so on.</summary>
     int windowAddressFrameNO = Lockstep.FirstFrameNo;
 
     /// <summary>Number of the next frame that the match needs.</summary>
@@ -18,7 +18,7 @@ public sealed class FrameRingBuffer
 
     public int GetPosition(int frameNO) => (frameNO - windowAddressFrameNO) % Lockstep.WindowSize;
 
-    /// <summary>Returns the content of the frame's slot, which may be another frame or null.</summary>
+    /// <summary>Returns the content of the slot for this frame number, which may be another frame or null.</summary>
     public FrameOpers? Peek(int frameNO) => buffer[GetPosition(frameNO)];
 
     public bool Holds(int frameNO) => Peek(frameNO)?.FrameNum == frameNO;
@@ -31,7 +31,7 @@ public sealed class FrameRingBuffer
         if (frame.FrameNum > MaxReceivedFrameNO) MaxReceivedFrameNO = frame.FrameNum;
     }
 
-    /// <summary>Removes a frame and returns it; null when it has not arrived.</summary>
+    /// <summary>Removes a frame from the buffer and returns it; null when it has not arrived.</summary>
     public FrameOpers? Get(int frameNO)
     {
         if (!Holds(frameNO)) return null;
@@ -41,7 +41,7 @@ public sealed class FrameRingBuffer
         return frame;
     }
 
-    /// <summary>Removes the next frame of the sequence and returns it; null when it has not arrived.</summary>
+    /// <summary>Removes the next frame that the match needs and returns it; null when it has not arrived.</summary>
     public FrameOpers? Pop()
     {
         if (Get(DesireFrameNo) is not { } frame) return null;
@@ -49,7 +49,7 @@ public sealed class FrameRingBuffer
         return frame;
     }
 
-    /// <summary>Moves the window to the next frame of the sequence.</summary>
+    /// <summary>Moves the window of buffered frame numbers so that it contains the next frame that the match needs.</summary>
     public void Rebase()
     {
         int address = (DesireFrameNo - 1) / Lockstep.WindowSize * Lockstep.WindowSize + 1;
@@ -58,7 +58,9 @@ public sealed class FrameRingBuffer
         DropBefore(address);
     }
 
-    /// <summary>Continues from another frame. Skipped frames are dropped: they would later be taken for newer ones in the same slots.</summary>
+    /// <summary>
+    /// Makes another frame the next one that the match needs. Skipped frames are dropped: they would later be taken for newer ones in the same slots.
+    /// </summary>
     public void RebaseTo(int index)
     {
         DesireFrameNo = index;

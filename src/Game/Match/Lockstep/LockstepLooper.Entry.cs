@@ -22,7 +22,7 @@ public sealed partial class LockstepLooper
 
     int reconnectTimeoutTimes, damagedPages;
 
-    /// <summary>Frame, and page of missed frames, that were expected at the last time-out.</summary>
+    /// <summary>Numbers of the frame and of the page of missed frames that the client expected next at the last time-out.</summary>
     (int Frame, int Page) reachedAtTimeout;
 
     /// <summary>Number of the last frame that the client had when it requested to enter the battle.</summary>

@@ -88,7 +88,7 @@ public sealed partial class LockstepLooper : ILockstepProtoHandler
     bool IsFrameReceived(int frameNo)
     {
         if (frameNo < windowBuffer.DesireFrameNo) return true;
-        // While the client enters a battle, the server sends these frames in pages; up to which number is unknown until it has replied.
+        // While the client enters a battle, the server sends the missed frames in pages; up to which number is unknown until it has replied.
         if (isReconnecting && (reconnectServerFrameNo < Lockstep.FirstFrameNo || frameNo <= reconnectServerFrameNo)) return true;
         return windowBuffer.Holds(frameNo);
     }

@@ -60,7 +60,7 @@ public partial class LockstepManager
 
     protected virtual BattleEngine CreateEngine() => BattleEngine.Create();
 
-    /// <summary>Evaluates the rows of skills and buffs, and reads the constants for the pace of the match.</summary>
+    /// <summary>Evaluates the table rows of skills and buffs, and reads the constants for the pace of the match.</summary>
     public void InitTables()
     {
         GeniusMgr.Instance.LoadConfig();
@@ -128,7 +128,7 @@ public partial class LockstepManager
         if (info.PlayerList.ElementAtOrDefault(info.MyPlayerIndex) is { } me) voice.JoinTeamRoom($"{info.BattleID}_{me.Camp}");
     }
 
-    /// <summary>Evaluates rows one by one, so that an error in one row does not affect the others.</summary>
+    /// <summary>Evaluates table rows one by one, so that an error in one row does not affect the others.</summary>
     static void Reinit<T>(IEnumerable<T>? rows, Action<T> reinit)
     {
         foreach (T row in rows ?? [])

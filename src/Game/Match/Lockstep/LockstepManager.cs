@@ -13,7 +13,7 @@ public partial class LockstepManager : SceneComponent
 {
     public const int MaxExecutionInSingleFrame = 8;
 
-    /// <summary>Number of samples in the running average of the delay.</summary>
+    /// <summary>Number of samples in the running average of the delay with which frames arrive.</summary>
     public const int AverageNum = 30;
 
     /// <summary>Length of a logic frame in milliseconds, used for all matches regardless of their own frame interval.</summary>

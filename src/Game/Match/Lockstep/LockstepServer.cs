@@ -10,7 +10,7 @@ public abstract class LockstepServer : GameProcess
     protected LockstepLooper looper = null!;
     protected LockstepState state;
 
-    /// <summary>Set after one frame with a wrong number. Frame numbers are no longer checked then.</summary>
+    /// <summary>True after a frame with an unexpected number. Frame numbers are no longer checked then.</summary>
     bool isFrameMismatch;
 
     /// <summary>Progress of catching up in percent; never decreases.</summary>

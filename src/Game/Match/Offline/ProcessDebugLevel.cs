@@ -6,7 +6,7 @@ using DravGame.Framework;
 namespace DravGame;
 
 /// <summary>
-/// An offline match, in which computer players can take the other seats. Set the public fields before the process is attached.
+/// An offline match, in which computer players can take the other seats. Set the public fields before the match starts.
 /// </summary>
 public sealed class ProcessDebugLevel : GameProcess
 {
@@ -149,7 +149,7 @@ public sealed class ProcessDebugLevel : GameProcess
     }
 
     /// <summary>
-    /// Shows the result of a match that was decided or left by the player, if <see cref="HasResult"/>. Other levels end without one.
+    /// Shows the result of a match that was decided or left by the player, if <see cref="HasResult"/>. Other matches end without one.
     /// </summary>
     void OnBattleFinished()
     {

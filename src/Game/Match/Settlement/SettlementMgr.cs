@@ -1,6 +1,6 @@
 namespace DravGame;
 
-/// <summary>Component of the result scene: updates the result, and releases the players' figures with the scene.</summary>
+/// <summary>Component of the result scene: updates the result, and releases the data of the match's players with the scene.</summary>
 public sealed class SettlementMgr : SceneComponent
 {
     DravBattleInfo? shown;
@@ -8,7 +8,7 @@ public sealed class SettlementMgr : SceneComponent
     public override void OnCreated() => shown = DravNetworkManager.Instance.BattleInfomation;
     public override void OnFrame() => SettlementSystem.Instance.Update();
 
-    /// <summary>Releases the players of this match, unless those of the next one have replaced them.</summary>
+    /// <summary>Releases the data of this match's players, unless the next match has already replaced them.</summary>
     public override void OnDestroyed()
     {
         if (DravNetworkManager.Instance.BattleInfomation == shown) DravNetworkManager.Instance.ReleaseBattleInfo();

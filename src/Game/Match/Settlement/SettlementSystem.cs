@@ -16,7 +16,7 @@ public sealed partial class SettlementSystem : Singleton<SettlementSystem>
 
     const int LostLesson = 10604;
 
-    /// <summary>Index of the medal for the best player.</summary>
+    /// <summary>Index of the medal for the best player in <see cref="DravBattlePlayer.ExpressMedal"/>.</summary>
     internal const int BestMedal = 0;
 
     readonly ExFsmState settleFsmState = new();
@@ -198,14 +198,14 @@ public sealed partial class SettlementSystem : Singleton<SettlementSystem>
         });
     }
 
-    /// <summary>Makes this hero's camp the player's own in the result.</summary>
+    /// <summary>Shows the result from the side of the given hero, whose camp then counts as the player's own.</summary>
     static void SeeAs(BattleEngine engine, Character hero)
     {
         DravNetworkManager network = DravNetworkManager.Instance;
         network.MainSocketPlayer!.faction = hero.Camp;
         if (network.BattleInfomation is not { } battle) return;
         (battle.CharacterShowId, battle.CharacterMainCharIndex) = (hero.Info.SkinInfo?.ID ?? 0, hero.PlayerIndex);
-        // The places in a survival match count its phantom players too.
+        // The places in a survival match count its phantoms (simulated players) too.
         battle.MaxPlayerCount = engine.MaxPlayerCount + (engine.MapScript.GetLogicComponent<GameLogicSurvivalCheat>()?.CurCheatCount ?? 0);
     }
 

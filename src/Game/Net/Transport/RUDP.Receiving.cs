@@ -74,7 +74,7 @@ public sealed partial class RUDP
         }
     }
 
-    /// <summary>Handles an acknowledgement. Each one resets all time-outs.</summary>
+    /// <summary>Handles an acknowledgement. Each one resets the time-outs of all segments that are not acknowledged yet.</summary>
     void TakeAck(uint seq, ref uint newestAck)
     {
         RTO = DefaultRTO;

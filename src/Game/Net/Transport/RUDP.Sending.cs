@@ -13,7 +13,7 @@ public sealed partial class RUDP
     /// <summary>Segments that wait to be sent. The lock on this queue also guards the next sequence number.</summary>
     readonly Queue<SendPackage> sendQueue = new(64);
 
-    /// <summary>Segments that are sent in the current pass.</summary>
+    /// <summary>Segments that the current call of <see cref="Update"/> sends.</summary>
     readonly Queue<SendPackage> sendBuffer = new(64);
 
     /// <summary>Segments that were sent and are not acknowledged yet, by their number.</summary>
@@ -45,7 +45,7 @@ public sealed partial class RUDP
         ArrayPool<byte>.Shared.Return(bytes);
     }
 
-    /// <summary>Splits a payload into segments, which are sent in the next passes.</summary>
+    /// <summary>Splits a payload into segments, which the next calls of <see cref="Update"/> send.</summary>
     void Queue(ReadOnlySpan<byte> payload)
     {
         int pieces = (payload.Length + MaxDataLength - 1) / MaxDataLength;

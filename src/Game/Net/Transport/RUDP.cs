@@ -31,10 +31,12 @@ public sealed partial class RUDP
     readonly RecvCallback? arrived;
     readonly Queue<MsgObject> unpackedMessages = new();
 
-    /// <summary>Sum of the times that <see cref="Update"/> was called with, in seconds.</summary>
+    /// <summary>Seconds that have passed on this connection: the sum of the time steps of <see cref="Update"/>.</summary>
     float clock;
 
-    /// <summary>Seconds after which a new segment is sent again. 0 before the first acknowledgement: segments are then repeated in each pass.</summary>
+    /// <summary>
+    /// Seconds after which a new segment is sent again. 0 before the first acknowledgement: each call of <see cref="Update"/> then repeats segments.
+    /// </summary>
     volatile float RTO;
 
     public RUDP(uint session, SendFunc sendFunc, RecvCallback? recvMessageCallback = null)

@@ -5,7 +5,7 @@ using System.Net.Sockets;
 
 namespace DravNet;
 
-// The work of the thread of the connection: in each pass it reads received data and writes one frame, without blocking.
+// The work of the thread of the connection: in each pass it reads received data and writes one message, without blocking.
 public sealed partial class SocketConnection
 {
     /// <summary>Number of received messages waiting for the main thread above which no more are read from the socket.</summary>
@@ -17,7 +17,7 @@ public sealed partial class SocketConnection
     readonly FrameReader reader = new();
     readonly Queue<MsgObject> inbox = new(32);
 
-    /// <summary>Bytes of the first frame in the outbox that were written already.</summary>
+    /// <summary>Number of bytes of the first message in the outbox that were written already.</summary>
     int written;
 
     public MsgObject? GetMsg()
@@ -80,7 +80,7 @@ public sealed partial class SocketConnection
         OnAnswered();
     }
 
-    /// <summary>Writes one frame in each pass, or as much of it as the socket accepts.</summary>
+    /// <summary>Writes the next waiting message, or as much of it as the socket accepts. False when the connection is lost.</summary>
     bool Write(Socket line)
     {
         SendContext frame;

@@ -10,8 +10,8 @@ using DravGame;
 namespace DravNet;
 
 /// <summary>
-/// The TCP connection to the game server, with a thread that reads and writes frames. Messages that are sent while there is no connection wait for the next
-/// one. Events are raised on other threads.
+/// The TCP connection to the game server, with a thread that reads and writes messages. Messages that are sent while there is no connection wait for the
+/// next one. Events are raised on other threads.
 /// </summary>
 public sealed partial class SocketConnection : IConnection
 {
@@ -19,7 +19,7 @@ public sealed partial class SocketConnection : IConnection
 
     readonly record struct SendContext(byte[] Data, int Length);
 
-    /// <summary>Guards the three queues below, and the beginning of a connection. It is not held while data are read or written.</summary>
+    /// <summary>Guards the queues of outgoing messages, and the set-up of a connection. It is not held while data are read or written.</summary>
     readonly Lock boxes = new();
 
     readonly Queue<SendContext> outbox = new(32);

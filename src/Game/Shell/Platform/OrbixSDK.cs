@@ -116,7 +116,7 @@ public sealed class OrbixSDK : PhoneSDK
         ResetUser();
     }
 
-    /// <summary>Called when the player has closed the channel's quit dialog without quitting.</summary>
+    /// <summary>Called when the player has closed the distribution channel's quit dialog without quitting.</summary>
     internal void OnExitFailed() => IsShowQuitDialog = false;
 
     object? LoginLook()

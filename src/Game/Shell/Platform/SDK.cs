@@ -125,7 +125,7 @@ public class SDK
     public virtual bool IsQuitLoginValid() => false;
     public virtual bool IsExitValid() => false;
 
-    /// <summary>Returns true when the client came through that distribution channel.</summary>
+    /// <summary>Returns true when this client was released through the distribution channel with the given name.</summary>
     public virtual bool CheckChannel(string channelName) => string.Equals(Instance.GetPlatformId(), channelName, StringComparison.OrdinalIgnoreCase);
 
     public virtual void OnLogout() { }

@@ -69,8 +69,8 @@ public sealed class ProcLogin() : Proc(E_ProcType.PROC_LOGIN)
     }
 
     /// <summary>
-    /// Signs in a player whose role has just been created. Deletes the settings of the previous player, but keeps choices stored by player
-    /// and the results of recordings.
+    /// Signs in a player whose role has just been created. Deletes the settings of the previous player, but keeps the choices of hero, talents and mode
+    /// that are stored for each player, and the results of recorded matches.
     /// </summary>
     void OnRoleCreated(pb_player role)
     {

@@ -8,7 +8,7 @@ public sealed class ABCache(string name, float time, Bundle ab)
 {
     public string name { get; } = name;
 
-    /// <summary>Seconds without use after which the bundle is closed; 0 keeps it open.</summary>
+    /// <summary>Seconds without use after which the asset bundle is closed; 0 keeps it open.</summary>
     public float time { get; } = time;
 
     public Bundle ab { get; } = ab;
@@ -21,7 +21,9 @@ public sealed class ABCacheTimer : Singleton<ABCacheTimer>
     readonly Dictionary<string, ABCache> abs = [];
     readonly List<string> dels = [];
 
-    /// <summary>Adds an open bundle. If one of that name is already open, the new one is closed.</summary>
+    /// <summary>
+    /// Registers an open asset bundle, to close it after a time without use. If one of that name is already registered, the new one is closed.
+    /// </summary>
     public void AddABCache(ABCache cache)
     {
         if (abs.TryAdd(cache.name, cache)) return;
@@ -35,7 +37,7 @@ public sealed class ABCacheTimer : Singleton<ABCacheTimer>
         else MDebug.Log("This ABTimer is null:" + name);
     }
 
-    /// <summary>Advances the timers in real time, once per frame in the lobby and in matches.</summary>
+    /// <summary>Closes the asset bundles that have not been used for too long. Called once per frame in the lobby and in matches.</summary>
     public void Process()
     {
         foreach (ABCache cache in abs.Values)
@@ -54,6 +56,6 @@ public sealed class ABCacheTimer : Singleton<ABCacheTimer>
         ResManager.Instance.RemoveResource(name);
     }
 
-    /// <summary>Removes all bundles from the list without closing them.</summary>
+    /// <summary>Forgets all open asset bundles without closing them.</summary>
     public void Clear() => abs.Clear();
 }

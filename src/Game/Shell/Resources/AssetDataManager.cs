@@ -9,11 +9,11 @@ public sealed class AssetDataManager : Singleton<AssetDataManager>
 {
     readonly Dictionary<string, AssetData> assetsDataDict = new(StringComparer.OrdinalIgnoreCase);
 
-    /// <summary>The records grouped by when they are loaded. Here the letter case of names counts.</summary>
+    /// <summary>The records of all assets, grouped by when the assets are loaded. Here the letter case of names counts.</summary>
     readonly Dictionary<EResWhenLoad, Dictionary<string, AssetData>> filterDict = Enum.GetValues<EResWhenLoad>()
         .ToDictionary(when => when, _ => new Dictionary<string, AssetData>());
 
-    /// <summary>Adds a record, replacing an older one of that name.</summary>
+    /// <summary>Adds the record of an asset, replacing an older one of that name.</summary>
     public void AddAssetData(AssetData data)
     {
         assetsDataDict[data.name] = data;

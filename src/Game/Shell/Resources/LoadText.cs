@@ -3,7 +3,7 @@ using Engine.Content;
 
 namespace DravGame.Framework;
 
-/// <summary>A text asset that was read from a single file, not from the store.</summary>
+/// <summary>A text asset that was read from a file of its own, not from the built-in store of assets.</summary>
 public sealed class LoadText : Asset
 {
     public LoadText(string text) => (this.text, bytes) = (text, Encoding.UTF8.GetBytes(text));

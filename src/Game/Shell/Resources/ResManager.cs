@@ -10,7 +10,7 @@ public sealed class ResManager : Singleton<ResManager>
 {
     readonly Dictionary<string, (EResType Type, object? Object)> loaded = new(StringComparer.OrdinalIgnoreCase);
 
-    /// <summary>Adds an object, unless the cache already has one of that name.</summary>
+    /// <summary>Adds a loaded asset to the cache, unless the cache already has one of that name.</summary>
     public void AddResource(string name, EResType type, object? asset)
     {
         if (!loaded.TryAdd(name, (type, asset))) MDebug.LogWarning("Don`t add a existed resource:" + name);

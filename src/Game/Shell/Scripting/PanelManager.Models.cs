@@ -77,7 +77,7 @@ public sealed partial class PanelManager
         return hero;
     }
 
-    /// <summary>Places a model so that it faces the camera, on the layer that only this camera draws.</summary>
+    /// <summary>Places a hero model so that it faces the camera for hero models, on the layer that only that camera draws.</summary>
     static void Place(SceneObject? model, Vec3 position, SceneObject camera)
     {
         if (model is null) return;
@@ -87,7 +87,7 @@ public sealed partial class PanelManager
         model.Placement.SetParent(camera.Placement);
     }
 
-    /// <summary>Returns the camera for models, creating it if needed, and hides the heroes of the match.</summary>
+    /// <summary>Returns the camera for hero models, creating it if needed, and hides the heroes of the match.</summary>
     SceneObject? PrepareCamera()
     {
         GameObjectHelper.SetVisibleRecursivelyOpt(MapDataPresentation.Instance.RootActor.Live()?.Placement, false);

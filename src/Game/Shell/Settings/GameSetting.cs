@@ -146,7 +146,7 @@ public sealed partial class GameSetting : Singleton<GameSetting>
         if (Quality.FinestModel == 1 && high.Add(deltaTime, framesPerSecond, HEIGH_TIME) > HIGHT_FPS) UseFinestModel(0);
     }
 
-    /// <summary>Sets the finest model detail in use. At the highest quality, this also switches the cloth of the simpler models.</summary>
+    /// <summary>Sets the finest model detail in use. At the highest quality, this also switches the cloth of the simpler models on or off.</summary>
     void UseFinestModel(int finest)
     {
         Quality.FinestModel = finest;

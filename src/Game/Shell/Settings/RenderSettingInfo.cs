@@ -57,7 +57,7 @@ public sealed class RenderSettingInfo() : SettingInfo(eSettingType.ST_RENDER)
         Quality.ShaderDetail = level.ShaderDetail;
         Quality.FinestModel = level.FinestModel;
         MapDataPresentation.ShowDecorations = level.Decorations;
-        // The resolution of the sun's shadows is set before Enable, which reads it.
+        // The resolution of the sun's shadows is set before they are switched on, since that reads the resolution.
         sync_SunDir.Resolution = level.SunShadows;
         sync_SunDir.Enable = level.SunShadows > 0;
         ClothManager.HighPolyActorEnabled = level.SwayingFinely;

@@ -32,7 +32,7 @@ public class SettingInfo
 
     public void Load() => SetValue(Preferences.GetInt(Key, defaultValue));
 
-    /// <summary>Stores the value if it differs from the stored one.</summary>
+    /// <summary>Stores the value of the setting if it differs from the stored one.</summary>
     public void Save()
     {
         if (Preferences.GetInt(Key, defaultValue) != value) Preferences.SetInt(Key, value);

@@ -26,7 +26,7 @@ public sealed class ClientDataChecker : Singleton<ClientDataChecker>
         }
     }
 
-    /// <summary>Checks a table by the first strategy that has rules for it.</summary>
+    /// <summary>Checks a table by the first set of rules that applies to it.</summary>
     public void Check<T>(ScriptableObjectBase table, ICollection<T> values, string keyFieldName)
     {
         if (values.Count > 0) strategies.Find(strategy => strategy.Contains(table.GetTableName()))?.Check(table, values, keyFieldName);

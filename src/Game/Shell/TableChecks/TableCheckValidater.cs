@@ -4,10 +4,10 @@ using System.Collections.Generic;
 
 namespace ClientDataBase;
 
-/// <summary>A rule for the cells of a column.</summary>
+/// <summary>A rule for the cells of a table column.</summary>
 public interface ITableCheckValidateNodeBase
 {
-    /// <summary>Returns whether the rule applies to columns of that type.</summary>
+    /// <summary>Returns whether the rule can check table columns of the given type.</summary>
     bool Constraint(Type type);
 
     bool Validate(Type fieldType, string fieldVaule);

@@ -6,7 +6,7 @@ using DravGame;
 
 namespace ClientDataBase;
 
-/// <summary>Base of the rules for cells. Applies to columns of all types unless a derived class restricts that.</summary>
+/// <summary>Base of the rules that check the cells of tables. Applies to columns of all types unless a derived class restricts that.</summary>
 public abstract class CellRule : ITableCheckValidateNodeBase
 {
     public virtual bool Constraint(Type type) => true;

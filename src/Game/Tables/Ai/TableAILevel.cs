@@ -13,10 +13,10 @@ public sealed class TableAILevel : TableClassBase
     [Column(5)] public int PickupRadius { get; set; } // percent of the usual radius
     [Column(6)] public int WaitDuration { get; set; } // percent of a shrinking phase to wait before running into the circle
 
-    /// <summary><see cref="AttackInterval"/> as a factor. Never 0, since computer players divide by it.</summary>
+    /// <summary>The percentage <see cref="AttackInterval"/> as a factor, 1 for 100 %. Never 0, since computer players divide by it.</summary>
     public VFixedPoint IntervalModulus => VFixedPoint.Create(AttackInterval > 0 ? AttackInterval : 100) / 100;
 
-    /// <summary><see cref="AttackAccuracy"/> as a factor.</summary>
+    /// <summary>The percentage <see cref="AttackAccuracy"/> as a factor, 1 for 100 %.</summary>
     public VFixedPoint AccuracyModulus => VFixedPoint.Create(AttackAccuracy) / 100;
 }
 

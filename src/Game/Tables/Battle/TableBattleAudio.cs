@@ -2,7 +2,7 @@ using ClientDataBase;
 
 namespace DravGame;
 
-/// <summary>When the watched character speaks while walking. Only row 0 is used.</summary>
+/// <summary>How often the character whom the camera follows speaks while walking. Only row 0 is used.</summary>
 [Table("BattleAudio")]
 public sealed class TableBattleAudio : TableClassBase
 {

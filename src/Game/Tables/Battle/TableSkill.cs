@@ -90,7 +90,7 @@ public sealed class TableSkill : TableClassBase
     /// <summary>Returns the class of the skill's script. Valid only after <see cref="Reinit"/>.</summary>
     public Type GetScriptType() => scriptType ?? typeof(SkillScriptBase);
 
-    /// <summary>Resolves the names in the columns. Must run for every row before skills are created.</summary>
+    /// <summary>Resolves the names of attributes and of the script class in the columns. Must run for every row before skills are created.</summary>
     public void Reinit()
     {
         skillGrowth.Clear();

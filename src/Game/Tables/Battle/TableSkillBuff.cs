@@ -109,7 +109,9 @@ public sealed class TableSkillBuff : TableClassBase
         return isGroup || known.Contains(attribute, StringComparer.OrdinalIgnoreCase) ? null : $"{type} knows no attribute \"{attribute}\", only {string.Join(", ", known)}";
     }
 
-    /// <summary>Resolves the names in the columns; throws for unknown ones. Must run for every row before buffs are created.</summary>
+    /// <summary>
+    /// Resolves the names of effects, states and shapes in the columns; throws for unknown ones. Must run for every row before buffs are created.
+    /// </summary>
     public void Reinit()
     {
         EffectParams = ParseEffects();

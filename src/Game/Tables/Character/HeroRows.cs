@@ -25,7 +25,7 @@ public static class HeroRows
         return faults.Length == 0 ? null : $"{row.Name} cannot do all that he should: {string.Join("; ", faults)}";
     }
 
-    /// <summary>Returns the missing rows, with an empty Column, and the cells that refer to something that does not exist.</summary>
+    /// <summary>Returns the table rows that a hero lacks, with an empty Column, and the cells that refer to something that does not exist.</summary>
     static IEnumerable<(string Table, string Column, object Name)> Lacking(TableCharacter hero)
     {
         if (TableCharacterBattleUIScriptable.Get()?.GetData(hero.ID) is not { } own) return [("CharacterBattleUI", "", hero.ID)];

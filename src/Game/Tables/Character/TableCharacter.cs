@@ -109,7 +109,7 @@ public sealed class TableCharacter : TableClassBase
     {
         if (!EnumNames.TryParse(affectedName, out CharacterPropertyType affected)) return;
         if (!EnumNames.TryParse(sourceName, out CharacterPropertyType source)) return;
-        // Each attribute is followed by at most one other, and no cycle is allowed, since recalculation follows that chain to its end.
+        // Each attribute may have only one dependent attribute, and no cycle is allowed, since recalculation follows that chain to its end.
         if (propertyFormulas!.ContainsKey((int)affected) || propertyCalcOrder!.ContainsKey((int)source) || Follows((int)source, (int)affected))
         {
             MDebug.LogError($"Character {ID}: the formula from {source} to {affected} meets another one and is left out");

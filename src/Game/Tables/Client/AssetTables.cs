@@ -47,7 +47,7 @@ public sealed class TableABCacheTimer : TableClassBase
 public sealed class TableABCacheTimerScriptable : TableLoader<TableABCacheTimerScriptable, string, TableABCacheTimer>;
 public sealed class DictionaryTableABCacheTimer : SerializableDictionary<string, TableABCacheTimer>;
 
-/// <summary>Addresses by name. Rows "versionUrl" and "appUrl" are required.</summary>
+/// <summary>Addresses that updates need, by name: "versionUrl" of the version record and "appUrl" of the download page. Both rows are required.</summary>
 [Table("Path", Key = nameof(name))]
 public sealed class TablePath : TableClassBase
 {

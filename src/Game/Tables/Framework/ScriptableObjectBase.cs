@@ -10,15 +10,15 @@ public abstract class ScriptableObjectBase
 
     public abstract string GetTableName();
 
-    /// <summary>Replaces the rows by those of a text. Returns false for an empty text.</summary>
+    /// <summary>Replaces the rows of the table by those of a table text. Returns false for an empty text.</summary>
     public abstract bool LoadGameTable(string? data);
 
     public abstract int Count { get; }
 
-    /// <summary>Removes rows that break a rule and would stop a match.</summary>
+    /// <summary>Removes the rows that break a rule of the table and would stop a match.</summary>
     public abstract void Validate();
 
-    /// <summary>Returns whether any row has that text in the column.</summary>
+    /// <summary>Returns whether any row of the table has the given text in the given column.</summary>
     public abstract bool CheckField(string fieldName, string checkVal);
 
     internal abstract IEnumerable<TableClassBase> Rows { get; }
@@ -26,7 +26,7 @@ public abstract class ScriptableObjectBase
     internal abstract void Remove(object key);
     internal abstract object KeyOf(TableClassBase row);
 
-    /// <summary>Adds the rows of a file. Its second record names the columns, which may be any of the table's, in any order.</summary>
+    /// <summary>Adds the rows of a file to the table. The second record of the file names the columns, which may be any of the table's, in any order.</summary>
     /// <param name="text">Content of the file; null to read it from the disk.</param>
     internal abstract void AddFile(string path, byte[]? text = null);
 

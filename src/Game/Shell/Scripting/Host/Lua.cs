@@ -12,7 +12,7 @@ static unsafe class Lua
     public const int Registry = -10000, Globals = -10002, AllResults = -1;
     public const int TNone = -1, TNil = 0, TBoolean = 1, TNumber = 3, TString = 4, TTable = 5, TFunction = 6, TUserdata = 7;
 
-    /// <summary>Name of the library for the declarations below. The real file differs between systems and is found at run time.</summary>
+    /// <summary>Name of the Lua library in the import declarations. The real file differs between systems and is found at run time.</summary>
     const string Library = "lua5.1";
 
     const int NowAndForAll = 0x102;

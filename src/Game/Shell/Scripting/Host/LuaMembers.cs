@@ -24,7 +24,7 @@ static class LuaMembers
 {
     const BindingFlags Any = BindingFlags.Public | BindingFlags.FlattenHierarchy;
 
-    // Kinds of members, as the prelude distinguishes them. Values are constants, which the prelude caches.
+    // Kinds of members, as the script Prelude.lua distinguishes them. Values are constants, which that script caches.
     public const string Value = "value", Call = "call", Get = "get", Set = "set";
 
     public sealed record Found(string Kind, int Number, object? Constant = null);

@@ -9,7 +9,7 @@ namespace DravGame;
 // An object always has the same handle.
 public sealed unsafe partial class LuaState
 {
-    /// <summary>Marks the handles of this host, since native libraries of the scripts have userdata of their own.</summary>
+    /// <summary>Marks the userdata that are handles of the client's objects, since native libraries of the scripts have userdata of their own.</summary>
     const int Magic = 0x44726176;
 
     struct Handle

@@ -13,7 +13,7 @@ public sealed unsafe partial class LuaState
 
     const int LightUserdata = 2, ShortText = 256;
 
-    /// <summary>Pushes a value, without boxing the most frequent value types.</summary>
+    /// <summary>Pushes a value onto the Lua stack, without boxing the most frequent value types.</summary>
     internal void Put<T>(T value)
     {
         if (typeof(T) == typeof(int)) lua_pushnumber(L, (int)(object)value!);
@@ -55,7 +55,7 @@ public sealed unsafe partial class LuaState
         fixed (byte* start = bytes) lua_pushlstring(L, start, (nuint)bytes.Length);
     }
 
-    /// <summary>Number of arguments that the script has passed.</summary>
+    /// <summary>Number of arguments that a script has passed to the called function of the client.</summary>
     internal int Count => lua_gettop(L);
 
     internal int TypeOf(int i) => lua_type(L, i);

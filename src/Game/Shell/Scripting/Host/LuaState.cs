@@ -27,12 +27,12 @@ public sealed unsafe partial class LuaState : IScriptHost
     /// <summary>Marks a call to a script function that does not exist: it is then the call's only result.</summary>
     static readonly object NotThere = new();
 
-    /// <summary>All open states. C# functions in Lua hold the index of their state in this list.</summary>
+    /// <summary>All open Lua states. C# functions in Lua hold the index of their state in this list.</summary>
     static readonly List<LuaState?> states = [];
 
     static string? lastFailure;
 
-    /// <summary>Functions of the client that the prelude receives, in the order of its parameters.</summary>
+    /// <summary>Functions of the client that the script Prelude.lua receives, in the order of its parameters.</summary>
     static readonly int[] services =
         [.. new Member[] { FindMember, FindClass, ReadScript, GetLive, Forget, CountItems, Describe, AreSame }.Select(LuaMembers.Add)];
 
@@ -47,7 +47,7 @@ public sealed unsafe partial class LuaState : IScriptHost
     int depth, number;
     bool isUnwinding;
 
-    // References to the functions and the table that the prelude returns.
+    // References to the functions and the table that the script Prelude.lua returns.
     int trace, call, make, known, frame, lateFrame;
 
     static LuaState() => StaticState.OnReset(static () => lastFailure = null);
@@ -229,7 +229,7 @@ public sealed unsafe partial class LuaState : IScriptHost
         lua_rawgeti(L, Registry, trace);
         lua_insert(L, place);
         depth++;
-        // The error handler, which adds the stack trace, comes from the prelude and is missing while that itself runs.
+        // The error handler, which adds the stack trace, comes from Prelude.lua and is missing while that script itself runs.
         int status = lua_pcall(L, args, results, trace == 0 ? 0 : place);
         depth--;
         lua_remove(L, place);
@@ -241,7 +241,7 @@ public sealed unsafe partial class LuaState : IScriptHost
 
     /// <summary>
     /// Entry point for all calls from scripts; the upvalues hold the number of the called member and of the state. Exceptions must not
-    /// cross native code, so an error is returned as a result, and the prelude raises it.
+    /// cross native code, so an error is returned as a result, and Prelude.lua raises it.
     /// </summary>
     [UnmanagedCallersOnly(CallConvs = [typeof(CallConvCdecl)])]
     static int Enter(nint L)
@@ -269,12 +269,12 @@ public sealed unsafe partial class LuaState : IScriptHost
         lua_settop(L, 0);
         lua_pushlightuserdata(L, Mark);
         Put(failure is ScriptError ? failure.Message : $"{failure.GetType().Name}: {failure.Message}");
-        // Level for the prelude's call of error(): 2 adds the script's line to the message, 0 adds none when it has one.
+        // Level for the call of error() in Prelude.lua: 2 adds the script's line to the message, 0 adds none when it has one.
         lua_pushnumber(L, failure is ScriptError { HasPlace: true } ? 0 : 2);
         return 3;
     }
 
-    /// <summary>Returns to the prelude the kind of a member, and its function or value.</summary>
+    /// <summary>Returns to Prelude.lua the kind of a member, and its function or value.</summary>
     static int FindMember(LuaState lua)
     {
         LuaMembers.Found found = LuaMembers.Find((int)lua.GetNumber(1), lua.GetText(2) ?? "", lua.GetFlag(3));
