@@ -31,7 +31,7 @@ public sealed partial class DravUIManager
 
     static UI3DCameraController? Display => UI3DCameraController.Instance;
 
-    /// <summary>Uses the root that the entrance screen brings, unless the panels have one already.</summary>
+    /// <summary>Takes the root for all panels from the entrance screen, unless there is one already.</summary>
     public void InitEntranceUIRoot() => uiRoot = uiRoot.Live() ?? FindRoot("GuiCamera_Entrance");
 
     /// <param name="characterID">Id of the hero to show. Below 0 hides the hero; 0 chooses one of the first heroes at random.</param>

@@ -61,7 +61,7 @@ public static partial class DravUIUtility
         SpriteDic.Clear();
     }
 
-    /// <summary>Returns the icon of the game modes, whatever the name.</summary>
+    /// <summary>Returns the icon that all game modes share. <paramref name="name"/> has no effect.</summary>
     public static Sprite? GetSpriteFromPrefab(string name)
     {
         if (RM.Instance.GetResource<SceneObject>("Prefabs/UI/GameModes/IO") is { } template) return template.Get<Image>()?.Sprite;

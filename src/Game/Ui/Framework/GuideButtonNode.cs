@@ -45,7 +45,7 @@ public sealed class GuideButtonNode : SceneComponent
     /// <summary>The instance that highlights parts of the interface for all lessons of a match.</summary>
     public static GuideButtonNode Instance => instance = instance.Live() ?? new SceneObject(nameof(GuideButtonNode)).Add<GuideButtonNode>();
 
-    /// <summary>Hides the effect that points at the button while the button is locked.</summary>
+    /// <summary>Hides the effect that points at the highlighted button while that button is locked.</summary>
     public override void OnFrame()
     {
         if (effectNodeGo.Live() is { } effect) effect.Active = Object.Get<KeyButton>() is not { IsLocked: true };
@@ -71,7 +71,7 @@ public sealed class GuideButtonNode : SceneComponent
 
     public void CloseMask() => Clear();
 
-    /// <summary>Highlights the part of the interface to which the component belongs.</summary>
+    /// <summary>Highlights the part of the interface on which this component stands.</summary>
     public void AttachNode(TableGuideButtonNodeCfg cfg)
     {
         Clear();

@@ -4,12 +4,12 @@ using Engine.Visuals;
 
 namespace DravGame;
 
-/// <summary>Animates the model of a hero in menus. Hides the model until it is animated, and plays cues with its animations.</summary>
+/// <summary>Animates the model of a hero in menus. Hides the model until it is animated, and plays cues (effects and sounds) with its animations.</summary>
 public sealed class ShowAnimation : SceneComponent
 {
     const float Wait = 0.1f;
 
-    /// <summary>Templates of the cues that go with the hero's animations, by the number in an animation's event.</summary>
+    /// <summary>Templates of the cues (effects and sounds) that go with the hero's animations, by the number in an animation's event.</summary>
     public SceneObject?[] CmtPrefabs = [];
 
     /// <summary>Animations of the hero's model: for the lobby (0) and for dialogs (1).</summary>

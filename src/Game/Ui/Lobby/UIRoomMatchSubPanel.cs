@@ -15,7 +15,7 @@ public abstract class UIRoomMatchSubPanel : SceneComponent
 
     bool isBuilt;
 
-    /// <summary>Elements below which the seats of each team are placed.</summary>
+    /// <summary>For each team, the elements at which its seats in the room are placed.</summary>
     protected abstract IReadOnlyList<SceneObject[]> Teams { get; }
 
     public override void OnEnabled()

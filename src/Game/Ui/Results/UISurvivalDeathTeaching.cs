@@ -17,7 +17,7 @@ public sealed class UISurvivalDeathTeaching : SceneComponent
     /// <summary>Canvas order of the explanation of a death during the match, below the HUD.</summary>
     const int OrderInMatch = -1;
 
-    /// <summary>Id of the text for the tip about a death with id 0. The text of any other tip follows at the tip's id.</summary>
+    /// <summary>Number to add to the id of a tip about the player's death, to get the id of the tip's text.</summary>
     const int FirstCaption = 700;
 
     public Canvas canvas = null!;

@@ -77,9 +77,9 @@ public partial class EmojiText : Text, IPointerClick
 
     public sealed class HrefInfo
     {
-        /// <summary>First corner of the link's label. Each letter of the laid out text has four.</summary>
+        /// <summary>Index of the first corner of the link's label among the corners of all letters. Each letter has four.</summary>
         public int startIndex;
-        /// <summary>Last corner of the link's label. Each letter of the laid out text has four.</summary>
+        /// <summary>Index of the last corner of the link's label among the corners of all letters. Each letter has four.</summary>
         public int endIndex;
 
         /// <summary>Address to which the link leads.</summary>

@@ -6,7 +6,7 @@ namespace DravGame;
 /// <summary>A label with a number that counts up to its final value.</summary>
 public sealed class UIAutoGrowNum : SceneComponent
 {
-    /// <summary>Steps by which the shown number grows in a second.</summary>
+    /// <summary>Number of times in a second that the shown number grows by 1.</summary>
     public int speed = 10;
 
     /// <summary>Format of the label, with {0} for the number. Empty shows the number alone.</summary>
@@ -25,7 +25,7 @@ public sealed class UIAutoGrowNum : SceneComponent
     public void SetTargetVal(int target) => SetTargetVal(target, curVal, speed, format);
     public void ReBaseTarget(int target) => SetTargetVal(target, targetVal, speed, format);
 
-    /// <param name="speed">Steps by which the number grows in a second; 0 or less keeps the current speed.</param>
+    /// <param name="speed">Number of times in a second that the shown number grows by 1; 0 or less keeps the current speed.</param>
     public void SetTargetVal(int target, int start, int speed, string format)
     {
         textUI ??= Object.Get<Text>();

@@ -3,7 +3,7 @@ using Engine.Ui;
 
 namespace DravGame.UI;
 
-/// <summary>A circle that appears while the weapon is being loaded, and disappears some time later.</summary>
+/// <summary>A circle that fills while the weapon is being loaded, and disappears some seconds after the weapon is loaded.</summary>
 public sealed class HUDBullet_Circle : HUDBulletBase
 {
     [Saved] Image? fore;

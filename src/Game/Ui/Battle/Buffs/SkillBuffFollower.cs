@@ -1,6 +1,8 @@
 namespace DravGame;
 
-/// <summary>Lets an icon follow a character's name for some seconds. Templates add this to the second row of icons in <see cref="SkillBuffMonitor"/>.</summary>
+/// <summary>
+/// Lets a buff's icon follow a character's name for some seconds. Templates add this to the second row of icons in <see cref="SkillBuffMonitor"/>.
+/// </summary>
 public sealed class SkillBuffFollower : SceneComponent
 {
     [NotSaved] public Placement? Target;

@@ -11,7 +11,7 @@ public sealed class UIEventBuffHUD
     /// <summary>Seconds until the buff ends; below 0 if it stays until it is removed.</summary>
     public float TimeLeft;
 
-    /// <summary>Seconds since the buff was added. Above 0 if the event only shows an older buff to a new viewer.</summary>
+    /// <summary>Seconds since the buff was added. Above 0 if the event only shows an older buff again, because the view has moved to another hero.</summary>
     public float TimePassed;
 
     public Character Target = null!;

@@ -30,7 +30,7 @@ public sealed class HUDExposeItem : PoolCtrl
         Placement.LocalRotation = Quat.Identity;
         Object.Active = true;
         UpdatePos();
-        // This part of the mark stays upright on the screen, whichever way the camera looks.
+        // The static picture of the mark stays upright on the screen, whichever way the camera looks.
         staticImage?.TurnOnGround(CameraController.Instance?.CameraRotate ?? 0);
     }
 

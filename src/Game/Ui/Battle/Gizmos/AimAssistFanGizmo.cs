@@ -17,7 +17,7 @@ public sealed class AimAssistFanGizmo : AWeaponResult
     static readonly Colour beamAttachStartColor = Colour.Hex("#FF000030"), beamAttachEndColor = Colour.Hex("#FF000018"),
         beamEmptyStartColor = Colour.Hex("#0075FFC5"), beamEmptyEndColor = Colour.Hex("#0075FF3A");
 
-    /// <summary>The fan that shows the possible error of the shot. It begins to the right of its object, and turns with the aim.</summary>
+    /// <summary>The fan that shows the possible error of the shot. Its first side points from the weapon to the target.</summary>
     [Saved] Image TimeFan = null!;
     /// <summary>Arrow on the open side of the aiming fan.</summary>
     [Saved] Image Arrow = null!;

@@ -2,7 +2,7 @@ using Engine.Visuals;
 
 namespace DravGame;
 
-/// <summary>Draws a red outline that extends forward from its object: widest at the focus distance, closed at the greatest distance.</summary>
+/// <summary>Draws a red spindle forward from its object. <see cref="SetSpindleSize"/> sets the distances of its tip and of its widest place.</summary>
 public sealed class AimAssistSpindle : SceneComponent
 {
     [Saved] Material? Mat;

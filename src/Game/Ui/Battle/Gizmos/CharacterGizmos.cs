@@ -26,7 +26,7 @@ public abstract class ICharacterGizmo : SceneComponent
     public abstract void OnLateUpdate(Character focusedCharacter);
 }
 
-/// <summary>Updates all marks on the ground below its object in the scene's tree.</summary>
+/// <summary>Updates all marks on the ground that belong to the player's hero. The marks are children of this component's object.</summary>
 public sealed class CharacterGizmoManager : SceneComponent
 {
     List<ICharacterGizmo> childGizmos = [];

@@ -1,14 +1,14 @@
 namespace DravGame;
 
-/// <summary>Rotates a ring, and lets it grow and shrink.</summary>
+/// <summary>Rotates the ring around the target's head, and lets it grow and shrink.</summary>
 public sealed class FocusCircleAnim : SceneComponent
 {
-    /// <summary>Degrees that the ring turns in a second.</summary>
+    /// <summary>Degrees that the ring around the target's head turns in a second.</summary>
     public float RotateSpeed;
-    /// <summary>Number of times in a second that the ring runs through <see cref="ScaleCurve"/>.</summary>
+    /// <summary>Number of times in a second that the ring around the target's head runs through <see cref="ScaleCurve"/>.</summary>
     public float ScaleSpeed;
 
-    /// <summary>Scale of the ring over one run, for times from 0 to 1.</summary>
+    /// <summary>Scale of the ring around the target's head over one run, for times from 0 to 1.</summary>
     public Curve? ScaleCurve;
 
     float curRotZ, curScaleTime;

@@ -87,7 +87,7 @@ public sealed class TripleAOERoundGizmo : AWeaponResult
         if (!aim.IsAimed || radius <= VFixedPoint.Zero) return false;
         Vec3 spot = aim.Spot, flat = (spot - aim.Feet) with { Y = 0 };
         float angle = aim.Skill.Define.ScriptArg0.ToFloat * MathF.PI / 180;
-        // Vector from the middle spot to the right one.
+        // Vector from the middle one of the skill's three spots to the right one.
         Vec3 side = flat.Length > LeastDistance ? new Vec3(flat.Z, 0, -flat.X) * Math.Clamp(MathF.Tan(angle), 0, WidestTangent) : Vec3.Zero;
         Put(Center, spot, radius);
         Put(Left, spot - side, radius);

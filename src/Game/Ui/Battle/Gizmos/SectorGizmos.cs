@@ -40,7 +40,7 @@ public sealed class LaunchAOEGizmo : SectorGizmo
 {
     /// <summary>Pictures of the sector that a skill will hit. The table row of the skill selects one by index.</summary>
     [Saved] Sprite[] Sprites = [];
-    /// <summary>Pictures of the lines at the sides of the sector, selected by the same index as those of the sector.</summary>
+    /// <summary>Pictures of the lines at the sides of the sector that a skill will hit, selected by the same index as the sector's picture.</summary>
     [Saved] Sprite[] Lines = [];
 
     int spriteIndex;

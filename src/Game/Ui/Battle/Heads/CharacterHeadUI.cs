@@ -12,7 +12,7 @@ namespace DravGame;
 /// </summary>
 public partial class CharacterHeadUI : SceneComponent
 {
-    /// <summary>Relation between the viewer and a character, which decides the colours of the character's head bar.</summary>
+    /// <summary>Relation of a character to the hero whom the view follows. Decides the colours of the character's head bar.</summary>
     public enum TintType { Ally, TemateInIO, Enemy, Self, OBAlly, OBOrange, OBPurple }
 
     const int LongestName = 10;

@@ -21,7 +21,7 @@ public sealed partial class HUDManager
 
     /// <summary>Parent of all characters' names and levels, above all head bars.</summary>
     [Saved] RectPlacement? textRoot;
-    /// <summary>Background below all head bars.</summary>
+    /// <summary>Background of the characters' names and levels, below all head bars.</summary>
     [Saved] RectPlacement? textBG;
 
     /// <summary>All head bars, in the order of <see cref="HUDComparer"/>.</summary>
@@ -32,7 +32,7 @@ public sealed partial class HUDManager
     /// <summary>The hero from whose side the head bars are coloured and sorted.</summary>
     Character? viewer;
 
-    /// <summary>Sorts head bars by player number. The viewer's own hero comes last, so that its bar lies above the others.</summary>
+    /// <summary>Sorts head bars by player number. The hero whom the view follows comes last, so that its bar lies above the others.</summary>
     sealed class HUDComparer : IComparer<CharacterHeadUI>
     {
         public int Compare(CharacterHeadUI? x, CharacterHeadUI? y)

@@ -88,7 +88,7 @@ public sealed partial class HUDManager : SceneComponent
     public static Vec2 WorldToCanvasPoint(Vec3 position) =>
         MainCamera is { } camera && canvasRoot.Live() is { } canvas ? (Vec2)camera.ToViewport(position) * canvas.Size : Vec2.Zero;
 
-    /// <summary>Position of the opponent on whom the player can take revenge; zero if there is none.</summary>
+    /// <summary>Position in the world of the opponent on whom the player can take revenge; zero if there is none.</summary>
     public Vec3 RevengeTargetLocator() => BattleEngine.Current?.GetPlayerCharacter(myRevengeTarget)?.Position.vec3 ?? Vec3.Zero;
 
     void OnUpdateHUDPos()

@@ -63,8 +63,8 @@ public sealed partial class JoystickFacade
     }
 
     /// <summary>
-    /// The skill that is being cast while the aim of another skill is cancelled; null if there is none. Every release turns the hero, so the cancelled skill
-    /// must aim like the cast.
+    /// The skill that is being cast while the player cancels the aim of another skill; null if there is none. Even a cancelled aim turns the hero, so it is
+    /// sent with the direction and the target of the skill that is being cast.
     /// </summary>
     static SkillCondition? SkillBeside(WeaponOper oper, Character hero) =>
         oper is { InputType: (int)InputType.Up, IsValidDrag: false } && hero.IsStatsActive(CharacterStateType.CastingSkill)

@@ -83,7 +83,7 @@ public sealed partial class MainUI
             float distance = Vec3.Distance(hero.Position.vec3, place);
             if (actor.IsVisible && distance < least) (least, nearest) = (distance, hero.Position.vec3);
         }
-        // The camera is higher at the end of a match. Stepping back keeps the winner in the middle of the picture.
+        // The camera is higher at the end of a match. It steps back, so that the winner stays in the middle of the picture.
         if (focus is not null) focus.Position = nearest + (CameraController.Instance?.StepBackAtEnd ?? Vec3.Zero);
     }
 

@@ -18,7 +18,7 @@ public sealed partial class MainUI : SceneComponent, IResized
 
     public SmallMapMgr? SmallMapManager;
 
-    /// <summary>Elements of the HUD below which its panels are created.</summary>
+    /// <summary>Elements of the HUD that are the parents of its panels.</summary>
     public SceneObject? RootJoysticks, RootMenuBar, RootTime, RootHitIndicate, RootBattleNotice, RootShowTime, RootTalents, RootBuff, RootRune,
         RootItem, RootBag, RootAutoChatButton, Root_QuickChat, Root_UIRank, RootReviveHint, RootItemDetail, BattleTargetRoot, CharDieNoticeRoot,
         VoiceRoot, DynamicPickRoot, PopupTipRoot;
@@ -47,7 +47,7 @@ public sealed partial class MainUI : SceneComponent, IResized
 
     public BattleTime? TimeUi { get; set; }
 
-    /// <summary>Values that the panels of the HUD share.</summary>
+    /// <summary>Store of named values that all panels of the HUD can read and set.</summary>
     public Blackboard Blackboard { get; } = new("UI");
 
     public int ActiveWeaponJoystickSlot => Joysticks.Live()?.ActiveWeaponJoystickSlot ?? -1;

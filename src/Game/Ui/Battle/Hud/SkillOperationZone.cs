@@ -20,12 +20,12 @@ public abstract class SkillOperationZone : SceneComponent, IVisibleChangedEvent
     Vec3 localPosition;
     bool? isShown;
 
-    /// <summary>Whether the finger that holds the skill's stick is over the area.</summary>
+    /// <summary>Whether the finger that holds the skill's stick is over the area for releasing it.</summary>
     protected bool InArea { get; private set; }
 
     public Listeners<bool> OnVisibleChanged => onVisible;
 
-    /// <summary>Id in the interface texts of what the area for releasing a skill's stick is called.</summary>
+    /// <summary>Id of the interface text with the name of the area for releasing a skill's stick.</summary>
     protected virtual int UITextStringID => 0;
 
     protected abstract void DoOperation(int slot);

@@ -6,7 +6,7 @@ namespace DravGame;
 /// <summary>Describes a skill above its icon.</summary>
 public sealed class SkillTip : SceneComponent
 {
-    /// <summary>Path of the skill description below the HUD.</summary>
+    /// <summary>Path from the HUD to the element with the skill description.</summary>
     public const string Path = "SKill-Infomation";
 
     [Saved] Text text = null!;

@@ -10,7 +10,7 @@ public sealed class TriggerButtonWithLine : SceneComponent
     public Button? TriggerButton;
     public Image? ButtonImage;
 
-    /// <summary>Arrow on the button that turns towards the switch.</summary>
+    /// <summary>Arrow on the button that turns towards the switch of the map.</summary>
     public SceneObject? ArrayObject;
 
     public ButtonLineEffect? LineEffect;

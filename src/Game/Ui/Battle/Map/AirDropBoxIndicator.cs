@@ -12,12 +12,12 @@ public sealed class AirDropBoxIndicator : BaseIndicator
 {
     public const int airDropBoxCharacterID = AIAttackUnitSurvivalHero.Chest;
 
-    /// <summary>Greatest distance from which a character can see the box, in world units, squared.</summary>
+    /// <summary>Greatest distance from which a character can see a box from the sky, in world units, squared.</summary>
     const float playerMaxVisionRange = 12;
 
     public Image airDropIcon = null!;
 
-    /// <summary>Effect on the box's mark when the box is announced and when it lands, if the player's side can see the place.</summary>
+    /// <summary>Effect on the mark of a box from the sky. Plays when the box is announced and when it lands, if the player's side can see the place.</summary>
     public SceneObject? effectObj;
 
     public Colour newAirDropColor = new(1, 0.92156863f, 0.015686275f), oldAirDropColor = Colour.White;
@@ -75,7 +75,7 @@ public sealed class AirDropBoxIndicator : BaseIndicator
         Flash();
     }
 
-    /// <summary>Plays the effect on the box's mark, if the player's side can see the place. On the large map it always plays.</summary>
+    /// <summary>Plays the effect on the mark of a box from the sky, if the player's side can see the place. On the large map it always plays.</summary>
     void Flash()
     {
         if (IsInBigMap || IsSeen) effectObj.Restart();

@@ -43,7 +43,7 @@ public abstract class BaseIndicator : PoolCtrl
     /// <param name="dt">Seconds since the last call.</param>
     public virtual void DoUpdate(float dt) { }
 
-    /// <summary>Updates the mark's colours, which depend on the viewer's side. Called when the viewer follows another hero.</summary>
+    /// <summary>Updates the mark's colours, which depend on the side of the followed hero. Called when the view follows another hero.</summary>
     public virtual void Repaint() { }
 
     /// <summary>Copies the state of <paramref name="source"/>, the mark of the small map from which this mark of the large map was made.</summary>

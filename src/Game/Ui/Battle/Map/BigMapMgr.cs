@@ -32,7 +32,7 @@ public sealed class BigMapMgr : SceneComponent
 
     [Saved] TwoFingersScale view = null!;
 
-    /// <summary>Label with the seconds until a fallen player is back. The large map covers the panel that tells them otherwise.</summary>
+    /// <summary>Label with the seconds until a fallen player is back, because the large map covers the panel that usually shows them.</summary>
     [Saved] SceneObject backIn = null!;
 
     readonly List<BaseIndicator> marks = [];
@@ -48,11 +48,11 @@ public sealed class BigMapMgr : SceneComponent
 
     public static Vec3 CurScale => scaleComp.Live()?.CurScale ?? Vec3.One;
 
-    /// <summary>Scale that compensates for the zoom of the large map.</summary>
+    /// <summary>Scale for marks that keep their size on the screen when the large map is zoomed.</summary>
     public static Vec3 NormalScale => CurScale is var scale ? new Vec3(Inverse(scale.X), Inverse(scale.Y), Inverse(scale.Z)) : default;
 
     /// <param name="rect">The square of the world that the large map's picture shows.</param>
-    /// <param name="scale">Size of the large map's picture for one unit of the world.</param>
+    /// <param name="scale">Size of the large map's picture for one world unit, in canvas units.</param>
     public void InitBigMap(Sprite? background, Rect rect, float rotationZ, float scale)
     {
         world = rect;
@@ -134,7 +134,7 @@ public sealed class BigMapMgr : SceneComponent
         if (marks.Find(static mark => mark is CharacterIndicator { Character.IsMainChar: true }) is not { } own) return;
         Vec2 way = Canvas.PixelsOf(view.Object) - Canvas.PixelsOf(own.Object);
         Vec2 target = view.content.AnchoredPosition + way / (Canvas.Of(Placement)?.Top.Scale ?? 1);
-        // The large map must still fill its view.
+        // The large map must fill its view even when it moves the player's hero to the middle.
         Vec2 room = (view.content.Size * CurScale.X - ((RectPlacement)view.Placement).Size) / 2;
         view.TryMovePointCenter(new Vec2(Clamp(target.X, room.X), Clamp(target.Y, room.Y)));
 

@@ -3,7 +3,7 @@ using SmallMap;
 
 namespace DravGame;
 
-/// <summary>Mark of a camp's base and its ground, in a colour that tells the viewer whose side it is. It never moves.</summary>
+/// <summary>Mark of a camp's base and its ground, in a colour that tells to which side they belong. It never moves.</summary>
 public sealed class CampBaseIndicator : BaseIndicator
 {
     public Image icon = null!;

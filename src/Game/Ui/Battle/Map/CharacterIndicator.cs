@@ -54,7 +54,7 @@ public sealed class CharacterIndicator : BaseIndicator
         }
     }
 
-    /// <summary>Number of reasons to show the hero on the map, although the viewer cannot see the hero.</summary>
+    /// <summary>Number of reasons to show the hero on the map, although the player cannot see the hero.</summary>
     public byte LocalShow
     {
         get => localShow;
@@ -117,7 +117,7 @@ public sealed class CharacterIndicator : BaseIndicator
 
     public void SetLocalShow(bool setOn) => localShow += (byte)(setOn ? 1 : -1);
 
-    /// <summary>Shows the hero's mark even if the viewer cannot see the hero.</summary>
+    /// <summary>Shows the hero's mark even if the player cannot see the hero.</summary>
     public void Expose(TintType tint)
     {
         isExpose = true;

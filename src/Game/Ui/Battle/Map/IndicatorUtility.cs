@@ -4,8 +4,8 @@ namespace SmallMap;
 
 public static class IndicatorUtility
 {
-    /// <summary>Whether any character of the player's side can see the spot.</summary>
-    /// <param name="visionRange">Greatest distance from which a character can see the spot, in world units, squared.</param>
+    /// <summary>Whether any character of the player's side can see a position in the world.</summary>
+    /// <param name="visionRange">Greatest distance from which a character can see the position, in world units, squared.</param>
     public static bool IsIndicatorInPlayerVision(VInt3 targetPosition, float visionRange)
     {
         if (BattleEngine.Current is not { } engine)

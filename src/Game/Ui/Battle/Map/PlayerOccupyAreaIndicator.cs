@@ -4,7 +4,7 @@ using Engine.Visuals;
 
 namespace SmallMap;
 
-/// <summary>Marks an area on the map that works for the camp that has captured it.</summary>
+/// <summary>Marks an area on the map, such as a radar, that works for a while for the camp that has captured it.</summary>
 public sealed class PlayerOccupyAreaIndicator : BaseIndicator
 {
     /// <summary>Look of a capture area's mark while the area belongs to a certain side or to none.</summary>

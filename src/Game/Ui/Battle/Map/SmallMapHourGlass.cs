@@ -43,7 +43,7 @@ public sealed class SmallMapHourGlass : SceneComponent
     }
 
     /// <summary>
-    /// Moves the mark to the contested point, because cargo lands in different places. The mark stays upright while the map below it turns. The label with the
+    /// Moves the mark to the contested point, which changes in modes with cargo. The mark stays upright while the map below it turns. The label with the
     /// seconds may have another parent, so it is moved separately.
     /// </summary>
     void GoTo(VInt3 place)
@@ -105,7 +105,7 @@ public sealed class SmallMapHourGlass : SceneComponent
     public void UpdateOccupyProgree(VFixedPoint progress)
     {
         bool isOwn = progress > VFixedPoint.Zero, isNothing = progress == VFixedPoint.Zero;
-        // The colour stays that of the side that began to capture, until all of its progress is lost.
+        // The captured part keeps the colour of the side that began to capture, until all of its progress is lost.
         if (!isNothing && !hasInitMaskColor) imgMask.Colour = isOwn ? myTeamColor : enemyColor;
         hasInitMaskColor = !isNothing;
         VFixedPoint share = isOwn ? progress : -progress;

@@ -16,7 +16,7 @@ public sealed partial class SmallMapMgr : SceneComponent
 
     public Image Background = null!, BigBackground = null!;
 
-    /// <summary>Element that is shown while the small map shows only a part of the field.</summary>
+    /// <summary>Plate behind the small map, visible while the small map shows only a part of the field.</summary>
     public SceneObject? MapScale;
 
     public Colour ClrMe, ClrAlly, ClrEnemy;

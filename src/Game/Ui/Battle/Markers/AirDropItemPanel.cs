@@ -30,7 +30,7 @@ public sealed class AirDropItemPanel : SceneComponent
     }
 
     /// <summary>Adds a mark that points at a place. Returns its number, or <see cref="InvalidDropItemIndex"/>.</summary>
-    /// <param name="itemID">The row or item whose icon the mark shows; -1 for the icon of the template.</param>
+    /// <param name="itemID">Id of the icon that the mark shows: a row in the table of arrows, or an item. -1 for the icon of the template.</param>
     public int AddPreDropItem(Func<Vec3> locator, int itemID, bool isSurvival, Action<PreDropItemActor>? onCreateComplete)
     {
         if (PoolManager.Instance.Create<PreDropItemActor>(Template, null, Vec3.Zero, Quat.Identity, dropItemRoot, 1) is not { } mark)

@@ -4,7 +4,7 @@ using Engine.Visuals;
 
 namespace DravGame;
 
-/// <summary>Mark over a place of the map, with a cover that shrinks until the place is ready again. The place itself switches the mark on.</summary>
+/// <summary>Mark over an item or area of the map, with a cover that shrinks with the progress of what happens there, such as picking up the item.</summary>
 public class HUDAreaCoolDown : HUDSceneObject
 {
     [Saved] protected Image ImageBg = null!, ImageCd = null!;
@@ -39,7 +39,7 @@ public sealed class HUDAreaTriggerCD : HUDAreaCoolDown
         ImageCd.FillAmount = 0;
     }
 
-    /// <summary>Makes the whole mark over the switch a button.</summary>
+    /// <summary>Makes the whole mark over a switch of the map a button.</summary>
     public void BindClick(Action onClick)
     {
         Button key = ImageCd.Object.Get<Button>() ?? ImageCd.Object.Add<Button>();

@@ -41,7 +41,7 @@ public sealed class InGameDirectionDialogBoxMananger : SceneComponent
     {
         if (target.Live() is not { } seen || CameraController.MainCamera is not { } camera || Placement is not RectPlacement box) return;
         Vec3 share = camera.ToViewport(seen.Placement.Position);
-        // Positions behind the camera are projected as mirrored.
+        // The camera's projection mirrors positions that lie behind the camera.
         Vec2 point = new Vec2(share.X * 2 - 1, share.Y * 2 - 1) * (share.Z < 0 ? -corner : corner);
         Vec2 above = point + new Vec2(0, Rise), half = box.Rect.Size * 0.5f, goal = BeforeSpeech(Within(above, half), half);
         Vec2 way = goal - box.AnchoredPosition;

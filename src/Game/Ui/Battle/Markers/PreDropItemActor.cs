@@ -71,7 +71,7 @@ public sealed class PreDropItemActor : PoolCtrl
         bool isBehind = seen.Z < 0;
         outView!.Active = isBehind || pixels.X < 0 || pixels.Y < 0 || pixels.X > Screen.Width || pixels.Y > Screen.Height;
         if (!outView.Active) return;
-        // Positions behind the camera are projected as mirrored.
+        // The camera's projection mirrors positions that lie behind the camera.
         Vec2 way = (isBehind ? middle - pixels : pixels - middle) / (Canvas.Of(Placement)?.Top.Scale ?? 1);
         from = to;
         to = new Vec2(Math.Clamp(way.X, -District, District), Math.Clamp(way.Y, -District, District));

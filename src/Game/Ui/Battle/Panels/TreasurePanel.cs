@@ -20,7 +20,7 @@ public sealed class TreasurePanel : BattlePanel
     /// <summary>Elements for messages about the cargo, from the top, each with the parts "Text" and "Image".</summary>
     public SceneObject[] KillTips = [];
 
-    /// <summary>Element that tells what was picked up.</summary>
+    /// <summary>Element for a message about something that was picked up.</summary>
     public SceneObject? GetTipObj;
 
     VFixedPoint lastRemainTime;

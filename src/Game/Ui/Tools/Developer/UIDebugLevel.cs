@@ -64,7 +64,7 @@ public sealed class UIDebugLevel : SceneComponent
         item.Skin.Object.Active = skins.Length > 1;
         if (skins.Length < 2) return;
         item.Skin.SetOptions(skins.Select(static row => StringMgr.GetStrByID(eStringTypeEnum.Skin, row.NameString)));
-        // Sets the list without a change event, which would replace the hero.
+        // Sets the list of skins without a change event, which would replace the hero.
         item.Skin.SetQuietly(Math.Max(0, Array.FindIndex(skins, row => row.ID == c.Info.SkinInfo?.ID)));
     }
 

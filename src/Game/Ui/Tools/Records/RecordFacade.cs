@@ -47,7 +47,7 @@ public sealed class RecordFacade
         }
         catch (Exception)
         {
-            // A damaged recording stays in the list. An attempt to play it reports the damage.
+            // A damaged recording stays in the list of recordings. An attempt to play it reports the damage.
         }
         // Old recordings lack the build in their file names, and the player's name may contain the separator.
         int kind = Array.IndexOf(parts, Kind, 1), name = kind + 2, id = parts.Length - 2;

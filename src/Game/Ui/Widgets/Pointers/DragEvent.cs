@@ -9,7 +9,7 @@ public sealed class DragEvent : SceneComponent, IBeginDrag, IDrag, IEndDrag
 {
     const float Grown = 1.05f;
 
-    /// <summary>Opacity of the copy that follows the pointer, from 0 to 1.</summary>
+    /// <summary>Opacity of the copy of a dragged element, from 0 to 1.</summary>
     public float fade = 0.8f;
 
     public Listeners onDragBegin = new(), onDragEnd = new();
@@ -19,7 +19,7 @@ public sealed class DragEvent : SceneComponent, IBeginDrag, IDrag, IEndDrag
     /// <summary>The element under each pointer, by pointer id. The dragged copy moves on the plane of that element.</summary>
     readonly Dictionary<int, RectPlacement> draggingPlanes = [];
 
-    /// <summary>Returns the component on the object itself, else on the nearest object above it.</summary>
+    /// <summary>Returns the component of type <typeparamref name="T"/> on an object, else on the nearest object above it.</summary>
     public static T? FindInParents<T>(SceneObject? go) where T : class => go.Live()?.Above<T>();
 
     /// <summary>Starts to drag the element, unless another pointer is dragging it already.</summary>

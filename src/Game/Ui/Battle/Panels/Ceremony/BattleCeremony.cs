@@ -14,10 +14,10 @@ public sealed class BattleCeremony : BattlePanel
 {
     const string StartRoot = "StartEffect_Root", CountDownRoot = "CountDown_Root", EndRoot = "EndEffect_Root";
 
-    /// <summary>Parent of the match's ceremonies. The one that started last lies below the others.</summary>
+    /// <summary>Parent of the match's ceremonies, each with its effects and its countdown. The one that started last lies below the others.</summary>
     public RectPlacement Root = null!;
 
-    /// <summary>Parent of the parts of ceremonies that are created before they are needed.</summary>
+    /// <summary>Parent of the effects and countdowns of ceremonies that are created before they are needed.</summary>
     public SceneObject PreLoadRoot = null!;
 
     protected override EventHandlers Heard => field ??= new(this) { { BattleEvents.PlayBattleCeremony, OnPlayCeremony } };
@@ -135,7 +135,7 @@ public sealed class BattleCeremony : BattlePanel
         if (shown.Below<CeremonyItemCtrl>()?.PlayEnd() != CeremonyItemCtrl.CeremonyRetFlag.Cover) shown.Active = false;
     }
 
-    /// <summary>Creates a part of a ceremony, hidden until it is needed. Null without a template.</summary>
+    /// <summary>Creates a part of a ceremony, such as its countdown, hidden until it is needed. Null without a template.</summary>
     static SceneObject? LoadCfgUI(string? template, Placement? parent, string? name = null)
     {
         if (string.IsNullOrEmpty(template)) return null;

@@ -1,6 +1,6 @@
 namespace DravGame;
 
-/// <summary>Base class of controllers on the effects of a ceremony. A controller may show and hide its effect in its own way.</summary>
+/// <summary>Base class of controllers on the start and end effects of a match's ceremonies. A controller may show and hide its effect in its own way.</summary>
 public class CeremonyItemCtrl : SceneComponent
 {
     public enum CeremonyRetFlag

@@ -20,7 +20,7 @@ public sealed class UIShowRecvMsg : SceneComponent
     /// <summary>Seconds for which the lines with chat messages stay after the last message.</summary>
     public float MsgLifeTime = 10;
 
-    /// <summary>Types of chat messages that are shown here.</summary>
+    /// <summary>Types of chat messages that appear in the lines for messages from the player's own side.</summary>
     public QuickChatItem.MsgType[] showTyps = [];
 
     int MAX_MSG_COUNT = 4, curMsgCount;

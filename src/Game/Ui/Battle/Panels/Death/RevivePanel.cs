@@ -11,7 +11,7 @@ public sealed class RevivePanel : BattlePanel
     /// <summary>Kind of the tips for players whose hero is dead.</summary>
     const int TipKind = 3;
 
-    /// <summary>Icon for monsters, which have no face.</summary>
+    /// <summary>Icon of a killer without a face, such as a monster.</summary>
     const string Nobody = "Icon_Skull";
 
     public Text Time = null!, tipInfo = null!;

@@ -55,7 +55,7 @@ public sealed class ReviveTeamPlayerPanel : BattlePanel
         else ShowNews(isBeside ? BesideMateText : MateDownText, hero.IsRevivingTeamPlayer ? null : fallen);
     }
 
-    /// <param name="down">The fallen hero whom the line is about; null hides the line.</param>
+    /// <param name="down">The fallen hero whom the panel's text is about; null hides the text.</param>
     void ShowNews(int line, Character? down)
     {
         news.Placement.Parent!.Object.Active = down is not null;

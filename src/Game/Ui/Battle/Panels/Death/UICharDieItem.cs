@@ -52,7 +52,7 @@ public sealed class UICharDieItem : SceneComponent
         NameVictim = line.victim?.CharacterName ?? line.cheatVictimName ?? "",
     });
 
-    /// <summary>Chooses a face for a simulated player, who has no hero. The same name always gets the same face.</summary>
+    /// <summary>Chooses a face for a phantom: a simulated player, of whom only the name exists. The same name always gets the same face.</summary>
     static string FaceFor(string? name)
     {
         TableCharacter[] heroes = [.. TableCharacterScriptable.Heroes];

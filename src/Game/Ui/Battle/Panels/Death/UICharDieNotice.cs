@@ -6,7 +6,7 @@ namespace DravGame;
 /// <summary>Tells which character has killed which, in a few lines that stay for some seconds each. Further messages wait until a line is free.</summary>
 public sealed class UICharDieNotice : BattlePanel
 {
-    /// <summary>Kinds of lines about a kill. Those with "Cheat" are about simulated players, who are only known by name.</summary>
+    /// <summary>Kinds of lines about a kill. Those with "Cheat" are about phantoms: simulated players, of whom only the names exist.</summary>
     public enum MsgType { KillerAndVictim, OnlyVictim, Cheat_KillerAndVictim, Cheat_OnlyVictim }
 
     public readonly record struct MsgData(MsgType type, Character? killer, Character? victim, float duration, string? cheatKillerName = null,

@@ -3,10 +3,10 @@ using Engine.Ui;
 
 namespace DravGame;
 
-/// <summary>Moves the sign of a lesson up while the player reads the description of a skill below it.</summary>
+/// <summary>Moves the text box of a lesson up while the player reads the description of a skill below it.</summary>
 public sealed class AboveSkillTip : SceneComponent
 {
-    /// <summary>Distance between the sign of a lesson and the skill description below it, in canvas units.</summary>
+    /// <summary>Distance between the text box of a lesson and the skill description below it, in canvas units.</summary>
     const float Gap = 8;
 
     SkillTip? tip;
@@ -18,7 +18,7 @@ public sealed class AboveSkillTip : SceneComponent
 
     public override void OnLateFrame()
     {
-        // A sign at the top of the screen never meets the description of a skill.
+        // A text box at the top of the screen never meets the description of a skill.
         if (Sign.AnchorMin.Y > 0) return;
         tip = tip.Live() ?? DravUIManager.Instance.m_BattleMainUI.Live()?.Placement.Find(SkillTip.Path)?.Object.Get<SkillTip>();
         bool isRead = tip is { Object.ActiveInScene: true };

@@ -15,7 +15,7 @@ public enum ActorType
 [Saved]
 public sealed class ChatContent
 {
-    /// <summary>The text of the line, or the key of that text. "&lt;p&gt;" begins a new line.</summary>
+    /// <summary>Text of the line of dialogue, or the key of that text. "&lt;p&gt;" begins a new line.</summary>
     public string dialog = "";
 
     public ActorType actor;

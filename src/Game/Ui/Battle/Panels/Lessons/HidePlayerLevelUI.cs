@@ -5,7 +5,7 @@ namespace DravGame;
 /// <summary>Keeps parts of the interface hidden that a lesson does not need.</summary>
 public sealed class HidePlayerLevelUI : SceneComponent
 {
-    /// <summary>Paths of the elements that the lesson hides, below the parent of the HUD.</summary>
+    /// <summary>Paths from the HUD's parent to the elements that the lesson hides.</summary>
     public List<string> UiPaths = [];
 
     public override void OnFrame()

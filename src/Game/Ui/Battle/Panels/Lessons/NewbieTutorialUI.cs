@@ -120,7 +120,7 @@ public sealed class NewbieTutorialUI : SceneComponent
             }
             if (currentChatID != showedChatID)
             {
-                // Set before the line of dialogue is shown, because a line without a button moves on within the call.
+                // The line of dialogue counts as shown before the call that shows it, because a line without a button moves on within that call.
                 showedChatID = currentChatID;
                 ShowChat(currentChats[currentChatID]);
             }

@@ -7,7 +7,7 @@ public sealed class ShowNewbieUI : SceneComponent
 {
     public enum NewbieUIType { LeftStick, SkillOne, SkillTwo, SkillThree, SkillFour }
 
-    /// <summary>Path of the control that the lesson keeps almost invisible, below the HUD.</summary>
+    /// <summary>Path from the HUD to the control that the lesson keeps almost invisible.</summary>
     public string UIPath = "";
 
     SceneObject? target;

@@ -2,12 +2,12 @@ using System.Collections.Generic;
 
 namespace DravGame;
 
-/// <summary>Shows a tick for each skill that the player has used.</summary>
+/// <summary>Shows a check mark for each skill that the player has used.</summary>
 public sealed class SkillTicks : SceneComponent
 {
     const int FirstSlot = 2;
 
-    /// <summary>One tick for each skill, in the order of the skills' slots.</summary>
+    /// <summary>One check mark for each skill, in the order of the skills' slots.</summary>
     public List<SceneObject> ticks = [];
 
     public override void OnFrame()

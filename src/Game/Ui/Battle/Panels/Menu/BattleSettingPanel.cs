@@ -36,7 +36,7 @@ public sealed class BattleSettingPanel : BattlePanel
             SetMusicVolume(LevelOf(sounds.GetVolume(MusicManager.eAudioType.AT_BGM)));
             SetSoundVolume(LevelOf(sounds.GetVolume(MusicManager.eAudioType.AT_SE)));
         }
-        // The lesson about teams is a team match, but no other player depends on it.
+        // The lesson about teams can be left although it is a team match, because no other player depends on it.
         Button_Quit.Active = Match is { Mode: LevelMode.IO or LevelMode.Survival } or { Type: LevelType.Teaching } or { IsTrain: true };
         stay.Active = !Button_Quit.Active && Match is { Type: LevelType.Normal };
     }

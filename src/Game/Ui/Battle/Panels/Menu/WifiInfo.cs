@@ -10,7 +10,7 @@ public sealed class WifiInfo : SceneComponent
 {
     const int MostShown = 460, Good = 100, Fair = 200, NoSignal = 10447;
 
-    // Levels of the connection to the match server. The levels below these are 0 for a good connection and 1 for a fair one.
+    // Levels for a bad and for a missing connection to the match server. Level 0 is a good connection, level 1 a fair one.
     const int Bad = 2, Offline = 3;
 
     /// <summary>Colour of the text for each level of the connection, from a good one to none.</summary>

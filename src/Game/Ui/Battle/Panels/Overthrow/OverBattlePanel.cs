@@ -46,7 +46,7 @@ public sealed class OverBattlePanel : BattlePanel
 
     public override void OnFirstFrame() => ShowTeams();
 
-    /// <summary>Shows the camps in the colours that they have for the viewer.</summary>
+    /// <summary>Shows the camps in their colours, which depend on the camp of the player or of the watched hero.</summary>
     void ShowTeams()
     {
         if (Match is not { MapScript: OverThrowBattle mode } match || Hero is null) return;

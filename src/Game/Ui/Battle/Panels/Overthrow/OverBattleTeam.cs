@@ -9,7 +9,7 @@ namespace DravGame;
 /// <summary>The column of a camp: its icon, its kills and the faces of its players. The column slides to the camp's place in the ranking.</summary>
 public sealed class OverBattleTeam : SceneComponent
 {
-    /// <summary>Relation between a team and the viewer.</summary>
+    /// <summary>Whether a camp is that of the player (or of the watched hero), or one of the two others, which are named after their colours.</summary>
     public enum TeamType { Self, Orange, Purple }
 
     const string Card = "Prefabs/UI/OverBattleMember.prefab";
@@ -47,7 +47,7 @@ public sealed class OverBattleTeam : SceneComponent
         KillCount.Content = "0";
     }
 
-    /// <summary>Adds the face of a hero. The viewer's own hero comes first, the others in the order in which they are added.</summary>
+    /// <summary>Adds the face of a hero. The player's own hero comes first, the others in the order in which they are added.</summary>
     public void AddMember(Character hero)
     {
         if (panel is null || Store.Load<SceneObject>(Card) is not { } template) return;

@@ -34,7 +34,8 @@ public sealed class UICircleMonitor : BattlePanel
     }
 
     /// <summary>
-    /// Time until the circle begins to shrink. Computed here before the circle is active, because the circle itself only counts once it hurts to be outside.
+    /// Seconds until the circle of a survival match begins to shrink. Computed here before the circle is active, because the circle itself only counts once it
+    /// hurts to be outside.
     /// </summary>
     static VFixedPoint TimeToShrinking(SurvivalCircle circle)
     {

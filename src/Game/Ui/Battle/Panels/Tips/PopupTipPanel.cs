@@ -11,12 +11,12 @@ public sealed class PopupTipPanel : BattlePanel
     /// <summary>Template of a rising line of text, with a child named "Text". The line disappears at the end of its animation.</summary>
     public SceneObject Template = null!;
 
-    /// <summary>Parent of the rising lines that are not in use.</summary>
+    /// <summary>Parent of the rising lines of text that are not in use.</summary>
     public Placement PoolRoot = null!;
-    /// <summary>Parent of the rising lines that are shown.</summary>
+    /// <summary>Parent of the rising lines of text that are shown.</summary>
     public Placement TipsRoot = null!;
 
-    /// <summary>Seconds between two rising lines from the queue.</summary>
+    /// <summary>Seconds between two rising lines of text from the queue.</summary>
     public float TipDisplayGap = 0.6f;
 
     readonly Queue<string> pendingStrList = new();

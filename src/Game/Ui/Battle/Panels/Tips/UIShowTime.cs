@@ -4,7 +4,7 @@ using Engine.Ui;
 
 namespace DravGame;
 
-/// <summary>Announces a feat of the player.</summary>
+/// <summary>Praises a feat of the player in the match with a text and an icon.</summary>
 public sealed class UIShowTime : BattlePanel
 {
     /// <summary>Seconds for which a feat of the player is announced.</summary>
