@@ -11,7 +11,7 @@ using Engine.Visuals;
 
 namespace Benchmarks;
 
-/// <summary>Measures the actors of ten heroes who run and fire in a rendered frame, without drawing, HUD and cues.</summary>
+/// <summary>Measures the components that show ten running and firing heroes in a rendered frame, without drawing, HUD and effects.</summary>
 static class ActorSubject
 {
     const int Heroes = 10;

@@ -61,8 +61,8 @@ static class AiSubjects
     }
 
     /// <summary>
-    /// Measures the median tick of ten computer heroes, 25 monsters and 120 balls. Rare work, such as for a monster that dies and is replaced
-    /// once a second, shows only in the average.
+    /// Measures the median tick of ten computer heroes, 25 monsters and 120 experience balls. Rare work, such as for a monster that dies and is
+    /// replaced once a second, shows only in the average.
     /// </summary>
     [Subject("match.growth")]
     static void MeasureGrowth(Bench bench)

@@ -9,7 +9,7 @@ using Engine.Scenes;
 
 namespace Benchmarks;
 
-/// <summary>Measures one aim for each of ten heroes who face each other between 200 pieces of scenery.</summary>
+/// <summary>Measures how ten heroes, who face each other between 200 pieces of scenery, compute where a skill would hit, once each.</summary>
 static class AimSubject
 {
     const int Heroes = 10, Scenery = 200;

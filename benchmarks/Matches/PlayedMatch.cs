@@ -27,7 +27,7 @@ sealed class PlayedMatch
     /// <param name="heroes">
     /// Ids of the heroes for each camp; empty for all heroes. If they are more than the camp has places, the seed draws among them, none twice.
     /// </param>
-    /// <param name="withTalents">Whether each hero has a talent of every line, which the seed draws too.</param>
+    /// <param name="withTalents">Whether each hero has one talent of each of the hero's talent groups, which the seed draws too.</param>
     /// <param name="isReplay">
     /// Whether to play the match again, as the last player's client sees it instead of the first one's, and watching another hero each
     /// second: its result must be the same.
@@ -56,7 +56,7 @@ sealed class PlayedMatch
         trails.Begin(MapDataHolder.Instance!);
         middle = new VInt3(MapDataHolder.Instance!.EndCameraFocusPoint!.Position);
         for (int i = 0; i < players.Length; i++) BtAIManager.Instance.DealAICharacter(Engine.GetPlayerCharacter(i), true, AIType.HangUpAI, Level);
-        // In the growth mode computer heroes sleep until they meet a human player, so the first two count as human.
+        // In the growth mode computer heroes sleep until they meet a human player, so the first two heroes count as human players.
         if (Engine.Mode == LevelMode.IO) Engine.GetPlayerCharacter(0)!.IsHangUpAI = Engine.GetPlayerCharacter(1)!.IsHangUpAI = false;
         if (Engine.Mode == LevelMode.Survival) BattleEvents.CharacterDie.Register(OnSurvivorFallen);
         (halts, rounds) = (new (VInt3, int)[players.Length], new (VInt3, int)[players.Length]);
@@ -201,7 +201,7 @@ sealed record Figures
     /// <summary>Checksum of all frames. The same seed gives the same checksum on every machine.</summary>
     public int Key { get; set; }
 
-    // The following lists have one value for each player.
+    // Heroes, camps, talents, experience and deeds are lists with one value for each player.
     public int[] Heroes { get; set; } = [];
     public int[] Camps { get; set; } = [];
     public int[][] Talents { get; set; } = [];
@@ -217,8 +217,10 @@ sealed record Figures
     public float Seconds { get; set; }
     public int Deaths { get; set; }
 
-    // Numbers of items that all heroes together have picked up and used.
+    /// <summary>Number of items that all heroes together have picked up.</summary>
     public int Taken { get; set; }
+
+    /// <summary>Number of items that all heroes together have used.</summary>
     public int Used { get; set; }
 
     /// <summary>Number of fallen heroes by cause of death; only for survival matches.</summary>

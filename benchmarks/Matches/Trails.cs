@@ -14,7 +14,7 @@ sealed class Trails
 
     public int Width { get; set; }
 
-    /// <summary>Number of frames that heroes have spent in each cell, by camp.</summary>
+    /// <summary>Number of frames that heroes have spent in each cell of the floor, by camp.</summary>
     public int[][] Visits { get; set; } = [];
 
     public bool[] IsFree { get; set; } = [];

@@ -15,7 +15,7 @@ static class ImageShaders
 
         """;
 
-    /// <summary>Blurs the image along a line of nine pixels; <c>_Parameter.x</c> is the distance between them.</summary>
+    /// <summary>Blurs the image along a line of nine pixels; <c>_Parameter.x</c> is the distance from one to the next, in pixels.</summary>
     const string Blur = start + """
         uniform vec4 _Parameter;
         void main() {
@@ -28,7 +28,10 @@ static class ImageShaders
 
     static readonly string across = Blur.Replace("ALONG", "vec2(1.0, 0.0)"), upward = Blur.Replace("ALONG", "vec2(0.0, 1.0)");
 
-    /// <summary>Keeps only bright pixels, for bloom. Z of the parameter is the brightness above which they shine, w their strength.</summary>
+    /// <summary>
+    /// Keeps only bright pixels, for bloom. <c>_Parameter.z</c> is the brightness above which pixels shine, <c>_Parameter.w</c> the factor on
+    /// their light.
+    /// </summary>
     const string Shining = start + """
         uniform vec4 _Parameter;
         void main() {
@@ -103,8 +106,8 @@ static class ImageShaders
     const string Plain = start + "void main() { result = texture(image, at); }";
 
     /// <summary>
-    /// Computes how far each pixel is out of focus. The parameters are the sharp range (y), how fast the image blurs beyond it (z), and the
-    /// focus as a fraction of the far plane (w).
+    /// Computes how far each pixel is out of focus. <c>_CurveParams</c> holds half the sharp range as a fraction of the distance in focus (y), how
+    /// fast the image blurs beyond it (z), and the distance in focus as a fraction of that of the far plane (w).
     /// </summary>
     const string Focus = """
         uniform sampler2D _CameraDepthTexture;

@@ -12,7 +12,7 @@ static partial class Shaders
     /// <summary>Largest number of places in one draw: copies of a mesh or bones of a figure. Each has three rows of a matrix and a tint.</summary>
     public const int ThingsADraw = 48;
 
-    /// <summary>Lays fog over a colour. White means no fog.</summary>
+    /// <summary>Lays fog over a colour. Where the fog's texture is white, there is no fog.</summary>
     const string Fog = """
         uniform sampler2D _FogTex;
         vec3 veiled(vec3 colour, vec4 fog) { return colour * fog.a + 1.0 - fog.rgb; }
@@ -65,8 +65,8 @@ static partial class Shaders
     const string GroundCorners = LitCorners + "void main() { show(); }";
 
     /// <summary>
-    /// Vertex shader of figures, whose bones are the "things". Each corner tells its bone, and how much it takes of the coat colour, which
-    /// shows the figure's team; the lower its opacity, the more it glows. The game sets the uniforms whose names begin with an underscore.
+    /// Vertex shader of figures, whose bones are in the uniform "things". Each corner tells its bone, and how much it takes of the coat colour,
+    /// which shows the figure's team; the lower its opacity, the more it glows. The game sets the uniforms whose names begin with an underscore.
     /// </summary>
     const string FigureCorners = MeshCorners + """
         uniform vec4 toSun;
@@ -85,7 +85,7 @@ static partial class Shaders
             int first = int(textureAt.y + 0.5) * 4;
             vec4 x = things[first], y = things[first + 1], z = things[first + 2], tint = things[first + 3], p = vec4(point, 1.0);
             vec3 up = normalize(vec3(dot(cross(y.xyz, z.xyz), normal), dot(cross(z.xyz, x.xyz), normal), dot(cross(x.xyz, y.xyz), normal)));
-            // Maps without settings for the light on characters leave these colours at zero: characters are then lit like the scene.
+            // Maps without settings for the light on characters leave the colours of that light at zero: characters are then lit like the scene.
             vec3 ambient = _charAmb_Color.a > 0.0 ? _charAmb_Color.rgb * 2.0 : vec3(1.0), direct = _charMain_Color.a > 0.0 ? _charMain_Color.rgb : vec3(1.0);
             vec2 glint = max(-vec2(dot(up, _SpecularDir.xyz), dot(up, _SpecularDirSecondary.xyz) * 0.8), 0.0);
             vec3 light = mix(groundLight.rgb, skyLight.rgb, up.y * 0.5 + 0.5) * ambient + sunLight.rgb * max(dot(up, toSun.xyz), 0.0) * direct

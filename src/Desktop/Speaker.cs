@@ -80,8 +80,8 @@ sealed unsafe class Speaker : IDisposable
     }
 
     /// <summary>
-    /// Bends loud peaks, so that they are not cut off when many sounds play at once. The library reduces each stream to 0.6875 of its volume,
-    /// which leaves room above 1.
+    /// Bends loud peaks, so that they are not cut off when many sounds play at once. The sound library reduces each stream to 0.6875 of its
+    /// volume, which leaves room above 1.
     /// </summary>
     static float Bend(float sample)
     {

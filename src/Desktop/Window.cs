@@ -30,7 +30,7 @@ sealed unsafe class Window : IBackEnd, IDisposable
 
     public Window(int width, int height)
     {
-        // Without "Create", the path of a folder that does not exist yet is empty.
+        // Without the option "Create", the system returns an empty path for a folder that does not exist yet.
         string own = Path.Combine(Environment.GetFolderPath(Environment.SpecialFolder.LocalApplicationData, Environment.SpecialFolderOption.Create), "drav");
         Facts = new DeviceFacts
         {
@@ -139,7 +139,7 @@ sealed unsafe class Window : IBackEnd, IDisposable
         if (target is not null) Rlgl.EnableFramebuffer(painter.Target(target));
         byte* read = Rlgl.ReadScreenPixels(width, height);
         if (target is not null) Rlgl.DisableFramebuffer();
-        // The library returns the highest row of pixels first.
+        // The graphics library returns the highest row of pixels first.
         for (int row = 0; row < height; row++)
             new ReadOnlySpan<uint>((uint*)read + (height - 1 - row) * width, width).CopyTo(pixels.AsSpan(row * width));
         Raylib.MemFree(read);

@@ -14,7 +14,7 @@ public sealed class CueShow : SceneComponent
 {
     /// <param name="Hero">Index of the player whose hero acts.</param>
     /// <param name="Slot">Slot of the skill that the hero uses; 0 for none.</param>
-    /// <param name="Held">Seconds for which the skill's stick is held.</param>
+    /// <param name="Held">Seconds for which the joystick of the skill is held.</param>
     /// <param name="Before">Called with the hero at the start, such as to let it die; null for nothing.</param>
     sealed record Act(string Name, int Hero, int Slot, float Seconds, float Held = 0.1f, float Reach = 7, Action<Character>? Before = null);
 

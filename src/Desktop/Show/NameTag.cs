@@ -13,7 +13,7 @@ public sealed class NameTag : SceneComponent
     {
         if (CameraView.Main is not { } camera || On.Live() is not { } place) return;
         Vec3 at = camera.ToPixels(place.Position + Vec3.Up * Height);
-        // Rounded to whole pixels, since the letters would tremble otherwise.
+        // The position is rounded to whole pixels, since the letters would tremble otherwise.
         Placement.Position = at.Z > 0 ? new Vec3(System.MathF.Round(at.X), System.MathF.Round(at.Y), 0) : new Vec3(-1e4f, 0, 0);
     }
 }

@@ -2,7 +2,7 @@ using System;
 
 namespace Engine.Basics;
 
-/// <summary>Random numbers for the visible side only. The simulation has a generator of its own.</summary>
+/// <summary>Random numbers for everything but the simulation, which has a generator of its own.</summary>
 public static class Chance
 {
     static readonly Random source = new();

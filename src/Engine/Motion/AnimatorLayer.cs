@@ -38,7 +38,7 @@ internal sealed class AnimatorLayer(StateAnimator animator, Controller.Layer lay
         {
             time += seconds * now.State.Speed / now.State.Length;
             CallHook(now, static (behaviour, animator, info, layer) => behaviour.OnUpdate(animator, info, layer));
-            // The code that runs in a state may have switched to another one.
+            // The code that runs in a state may have switched the layer to another state.
             if (current == now && !TryLeave(layer.Exits)) TryLeave(now.State.Exits);
         }
         Pose();

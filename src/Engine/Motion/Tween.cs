@@ -31,7 +31,7 @@ public sealed class Tween
 
     public bool IsRunning { get; private set; }
 
-    // Each setter takes a weighted sum, since from + difference × share could miss the goal by a rounding error.
+    // The value is a weighted sum, since from + difference × share could miss the final value by a rounding error.
     public static Tween Start(Destroyable owner, float from, float to, float seconds, Ease ease, Action<float> set,
         Action? end = null, float delay = 0) =>
         new(owner, seconds, ease, share => set(from * (1 - share) + to * share), end, delay);

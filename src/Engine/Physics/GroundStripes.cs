@@ -16,7 +16,7 @@ sealed class GroundStripes
     /// <summary>Width of a stripe in world units.</summary>
     const int Width = 4;
 
-    /// <summary>The stripes that a section of the axis touches.</summary>
+    /// <summary>The stripes between two coordinates of the divided axis, by the numbers of the first and the last one.</summary>
     public readonly struct Range(float from, float to)
     {
         public readonly int First = At(MathF.Min(from, to)), Last = At(MathF.Max(from, to));
@@ -24,7 +24,9 @@ sealed class GroundStripes
         static int At(float place) => (int)Math.Clamp(place / Width + Stripes / 2, 0, Stripes - 1);
     }
 
-    /// <summary>For each stripe the bits of the first 64 colliders, then for each stripe those of the next 64, and so on.</summary>
+    /// <summary>
+    /// One bit for each collider in each stripe: first for each stripe the bits of the first 64 colliders, then those of the next 64, and so on.
+    /// </summary>
     ulong[] bits = [];
 
     public void Mark(int slot, float min, float max, bool isThere)

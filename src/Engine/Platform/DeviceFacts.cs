@@ -1,6 +1,6 @@
 namespace Engine.Platform;
 
-/// <summary>Facts about the machine. The kind is "Android" on every system, since all callers can work with that.</summary>
+/// <summary>Facts about the machine. <see cref="Kind"/> names the system: "Android" everywhere, since all callers can work with that.</summary>
 public sealed record DeviceFacts
 {
     public string Kind { get; init; } = "Android";

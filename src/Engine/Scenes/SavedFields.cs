@@ -6,8 +6,8 @@ using System.Reflection;
 namespace Engine.Scenes;
 
 /// <summary>
-/// Marks data. On a private field, or on the field behind a property: templates fill it and copies take it over. On a class: its
-/// saved fields are copied with the component that holds an instance.
+/// Marks what templates fill and copies take over: a private field, or the field behind a property. On a class: its saved fields are
+/// copied with the component that holds an instance.
 /// </summary>
 [AttributeUsage(AttributeTargets.Field | AttributeTargets.Class)]
 public sealed class SavedAttribute : Attribute;

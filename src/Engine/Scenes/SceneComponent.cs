@@ -28,7 +28,7 @@ public abstract partial class SceneComponent : Destroyable
         set => Object.Name = value;
     }
 
-    /// <summary>Whether the component works. A disabled one gets no frame hooks and no events, is not drawn and not hit, but is found.</summary>
+    /// <summary>Whether the component works. A disabled one gets no frame hooks and no events, is not drawn and not hit, but look-ups still find it.</summary>
     public bool IsEnabled
     {
         get => isEnabled;
@@ -61,7 +61,7 @@ public abstract partial class SceneComponent : Destroyable
 
     public virtual void OnDisabled() { }
 
-    /// <summary>Called once at the end, if <see cref="OnCreated"/> was called. All objects of the tree still exist then.</summary>
+    /// <summary>Called once when the component is destroyed, if <see cref="OnCreated"/> was called. All objects of the tree still exist then.</summary>
     public virtual void OnDestroyed() { }
 
     /// <summary>

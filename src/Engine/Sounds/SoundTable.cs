@@ -76,7 +76,7 @@ internal sealed record SoundLayer
     /// <summary>Name of the parameter, 0 to 1, that sets the volume of this layer of a sound; null for full volume.</summary>
     public string? By { get; init; }
 
-    /// <summary>Value of the sound's parameter at which this layer is heard, such as one for each floor; null lets the parameter set the volume.</summary>
+    /// <summary>Value of the sound's parameter at which this layer is heard, such as the kind of floor; null lets the parameter set the volume.</summary>
     public int? Is { get; init; }
 }
 

@@ -18,7 +18,7 @@ public class DropDown : SceneComponent, IPointerClick
     public bool IsLocked;
     public Colour ListColour = new(0.1f, 0.12f, 0.16f, 0.96f), ChosenColour = new(0.25f, 0.32f, 0.42f);
 
-    /// <summary>Colour of the letters in the list; null takes that of the caption.</summary>
+    /// <summary>Colour of the letters in the opened list; null takes that of <see cref="Caption"/>.</summary>
     public Colour? RowColour;
 
     [Saved] int value;

@@ -5,7 +5,7 @@ using Engine.Running;
 
 namespace Engine.Ui;
 
-// The keyboard input of the field.
+// The part of the input field that handles the keyboard.
 public partial class InputField
 {
     /// <summary>Whether Control is held for a command. Together with Alt it writes letters on many keyboards.</summary>

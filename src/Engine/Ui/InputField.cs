@@ -16,16 +16,16 @@ public partial class InputField : SceneComponent, IPointerDown, IPointerClick, I
     /// <summary>Called with the text when typing has ended.</summary>
     public Listeners<string> OnEnded = new();
 
-    /// <summary>Shows what was typed; null for the first text below the object.</summary>
+    /// <summary>The text element that shows what was typed; null for the first one below the object.</summary>
     public Text? Display;
 
-    /// <summary>Text that is shown while the field is empty.</summary>
+    /// <summary>The text element that is shown while the field is empty.</summary>
     public Text? Hint;
 
     /// <summary>Largest number of characters; 0 for no limit.</summary>
     public int Limit;
 
-    /// <summary>True for several lines: Enter then begins a new one instead of ending. A single line scrolls with the caret if it is too long.</summary>
+    /// <summary>True for a field with several lines, in which Enter begins a new one. A single line scrolls with the caret if it is too long.</summary>
     public bool HasLines;
 
     /// <summary>True for a password: the field shows only stars, and gives nothing to the clipboard.</summary>
@@ -51,7 +51,7 @@ public partial class InputField : SceneComponent, IPointerDown, IPointerClick, I
 
     CaretView? shownCaret;
 
-    /// <summary>The text. Setting it calls <see cref="OnChanged"/>; <see cref="SetQuietly"/> does not.</summary>
+    /// <summary>The text in the field. Setting it calls <see cref="OnChanged"/>; <see cref="SetQuietly"/> does not.</summary>
     public string Content
     {
         get => content;

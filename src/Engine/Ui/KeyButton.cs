@@ -36,7 +36,7 @@ public class KeyButton : Button, IPointerEnter, IPointerExit
     bool isPointedAt;
     float height, contentHeight;
 
-    /// <summary>Colour while the key is neither chosen nor locked.</summary>
+    /// <summary>Colour of the key while it is neither chosen nor locked.</summary>
     public Colour Colour
     {
         get => colour;

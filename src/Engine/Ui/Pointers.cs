@@ -36,7 +36,7 @@ public static class Pointers
     /// <summary>Longest distance between the two presses of a double click, in pixels.</summary>
     const float SamePlace = 10;
 
-    /// <summary>Seconds in which a user may press the mouse again because nothing seems to have happened.</summary>
+    /// <summary>Seconds after a press in which a user may press the mouse there again, because nothing seems to have happened.</summary>
     const double Patience = 10;
 
     /// <summary>Seconds that a user needs to notice that another element has appeared under the mouse.</summary>
@@ -147,7 +147,7 @@ public static class Pointers
         bool isUnseen = pointer.Event.IsMouse && passed < Patience && now - pointer.OverTime < Reaction;
         bool isSecond = (passed < DoubleClick || isUnseen) && Vec2.Distance(place, pointer.MeantAt) < SamePlace;
         if (isSecond && target is not null && target != pointer.Meant) return false;
-        // A press beside all elements keeps the element that was meant before: a moving key may rest for a moment.
+        // A press that hits no element leaves the last one remembered: a moving button may take no presses for a moment.
         (pointer.Meant, pointer.MeantAt, pointer.MeantTime) = (target ?? pointer.Meant, place, now);
         return true;
     }

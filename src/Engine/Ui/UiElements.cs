@@ -3,7 +3,7 @@ using Engine.Content;
 
 namespace Engine.Ui;
 
-/// <summary>Registers the element and the attributes of rectangles in templates.</summary>
+/// <summary>Registers the XML element and the attributes that describe a rectangle in templates.</summary>
 internal static class UiElements
 {
     public static void Register()

@@ -74,7 +74,7 @@ public abstract class Drawable : SceneComponent
     /// <summary>The material with which the object is drawn.</summary>
     private protected virtual Material Plain => Material.Live() ?? Visuals.Material.SeeThrough;
 
-    /// <summary>Colour of the object's quads, together with that of its material.</summary>
+    /// <summary>Colour of the object's quads: the object's own colour, multiplied by that of its material.</summary>
     private protected Colour Tint => Material.Live() is { } material ? material.Colour * Colour : Colour;
     private protected bool AddsLight => Material.Live() is { AddsLight: true };
 
@@ -86,7 +86,7 @@ public abstract class Drawable : SceneComponent
     {
         Vec3 way = camera.Placement.Position - at;
         float sinks = half * (camera.Placement.Rotation * Vec3.Up).Y;
-        // A camera that looks ahead hardly sees the floor.
+        // The picture keeps its place for a camera that looks ahead, which hardly sees the floor.
         if (way.Y <= 0 || sinks <= 0 || sinks / way.Y * way.Length is var nearer && nearer > half * 1.5f) return at;
         float share = nearer / way.Length;
         half *= 1 - share;

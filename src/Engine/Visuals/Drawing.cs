@@ -25,7 +25,7 @@ public sealed class Drawing(Vec2 size)
 
     public Colour Line { get; set; } = Colour.White;
 
-    /// <summary>Width of the line along the edges of the next shapes; 0 draws none.</summary>
+    /// <summary>Width of the line along the edges of the next shapes, in units of the picture's size; 0 draws none.</summary>
     public float Width { get; set; }
 
     public Colour Fill { set => Upper = Lower = value; }
@@ -88,7 +88,7 @@ public sealed class Drawing(Vec2 size)
     }
 
     /// <summary>Draws the picture into blank pixels. May be called on any thread.</summary>
-    /// <param name="density">Pixels for each unit.</param>
+    /// <param name="density">Pixels for each unit of the picture's size.</param>
     public void Draw(Pixels pixels, float density)
     {
         foreach (var shape in shapes) Draw(shape, pixels, density);

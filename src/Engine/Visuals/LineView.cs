@@ -14,7 +14,7 @@ public sealed class LineView : Drawable
 
     public float Width = 0.1f;
 
-    /// <summary>Width of the line at its end; null for the same as at its start.</summary>
+    /// <summary>Width of the line at its end, in world units; null for the same as at its start.</summary>
     public float? EndWidth;
     public Colour? EndColour;
     public Sprite? Sprite;
@@ -22,7 +22,7 @@ public sealed class LineView : Drawable
     Vec3[] drawn = [];
     int count = MostPoints;
 
-    /// <summary>Number of points. Changing it keeps the points that stay; new ones are zero.</summary>
+    /// <summary>Number of points of the line. Changing it keeps the points that stay; new ones are zero.</summary>
     public int Count
     {
         get => Math.Min(count, Points.Length);

@@ -195,7 +195,7 @@ public sealed class Particles : Drawable
         }
     }
 
-    /// <summary>Computes the half axes of a stretched particle: one along its flight, the other across it, turned to the viewer.</summary>
+    /// <summary>Computes the half axes of a stretched particle: one along its flight, the other across it, so that the particle faces the camera.</summary>
     void Lengthen(in Particle particle, Vec3 seen, float half, out Vec3 x, out Vec3 y)
     {
         Vec3 velocity = IsInWorld ? particle.Velocity : Placement.Rotation * particle.Velocity;

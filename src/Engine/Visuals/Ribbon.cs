@@ -5,7 +5,7 @@ namespace Engine.Visuals;
 /// <summary>Draws a band along points, which always faces the camera.</summary>
 internal static class Ribbon
 {
-    /// <summary>Draws the band. Its width and colour change evenly from the first point to the last.</summary>
+    /// <summary>Draws a band along the points. Its width and colour change evenly from the first point to the last.</summary>
     public static void Write(QuadWriter quads, in AtlasPlace picture, ReadOnlySpan<Vec3> points,
         float width, float endWidth, Colour colour, Colour endColour, bool addsLight)
     {

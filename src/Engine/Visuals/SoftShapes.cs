@@ -4,7 +4,7 @@ namespace Engine.Visuals;
 
 /// <summary>
 /// White pictures without hard edges, of which light, smoke and waves are made. Each is a function of a point between -1 and 1. The
-/// colours of "Bend" tell in which direction it shifts what is seen through it.
+/// colours of the picture "Bend" tell in which direction it shifts what is seen through it.
 /// </summary>
 internal static class SoftShapes
 {
@@ -48,7 +48,7 @@ internal static class SoftShapes
     /// <summary>The upper quarter of the ring that <see cref="Wave"/> draws.</summary>
     static float Quarter(float x, float y) => Wave(x, y) * Math.Clamp((MathF.PI / 4 - MathF.Abs(MathF.Atan2(x, y))) * 9, 0, 1);
 
-    /// <summary>A drawn cloud: a few balls in one.</summary>
+    /// <summary>A cloud with clear edges, made of a few overlapping balls.</summary>
     static float Puff(float x, float y)
     {
         float inside = 0;

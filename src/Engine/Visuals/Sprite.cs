@@ -4,14 +4,14 @@ using Engine.Content;
 namespace Engine.Visuals;
 
 /// <summary>
-/// A small picture. It is drawn into the shared texture when it is first shown, once for each resolution that is needed.
+/// A small picture. It is drawn into the shared <see cref="Atlas"/> when it is first shown, once for each resolution that is needed.
 /// </summary>
 public sealed class Sprite : Asset
 {
     /// <summary>The available resolutions, in pixels for each unit of the sprite's size. A picture that is shown a little smaller is scaled down.</summary>
     static readonly float[] sharpnesses = [0.125f, 0.25f, 0.5f, 1, 2, 4];
 
-    /// <summary>Largest picture for the shared texture, in pixels. Larger ones have a texture of their own, or the shared one would soon be full.</summary>
+    /// <summary>Largest number of pixels of a picture in the atlas. Larger ones have a texture of their own, or the atlas would soon be full.</summary>
     const int LargestShared = 128 * 1024;
 
     /// <summary>Marks a picture with a texture of its own, in place of the <see cref="Atlas.Turn"/> in which it was drawn.</summary>
@@ -20,7 +20,8 @@ public sealed class Sprite : Asset
     readonly Action<Pixels, float> draw;
     readonly (AtlasPlace Place, int Turn)[] places = new (AtlasPlace, int)[sharpnesses.Length];
 
-    /// <param name="draw">Fills blank pixels; the second argument is the number of pixels for each unit. It may be called on any thread.</param>
+    /// <param name="draw">Fills blank pixels; the second argument is the number of pixels for each unit of the sprite's size. It may be called on any
+    /// thread.</param>
     public Sprite(string name, Vec2 size, Action<Pixels, float> draw, Vec4 border = default)
     {
         Name = name;

@@ -55,7 +55,7 @@ internal static class StandIns
         return capitals.Length == 2 ? capitals : name.Length > 0 ? name[..Math.Min(2, name.Length)].ToUpperInvariant() : "?";
     }
 
-    /// <summary>Returns a calm colour for an angle on the colour wheel. All of them have the same strength.</summary>
+    /// <summary>Returns a calm colour for an angle on the colour wheel. All such colours are equally saturated.</summary>
     static Colour Hue(float degrees)
     {
         static float Part(float at) => 0.3f + 0.4f * Math.Clamp(MathF.Abs((at % 360 + 360) % 360 / 60 - 3) - 1, 0, 1);

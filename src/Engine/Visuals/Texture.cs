@@ -44,7 +44,7 @@ public class Texture : Asset
         get
         {
             pixels ??= paint?.Invoke();
-            // Released, since the delegate may keep in memory whatever it has painted.
+            // The delegate is released, since it may keep in memory whatever it has painted.
             paint = null;
             return pixels;
         }

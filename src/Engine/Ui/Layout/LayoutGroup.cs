@@ -5,7 +5,7 @@ namespace Engine.Ui;
 /// <summary>Base class of components that arrange the elements below them. Hidden elements take no room.</summary>
 public abstract class LayoutGroup : LayoutController, IPreferred
 {
-    /// <summary>Left, lower, right and upper margin around all elements.</summary>
+    /// <summary>Left, lower, right and upper margin between the group's edges and its elements, in units of the canvas.</summary>
     public Vec4 Padding;
 
     /// <summary>Alignment of the elements if there is room left: 0 0 is the lower left, 0 1 the upper left.</summary>
@@ -37,10 +37,10 @@ public abstract class LayoutGroup : LayoutController, IPreferred
 /// <summary>Changes how a layout group treats the element that has this component.</summary>
 public sealed class LayoutSize : SceneComponent
 {
-    /// <summary>Width that the layout group gives the element; negative for the element's preferred width.</summary>
+    /// <summary>Width that the layout group gives the element, in units of the canvas; negative for the element's preferred width.</summary>
     public float Width = -1;
 
-    /// <summary>Height that the layout group gives the element; negative for the element's preferred height.</summary>
+    /// <summary>Height that the layout group gives the element, in units of the canvas; negative for the element's preferred height.</summary>
     public float Height = -1;
 
     /// <summary>True if the layout group leaves the element where it is.</summary>

@@ -7,7 +7,7 @@ public sealed class SizeFitter : LayoutController
 {
     public bool FitsWidth, FitsHeight;
 
-    /// <summary>Smallest width and height that the object gets, however small its preferred size is.</summary>
+    /// <summary>Smallest width and height that the object gets, in units of the canvas, however small its preferred size is.</summary>
     public Vec2 Least;
 
     internal override void Arrange(RectPlacement rect)
