@@ -67,7 +67,7 @@ public sealed class MouseAndKeys : SceneComponent
             return;
         }
         Vec3 way = WayToPointer(hero);
-        // Skills move first, since the weapon is blocked while a skill is aimed.
+        // The fingers on the skills are moved before that on the weapon, which is blocked while a skill is aimed.
         for (int i = 0; i < skills.Length; i++) Move(skills[i], i + 1, way);
         Move(weapon, 0, way);
     }
@@ -92,7 +92,7 @@ public sealed class MouseAndKeys : SceneComponent
         if (Controls.Mouse.X >= 0) pointer = Controls.Mouse;
         if (pointer.X < 0 || CameraController.MainCamera is not { } camera) return hero.FaceDirection.vec3;
         var (eye, along) = camera.RayAt(pointer);
-        // Without a hit, the pointer aims at the height of the hero.
+        // Where nothing lies under the pointer, it aims at the height of the hero.
         Vec3 point = eye + along * (along.Y < 0 ? (from.Y - eye.Y) / along.Y : Sight);
         float nearest = Sight;
         int count = Rays.All(eye, along, Sight, LayerManager.Mask.AllBlockBullet, hits);

@@ -26,7 +26,7 @@ static class Throws
             || BattleUtilities.GetProjectileGravity(skill).ToFloat is not (> 0 and var gravity)) return flat;
         float frame = skill.Owner.Engine.Dt.ToFloat, ahead = skill.TargetSelection!.InitialPosZ.ToFloat, aim = flat.Length;
         float drop = skill.TargetSelection.InitialPosY.ToFloat - way.Y;
-        // Units that a throw lands farther for each unit of aim: many, from a roof.
+        // By how many units a throw lands farther when the aim is one unit longer. Many, when the hero throws from a roof.
         float slope = 1, lastAim = 0, lastLanding = 0;
         trial.AimsAtSpot = true;
         for (int i = 0; i < Trials; i++)

@@ -19,7 +19,7 @@ public sealed class GuideModule : Singleton<GuideModule>
 
     const int NoviceMap = 10, NoviceHero = 20006, Never = -1, FrameInterval = 66, NotYet = 19, OpensAt = 20, SubRewards = 100;
 
-    /// <summary>Heroes of a lesson besides the player's, with their camps, in the order of the table's columns.</summary>
+    /// <summary>Heroes of a lesson besides the player's, with their camps, in the order of the columns in the table of lessons.</summary>
     static readonly Func<TableMapTeaching, (int Hero, int Camp)>[] others =
     [
         static row => (row.CharacterID_1, row.Camp_1), static row => (row.CharacterID_2, row.Camp_2), static row => (row.CharacterID_3, row.Camp_3),
@@ -113,7 +113,7 @@ public sealed class GuideModule : Singleton<GuideModule>
         return name;
     }
 
-    // These overloads decode the server's message and hand it on.
+    // Handlers of undecoded server messages. Each decodes its message and calls the overload that processes it.
     public void ReceiveTeachingRecord(MsgObject message) => ReceiveTeachingRecord(ProtoUtil.DeserializeProto<get_newplayer_teaching_record_toc>(message));
     public void ReceiveFinishTeaching(MsgObject message) => ReceiveFinishTeaching(ProtoUtil.DeserializeProto<finish_newplayer_teaching_toc>(message));
 

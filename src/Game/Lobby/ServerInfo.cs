@@ -2,7 +2,7 @@ using System.Collections.Generic;
 
 namespace Assets.Scripts.AssetsExt;
 
-// The gateway's answer and scripts use the names of these types' fields.
+// The fields of the types in this file must keep their names: the gateway's answer and scripts use them.
 
 /// <summary>A game server in the gateway's list.</summary>
 public struct ServerInfo()
@@ -21,7 +21,7 @@ public sealed class ServerInfos
 {
     public int total_server_count;
 
-    /// <summary>Servers on which the account has a role.</summary>
+    /// <summary>Servers on which the account is registered.</summary>
     public List<ServerInfo> registered_server_list = [];
 
     /// <summary>Servers that are recommended.</summary>
@@ -44,6 +44,6 @@ public sealed class ServerInfoForLua
 {
     public ServerInfo info;
 
-    /// <summary>1 for the server of the last log-in, 2 for a recommended one, 0 for all others.</summary>
+    /// <summary>How the list marks the server. 1: server of the last log-in, 2: recommended, 0: no mark.</summary>
     public int flag;
 }

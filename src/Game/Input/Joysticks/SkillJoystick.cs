@@ -13,7 +13,7 @@ public sealed class SkillJoystick : WorldJoystick, IPointerDown, IPointerUp, IDr
     /// <summary>Least length of a press's aim vector, in units of the canvas. After shorter ones the skill is aimed in the hero's direction.</summary>
     const float downDispMin = 45;
 
-    /// <summary>Distance ahead of the hero, in units, at which a skill without a target is aimed.</summary>
+    /// <summary>Distance ahead of the hero, in units of the world, at which a skill without a target is aimed.</summary>
     const int DefaultDistance = 5;
 
     const int Nearest = 1, Weakest = 2;
@@ -21,7 +21,7 @@ public sealed class SkillJoystick : WorldJoystick, IPointerDown, IPointerUp, IDr
 
     public int Index, SkillSlot, SkillId;
 
-    /// <summary>Whether the button takes presses.</summary>
+    /// <summary>Whether the skill's button takes presses.</summary>
     public bool IsUnlock;
 
     public RectPlacement? ActorAnchor;

@@ -6,7 +6,7 @@ namespace DravGame;
 /// <summary>Draws the button of a skill and converts presses to positions on it.</summary>
 public abstract class SkillJoystickActor : SceneComponent
 {
-    /// <summary>A press on the button. Its aim is the vector from the first position to the second.</summary>
+    /// <summary>A press on a skill's button. The skill is aimed along the vector from PressPosition to Position.</summary>
     public record struct ActorInputInfo(Vec2 PressPosition, Vec2 Position, bool InputValid);
 
     protected Character? MainChar { get; private set; }

@@ -40,7 +40,9 @@ public sealed class SkillJoystickActorRangeKnob : SkillJoystickActor
     protected override void OnDragShow() => OnPointerDownShow();
     protected override void OnPointerUpShow() => Reset();
 
-    /// <summary>Limits a press to the button's range. The ring may follow the finger beyond it, while the knob stays where the press was limited.</summary>
+    /// <summary>
+    /// Limits a press to the range of the skill's button. The ring follows the finger a little beyond the range, while the knob stays within.
+    /// </summary>
     protected override ActorInputInfo HandledEventData(PointerEvent e)
     {
         Vec2 centre = ClampCirclePoint(e.PressPosition);
@@ -48,7 +50,7 @@ public sealed class SkillJoystickActorRangeKnob : SkillJoystickActor
         return new ActorInputInfo(centre + knob, centre, true);
     }
 
-    /// <summary>Converts a pixel to a position of the ring, moved inward until the whole ring lies in the button's range.</summary>
+    /// <summary>Converts a pixel to a position for the ring of a skill's button, moved inward until the whole ring lies in the button's range.</summary>
     Vec2 ClampCirclePoint(Vec2 pixels)
     {
         Vec2 half = CircleTrans.Rect.Size * 0.5f, range = RootTrans!.Rect.Size;

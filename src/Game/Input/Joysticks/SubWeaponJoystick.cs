@@ -102,7 +102,7 @@ public sealed partial class SubWeaponJoystick : WeaponJoystick
         EndTip();
         HideStick();
         State = StateEnum.Idle;
-        // The match must hear of the release, or it goes on aiming. A skill that is not ready is cancelled by it.
+        // The match must hear that the skill's button was released, or it goes on aiming. The release cancels a skill that is not ready.
         if (!IsReady) CancelOper = true;
         base.Lift(e);
     }

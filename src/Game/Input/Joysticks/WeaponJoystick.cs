@@ -43,7 +43,7 @@ public partial class WeaponJoystick : WorldJoystick, IPointerDown, IDrag, IPoint
     /// <summary>Slot of the skill that the stick aims. 1: the main weapon; below 0: none.</summary>
     [NotSaved] public int WeaponSlot;
 
-    /// <summary>True when the release must not use the skill.</summary>
+    /// <summary>True when the skill must not be used as the stick is released.</summary>
     [NotSaved] public bool CancelOper;
 
     /// <summary>Phase of the press (down, drag or up) that was sent to the match last.</summary>
@@ -133,7 +133,7 @@ public partial class WeaponJoystick : WorldJoystick, IPointerDown, IDrag, IPoint
         if (!e.IsMouse) Lift(e);
     }
 
-    /// <summary>Handles a press. A refused press is kept: it begins with the first drag, or as soon as the weapon may fire.</summary>
+    /// <summary>Handles a press on a skill's stick. A refused press is kept: it begins with the first drag, or as soon as the weapon may fire.</summary>
     protected virtual void Press(PointerEvent e)
     {
         Finger = e;
@@ -159,7 +159,7 @@ public partial class WeaponJoystick : WorldJoystick, IPointerDown, IDrag, IPoint
         BattleEvents.WeaponJoystickDrag.Trigger(WeaponSlot, e.Delta.Length);
     }
 
-    /// <summary>Handles a release. The match is told of it even while the weapon is blocked.</summary>
+    /// <summary>Handles the release of a skill's stick. The match is told of it even while the weapon is blocked.</summary>
     protected virtual void Lift(PointerEvent e)
     {
         Finger = null;
@@ -168,7 +168,7 @@ public partial class WeaponJoystick : WorldJoystick, IPointerDown, IDrag, IPoint
         bool isExact = IsHeldExactly;
         EventData = null;
         OnPointerUpActor(e, skill);
-        // This call sets CancelOper when the finger is lifted over the area that cancels the skill.
+        // OnWeaponJoysitckUp sets CancelOper when the finger is lifted over the area that cancels the skill.
         if (!isExact) Hud!.OnWeaponJoysitckUp(e, WeaponSlot);
         OnInputUp(Position - PressPosition);
         inputType = Up;
@@ -209,7 +209,7 @@ public partial class WeaponJoystick : WorldJoystick, IPointerDown, IDrag, IPoint
         lastInputDelayTime = 0;
     }
 
-    /// <summary>Returns how far the camera looks ahead in the direction of the aim.</summary>
+    /// <summary>Returns how far the camera looks ahead in the direction of the aim, in units of the world.</summary>
     public virtual Vec3 CameraDisplacement() =>
         !IsHeldExactly && FocusedCharacter is { } hero && !hero.IsStatsActive(CharacterStateType.Disarm) ? WorldActualDisplacement : Vec3.Zero;
 

@@ -29,7 +29,7 @@ public sealed class WeaponJoystickHelper : SceneComponent
     SceneObject? hintCanvas;
     ClipPlayer? hintAnimation;
 
-    /// <summary>Number of hints that were shown in this match.</summary>
+    /// <summary>Number of hints about aiming that were shown in this match.</summary>
     public int ShowHintCount { get; private set; }
 
     static Character? FocusedCharacter => BattleEngine.Current?.GetFocusedCharacter();
@@ -93,7 +93,7 @@ public sealed class WeaponJoystickHelper : SceneComponent
         && ShowHintCount < hintMaxCount && hintCanvas.Live() is not { Active: true }
         && BattleEngine.Current?.MapConfig is { Type: not -1 };
 
-    /// <summary>Shows a hint after many presses within a second.</summary>
+    /// <summary>Shows a hint about aiming when a skill is pressed many times within a second.</summary>
     public void PressCheck(int weaponSlot)
     {
         if (pressPerSecondMaxCount < 2) return;
@@ -109,9 +109,7 @@ public sealed class WeaponJoystickHelper : SceneComponent
         dragStickTime = 0;
     }
 
-    /// <summary>
-    /// Shows a hint after many refused presses within a short time. The first one stays recorded until a hint has been shown.
-    /// </summary>
+    /// <summary>Shows a hint about aiming after many refused presses within a short time. The first one stays recorded until a hint has been shown.</summary>
     public void InvalidDownCheck(int weaponSlot)
     {
         if (maxInvalidDownThreshold < 2) return;
@@ -122,7 +120,7 @@ public sealed class WeaponJoystickHelper : SceneComponent
         invalidDownRecord.Clear();
     }
 
-    /// <summary>Returns whether hints are shown for the skill of a slot. Players with mouse and keys need none.</summary>
+    /// <summary>Returns whether hints about aiming are shown for the skill of a slot. Players with mouse and keys need none.</summary>
     bool IsWatched(int slot) => FocusedCharacter?.GetSkillBySlot(slot) is { TargetSelection.WarningType: Watched }
         && Object.Get<JoystickFacade>()?.FindJoystick(slot) is not { IsHeldExactly: true };
 

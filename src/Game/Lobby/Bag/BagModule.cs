@@ -17,7 +17,7 @@ public sealed class BagModule : Singleton<BagModule>
     public BagItemContainer m_ContainerAll = New(), m_ContainerRecent = New(), m_ContainerItem = New(), m_ContainerGift = New(), m_ContainerExpCard = New(),
         m_ContainerSymbol = New(), m_ContainerOther = New();
 
-    // These overloads decode the server's message and hand it on.
+    // Handlers of undecoded server messages. Each decodes its message and calls the overload that processes it.
     public void ReceiveGetBag(MsgObject msg) => ReceiveGetBag(ProtoUtil.DeserializeProto<get_bag_toc>(msg));
     public void ReceiveUseItem(MsgObject msg) => ReceiveUseItem(ProtoUtil.DeserializeProto<use_item_toc>(msg));
     public void ReceiveSellItem(MsgObject msg) => ReceiveSellItem(ProtoUtil.DeserializeProto<sell_item_toc>(msg));

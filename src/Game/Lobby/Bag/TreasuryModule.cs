@@ -38,7 +38,7 @@ public sealed class TreasuryModule : Singleton<TreasuryModule>
     }
 
     /// <param name="items">Ids of the items with their counts, in the order of the cards.</param>
-    /// <param name="args">Ids of the heroes and skins of which the player gets fragments: as many as the second value of the item's table row.</param>
+    /// <param name="args">Ids of the won heroes and skins that are replaced by fragments. Column V2 of the item table holds the number of fragments.</param>
     public void PlayTreasuryObj(List<KeyValuePair<int, int>> items, List<int> args) => Page?.ShowGetItems(items, args);
 
     public void PlayBoxAnim()

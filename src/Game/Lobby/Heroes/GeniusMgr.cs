@@ -7,7 +7,7 @@ public sealed partial class GeniusMgr : Singleton<GeniusMgr>
 {
     public const int TalentCount = 12;
 
-    /// <summary>Returns for each talent of the hero 1 if this level has opened it, else 0.</summary>
+    /// <summary>Returns 1 for each talent that a hero of this level has opened, and 0 for the others.</summary>
     public int[] CalculateGeniusArray(int heroID, int level)
     {
         var flags = new int[TalentCount];

@@ -67,7 +67,7 @@ public sealed class SkinListMgr : SceneComponent
 
     public void TestReset() => InitAllInfo();
 
-    /// <summary>Brings the skin that the page asks for to the middle of the list, else the one that the hero wears.</summary>
+    /// <summary>Brings the skin that is selected on the hero's page to the middle of the list, else the one that the hero wears.</summary>
     public void UpdateCenter()
     {
         if (Util.CallMethod(Page, "GetCurSkinID", []) is [{ } asked, ..]) curSkinID = Convert.ToInt32(asked);

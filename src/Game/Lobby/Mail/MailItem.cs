@@ -31,7 +31,7 @@ public sealed class MailItem
     /// <summary>True when the attachments have been taken.</summary>
     public bool m_received;
 
-    /// <summary>Time left until the letter is deleted.</summary>
+    /// <summary>Time left until the letter is deleted, as a text in days and hours.</summary>
     public string m_surplus_time;
 
     /// <summary>Ids of the attached items with their counts.</summary>

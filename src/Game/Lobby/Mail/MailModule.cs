@@ -39,7 +39,7 @@ public sealed class MailModule : Singleton<MailModule>
         if (DravUIManager.Instance.IExistPanel("IntroUIPanel")) Util.CallMethod("IntroUICtrl", "OnRefreshGuide", []);
     }
 
-    // These overloads decode the server's message and hand it on.
+    // Handlers of undecoded server messages. Each decodes its message and calls the overload that processes it.
     public void ReceiveGetMailList(MsgObject msg) => ReceiveGetMailList(ProtoUtil.DeserializeProto<get_mail_list_toc>(msg));
     public void ReceiveGetMail(MsgObject msg) => ReceiveGetMail(ProtoUtil.DeserializeProto<receive_mail_toc>(msg));
     public void ReceiveGetMailAttachment(MsgObject msg) => ReceiveGetMailAttachment(ProtoUtil.DeserializeProto<get_mail_attachment_toc>(msg));

@@ -5,7 +5,7 @@ using Engine.Ui;
 namespace DravGame;
 
 /// <summary>
-/// Fits the view of a letter to its text: the attachments and keys move down with a long text. A text may begin with a picture:
+/// Fits the view of a letter to its text: the attachments and buttons move down with a long text. A text may begin with a picture:
 /// "MailImage_Sheet_sprite∷", followed by the text itself.
 /// </summary>
 public sealed class MailScrollText : SceneComponent

@@ -49,7 +49,7 @@ public sealed class RankModule : Singleton<RankModule>
     /// <summary>Id of the hero whose leaderboard <see cref="m_rankHeroPlayerList"/> holds.</summary>
     public int RankCharacterID;
 
-    // These overloads decode the server's message and hand it on.
+    // Handlers of undecoded server messages. Each decodes its message and calls the overload that processes it.
     public void ReceiveIOPlayerList(MsgObject msg) => ReceiveIOPlayerList(ProtoUtil.DeserializeProto<rank_io_score_toc>(msg));
     public void ReceiveLevelPlayerList(MsgObject msg) => ReceiveLevelPlayerList(ProtoUtil.DeserializeProto<rank_level_toc>(msg));
     public void ReceiveTeamPlayerList(MsgObject msg) => ReceiveTeamPlayerList(ProtoUtil.DeserializeProto<rank_group_score_toc>(msg));

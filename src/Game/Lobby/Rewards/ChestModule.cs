@@ -25,7 +25,7 @@ public sealed class ChestModule : Singleton<ChestModule>
         NetManager.TcpSend(OpCode.REQ_GET_VALUE_LIST_TOS, ProtoUtil.SerializeProto(wish));
     }
 
-    // This overload decodes the server's message and hands it on.
+    // Handles an undecoded message of the server: decodes it and calls the overload that processes it.
     public void OnGetCdTime(MsgObject msg) => OnGetCdTime(ProtoUtil.DeserializeProto<get_value_list_toc>(msg));
 
     internal void OnGetCdTime(get_value_list_toc reply)

@@ -9,10 +9,10 @@ public sealed class RecruitModule : Singleton<RecruitModule>
 {
     const string Notice = "通知", Accepted = "接受招募成功！";
 
-    /// <summary>The player's own code, to be given to others.</summary>
+    /// <summary>Code with which the player brings others into the game.</summary>
     public string recruitCode { get; private set; } = "";
 
-    /// <summary>Players who have joined the game with the player's code.</summary>
+    /// <summary>Players who have joined the game with this player's code.</summary>
     public List<pb_recruited_player> playerList { get; private set; } = [];
 
     public List<int> rewardedList { get; private set; } = [];
@@ -28,7 +28,7 @@ public sealed class RecruitModule : Singleton<RecruitModule>
     public void AcceptRecruitSuc(string recruitCode) => Send(OpCode.REQ_ACCEPT_RECRUIT_TOS, new accept_recruit_tos { recruit_code = recruitCode });
     public void GetRecruitReward(int rewardId) => Send(OpCode.REQ_FINISH_RECRUIT_TOS, new finish_recruit_tos { recruit_reward_id = rewardId });
 
-    // These overloads decode the server's message and hand it on.
+    // Handlers of undecoded server messages. Each decodes its message and calls the overload that processes it.
     public void OnGetRecruitCode(MsgObject msg) => OnGetRecruitCode(ProtoUtil.DeserializeProto<get_recruiter_code_toc>(msg));
     public void OnGetRecruitData(MsgObject msg) => OnGetRecruitData(ProtoUtil.DeserializeProto<get_recruited_data_toc>(msg));
     public void OnGetRecruitReward(MsgObject msg) => OnGetRecruitReward(ProtoUtil.DeserializeProto<finish_recruit_toc>(msg));

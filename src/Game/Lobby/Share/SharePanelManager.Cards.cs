@@ -84,7 +84,7 @@ public sealed partial class SharePanelManager
         SetArtBG(null, Load(background));
     }
 
-    // These methods fill a card with the result of the match that has just ended.
+    // Methods that fill a card with the result of the match that has just ended.
 
     public void SetSurvival()
     {
@@ -99,7 +99,7 @@ public sealed partial class SharePanelManager
     public void _SetTeamWork(string modelName, int teamCount)
     {
         List<DravBattlePlayer> players = Battle?.BattleMemInfoList ?? [];
-        // Players on this player's side beyond the fifth are counted for the other side.
+        // If the player's side has more than five players, the kills of the rest are counted for the enemies.
         List<DravBattlePlayer> ours = [.. players.Where(IsOurs).Take(MostOfASide)];
         int theirKills = players.Except(ours).Take(MostOfASide).Sum(static player => player.KillCount);
         if (teamCount == 3) SetTeamWorkData(modelName, Say(eStringTypeEnum.Share, ThreeTeamsTitle), -1, theirKills, GetThreeBattlePlayerInfoList());

@@ -33,7 +33,7 @@ public sealed class AchievementModule : Singleton<AchievementModule>
     /// <summary>Sets the level and points of the player's achievements to those of a new player.</summary>
     public void Init() => (AchieveLv, AchievePoint) = (1, 1);
 
-    // These overloads decode the server's message and hand it on.
+    // Handlers of undecoded server messages. Each decodes its message and calls the overload that processes it.
     public void ReceiveGetAchievementList(MsgObject msg) => ReceiveGetAchievementList(ProtoUtil.DeserializeProto<get_achievement_list_toc>(msg));
     public void UpdateAchievementInfo(MsgObject msg) => UpdateAchievementInfo(ProtoUtil.DeserializeProto<update_achievement_level_exp_toc>(msg));
     public void AccomplishAchievement(MsgObject msg) => AccomplishAchievement(ProtoUtil.DeserializeProto<notify_accomplish_achievement_toc>(msg));

@@ -22,7 +22,7 @@ public sealed class TaskModule : Singleton<TaskModule>
     /// <summary>How often tasks can still be exchanged today.</summary>
     public int m_RefreshCount;
 
-    // These overloads decode the server's message and hand it on.
+    // Handlers of undecoded server messages. Each decodes its message and calls the overload that processes it.
     public void ReceiveGetTaskList(MsgObject msg) => ReceiveGetTaskList(ProtoUtil.DeserializeProto<get_task_list_toc>(msg));
     public void ReceiveRefreshTask(MsgObject msg) => ReceiveRefreshTask(ProtoUtil.DeserializeProto<refresh_random_task_toc>(msg));
     public void ReceiveSyncTask(MsgObject msg) => ReceiveSyncTask(ProtoUtil.DeserializeProto<sync_task_toc>(msg));
@@ -81,7 +81,7 @@ public sealed class TaskModule : Singleton<TaskModule>
     public int ReturnTeachingAchieveTask() =>
         m_TaskList.FindAll(static task => IsDone(task) && TableQuestScriptable.Get()?.GetData(task.m_baseID)?.Event == CHARACTERTEACHINGTASK).Count;
 
-    // These methods report progress that only the client can see.
+    // Methods that tell the server about the progress of tasks that only the client can see, such as a finished lesson.
     public void SendTrueNameTask() => SendAuthorityTask(AUTHORITYTASK, []);
     public void SendBindTask() => SendAuthorityTask(BINDTASK, []);
     public void SendCharacterTeachingTask(int id) => SendAuthorityTask(CHARACTERTEACHINGTASK, [id]);

@@ -47,7 +47,7 @@ public partial class CharacterActor
             arc.SetDirAndAngle(way, row.HitIndicator.ToFloat, MathF.Min(1, Vec3.Distance(from, to) / FarHit), GameConst.NormalHitIndicateDuration);
     }
 
-    /// <summary>Returns the row with the damage's number templates: its own, else that of its buff or skill.</summary>
+    /// <summary>Returns the table row that names the templates for the damage's number: the row of the damage itself, else that of its buff or skill.</summary>
     static TableSkillPopup? FindPopup(Damage damage)
     {
         int id = damage.PopupId;

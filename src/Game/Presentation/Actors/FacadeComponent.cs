@@ -15,7 +15,7 @@ public partial class FacadeComponent(Character owner) : CharComponent(owner, Com
 
     public bool SameCamp, IsVisible, IsForceVisible, IsTransparent;
 
-    /// <summary>True for an enemy in the same patch of grass as the viewer.</summary>
+    /// <summary>True for an enemy in the same patch of grass as the character that the camera follows.</summary>
     public bool IsInSameGrass;
 
     public float TransparentStrength;

@@ -2,7 +2,8 @@ using Engine.Visuals;
 
 namespace DravGame;
 
-// Models of characters that are things. All but the drone stay where they were put, and they appear without a fade.
+// Models of barrels, robots, drones and towers, which the simulation treats as characters. Barrels and the EVE robot stay where they were put; they and the
+// scout drone appear without a fade.
 
 public class BarrelActor : CharacterActor
 {

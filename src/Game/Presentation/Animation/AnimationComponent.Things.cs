@@ -27,7 +27,7 @@ public partial class AnimationComponent
         else (AnimCtrl as CacBarrel)?.StartBomb();
     }
 
-    /// <summary>Shows a hero who hangs on a rope or stands planted.</summary>
+    /// <summary>Changes the model's pose for a hero who flies on a rope or is fixed to the ground, and back.</summary>
     public void SetTransformed(bool isTransformed) => AnimCtrl?.SetBool((int)ANIM_PARAM.IsTranState, isTransformed, false);
 
     /// <summary>Shows one of the two guns of a hero who has both.</summary>

@@ -1,14 +1,14 @@
 namespace DravGame;
 
 /// <summary>
-/// Animates the turret on a point, which is folded up while it charges and unfolded while it shoots. A charge that is due right after a
-/// shot is delayed.
+/// Animates the gun beside a capture point, which is folded up while it charges and unfolded while it shoots. After a shot it stays unfolded for a moment,
+/// even if it has begun to charge.
 /// </summary>
 public sealed class CacBattery() : CacTurningAnimation(null, null, null, null)
 {
     public enum AnimState { Charge, ChargeToIdle, Idle, IdleToCharge, Attack }
 
-    /// <summary>Seconds between a shot and the next charge.</summary>
+    /// <summary>Seconds after a shot in which the gun is not folded up.</summary>
     public const float WaitTimeAttackToCharge = 2;
 
     static readonly string[] clips =

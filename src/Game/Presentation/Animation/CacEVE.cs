@@ -38,7 +38,7 @@ public sealed class MeshAnimClip
     public string Name = "";
     public Mesh[] Meshes = [];
 
-    /// <summary>This number, divided by <see cref="Fps"/>, gives the seconds for which each mesh of the clip is shown.</summary>
+    /// <summary>Seconds for which each mesh of the clip is shown, multiplied by <see cref="Fps"/>.</summary>
     public float Length;
 
     public int Fps;

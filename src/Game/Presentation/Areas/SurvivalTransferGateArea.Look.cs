@@ -17,7 +17,7 @@ public sealed partial class SurvivalTransferGateArea
 
     static readonly Texture letters = LetterSheet.Make("Gate letters", "ABCDEFGHIJKLMNOPQRSTUVWXYZ1234567890", CellsInRow, 64);
 
-    /// <summary>Model of the portal. Hidden once the player has left the hall.</summary>
+    /// <summary>Model of the portal. Hidden once the player has left the starting hall.</summary>
     public SceneObject? Actor;
 
     public char SignChar = 'A';

@@ -41,7 +41,7 @@ public static class ZolvEnums
         }
     }
 
-    /// <summary>Always returns the default, since all materials sound the same. Sound events still ask for it.</summary>
+    /// <summary>Always returns the default material, since shots sound the same on all materials.</summary>
     public static WallTags GetWallParameterByStr(string tags) => WallTags.DEFAULT;
 
     static void ReadCharacters()

@@ -19,10 +19,10 @@ public sealed partial class CameraController : SingletonBehaviour<CameraControll
     /// <summary>Square of the seconds that the camera needs to reach full speed when it returns from an aim.</summary>
     public float MaxTweenSqrSec = 0.6f;
 
-    /// <summary>Share of the remaining distance that the camera covers in a second.</summary>
+    /// <summary>Rate per second at which the distance between the camera and its place shrinks.</summary>
     public float MaxFollowSpeed = 3;
 
-    /// <summary>Share of the remaining height that the camera covers in a second.</summary>
+    /// <summary>Rate per second at which the camera catches up with the height of the followed character.</summary>
     public float YLerpSpeed = 3;
 
     /// <summary>Length of an aim, in units, up to which the camera does not look ahead.</summary>

@@ -101,11 +101,11 @@ public sealed partial class CmtFunction
         timerMgr.Wait(triggerTime, values, attachEvent);
     }
 
-    /// <summary>Calls the handler with the progress of a change, from 0 to 1, again and again during the hold time.</summary>
+    /// <summary>Calls the handler in each frame of holdTime with a progress that rises from 0 to 1 within changeTime, again and again.</summary>
     public void Fade(float triggerTime, float holdTime, float changeTime, Timer.EventHandlerPara handler) =>
         timerMgr.AddTimer(new LerpTimer(triggerTime, holdTime, changeTime, handler));
 
-    /// <summary>Calls the handler with a value that goes from a to b and back during the hold time.</summary>
+    /// <summary>Calls the handler in each frame of holdTime with a value that goes from a to b within changeTime, then back, and so on.</summary>
     public void FadeLoop(float triggerTime, float holdTime, float changeTime, float a, float b, Timer.EventHandlerPara handler) =>
         timerMgr.AddTimer(new LerpTimerLoop(triggerTime, holdTime, changeTime, a, b, handler));
 

@@ -2,7 +2,7 @@ using System;
 
 namespace DravGame;
 
-/// <summary>Hides a cue while it is too far from the viewer. Belongs on the cue's template.</summary>
+/// <summary>Hides a cue while it is too far from the character that the camera follows. Belongs on the cue's template.</summary>
 public sealed class CmtVisibleRangeCheck : SceneComponent
 {
     const int FramesBetweenChecks = 6;

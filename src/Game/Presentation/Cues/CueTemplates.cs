@@ -25,7 +25,7 @@ public static class CueTemplates
         using var _ = Dormancy.Hold();
         var template = new SceneObject(name);
         template.Add<ListedCue>();
-        // The lines of projectiles have no pieces, so each projectile is shown as a ball.
+        // The catalogue lists no pieces for the cues of projectiles, so each projectile is shown as a ball.
         if (name.Contains("Projectile", StringComparison.Ordinal))
             SceneObject.Copy(Piece("Ball"), template.Placement);
         return template;

@@ -25,7 +25,7 @@ public sealed class PopupText : PoolCtrl
     /// <summary>Distance from one digit of the number to the next, in units of the canvas.</summary>
     public float DigitWidth = 30;
 
-    /// <summary>Inverse of the seconds for which the number is shown. The other spans are shares of this time.</summary>
+    /// <summary>Inverse of the seconds for which the number is shown. YPosSpan and AlphaSpan are shares of this time.</summary>
     public float Lifespan = 1.5f;
 
     public float YPosSpan = 0.6f, AlphaSpan = 0.1f;

@@ -18,8 +18,10 @@ public sealed partial class SkillEffect(SkillCondition skill)
     /// <summary>Game time at which the skill fired last, in seconds; negative before the first shot of an attack.</summary>
     float lastAttackTime;
 
-    // What the shot that is being fired has hit.
+    /// <summary>Where a shield has stopped the shot that is being fired; the origin if none has.</summary>
     Vec3 lastImpactPositin;
+
+    /// <summary>True when the shot that is being fired comes from an automatic single-shot weapon and has hit a character.</summary>
     bool isOneShotHit;
 
     /// <summary>The logic frame of the last hit on a vital spot.</summary>
@@ -29,7 +31,7 @@ public sealed partial class SkillEffect(SkillCondition skill)
     TableSkill Row => skill.Define;
     WeaponType Weapon => skill.Info.WeaponType;
 
-    /// <summary>True when a player sees the match.</summary>
+    /// <summary>True when the match is shown on the screen and this client keeps up with it.</summary>
     bool IsShown => Caster.Engine.NeedPlayPresentation;
 
     /// <summary>Returns the values that all cues of the skill share.</summary>

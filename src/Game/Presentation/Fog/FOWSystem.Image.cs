@@ -3,7 +3,7 @@ using Engine.Physics;
 
 namespace DravGame;
 
-// Colours of the fog's texels. Red: seen now. Green: seen at some time. Blue: not hidden from the current revealer. Alpha: written.
+// Colours of the fog's texels. Red: seen now. Green: seen at some time. Blue: not hidden from the current revealer. Alpha: set by lines of sight.
 public sealed partial class FOWSystem
 {
     const uint Red = 0xFF, Green = 0xFF00, Blue = 0xFF0000, White = 0xFFFFFFFF;

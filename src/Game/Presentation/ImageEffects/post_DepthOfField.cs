@@ -46,7 +46,7 @@ public sealed class post_DepthOfField : SceneComponent, IImageStep
         camera.KeepsDepth = true;
     }
 
-    /// <summary>Returns whether the device can draw the effect. It is too expensive for the lowest picture quality.</summary>
+    /// <summary>Returns whether the device can blur the picture outside the focus. That is too expensive for the lowest picture quality.</summary>
     public bool TestSupport() => Quality.Preset > 0 && Material.IsSupported(Focus) && Material.IsSupported(Blur);
 
     /// <summary>Converts a distance straight ahead to a share of the camera's depth range.</summary>

@@ -1,6 +1,6 @@
 namespace DravGame;
 
-/// <summary>Shows the direction of the crate at the edge of the screen, and its content on the map.</summary>
+/// <summary>Shows the direction of a dropped crate at the edge of the screen, and the crate's content on the small map.</summary>
 public sealed partial class ItemAirDropGenerater
 {
     int mark = AirDropItemPanel.InvalidDropItemIndex;

@@ -37,7 +37,7 @@ public static class ClothManager
     }
 }
 
-/// <summary>Switches the swinging parts of one model.</summary>
+/// <summary>Switches the swinging of hair and cloth on one model.</summary>
 public sealed class DynamicBoneManager : SceneComponent
 {
     [Saved] bool highPolyActor = true;
@@ -46,7 +46,7 @@ public sealed class DynamicBoneManager : SceneComponent
 
     public bool IsHighPolyActor => highPolyActor;
 
-    /// <summary>Switches the swinging parts on or off. Models with little detail obey only on the viewer's side.</summary>
+    /// <summary>Switches the swinging of the model's hair and cloth. Ignored for models with little detail that are not on the viewer's side.</summary>
     public bool Enabled
     {
         set

@@ -11,7 +11,7 @@ public sealed class SideColours : SceneComponent, ILogicCharHandler
     /// <summary>Ring around the feet of the model.</summary>
     public SpriteView? Ring;
 
-    /// <summary>Colours of the viewer's side, of the enemies, and of two other camps that are enemies of each other, too.</summary>
+    /// <summary>Colours of the viewer's side, of the enemies, and of the two enemy camps in a match of three camps.</summary>
     static readonly string[] colours = ["blue", "red", "orange", "purple"];
 
     Character? character;

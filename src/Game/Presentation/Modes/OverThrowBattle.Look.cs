@@ -2,7 +2,7 @@ using static DravGame.CharacterHeadUI;
 
 namespace DravGame;
 
-/// <summary>Chooses the colours of the camps, and shows notices about their race.</summary>
+/// <summary>Chooses the colours of the camps, and shows notices about the number of their kills.</summary>
 public sealed partial class OverThrowBattle
 {
     const int FirstKill = 20, FewMissing = 21, ManyKills = 22;

@@ -80,7 +80,7 @@ public sealed partial class FigureMotion
             float time = MathF.Min(state.NormalisedTime, 1);
             if (state.NameHash == castState && state.NormalisedTime > 1)
             {
-                // The weapon stays raised, and shakes a little.
+                // While a long cast goes on, the weapon stays raised and shakes a little.
                 Arms = -34 * MathF.Min((state.NormalisedTime - 1) * 4, 1) + MathF.Sin(state.NormalisedTime * 9) * 6;
                 Crouch = 0.2f;
             }

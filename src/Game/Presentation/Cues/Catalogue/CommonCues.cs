@@ -78,7 +78,7 @@ sealed class CommonCues : CueCatalogue
         End(0.5f).Begin(cue, time);
     }, new CuePiece(0, PieceLook.Aura));
 
-    /// <summary>Interrupts a trail when its bearer goes through a gate.</summary>
+    /// <summary>Interrupts the trail that a cue draws behind its owner when the owner goes through a gate.</summary>
     static readonly CueStep BreakTrail = new(static (cue, _) =>
     {
         if (cue.Piece(0)?.Placement.Find("Trail_01")?.Object.Get<TrailView>() is not { } trail) return;

@@ -20,7 +20,7 @@ public abstract partial class CueCatalogue
     }
 
     /// <summary>Lets a piece of a cue fly straight to the cue's target and vanish there.</summary>
-    /// <param name="at">Seconds until the piece leaves. If negative, the piece begins on its way, yet flies as long.</param>
+    /// <param name="at">Seconds until the piece leaves. If negative, it starts that far along the way, but still takes the time of the whole way.</param>
     /// <param name="part">Name of the only child that vanishes; null for the whole piece.</param>
     /// <returns>Seconds until the piece arrives.</returns>
     public static float Fly(ListedCue cue, int piece, Vec3 from, float speed, float at = 0, string? part = null, bool stays = false)

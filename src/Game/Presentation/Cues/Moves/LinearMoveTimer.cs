@@ -8,7 +8,7 @@ public class LinearMoveTimer : PieceMoveTimer
     protected readonly float acceleration;
     protected readonly bool isPointing, isFollowing;
 
-    /// <param name="acceleration">Above 1 the piece starts slowly, below 1 fast. At 0 its speed is even.</param>
+    /// <param name="acceleration">Exponent of the piece's progress: above 1 it starts slowly, below 1 fast. 0 stands for an even speed.</param>
     /// <param name="isPointing">Whether the piece looks where it goes.</param>
     /// <param name="isFollowing">Whether the piece follows a target that moves on.</param>
     public LinearMoveTimer(float triggerTime, float holdTime, float moveTime, SceneObject piece, SceneObject? target,

@@ -1,9 +1,9 @@
 namespace DravGame;
 
-/// <summary>Removes an effect that marks the loot of a character, as soon as the character has fallen.</summary>
+/// <summary>Removes its object, an effect that marks loot, as soon as the character who guards the loot is dead.</summary>
 public sealed class DestoryFXWhenLootOpen : SceneComponent
 {
-    /// <summary>Name of the character with the loot.</summary>
+    /// <summary>Name of the character who guards the loot.</summary>
     public string LootBoxName = "";
 
     Character? lootBox;

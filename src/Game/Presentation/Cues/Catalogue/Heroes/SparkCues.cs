@@ -28,7 +28,7 @@ sealed class SparkCues : CueCatalogue
     static bool IsCasterCharged(ListedCue cue) =>
         cue.Info.BuffCaster is { } caster && caster.Engine.BuffMgr.FindBuff(caster, ChargedBuff) is not null;
 
-    /// <summary>Changes the lightning that joins the character to the caster when the caster has gained or lost the charge.</summary>
+    /// <summary>Changes the lightning between the cue's owner and the caster of the owner's buff when the caster has gained or lost the charge buff.</summary>
     static void Recharge(ListedCue cue)
     {
         int shown = IsCasterCharged(cue) ? 1 : 0;
