@@ -11,8 +11,8 @@ public static class MathUtils
     public static bool IsZero(float value) => MathF.Abs(value) < 0.000001f;
 
     /// <summary>
-    /// Signed angle from one direction to another about the axis <paramref name="up"/>. Negative also when the axis lies in the plane
-    /// of the two directions.
+    /// Returns the signed angle from one direction to another about the axis <paramref name="up"/>, in degrees. It is also negative when the axis lies in the
+    /// plane of the two directions.
     /// </summary>
     public static float DeltaAngle(Vec3 from, Vec3 to, Vec3 up)
     {
@@ -20,7 +20,7 @@ public static class MathUtils
         return Vec3.Dot(Vec3.Cross(from, to), up) > 0 ? angle : -angle;
     }
 
-    /// <summary>Angle between a direction and the ground; positive upward.</summary>
+    /// <summary>Returns the angle between a direction and the ground in degrees, from -90 to 90; positive upward.</summary>
     public static float CalculateAngleWithPlaneXz(Vec3 dir)
     {
         if (IsZero(Flat(dir))) return dir.Y > 0 ? 90 : dir.Y < 0 ? -90 : 0;
@@ -30,7 +30,7 @@ public static class MathUtils
     /// <summary>True for a direction with a part along the ground; false for one that is zero or almost vertical.</summary>
     public static bool CheckDirValidYZero(Vec3 dir) => Flat(dir).SquareLength >= 0.00001f;
 
-    /// <summary>Returns the angle from the aim to the walking direction as X, and that of the aim above the ground as Y.</summary>
+    /// <summary>Returns the angle from the aim to the walking direction as X, and that of the aim above the ground as Y, both in degrees.</summary>
     public static Vec2 CalMoveAngle(Vec3 aimDir, Vec3 walkDir)
     {
         Vec3 aim = Normalized(Flat(aimDir)), walk = Normalized(Flat(walkDir));

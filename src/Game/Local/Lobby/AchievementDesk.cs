@@ -17,7 +17,7 @@ public sealed partial class PlayerRecord
     public int AchievementLevel { get; set; }
 }
 
-/// <summary>Achievements, for what players have done in all their matches. Each achievement, and each achievement level, is rewarded at once.</summary>
+/// <summary>Keeps track of players' achievements over all their matches. Each achievement, and each achievement level, is rewarded at once.</summary>
 sealed class AchievementDesk : Desk
 {
     const int MostShown = 3;

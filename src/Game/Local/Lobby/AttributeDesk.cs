@@ -3,7 +3,7 @@ using DravNet;
 
 namespace DravGame;
 
-/// <summary>The player's numeric attributes, of which clients keep a copy.</summary>
+/// <summary>Sends players their numeric attributes, of which clients keep a copy.</summary>
 sealed class AttributeDesk : Desk
 {
     public AttributeDesk(LocalLobby lobby) : base(lobby)

@@ -9,7 +9,7 @@ public sealed partial class PlayerRecord
     public List<pb_item> Items { get; set; } = [];
 }
 
-/// <summary>The items that players own.</summary>
+/// <summary>Adds items to players' bags and removes them, and sends the bags to the clients.</summary>
 sealed class BagDesk : Desk
 {
     public BagDesk(LocalLobby lobby) : base(lobby) => On<get_bag_tos>(OpCode.REQ_GET_BAG_TOS, static (player, _) =>

@@ -23,7 +23,7 @@ public sealed partial class PlayerRecord
     public int SocialTag { get; set; }
 }
 
-/// <summary>Friendships, which both players have agreed to and either can end, and the lists of blocked and muted players.</summary>
+/// <summary>Handles friendships, which both players have agreed to and either can end, and the lists of blocked and muted players.</summary>
 sealed class FriendDesk : Desk
 {
     const int MostFriends = 200, MostRequests = 100, LongestNickname = 16;

@@ -15,7 +15,7 @@ public sealed partial class PlayerRecord
     public long ChestTaken { get; set; }
 }
 
-/// <summary>Gifts for players who come back: one a day in series of seven, and a free chest every four hours.</summary>
+/// <summary>Gives gifts to players who come back: one a day in series of seven, and a free chest every four hours.</summary>
 sealed class GiftDesk : Desk
 {
     const int DaysOfWeek = 7;

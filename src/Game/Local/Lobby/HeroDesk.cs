@@ -13,7 +13,7 @@ public sealed partial class PlayerRecord
     public int LastHero { get; set; }
 }
 
-/// <summary>The levels, talent sheets and skins of players' heroes.</summary>
+/// <summary>Handles requests about the levels, talent sheets and skins of players' heroes.</summary>
 sealed class HeroDesk : Desk
 {
     const int FirstLevel = 10, HighestLevel = 12, Sheets = 3, LongestName = 16;

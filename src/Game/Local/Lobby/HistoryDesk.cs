@@ -20,7 +20,7 @@ public sealed partial class PlayerRecord
     public int Pitch { get; set; }
 }
 
-/// <summary>Match history: the last matches in full, and totals of all matches.</summary>
+/// <summary>Keeps each player's match history: the last matches in full, and totals of all matches.</summary>
 sealed class HistoryDesk : Desk
 {
     const int MostMatches = 50;

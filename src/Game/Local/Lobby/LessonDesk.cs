@@ -19,7 +19,7 @@ public sealed partial class PlayerRecord
     public Dictionary<int, int> Hints { get; set; } = [];
 }
 
-/// <summary>Lessons that players have finished. Each is rewarded once.</summary>
+/// <summary>Keeps track of the lessons that players have finished. Each is rewarded once.</summary>
 sealed class LessonDesk : Desk
 {
     public const int Learned = 10000;

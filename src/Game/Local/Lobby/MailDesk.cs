@@ -12,7 +12,7 @@ public sealed partial class PlayerRecord
     public int LastLetter { get; set; }
 }
 
-/// <summary>Letters to players, and the gold that comes with them. Each letter is kept for a month.</summary>
+/// <summary>Delivers letters to players, and pays the gold that comes with them. Each letter is kept for a month.</summary>
 sealed class MailDesk : Desk
 {
     /// <summary>Text id of the title of the letter that welcomes a new player. The text of the letter has the next id.</summary>

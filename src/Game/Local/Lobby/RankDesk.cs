@@ -17,7 +17,7 @@ public sealed partial class PlayerRecord
     }
 }
 
-/// <summary>Leaderboards. Clients request the places that they show.</summary>
+/// <summary>Keeps the leaderboards. Clients request the places that they show.</summary>
 sealed class RankDesk : Desk
 {
     /// <summary>Id of the leaderboard for survival without teams.</summary>

@@ -6,7 +6,7 @@ using DravNet;
 
 namespace DravGame;
 
-/// <summary>Names and faces of players, and the steps of log-in and log-out.</summary>
+/// <summary>Handles log-in and log-out, and the choice of players' names and faces.</summary>
 sealed class RoleDesk : Desk
 {
     const int LongestName = 32, Faces = 12, Newcomer = 10334;

@@ -27,7 +27,7 @@ public sealed partial class PlayerRecord
     public Dictionary<int, List<int>> Reports { get; set; } = [];
 }
 
-/// <summary>Three tasks a day, and one-time tasks that each player can do. Each is rewarded once.</summary>
+/// <summary>Gives players three tasks a day, and one-time tasks that each player can do. Each is rewarded once.</summary>
 sealed class TaskDesk : Desk
 {
     const int Daily = 1, TasksPerDay = 3, ExchangesPerDay = 2;

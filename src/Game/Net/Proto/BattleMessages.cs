@@ -174,7 +174,7 @@ public sealed class lockstep_uplink_tos : Extensible
     [ProtoMember(3, IsRequired = true)] public long timestamp { get; set; }
 }
 
-/// <summary>Part of the protocol that this client neither sends nor reads.</summary>
+/// <summary>An operation in the record form of <see cref="lockstep_downlink_toc"/>. Unused: frames are sent in binary form.</summary>
 [ProtoContract]
 public sealed class pb_operate : Extensible
 {

@@ -134,10 +134,10 @@ public sealed class pb_battle_log : Extensible
 [ProtoContract] public sealed class get_battle_log_tos : Extensible;
 [ProtoContract] public sealed class get_battle_log_toc : Extensible { [ProtoMember(1)] public List<pb_battle_log> list { get; } = []; }
 
-/// <summary>Part of the protocol that this client neither sends nor reads.</summary>
+/// <summary>A list of recorded matches. The client neither sends nor reads it.</summary>
 [ProtoContract] public sealed class record_collections : Extensible { [ProtoMember(1)] public List<record_info> records { get; } = []; }
 
-/// <summary>Part of the protocol that this client neither sends nor reads.</summary>
+/// <summary>A recorded match: its file, map and hero. The client neither sends nor reads it.</summary>
 [ProtoContract]
 public sealed class record_info : Extensible
 {
@@ -150,7 +150,7 @@ public sealed class record_info : Extensible
     [ProtoMember(7, IsRequired = true)] public record_detail_info detail { get; set; }
 }
 
-/// <summary>Part of the protocol that this client neither sends nor reads.</summary>
+/// <summary>The result and the players of a recorded match. The client neither sends nor reads it.</summary>
 [ProtoContract]
 public sealed class record_detail_info : Extensible
 {
@@ -159,7 +159,7 @@ public sealed class record_detail_info : Extensible
     [ProtoMember(3)] public List<record_player_info> details { get; } = [];
 }
 
-/// <summary>Part of the protocol that this client neither sends nor reads.</summary>
+/// <summary>A player of a recorded match. The client neither sends nor reads it.</summary>
 [ProtoContract]
 public sealed class record_player_info : Extensible
 {

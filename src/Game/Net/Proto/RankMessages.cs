@@ -236,7 +236,7 @@ public sealed class rank_survival_toc : Extensible, IRankPage<pb_rank_survival_p
     [ProtoMember(6, IsRequired = true)] public int max_rank { get; set; }
 }
 
-/// <summary>Part of the protocol that this client neither sends nor reads.</summary>
+/// <summary>Three numbers about a player's rank. The client neither sends nor reads this record.</summary>
 [ProtoContract]
 public sealed class pb_rank_player_pair : Extensible
 {

@@ -294,7 +294,7 @@ public sealed class pb_survival_circle_log : Extensible
     [ProtoMember(3, IsRequired = true)] public int pos_z { get; set; }
 }
 
-/// <summary>Part of the protocol that this client neither sends nor reads.</summary>
+/// <summary>A player in the result of a match. The client neither sends nor reads this record.</summary>
 [ProtoContract]
 public sealed class pb_normal_result_player : Extensible
 {

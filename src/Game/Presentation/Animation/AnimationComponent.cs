@@ -78,7 +78,7 @@ public partial class AnimationComponent(Character owner) : CharComponent(owner, 
         needAnimParamSet = false;
     }
 
-    /// <param name="angles">X: angle between the aim and the walking direction. Y: angle by which the aim rises.</param>
+    /// <param name="angles">X: angle between the aim and the walking direction. Y: angle by which the aim rises. Both in degrees.</param>
     static void SetAim(CharAnimationCtrl control, Vec2 angles)
     {
         control.SetFloat((int)ANIM_PARAM.AimVerAngle, angles.Y, false);

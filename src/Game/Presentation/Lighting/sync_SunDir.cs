@@ -33,7 +33,10 @@ public sealed class sync_SunDir : SingletonBehaviour<sync_SunDir>, IBeforeDraw
     static bool isEnabled = true;
     static int resolution;
 
-    /// <summary>True when the scene places the camera. The shadows then have the best quality and an area of their own.</summary>
+    /// <summary>
+    /// True when the scene sets the shadow camera's direction, depth range and layers. The shadows then have the best quality, and <see cref="IntroSize"/> is
+    /// half the height of the area with shadows.
+    /// </summary>
     public bool IsFreeControl;
     public float IntroSize = 3;
 

@@ -141,7 +141,7 @@ public sealed partial class SurvivalCircle
     }
 
     /// <summary>
-    /// Returns a random angle from the first circle's centre, which lies outside the second circle, towards the ground that both circles share.
+    /// Returns a random angle, in radians, from the first circle's centre, which lies outside the second circle, towards the ground that both circles share.
     /// </summary>
     VFixedPoint AngleToward(VInt3 centre1, VFixedPoint radius1, VInt3 centre2, VFixedPoint radius2, VFixedPoint distance)
     {

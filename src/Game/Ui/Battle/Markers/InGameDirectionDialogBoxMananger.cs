@@ -50,8 +50,8 @@ public sealed class InGameDirectionDialogBoxMananger : SceneComponent
     }
 
     /// <summary>
-    /// Moves the text box away from the speech. The box lies below a speech at the top of the screen, and above one at the bottom, there beside the head bar of
-    /// the hero in the middle.
+    /// Returns the position nearest to the goal at which the text box does not cover the <see cref="speech"/>: below a speech at the top of the screen, above
+    /// one at the bottom. There it also keeps clear of the head bar of the hero in the middle.
     /// </summary>
     Vec2 BeforeSpeech(Vec2 goal, Vec2 half)
     {

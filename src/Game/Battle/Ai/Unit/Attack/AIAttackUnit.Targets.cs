@@ -18,7 +18,10 @@ public partial class AIAttackUnit
     /// <summary>Share of its own health above which a character attacks only those with a smaller share. Below it, chance decides.</summary>
     static readonly VFixedPoint careful = VFixedPoint.Create(0.3f);
 
-    /// <summary>Upper limit of the random number that takes the place of a badly hurt character's share of health.</summary>
+    /// <summary>
+    /// Upper limit of a random number. A character whose own share of health is not above <see cref="careful"/> attacks only targets whose share is below that
+    /// number.
+    /// </summary>
     static readonly VFixedPoint luck = VFixedPoint.Create(1.1f);
 
     /// <summary>Characters who have damaged the agent's character lately, by character index.</summary>
