@@ -10,7 +10,7 @@ namespace Desktop;
 /// </summary>
 sealed class QuickClicks
 {
-    /// <summary>Length of the shortest clicks in milliseconds.</summary>
+    /// <summary>Milliseconds that the shortest clicks last. Shorter frames cannot lose a click.</summary>
     const int ShortestClick = 40;
 
     /// <summary>Milliseconds between two readings of the mouse.</summary>

@@ -18,7 +18,7 @@ public sealed class Rehearsal : SceneComponent
     /// <summary>Seconds that are skipped at the start of the animations; below 0 the figure first stands still for so long.</summary>
     public float Ahead;
 
-    /// <summary>Colours of the figure: 0 is blue, 1 red, 2 gold.</summary>
+    /// <summary>Number of the side whose colour the figure has: 0 is blue, 1 red, 2 gold.</summary>
     public int Side;
 
     static readonly (string Name, float Seconds)[] acts =

@@ -18,10 +18,10 @@ public sealed class MouseAndKeys : SceneComponent
     /// <summary>Length added to the minimum drag of a stick, in units of the world, so that an aim close to the hero still counts.</summary>
     const float LeastAim = 0.05f;
 
-    /// <summary>Distance, in units, from a wall under the pointer to the spot in front of it that is aimed at.</summary>
+    /// <summary>Distance, in units of the world, from a wall under the pointer to the spot in front of it that is aimed at.</summary>
     const float BeforeWalls = 0.1f;
 
-    /// <summary>Greatest distance from the camera, in units, at which the pointer hits anything.</summary>
+    /// <summary>Greatest distance from the camera, in units of the world, at which the pointer hits anything.</summary>
     const float Sight = 200;
 
     /// <summary>Keys of the skills, in the order of their sticks.</summary>
@@ -35,9 +35,7 @@ public sealed class MouseAndKeys : SceneComponent
     /// <summary>Last position of the pointer in the window, in pixels; negative before the first.</summary>
     Vec2 pointer = new(-1, -1);
 
-    /// <summary>
-    /// Returns whether mouse or keys made this press. Such presses aim exactly, so no stick is shown and no hint is given.
-    /// </summary>
+    /// <summary>Returns whether mouse or keys made this press. Such presses aim exactly, so neither a stick nor a hint about aiming is shown.</summary>
     public static bool Aims(PointerEvent press) => press.Id >= FirstFinger;
 
     /// <summary>Returns whether one of the two keys is held, except while the player types or a menu is open.</summary>
@@ -92,7 +90,7 @@ public sealed class MouseAndKeys : SceneComponent
         if (Controls.Mouse.X >= 0) pointer = Controls.Mouse;
         if (pointer.X < 0 || CameraController.MainCamera is not { } camera) return hero.FaceDirection.vec3;
         var (eye, along) = camera.RayAt(pointer);
-        // Where nothing lies under the pointer, it aims at the height of the hero.
+        // Where nothing lies under the pointer, the hero aims at a point at the hero's own height.
         Vec3 point = eye + along * (along.Y < 0 ? (from.Y - eye.Y) / along.Y : Sight);
         float nearest = Sight;
         int count = Rays.All(eye, along, Sight, LayerManager.Mask.AllBlockBullet, hits);

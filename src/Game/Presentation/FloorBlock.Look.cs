@@ -2,10 +2,10 @@ using Engine.Visuals;
 
 namespace DravGame;
 
-/// <summary>Colours the tile of a cell in the map tools by the state of the cell.</summary>
+/// <summary>In the map tools, colours the tile of a cell of the floor by what may be put on the cell.</summary>
 public sealed partial class FloorBlock
 {
-    /// <summary>Colours of the tiles by state: green, yellow and red.</summary>
+    /// <summary>Colours of the floor's tiles: green for all items, yellow only for items that an explosion scatters, red for none.</summary>
     public static readonly Colour[] FloorColors = [new(0, 1, 0, 80 / 255f), new(1, 1, 0, 80 / 255f), new(1, 0, 0, 80 / 255f)];
 
     public override void SetState(FloorBlockState state)

@@ -29,7 +29,7 @@ public sealed class Random
         for (int i = 0; i < DROP_SAMPLE_NUM; i++) GetNextRandom();
     }
 
-    /// <summary>Returns a random number from 0 to 0.999, in thousandths.</summary>
+    /// <summary>Returns a random multiple of 0.001, from 0 to 0.999.</summary>
     public VFixedPoint GetNextRandom()
     {
         randomSeed = multiplier * randomSeed % moder;

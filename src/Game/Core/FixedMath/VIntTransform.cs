@@ -7,7 +7,9 @@ public struct VIntTransform
     VIntQuaternion turn;
     VInt3 ahead;
 
-    /// <summary>Copies the axes from the scene; their last bits differ from those that setting the rotation would give.</summary>
+    /// <summary>
+    /// Copies position, rotation, axes and scale of a scene object. The last bits of the axes differ from those that setting the rotation gives.
+    /// </summary>
     public VIntTransform(Placement placement)
     {
         position = new VInt3(placement.Position);

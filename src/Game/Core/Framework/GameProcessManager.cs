@@ -3,7 +3,7 @@ using System.Linq;
 
 namespace DravGame.Framework;
 
-/// <summary>Updates the running processes once per rendered frame, in the order in which they were attached.</summary>
+/// <summary>Updates the client's long activities, called processes, once per rendered frame, in the order in which they were attached.</summary>
 public sealed class GameProcessManager : Singleton<GameProcessManager>
 {
     /// <summary>Attached processes. Entries of processes that ended in the current pass are null until its end.</summary>
@@ -36,7 +36,7 @@ public sealed class GameProcessManager : Singleton<GameProcessManager>
         processList.RemoveAll(static process => process is null);
     }
 
-    /// <summary>Ends all processes without calling their exit callbacks.</summary>
+    /// <summary>Ends all activities of the client that run as a <see cref="GameProcess"/>, without calling their exit callbacks.</summary>
     public void AbortAllProcesses()
     {
         foreach (GameProcess? process in processList)

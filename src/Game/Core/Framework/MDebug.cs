@@ -9,8 +9,8 @@ using EngineLog = Engine.Basics.Log;
 namespace DravGame;
 
 /// <summary>
-/// Log of all game code. Its methods never throw, except <see cref="Assert(bool)"/>, so callers can report an error and go on. Methods that take the name of a
-/// page write only errors.
+/// Log of all game code. Its methods never throw, except <see cref="Assert(bool)"/>, so callers can report an error and go on. Methods that take a page, a tag
+/// in front of the message, write only errors.
 /// </summary>
 public static partial class MDebug
 {

@@ -156,7 +156,7 @@ public sealed class PoolManager : Singleton<PoolManager>
         releaseList.Clear();
         foreach (var pool in pools.Values)
         {
-            // The comparison allows one pool more than the limit to be released.
+            // The last comparison lets one pool more be released than GCMostAtATime says.
             if (pools.Count - releaseList.Count > threshold && pool.GetActiveCount() == 0
                 && Clock.GameTime - pool.LastUseTime > gcTime && releaseList.Count <= most)
             {

@@ -64,7 +64,7 @@ public partial class WeaponJoystick : WorldJoystick, IPointerDown, IDrag, IPoint
     /// </summary>
     public bool AimsAtSpot { get; private set; }
 
-    /// <summary>True while mouse or keys hold the stick. They aim exactly, so no circle is shown and no hint is given.</summary>
+    /// <summary>True while mouse or keys hold the stick. They aim exactly, so neither the stick's circle nor a hint about aiming is shown.</summary>
     public bool IsHeldExactly => EventData is { } press && MouseAndKeys.Aims(press);
 
     /// <summary>Whether the stick can be used. A locked stick is moved off the screen.</summary>

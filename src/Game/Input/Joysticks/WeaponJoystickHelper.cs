@@ -3,14 +3,12 @@ using Engine.Motion;
 
 namespace DravGame;
 
-/// <summary>
-/// Shows beginners how a skill is aimed: when they only tap it, hold it without aiming, or keep pressing beside it.
-/// </summary>
+/// <summary>Shows beginners how a skill is aimed: when they only tap its stick, hold the stick without aiming, or keep pressing beside it.</summary>
 public sealed class WeaponJoystickHelper : SceneComponent
 {
     const string AutomaticHint = "Eff_ui_Teach02", AimedHint = "Eff_ui_Teach03";
 
-    /// <summary>Warning type, in the table of target selections, of the skills for which beginners get hints.</summary>
+    /// <summary>Value of WarningType, in the table of target selections, that marks the skills for which beginners get hints about aiming.</summary>
     const int Watched = 1;
 
     const int None = -1;
@@ -109,7 +107,10 @@ public sealed class WeaponJoystickHelper : SceneComponent
         dragStickTime = 0;
     }
 
-    /// <summary>Shows a hint about aiming after many refused presses within a short time. The first one stays recorded until a hint has been shown.</summary>
+    /// <summary>
+    /// Shows a hint about aiming after many presses, within a short time, in the area beside the stick where presses are ignored. The first
+    /// one stays recorded until a hint has been shown.
+    /// </summary>
     public void InvalidDownCheck(int weaponSlot)
     {
         if (maxInvalidDownThreshold < 2) return;

@@ -176,6 +176,6 @@ public partial class CharacterActor : PoolCtrl
         timerMgr.AddTimer(timer);
     }
 
-    /// <summary>Sets how strongly the body glows.</summary>
+    /// <summary>Sets how strongly the character's body glows: 0 for not at all; 1 doubles its brightness.</summary>
     public void SetShaderEmissionMultiplier(float multiplier) => owner?.FacadeComp.SetShaderEmissionMultiplier(multiplier);
 }

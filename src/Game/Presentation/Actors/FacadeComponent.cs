@@ -95,7 +95,7 @@ public partial class FacadeComponent(Character owner) : CharComponent(owner, Com
         foreach (var transition in distortionTrans) transition.Strength = strength;
     }
 
-    /// <summary>Sets how strongly the body glows.</summary>
+    /// <summary>Sets how strongly the character's body glows: 0 for not at all; 1 doubles its brightness.</summary>
     public void SetShaderEmissionMultiplier(float multiplier)
     {
         foreach (var transition in distortionTrans)

@@ -44,7 +44,7 @@ public partial class HudComponent(Character owner) : CharComponent(owner, Compon
         if (Owner.IsMainChar && HeadUi is { Object.ActiveInScene: true } bar) bar.StartSkillCastHint(item.GetName(), skillId);
     }
 
-    /// <summary>Shows other players that this player is looking into the bag.</summary>
+    /// <summary>Shows or hides the mark above a character that tells that the character's player is looking into the bag.</summary>
     public void ShowOpenBag(bool isOpen)
     {
         if (HeadUi?.hintViewBag.Live() is { } hint) hint.Active = isOpen;

@@ -41,7 +41,7 @@ public partial class MovingComponent
         set => actorPosition = value;
     }
 
-    /// <summary>Offset by which a shake moves the model.</summary>
+    /// <summary>Offset by which a shake moves the model, in units.</summary>
     public Vec3 PosOffset { get; set; }
 
     static CommonPool<MovingSmoothInfo> SmoothInfoPool => CommonPoolManager.Instance.MovingSmoothInfoPool;

@@ -1,6 +1,6 @@
 namespace DravGame;
 
-/// <summary>Animates the guard tower, which rests until a player holds its ground.</summary>
+/// <summary>Animates the guard tower, which rests until a player holds the area around it.</summary>
 public sealed class CacLightTower : CacAnimation
 {
     public enum AnimEnum { InactiveIdle, InactiveToActive, ActiveIdle, ActiveToInactive, Move, Attack, Die, Num }

@@ -19,7 +19,7 @@ public sealed partial class CameraController : SingletonBehaviour<CameraControll
     /// <summary>Square of the seconds that the camera needs to reach full speed when it returns from an aim.</summary>
     public float MaxTweenSqrSec = 0.6f;
 
-    /// <summary>Rate per second at which the distance between the camera and its place shrinks.</summary>
+    /// <summary>Rate per second at which the distance between the camera and the place to which it moves shrinks.</summary>
     public float MaxFollowSpeed = 3;
 
     /// <summary>Rate per second at which the camera catches up with the height of the followed character.</summary>
@@ -31,10 +31,12 @@ public sealed partial class CameraController : SingletonBehaviour<CameraControll
     /// <summary>Units that the camera looks ahead for each unit of aim beyond <see cref="DragThreshold"/>.</summary>
     public float DragHeightModulus = 0.7f;
 
-    /// <summary>How the camera rises after a match: share of the height over share of the time.</summary>
+    /// <summary>How the camera rises after a match: the share of the way up, by the share of <see cref="OffsetAnimationDuration"/> that has passed.</summary>
     public Curve? OffsetCurveY;
 
-    /// <summary>How the camera moves back after a match: share of the distance over share of the time.</summary>
+    /// <summary>
+    /// How the camera moves back after a match: the share of the way back, by the share of <see cref="OffsetAnimationDuration"/> that has passed.
+    /// </summary>
     public Curve? OffsetCurveZ;
 
     public float OffsetAnimationDuration = 2;
@@ -45,7 +47,7 @@ public sealed partial class CameraController : SingletonBehaviour<CameraControll
     /// <summary>Offset from the character along the view, in units, to which the camera moves after a match.</summary>
     public float OffsetZMax;
 
-    /// <summary>Height at which the camera stops rising after a match, even before <see cref="OffsetYMax"/>.</summary>
+    /// <summary>Height, in units, at which the camera stops rising after a match, even before <see cref="OffsetYMax"/>.</summary>
     public float CamerMaxY = 15;
 
     static CameraView? mainCamera;
@@ -76,7 +78,7 @@ public sealed partial class CameraController : SingletonBehaviour<CameraControll
     /// <summary>The character that the camera follows.</summary>
     [field: NotSaved] public Character? TargetChar { get; private set; }
 
-    /// <summary>Direction of the view on the ground, in degrees.</summary>
+    /// <summary>Direction on the ground in which the camera looks, in degrees.</summary>
     public float CameraRotate { get; private set; }
 
     /// <summary>Vector from the followed character to the camera, for a view straight north.</summary>
@@ -85,7 +87,7 @@ public sealed partial class CameraController : SingletonBehaviour<CameraControll
     /// <summary>Vector from the followed character to the camera, for the current direction of the view.</summary>
     public Vec3 CameraOffset { get; private set; }
 
-    /// <summary>How much farther back the camera stands when it has risen at the end of a match.</summary>
+    /// <summary>Vector by which the camera moves back while it rises at the end of a match.</summary>
     public Vec3 StepBackAtEnd => Quat.FromAngles(0, CameraRotate, 0) * new Vec3(0, 0, OffsetZMax - Offset.Z);
 
     public bool isMoving { get; set; }
@@ -107,7 +109,7 @@ public sealed partial class CameraController : SingletonBehaviour<CameraControll
     public override void OnCreated()
     {
         base.OnCreated();
-        // The scene places the camera at its offset from the followed character.
+        // In the scene, the camera's position is its offset from the character that it will follow.
         Offset = Placement.Position;
         shadowCaster = TemplateHelper.InstantiateAndReset(ShadowTemplate, null);
         cameraFreeMove = new CameraFreeMove(Placement);

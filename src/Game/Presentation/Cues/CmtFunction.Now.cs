@@ -92,7 +92,7 @@ public sealed partial class CmtFunction
         return false;
     }
 
-    /// <summary>Returns the level of detail. At 1, shots leave out their less important parts.</summary>
+    /// <summary>Returns the level of detail of models; 0 is the finest. At 1, the cues of shots leave out their less important parts.</summary>
     public int GetLODLvevel() => Quality.FinestModel;
 
     SoundInstance Begin(SoundInstance sound, bool isReleased)

@@ -8,7 +8,7 @@ namespace DravGame;
 
 /// <summary>
 /// Finds the templates of cues. Pieces that have not been drawn are made from the cue's line in the catalogue: their look fits what they
-/// do there, and they have the child objects that the line needs.
+/// do in the cue, and they have the child objects that the line needs.
 /// </summary>
 public static class CueTemplates
 {

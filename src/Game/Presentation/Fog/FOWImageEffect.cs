@@ -21,7 +21,8 @@ public sealed class FOWImageEffect : SceneComponent, IBeforeDraw
     public static FOWImageEffect? instance;
 
     /// <summary>
-    /// What the fog does to the ground, by how well a texel is seen: the share of the ground's colour that is left, and what is taken from white.
+    /// What the fog does to the ground, by how well a texel is seen. Alpha: the share of the ground's colour that is left. Red, green and blue:
+    /// 1 minus the colour that the fog adds.
     /// </summary>
     readonly uint[] veils = new uint[256];
 

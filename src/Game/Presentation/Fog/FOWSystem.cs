@@ -99,7 +99,7 @@ public sealed partial class FOWSystem : SceneComponent
     /// <summary>Progress of the blend from the fog's previous image to the present one, from 0 to 1.</summary>
     public float blendFactor => blendFactors[texturePingpong];
 
-    /// <summary>How far the fog has moved between its previous and its present image, as a share of its side.</summary>
+    /// <summary>How far the fog has moved between its previous and its present image, as a share of the image's side.</summary>
     public Vec3 UVBias => uvBias[texturePingpong];
 
     /// <summary>Colour of ground that is not seen; its opacity is the strength of the fog.</summary>

@@ -16,7 +16,7 @@ public sealed class post_DepthOfField : SceneComponent, IImageStep
     /// <summary>Whether to show which parts are blurred instead of blurring them.</summary>
     public bool visualizeFocus;
 
-    /// <summary>Extent of the sharp zone before and behind the focus, from 0 to 2.</summary>
+    /// <summary>Depth of the sharp zone before the focus, and equally behind it, as a share of the distance to the focus; from 0 to 2.</summary>
     public float focalSize = 0.05f;
 
     /// <summary>How fast the picture blurs outside the sharp zone, from 0 to 0.99.</summary>

@@ -31,7 +31,7 @@ public sealed class sceneLightSettings : SceneComponent
     /// <summary>The sun, which shines along the forward direction of this object.</summary>
     public Placement? sunDir;
 
-    /// <summary>Strength of the sun's shadows over their map: full inside, and nothing at the rim.</summary>
+    /// <summary>Strength of the sun's shadows at each place of the shadow map: full inside, and nothing at the rim.</summary>
     public Texture? shadowFallOff;
 
     public float shadowBlurOffset = 0.001f, shadowZbias = -0.001f;

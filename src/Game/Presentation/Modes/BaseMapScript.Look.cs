@@ -19,7 +19,7 @@ public abstract partial class BaseMapScript
 
     public virtual TintType GetCampTintType(int camp) => Engine.GetFocusedCharacter()?.Camp == camp ? TintType.Self : TintType.Enemy;
 
-    /// <summary>Prepares the halos and the fog. Called before the first frame.</summary>
+    /// <summary>Prepares the rings under the heroes and the colour of the fog. Called before the first frame.</summary>
     void PrepareLook()
     {
         if (MapUIConfig is { IsHalo: true }) CharacterIOGizmo.PreLoad();

@@ -18,7 +18,7 @@ public sealed class GameLogicAudio : GameLogicBase
     /// <summary>Id of the hero whose voice depends on the gun in hand.</summary>
     const int TwoGuns = 25;
 
-    /// <summary>Greatest share of health at which the heartbeat is heard.</summary>
+    /// <summary>Greatest share of health, from 0 to 1, at which the heartbeat is heard.</summary>
     static readonly VFixedPoint HpPercentThreshold = VFixedPoint.Create(0.8f);
 
     static readonly int[] supportedF0Weapons = [2501, 2521, 2541];
@@ -28,7 +28,7 @@ public sealed class GameLogicAudio : GameLogicBase
     int circleStage = -1, circleSubStage = -1;
     SoundInstance? eventInstance, eventDayNight, bgEventInstance;
 
-    /// <summary>The hero in the last frame, and whether the hero's ultimate was ready.</summary>
+    /// <summary>The hero whom the player had in the last frame, and whether that hero's ultimate was ready.</summary>
     (Character? Hero, bool IsCharged) before;
 
     /// <summary>Seconds until the hero's voice may be heard for the first time.</summary>
@@ -137,7 +137,7 @@ public sealed class GameLogicAudio : GameLogicBase
         if (isMapBgmEnabled || MapDataHolder.Instance.Live()?.GetMapEvent<SurvivalCircle>(EventType.SurvivalCircle) is not { } circle) return;
         if (bgEventInstance is null)
         {
-            // This music replaces the one with which all matches begin.
+            // The music of survival matches replaces the one with which all matches begin.
             LuaHelper.GetMusicManager()?.GetStudioEmitter().Stop(fades: true);
             Play2DSound(ref bgEventInstance, BattleBgmInSurviveMode, BgmParameterNameInSurviveMode, 0);
         }

@@ -15,7 +15,7 @@ public sealed partial class FigureMotion : SceneComponent, IFlinches, ILogicChar
     /// <summary>Part that hangs on the back and flies up in a run; null for none.</summary>
     public Placement? Back;
 
-    /// <summary>How far the part that hangs on the back flies up in a run: the heavier it is, the less.</summary>
+    /// <summary>Factor on how far the part that hangs on the back flies up in a run: the heavier the part, the lower.</summary>
     public float BackSwing = 1;
 
     /// <summary>Units covered by a left and a right step.</summary>
@@ -24,7 +24,7 @@ public sealed partial class FigureMotion : SceneComponent, IFlinches, ILogicChar
     /// <summary>Speed at which the figure runs with all its might, in units a second.</summary>
     public float FullSpeed = 5;
 
-    /// <summary>How hard the weapon kicks. If negative, the weapon is thrust forward instead.</summary>
+    /// <summary>Factor on the recoil of the weapon. If negative, the weapon is thrust forward instead.</summary>
     public float Recoil = 1;
 
     /// <summary>Degrees by which a blow sweeps the weapon from side to side.</summary>
@@ -269,7 +269,9 @@ public sealed partial class FigureMotion : SceneComponent, IFlinches, ILogicChar
         return turned * (1 - MathF.Min(run * 3, 1)) * (1 - aim) * (1 - fall);
     }
 
-    /// <summary>Returns how the weight leans into a start, a stop or a turn, in the figure's own coordinates.</summary>
+    /// <summary>
+    /// Returns the velocity of the feet relative to the figure's weight, by which the figure leans into a start, a stop or a turn, in its own coordinates.
+    /// </summary>
     Vec3 Pull() => Quat.FromAngles(0, -lastTurn, 0) * (going - carried) * ((1 - fall) * (1 - air));
 
     /// <summary>Returns the share of the full stride at this share of the full speed. Slow steps are short.</summary>

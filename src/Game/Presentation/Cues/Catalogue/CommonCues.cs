@@ -18,7 +18,7 @@ sealed class CommonCues : CueCatalogue
         new("AddExp_01", Attach(0, RootBottom), End(0.5f)),
         new("Health_Common", Attach(0, Root, new(0, -1, 0)), End(6)),
 
-        // Cues for casts.
+        // Cues for casts of skills.
         new("Common_Fire01", TriSkill, End(1)),
         new("Common_Reload", TriSkill, Do(static cue => cue.Animation?.SetBool((int)ANIM_PARAM.IsReload, true, false)), End(1)),
         new("Common_Shake01", Shake(0.1f, Left, 0.5f, 8, -0.8f), End(1)),
@@ -51,7 +51,7 @@ sealed class CommonCues : CueCatalogue
         new("StrengthenRobot_Buff02", At(0.3f, Attach(0, RootBottom))),
         new("SpiderWeb_Buff01", SpiderWeb),
 
-        // Cues for sight and grass.
+        // Cues for changes of a character's range of sight, and for characters who hide in grass.
         new("Common_vision01", If(IsFriendly, Attach(0, Headshot, new(0, 0.5f, 0))), End(3)),
         new("Common_vision02", If(IsMain, Attach(0, Headshot, new(0, 0, 2))), End(4)),
         new("ItemEye_VRangeBuff", If(IsFriendly, Attach(0, RootBottom))),

@@ -4,7 +4,7 @@ using Kessbar;
 
 namespace DravGame;
 
-// The sounds of the cargo.
+// The sounds of the cargo that the camps fight for.
 public sealed partial class DotActor
 {
     public string InitSound = "Sounds/audio_Occupy_Success01", FallingSound = "Sounds/audio_Box_Down01", FallFinishSound = "Sounds/audio_Box_Down02";

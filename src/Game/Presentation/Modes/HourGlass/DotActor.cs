@@ -2,7 +2,7 @@ using Pellmar;
 
 namespace DravGame;
 
-/// <summary>The model of the cargo. Follows the rules of the match, which never read anything from it.</summary>
+/// <summary>The model of the cargo that the camps fight for. Follows the rules of the match, which never read anything from it.</summary>
 public sealed partial class DotActor : SceneComponent
 {
     /// <summary>Folder of the cargo's templates, which the other fields name.</summary>

@@ -2,7 +2,7 @@ using System.Collections.Generic;
 
 namespace DravGame;
 
-// A map's settings for the look of the cargo.
+// A map's settings for the look of the cargo that the camps fight for.
 public sealed partial class HourGlassConfig
 {
     /// <summary>Barrels of camp 1. One of them appears for each piece of cargo that the camp has taken.</summary>

@@ -3,7 +3,7 @@ using Pellmar;
 
 namespace DravGame;
 
-// The look of the cargo, and messages about it. Blue is the viewer's own camp.
+// The look of the cargo that the camps fight for, and messages about it. Blue is the viewer's own camp.
 public sealed partial class OccupyDot
 {
     const string Flag = "Prefabs/UI/HourGrassHUD.prefab";

@@ -25,7 +25,7 @@ sealed class PuppeteerCues : CueCatalogue
 
     const int Puppeteer = 17;
 
-    /// <summary>Returns whether the player leads the puppet that fires.</summary>
+    /// <summary>Returns whether the puppet that fires is on the viewer's side, and the camera follows a puppeteer.</summary>
     static bool IsOwnPuppet(ListedCue cue) =>
         IsFriendly(cue) && cue.Info.Owner!.Engine.GetFocusedCharacter()?.CharacterID == Puppeteer;
 }
