@@ -36,7 +36,7 @@ public abstract class Destroyable
     /// <summary>Destroys the object at once, not at the end of the frame.</summary>
     public void DestroyNow()
     {
-        // The hooks that run during the destruction may ask for it again.
+        // The hooks that run during the destruction may request it again.
         if (IsDestroyed || IsLeaving) return;
         IsLeaving = true;
         End();

@@ -64,7 +64,7 @@ public static class ExactMath
     public static double Atan(double value)
     {
         double size = Math.Abs(value);
-        // Three steps bring the argument below tan(pi / 16), where the series ends quickly.
+        // Three steps bring the argument below tan(pi / 16), where a few terms of the arc tangent's series are exact enough.
         double start = 0;
         if (size > 1)
         {

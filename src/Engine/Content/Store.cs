@@ -93,7 +93,7 @@ public static class Store
         return null;
     }
 
-    /// <summary>Returns an asset that needs no file, such as a plain material. Only for its exact type: requests for any asset get files alone.</summary>
+    /// <summary>Returns an asset that needs no file, such as a plain material; null unless its exact type is requested.</summary>
     static object? Known(Type type, string path) => kinds.Find(kind => kind.Type == type)?.Known?.Invoke(path);
 
     static object? Make(Type type, string path)

@@ -29,7 +29,7 @@ internal sealed class TreeReader
     readonly List<Placement> roots = new();
     readonly List<(SceneComponent Component, XElement Element)> waiting = new();
 
-    /// <summary>Objects and components that an element of this file already stands for: the next element of that name means the next one.</summary>
+    /// <summary>Parts of copied templates that an element of this file already stands for: another element of that name means the next such part.</summary>
     readonly HashSet<object> named = new(ReferenceEqualityComparer.Instance);
 
     readonly XElement top;

@@ -61,14 +61,14 @@ internal sealed class ClipTrack
     public Ease Ease;
 }
 
-/// <summary>The keys of a track: times in ascending order, each with a value.</summary>
+/// <summary>The keys of a track: times in seconds, in ascending order, each with a value.</summary>
 internal readonly struct Keys((float Time, Amount Value)[] keys)
 {
     readonly (float Time, Amount Value)[]? keys = keys;
 
     public float Seconds => keys is [.., var last] ? last.Time : 0;
 
-    /// <summary>Parses keys such as "0: 1 2 3, 0.5: 4 5 6": time and value of each.</summary>
+    /// <summary>Parses keys such as "0: 1 2 3, 0.5: 4 5 6": time in seconds and value of each.</summary>
     public static Keys Parse(string text)
     {
         var keys = Array.ConvertAll(text.Split(',', StringSplitOptions.RemoveEmptyEntries), key =>

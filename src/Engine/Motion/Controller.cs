@@ -64,7 +64,9 @@ public sealed class Controller : Asset
         public string To = "";
         public Conditions When;
 
-        /// <summary>Fraction of a state's length after which the exit opens. Null means 0 for an exit with conditions, and 1 for one without.</summary>
+        /// <summary>
+        /// Fraction of a state's length after which the exit to another state opens. Null means 0 for an exit with conditions, and 1 for one without.
+        /// </summary>
         public float? After;
     }
 }
@@ -101,7 +103,7 @@ internal readonly struct Conditions(Conditions.Test[] tests)
         return true;
     }
 
-    /// <summary>Resets the triggers that the conditions name, once they have led to another state.</summary>
+    /// <summary>Resets the triggers that the conditions of an exit name, once the exit has led to another state.</summary>
     public void UseUp(StateAnimator animator)
     {
         foreach (var test in tests ?? []) animator.UseUp(test.Parameter);

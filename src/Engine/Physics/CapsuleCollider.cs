@@ -10,7 +10,7 @@ public sealed class CapsuleCollider : Collider
 
     [field: Saved] public float Radius { get; set => Change(ref field, value); } = 0.5f;
 
-    /// <summary>Length of the capsule from end to end, including the round ends.</summary>
+    /// <summary>Length of the capsule from end to end, including the round ends, before scaling.</summary>
     [field: Saved] public float Height { get; set => Change(ref field, value); } = 2;
 
     /// <summary>The axis along which the capsule is long: 0 is x, 1 is y, 2 is z.</summary>

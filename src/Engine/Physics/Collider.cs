@@ -16,7 +16,7 @@ public abstract class Collider : SceneComponent
     /// <summary>Index of the collider in the list of <see cref="Rays"/>; -1 while no ray can hit it.</summary>
     internal int Slot = -1;
 
-    /// <summary>For a watched trigger, the colliders that were inside it at the last step; null for any other collider.</summary>
+    /// <summary>For a watched trigger, the colliders that were inside it at the last <see cref="Contacts.Step"/>; null for any other collider.</summary>
     internal List<Collider>? Inside;
 
     /// <summary>True for a trigger, which lets objects pass. Rays hit it like any other collider, unless they ask for solid ones only.</summary>

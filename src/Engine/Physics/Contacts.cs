@@ -5,7 +5,7 @@ namespace Engine.Physics;
 /// <summary>Detects which colliders stand in triggers, by the boxes around both. Changes are noticed only by <see cref="Step"/>.</summary>
 public static class Contacts
 {
-    /// <summary>Tells the watchers of triggers which colliders have entered or left since the last step.</summary>
+    /// <summary>Tells the watchers of triggers which colliders have entered or left since the last call.</summary>
     public static void Step()
     {
         // A component that is told of a change may take colliders out of the scene.

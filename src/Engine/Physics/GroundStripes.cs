@@ -10,13 +10,13 @@ sealed class GroundStripes
 {
     public const int SlotsAtOnce = 64;
 
-    /// <summary>Number of stripes. The first and the last one extend without end.</summary>
+    /// <summary>Number of stripes into which the ground is divided. The first and the last one extend without end.</summary>
     const int Stripes = 32;
 
-    /// <summary>Width of a stripe in world units.</summary>
+    /// <summary>Width of a stripe of the ground in world units.</summary>
     const int Width = 4;
 
-    /// <summary>The stripes between two coordinates of the divided axis, by the numbers of the first and the last one.</summary>
+    /// <summary>The stripes of the ground between two coordinates, as the numbers of the first and the last stripe.</summary>
     public readonly struct Range(float from, float to)
     {
         public readonly int First = At(MathF.Min(from, to)), Last = At(MathF.Max(from, to));
@@ -41,7 +41,7 @@ sealed class GroundStripes
         }
     }
 
-    /// <summary>Returns one bit for each of the 64 colliders from slot <paramref name="first"/> on, set if it reaches into one of the stripes.</summary>
+    /// <summary>Returns one bit for each of the 64 colliders from slot <paramref name="first"/> on, set if it reaches into a stripe of the range.</summary>
     /// <param name="first">A multiple of <see cref="SlotsAtOnce"/>.</param>
     public ulong Near(int first, Range range)
     {

@@ -19,7 +19,7 @@ public interface IBackEnd
 
     void Read(InputFrame input);
 
-    /// <summary>Draws a frame without swapping the buffers: the end of the frame may still read the window.</summary>
+    /// <summary>Draws a frame without swapping the buffers: code that runs at the end of the frame may still read the window's pixels.</summary>
     void Draw(FramePicture picture);
 
     void Play(SoundFrame sounds);

@@ -226,8 +226,8 @@ public class Placement : SceneComponent
     void OnSiblingsChanged() => Parent?.OnChildrenChanged();
 
     /// <summary>
-    /// Marks this placement and all below it as moved, and notifies their components. A stale placement is skipped: all below it are
-    /// marked already.
+    /// Marks this placement and all below it as moved, and notifies their components. Does nothing if the placement is marked already: then all
+    /// below it are, too.
     /// </summary>
     private protected void Moved()
     {

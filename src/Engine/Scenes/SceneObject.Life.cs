@@ -36,7 +36,7 @@ public sealed partial class SceneObject
         GiveBack(all);
     }
 
-    /// <summary>Destroys the tree. All hooks run while it is still complete.</summary>
+    /// <summary>Destroys the object and all below it. All hooks run while this tree is still complete.</summary>
     private protected override void End()
     {
         var all = Gather();
@@ -50,7 +50,7 @@ public sealed partial class SceneObject
         MarkTree();
     }
 
-    /// <summary>Marks the tree as destroyed and cuts its links, so that a reference to one part does not keep the others in memory.</summary>
+    /// <summary>Marks the object and all below it as destroyed and cuts their links, so that a reference to one does not keep the others in memory.</summary>
     void MarkTree()
     {
         IsDestroyed = true;

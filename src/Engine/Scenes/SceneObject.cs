@@ -22,7 +22,7 @@ public sealed partial class SceneObject : Destroyable
 
     public SceneObject(string name, Placement placement) : this(name, placement, null) => Wake();
 
-    /// <summary>Makes a part of a tree that is still being built: no hook runs before the whole tree wakes.</summary>
+    /// <summary>Makes an object in a tree of objects that is still being built: no hook runs before the whole tree wakes.</summary>
     internal SceneObject(string name, Placement placement, Placement? parent, bool active = true)
     {
         Name = name;
@@ -75,7 +75,7 @@ public sealed partial class SceneObject : Destroyable
         }
     }
 
-    /// <summary>Sets <see cref="Active"/> while the tree is being built, without running any hooks.</summary>
+    /// <summary>Sets <see cref="Active"/> while the object's tree is being built, without running any hooks.</summary>
     internal bool StartsActive
     {
         set => active = value;

@@ -54,7 +54,7 @@ internal sealed record Song
     public int Length => Parts.Length == 0 ? 0 : Parts.Max(part => part.Signs.Length);
 }
 
-/// <summary>One part of a song. Notes are written as "C4" or "F#3", drums as "k", "s" and "h".</summary>
+/// <summary>One part of a song. Notes are written as "C4" or "F#3", drums as "k" (bass drum), "s" (snare) and "h" (hi-hat).</summary>
 internal sealed record SongPart
 {
     public string Notes { get; init; } = "";
@@ -211,7 +211,7 @@ internal sealed class SoundTable
 
     static T Read<T>(ReadOnlySpan<byte> text) => JsonSerializer.Deserialize<T>(text, reading) ?? throw new JsonException("is empty");
 
-    /// <summary>Logs a mistake with its line. The exception counts lines from <paramref name="firstLine"/>, where parsing began.</summary>
+    /// <summary>Logs a mistake in a sound file with its line. The exception counts lines from <paramref name="firstLine"/>, where parsing began.</summary>
     void Complain(long firstLine, string name, JsonException mistake)
     {
         string where = name + mistake.Path?.TrimStart('$'), what = mistake.Message.Split([" Path: ", " LineNumber: "], StringSplitOptions.None)[0];

@@ -6,8 +6,8 @@ namespace Engine.Ui;
 public enum FillKind { Whole, LeftToRight, RightToLeft, Upward, Downward, Radial }
 
 /// <summary>
-/// Shows a sprite over the whole rectangle, or a plain area without one. A sprite with a border keeps its corners, however large
-/// the rectangle is.
+/// Shows a sprite over its object's whole rectangle, or a plain area if it has no sprite. A sprite with a border keeps its corners, however
+/// large the rectangle is.
 /// </summary>
 public class Image : Widget, IPreferred
 {
@@ -35,7 +35,7 @@ public class Image : Widget, IPreferred
     public float PreferredWidth => Current?.Size.X ?? 0;
     public float PreferredHeight => Current?.Size.Y ?? 0;
 
-    /// <summary>Gives the rectangle the size of the sprite.</summary>
+    /// <summary>Gives the image's rectangle the size of the sprite.</summary>
     public void SetNativeSize()
     {
         if (Current is { } sprite && Object.Placement is RectPlacement rect) rect.Size = sprite.Size;
@@ -126,7 +126,7 @@ public class Image : Widget, IPreferred
     Corner At(Vec2 share, in AtlasPlace picture, Rect area) =>
         new() { Point = area.At(share), TexturePlace = picture.Part.At(share), Colour = Colour.Packed };
 
-    /// <summary>Returns where a ray from the middle leaves the unit square; its angle counts clockwise from the top.</summary>
+    /// <summary>Returns where a ray from the middle leaves the unit square; its angle is in degrees clockwise from the top.</summary>
     static Vec2 Edge(float degrees)
     {
         (float sin, float cos) = MathF.SinCos(degrees * MathF.PI / 180);

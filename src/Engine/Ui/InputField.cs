@@ -10,10 +10,10 @@ namespace Engine.Ui;
 /// </summary>
 public partial class InputField : SceneComponent, IPointerDown, IPointerClick, IDrag, ISelect, IDeselect, IUpdateSelected
 {
-    /// <summary>Called with the text after each change.</summary>
+    /// <summary>Called with the field's text after each change.</summary>
     public Listeners<string> OnChanged = new();
 
-    /// <summary>Called with the text when typing has ended.</summary>
+    /// <summary>Called with the field's text when typing has ended.</summary>
     public Listeners<string> OnEnded = new();
 
     /// <summary>The text element that shows what was typed; null for the first one below the object.</summary>
@@ -22,7 +22,7 @@ public partial class InputField : SceneComponent, IPointerDown, IPointerClick, I
     /// <summary>The text element that is shown while the field is empty.</summary>
     public Text? Hint;
 
-    /// <summary>Largest number of characters; 0 for no limit.</summary>
+    /// <summary>Largest number of characters in the field; 0 for no limit.</summary>
     public int Limit;
 
     /// <summary>True for a field with several lines, in which Enter begins a new one. A single line scrolls with the caret if it is too long.</summary>
@@ -41,7 +41,7 @@ public partial class InputField : SceneComponent, IPointerDown, IPointerClick, I
 
     [Saved] string content = "";
 
-    /// <summary>Index at which the next character is inserted.</summary>
+    /// <summary>Index in the text at which the next character is inserted.</summary>
     int caret;
 
     /// <summary>The other end of the chosen text; equal to <see cref="caret"/> if nothing is chosen.</summary>

@@ -11,22 +11,22 @@ public class KeyButton : Button, IPointerEnter, IPointerExit
 {
     const string Icon = "Icon";
 
-    /// <summary>Units of the canvas by which the key rises under the pointer.</summary>
+    /// <summary>Units of the canvas by which the button rises under the pointer.</summary>
     const float Rise = 2;
 
-    /// <summary>Units of the canvas by which the content of the key sinks while the key is down.</summary>
+    /// <summary>Units of the canvas by which the content of the button sinks while the button is down.</summary>
     const float Depth = 3;
 
-    /// <summary>Seconds that the key takes from its lowest to its highest position.</summary>
+    /// <summary>Seconds that the button takes from its lowest to its highest position.</summary>
     const float Seconds = 0.08f;
 
-    /// <summary>Sprite of the key while it is down; null if it keeps its usual one.</summary>
+    /// <summary>Sprite of the button while it is down; null if it keeps its usual one.</summary>
     public Sprite? Down;
 
-    /// <summary>Colour of texts and icons on a dark key.</summary>
+    /// <summary>Colour of the button's texts and icons while the button is dark.</summary>
     public Colour Letters = Colour.White;
 
-    /// <summary>Colour of texts and icons on a light key.</summary>
+    /// <summary>Colour of the button's texts and icons while the button is light.</summary>
     public Colour LettersOnLight = Colour.Black;
 
     public Colour ChosenColour = Colour.White, LockedColour = Colour.White;
@@ -36,7 +36,7 @@ public class KeyButton : Button, IPointerEnter, IPointerExit
     bool isPointedAt;
     float height, contentHeight;
 
-    /// <summary>Colour of the key while it is neither chosen nor locked.</summary>
+    /// <summary>Colour of the button while it is neither chosen nor locked.</summary>
     public Colour Colour
     {
         get => colour;
@@ -47,7 +47,7 @@ public class KeyButton : Button, IPointerEnter, IPointerExit
         }
     }
 
-    /// <summary>Whether the key is the chosen one of several, such as that of an open tab.</summary>
+    /// <summary>Whether the button is the chosen one of several, such as that of an open tab.</summary>
     public bool IsChosen
     {
         get => isChosen;

@@ -3,7 +3,7 @@ using Engine.Content;
 
 namespace Engine.Ui;
 
-/// <summary>A group of keys of which one is chosen, such as tabs. A click on a key chooses it.</summary>
+/// <summary>A group of buttons of which one is chosen, such as tabs. A click on a button chooses it.</summary>
 public sealed class KeyGroup : SceneComponent
 {
     public List<KeyButton> Keys = new();
@@ -11,7 +11,7 @@ public sealed class KeyGroup : SceneComponent
 
     [Saved] int value;
 
-    /// <summary>Index of the chosen key. Setting it calls <see cref="OnChanged"/>; <see cref="SetQuietly"/> does not.</summary>
+    /// <summary>Index of the chosen button. Setting it calls <see cref="OnChanged"/>; <see cref="SetQuietly"/> does not.</summary>
     public int Value
     {
         get => value;

@@ -27,7 +27,7 @@ public sealed class LongList : SceneComponent
     float step = 1;
     int count;
 
-    /// <summary>Number of items. Setting it fills all rows again, even with the same number, since items may have changed.</summary>
+    /// <summary>Number of items in the list. Setting it fills all rows again, even with the same number, since items may have changed.</summary>
     public int Count
     {
         get => count;
@@ -36,7 +36,7 @@ public sealed class LongList : SceneComponent
             count = value;
             Rows.SizeDelta = new Vec2(0, MathF.Max(0, count * step - Spacing));
             for (int i = 0; i < rows.Count; i++) rows[i] = (rows[i].Object, -1);
-            // With fewer items than before, the view may lie beyond the last one.
+            // With fewer items than before, the visible part of the list may lie beyond the last item.
             Rows.AnchoredPosition = new Vec2(0, Math.Clamp(Rows.AnchoredPosition.Y, 0, MathF.Max(0, Rows.SizeDelta.Y - Room)));
             Refresh(default);
         }

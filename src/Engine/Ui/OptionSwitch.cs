@@ -13,7 +13,7 @@ public sealed class OptionSwitch : SceneComponent, IPointerClick
     public List<string> Options = new();
     public Listeners<int> OnChanged = new();
 
-    /// <summary>The sliding key. Each option is as wide as the key.</summary>
+    /// <summary>The key that slides to the chosen option. Each option is as wide as the key.</summary>
     public RectPlacement Knob = null!;
 
     /// <summary>Text of the first option; the other options get copies of it.</summary>

@@ -33,7 +33,7 @@ public sealed class PointerEvent
     /// <summary>The topmost element under the pointer now.</summary>
     public SceneObject? Under;
 
-    /// <summary>Whether a drag begins only after some distance. A handler of the press can set it to false.</summary>
+    /// <summary>Whether a drag begins only after <see cref="Pointers.DragThreshold"/>. A handler of the press can set it to false.</summary>
     public bool UseThreshold = true;
 
     /// <summary>True from the start of a drag to its end.</summary>

@@ -147,7 +147,7 @@ public static class Pointers
         bool isUnseen = pointer.Event.IsMouse && passed < Patience && now - pointer.OverTime < Reaction;
         bool isSecond = (passed < DoubleClick || isUnseen) && Vec2.Distance(place, pointer.MeantAt) < SamePlace;
         if (isSecond && target is not null && target != pointer.Meant) return false;
-        // A press that hits no element leaves the last one remembered: a moving button may take no presses for a moment.
+        // A press that hits no element leaves the last pressed element remembered: a moving button may take no presses for a moment.
         (pointer.Meant, pointer.MeantAt, pointer.MeantTime) = (target ?? pointer.Meant, place, now);
         return true;
     }

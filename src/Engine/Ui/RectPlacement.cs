@@ -43,7 +43,7 @@ public sealed class RectPlacement : Placement
         set => Resize(ref pivot, value);
     }
 
-    /// <summary>Offset from the rectangle's anchors to its pivot.</summary>
+    /// <summary>Offset from the rectangle's anchors to its pivot, in units of the canvas.</summary>
     public Vec2 AnchoredPosition
     {
         get => anchored;
@@ -56,7 +56,7 @@ public sealed class RectPlacement : Placement
         set => Put(new Vec2(value.X, value.Y), value.Z);
     }
 
-    /// <summary>Difference between the size of the rectangle and the space between its anchors.</summary>
+    /// <summary>Difference between the size of the rectangle and the space between its anchors, in units of the canvas.</summary>
     public Vec2 SizeDelta
     {
         get => sizeDelta;
@@ -87,7 +87,7 @@ public sealed class RectPlacement : Placement
         }
     }
 
-    /// <summary>Size of the rectangle. Setting it keeps the anchors.</summary>
+    /// <summary>Size of the rectangle in units of the canvas. Setting it keeps the anchors.</summary>
     public Vec2 Size
     {
         get
@@ -125,7 +125,7 @@ public sealed class RectPlacement : Placement
         return ToWorld(new Vec3(number is 0 or 1 ? rect.X : rect.MaxX, number is 0 or 3 ? rect.Y : rect.MaxY, 0));
     }
 
-    /// <summary>Makes the rectangle fill its parent except for these margins.</summary>
+    /// <summary>Makes the rectangle fill its parent except for these margins, in units of the canvas.</summary>
     public void Fill(float left = 0, float bottom = 0, float right = 0, float top = 0)
     {
         anchorMin = Vec2.Zero;
@@ -158,7 +158,7 @@ public sealed class RectPlacement : Placement
 
     Vec2 AnchorPoint(Rect parent) => parent.At(anchorMin + (anchorMax - anchorMin) * pivot);
 
-    /// <summary>Sets the position. Does nothing if it is the same, since some callers set it in every frame.</summary>
+    /// <summary>Sets the position of the rectangle. Does nothing if it is the same, since some callers set it in every frame.</summary>
     void Put(Vec2 anchored, float depth)
     {
         if (anchored == this.anchored && depth == this.depth) return;

@@ -76,7 +76,7 @@ public class Text : Widget, IPreferred
         set => Set(ref shrinks, value);
     }
 
-    /// <summary>Width of the text when it breaks only at its own line breaks.</summary>
+    /// <summary>Width of the text when it breaks only at its own line breaks, in units of the canvas.</summary>
     public float PreferredWidth
     {
         get
@@ -88,7 +88,7 @@ public class Text : Widget, IPreferred
         }
     }
 
-    /// <summary>Height of the text at the current width.</summary>
+    /// <summary>Height of the text at the current width, in units of the canvas.</summary>
     public float PreferredHeight
     {
         get

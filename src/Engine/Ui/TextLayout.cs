@@ -23,7 +23,7 @@ internal struct TextLine
     public int First, End;
     public float Width, Height;
 
-    /// <summary>Distance from the upper edge of the text down to the baseline of the letters.</summary>
+    /// <summary>Distance from the upper edge of the text down to the baseline of this line, in units of the canvas.</summary>
     public float Base;
 }
 

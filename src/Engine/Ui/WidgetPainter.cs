@@ -21,7 +21,9 @@ public sealed class WidgetPainter
     Colour shade;
     bool isShaded, isCut, addsLight, isStraight;
 
-    /// <summary>For a canvas in the world: further distance in world units by which the next quads are drawn nearer to the camera.</summary>
+    /// <summary>
+    /// For a canvas in the world: distance in world units by which the next quads are drawn nearer to the camera than the rest of the canvas.
+    /// </summary>
     public float Nearer { get; set; }
 
     /// <summary>Pixels for each unit of the widget. It changes in steps, so that texts keep the pictures of their letters while they grow.</summary>

@@ -146,7 +146,7 @@ public struct Corner
     public uint Colour;
 }
 
-/// <summary>A growing array of corners, which the back end uploads as it is.</summary>
+/// <summary>A growing array of the corners of quads, which the back end uploads as it is.</summary>
 public sealed class CornerList
 {
     public Corner[] Items { get; private set; } = new Corner[4096];

@@ -4,8 +4,8 @@ using System.Collections.Generic;
 namespace Engine.Visuals;
 
 /// <summary>
-/// A component on a camera's object that changes the finished image. Steps run in component order; a step that draws nothing into its
-/// target passes the image on as it is.
+/// An effect on a camera's object that changes the finished image. Effects run in component order; one that draws nothing into its target
+/// passes the image on as it is.
 /// </summary>
 public interface IImageStep
 {
@@ -41,7 +41,7 @@ public sealed class ImageWork
         picture.ImageSteps.Add(new ImageDraw(from, to, taken, pass, isLaidOver));
     }
 
-    /// <summary>Returns an image for use within this step. It must be returned with <see cref="GiveBack"/>, so that other steps can use it.</summary>
+    /// <summary>Returns an image for use within one image effect, which must return it with <see cref="GiveBack"/>, so that others can use it.</summary>
     public Texture Take(int width, int height)
     {
         width = Math.Max(width, 1);

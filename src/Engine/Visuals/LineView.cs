@@ -9,7 +9,7 @@ public sealed class LineView : Drawable
 
     public Vec3[] Points = [Vec3.Zero, Vec3.Forward];
 
-    /// <summary>Whether the points are in world space; otherwise they move with the object.</summary>
+    /// <summary>Whether the points of the line are in world space; otherwise they move with the object.</summary>
     public bool IsInWorld = true;
 
     public float Width = 0.1f;

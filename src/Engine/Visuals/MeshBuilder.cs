@@ -13,7 +13,7 @@ public sealed class MeshBuilder
 
     public int Corners => points.Count;
 
-    /// <summary>Colour of the faces that follow.</summary>
+    /// <summary>Colour of the faces that are added from now on.</summary>
     public Colour Colour { get; set; } = Colour.White;
 
     /// <summary>Adds a flat convex face, whose corners run clockwise as seen from its front.</summary>

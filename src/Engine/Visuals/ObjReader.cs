@@ -10,7 +10,7 @@ namespace Engine.Visuals;
 /// </summary>
 public static class ObjReader
 {
-    /// <summary>Returns null, with an error in the log, if the text is invalid.</summary>
+    /// <summary>Reads a mesh from an ".obj" text. Returns null, with an error in the log, if the text is invalid.</summary>
     public static Mesh? Read(string name, string text)
     {
         var points = new List<(Vec3 Point, Colour Colour)>();

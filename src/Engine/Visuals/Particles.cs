@@ -20,7 +20,7 @@ public sealed class Particles : Drawable
     public bool PlaysOnStart = true;
     public bool IsLooped;
 
-    /// <summary>Seconds for which the component emits, before it ends or begins again.</summary>
+    /// <summary>Seconds for which particles are emitted, before the component stops or begins again.</summary>
     public float Seconds = 1;
 
     /// <summary>Particles emitted each second, besides the <see cref="Burst"/> at each beginning.</summary>
@@ -56,7 +56,7 @@ public sealed class Particles : Drawable
     /// <summary>Whether most of the change of size comes early in a particle's life.</summary>
     public bool GrowsFast;
 
-    /// <summary>Lengthens each particle along its flight by the distance that it flies in so many seconds; 0 leaves it as it is.</summary>
+    /// <summary>Lengthens each particle along its flight by the distance that it flies in this many seconds; 0 leaves it as it is.</summary>
     public float Stretch;
 
     /// <summary>Whether particles face the camera; otherwise they lie across the object's forward direction, such as flat on the ground.</summary>

@@ -54,7 +54,7 @@ public sealed class QuadWriter
         first = corners.Quads;
     }
 
-    /// <summary>Ends the current run: later quads are drawn by another call.</summary>
+    /// <summary>Ends the current run of quads: later ones are drawn by another call.</summary>
     internal void End()
     {
         int count = corners.Quads - first;

@@ -33,8 +33,8 @@ public sealed class Sprite : Asset
     public Vec2 Size { get; }
 
     /// <summary>
-    /// Width of the left, lower, right and upper edges that keep their size when the picture is stretched. If all are 0, the whole picture
-    /// is stretched.
+    /// Width of the left, lower, right and upper edges that keep their size when the picture is stretched, in units of the sprite's size. If all
+    /// are 0, the whole picture is stretched.
     /// </summary>
     public Vec4 Border { get; }
 

@@ -5,7 +5,7 @@ public sealed class SpriteView : Drawable
 {
     public Sprite? Sprite;
 
-    /// <summary>Width and height in the object's own units.</summary>
+    /// <summary>Width and height of the sprite in the object's own units.</summary>
     public Vec2 Size = Vec2.One;
 
     /// <summary>Whether the picture always faces the camera; otherwise it faces against its object's forward direction.</summary>

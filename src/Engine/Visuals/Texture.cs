@@ -44,7 +44,7 @@ public class Texture : Asset
         get
         {
             pixels ??= paint?.Invoke();
-            // The delegate is released, since it may keep in memory whatever it has painted.
+            // The delegate that painted the pixels is released, since it may keep other things in memory.
             paint = null;
             return pixels;
         }

@@ -17,7 +17,7 @@ public sealed class TrailView : Drawable
     public Colour? EndColour;
     public Sprite? Sprite;
 
-    /// <summary>Points of the trail, the newest first. That one is the object's current position.</summary>
+    /// <summary>Points of the trail, the newest first. The newest one is the object's current position.</summary>
     readonly Vec3[] points = new Vec3[Most];
     readonly float[] times = new float[Most];
     int count;

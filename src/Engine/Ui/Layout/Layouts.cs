@@ -8,7 +8,7 @@ public interface IPreferred
 {
     float PreferredWidth { get; }
 
-    /// <summary>Preferred height of the object at its current width.</summary>
+    /// <summary>Preferred height of the object at its current width, in units of the canvas.</summary>
     float PreferredHeight { get; }
 }
 
