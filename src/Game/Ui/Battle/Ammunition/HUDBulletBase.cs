@@ -10,9 +10,9 @@ namespace DravGame.UI;
 /// </summary>
 public abstract class HUDBulletBase : SceneComponent
 {
-    /// <summary>Position of the ammunition bar in the head bar.</summary>
+    /// <summary>Position of the ammunition bar in the head bar, in canvas units.</summary>
     public Vec2 initLocalPos;
-    /// <summary>Position of the hero's experience in the head bar while this ammunition bar is shown.</summary>
+    /// <summary>Position of the experience bar in the head bar while this ammunition bar is shown, in canvas units.</summary>
     public Vec2 initLoaclExpPos;
 
     HUDManager? hudManager;

@@ -52,7 +52,7 @@ public sealed class HUDBulletComponent_BuffColor : HUDBulletComponent
     }
 }
 
-/// <summary>Sets the colour of an ammunition bar for each number of shots. A number without an entry keeps the last colour.</summary>
+/// <summary>Sets the colour of an ammunition bar by the number of shots left. A number for which no colour is set keeps the last colour.</summary>
 public sealed class HUDBulletComponent_BulletColor : HUDBulletComponent
 {
     [Saved]

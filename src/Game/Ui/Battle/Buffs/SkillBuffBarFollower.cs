@@ -5,7 +5,7 @@ namespace DravGame;
 /// <summary>Shows the energy of a buff beside the name of the player's hero. Between two events about the energy the bar changes at a constant rate.</summary>
 public sealed class SkillBuffBarFollower : SceneComponent
 {
-    /// <summary>Offset from the hero's name to the bar with the buff's energy.</summary>
+    /// <summary>Offset from the hero's name to the bar with the buff's energy, in canvas units.</summary>
     public Vec3 OffsetVector;
 
     [Saved] Image? slider;

@@ -22,7 +22,7 @@ public sealed class SkillBuffMonitor : BattlePanel
 
     /// <summary>Parent of the buffs' icons.</summary>
     [Saved] RectPlacement row = null!;
-    /// <summary>Position of the buffs' icons for spectators, who have buttons below the icons.</summary>
+    /// <summary>Position of the buffs' icons for spectators, who have buttons below the icons, in canvas units.</summary>
     [Saved] Vec2 placeForViewers;
 
     /// <summary>Id of the buff that each icon shows; <see cref="Free"/> for an icon without a buff.</summary>

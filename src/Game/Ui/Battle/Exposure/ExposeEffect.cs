@@ -2,7 +2,7 @@ using System;
 
 namespace DravGame;
 
-/// <summary>An effect that shows for some seconds where an enemy has revealed himself. For scripts.</summary>
+/// <summary>An effect that scripts can show for some seconds where an enemy has revealed himself.</summary>
 public sealed class ExposeEffect : PoolCtrl
 {
     float surviveTime;

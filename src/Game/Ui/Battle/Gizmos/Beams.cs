@@ -20,8 +20,8 @@ static class Beams
     public static void Hide(this LineView beam) => beam.Placement.Position = WeaponGizmo.DummyPos;
 
     /// <summary>
-    /// Height of an arc at position <paramref name="x"/> of its chord. <paramref name="w"/> is the length of the chord, <paramref name="h"/> the greatest
-    /// height.
+    /// Height of an arc above its chord, at distance <paramref name="x"/> from the start of the chord. <paramref name="w"/> is the length of the chord,
+    /// <paramref name="h"/> the greatest height.
     /// </summary>
     public static float CalculateValue(float w, float h, float x) => w > 0 ? h - 4 * h / (w * w) * (x - w / 2) * (x - w / 2) : 0;
 

@@ -6,7 +6,7 @@ using Engine.Visuals;
 
 namespace DravGame;
 
-/// <summary>A band on the ground that shows the line of a skill, from the hero along the aim.</summary>
+/// <summary>A band on the ground that covers the area of a skill, from the hero along the aim.</summary>
 public class StraightLineGizmo : AWeaponResult
 {
     [Saved] protected Image Arrow = null!;
@@ -30,7 +30,7 @@ public class StraightLineGizmo : AWeaponResult
 
 public sealed class AOERectGizmo : StraightLineGizmo;
 
-/// <summary>A band on the ground that shows where a skill hits best.</summary>
+/// <summary>A band on the ground that shows where a skill makes vital hits, which have a bonus such as more damage.</summary>
 public sealed class VitalRectGizmo : StraightLineGizmo
 {
     protected override bool Draw(in Aiming aim) => aim.Skill.TargetSelection is { } row && Lay(aim, row.VitalA, row.VitalB);

@@ -74,7 +74,9 @@ public sealed class CircleAffectGizmo : AWeaponResult
     }
 }
 
-/// <summary>The areas of a skill that hits three spots side by side. Seen from the hero, neighbouring spots lie the skill's angle apart.</summary>
+/// <summary>
+/// Circles around the areas of a skill that hits three spots side by side. The skill's data set the angle between neighbouring spots, seen from the hero.
+/// </summary>
 public sealed class TripleAOERoundGizmo : AWeaponResult
 {
     const float LeastDistance = 0.001f, WidestTangent = 100;
@@ -119,7 +121,7 @@ public sealed class BlinkGizmo : AWeaponResult
     }
 }
 
-/// <summary>The ring around the hero in which a skill hits best.</summary>
+/// <summary>A circle around the hero that shows where a skill makes vital hits, which have a bonus such as more damage.</summary>
 public sealed class VitalRoundGizmo : AWeaponResult
 {
     [Saved] Image Round = null!;

@@ -58,7 +58,7 @@ public sealed class LaunchAOEGizmo : SectorGizmo
     }
 }
 
-/// <summary>Marks the part of the sector around the hero in which a skill hits best.</summary>
+/// <summary>Marks the part of the sector around the hero in which a skill makes vital hits, which have a bonus such as more damage.</summary>
 public class VitalSectorGizmo : SectorGizmo
 {
     static readonly Colour normalColor = Colour.Hex("#E6C828"), cancelColor = Colour.White;
@@ -67,7 +67,9 @@ public class VitalSectorGizmo : SectorGizmo
         DrawSector(aim, aim.Skill.Info[SkillPropertyType.VitalR], aim.Skill.Info[SkillPropertyType.VitalTheta], IsCanceled() ? cancelColor : normalColor);
 }
 
-/// <summary>Marks the outer rim of the sector around the hero, for a skill that hits best there. An inner sector is cut out.</summary>
+/// <summary>
+/// Marks the outer rim of the sector around the hero, for a skill that makes vital hits only at the rim. The inner part of the sector is cut out.
+/// </summary>
 public sealed class VitalMarginSectorGizmo : VitalSectorGizmo
 {
     const float LeastSize = 0.001f;

@@ -34,7 +34,7 @@ public partial class CharacterHeadUI : SceneComponent
     /// <summary>Parent of the marks that divide the health bar into cells. The first mark is the template of the others.</summary>
     public Placement? HPFrontground;
 
-    /// <summary>Flag that is shown over heroes who belong to a player.</summary>
+    /// <summary>Badge behind the level, at the end of the health bar. Only shown for heroes who belong to a player.</summary>
     public SceneObject? FlagGameObj;
 
     public Gradient? GradientHP, GradientHPBackground, ShieldGradient;
@@ -52,7 +52,7 @@ public partial class CharacterHeadUI : SceneComponent
 
     public Vec2 MaxHpLineSize = new(2, 13), MinHpLineSize = new(2, 7);
 
-    /// <summary>Health at which the lost part of the health bar ends while that part shrinks.</summary>
+    /// <summary>Health points at which the lost part of the health bar ends while that part shrinks.</summary>
     [NotSaved] public VFixedPoint TweenHp;
     /// <summary>Whether the lost part of the health bar is shrinking.</summary>
     [NotSaved] public bool IsTweenHp;

@@ -10,7 +10,7 @@ public sealed class TintTemplate
 
     /// <summary>Colour of the marks that divide the health bar into cells.</summary>
     public Colour HPLine;
-    /// <summary>Colour of the light line on the health bar.</summary>
+    /// <summary>Colour of the thin highlight along the filled part of the health bar.</summary>
     public Colour lineLightColor;
 }
 

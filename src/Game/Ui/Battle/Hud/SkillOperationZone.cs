@@ -5,7 +5,7 @@ using Engine.Visuals;
 
 namespace DravGame;
 
-/// <summary>Base class of areas of the screen over which a skill's stick can be released to do something else with the skill.</summary>
+/// <summary>Base class of areas of the screen over which a skill's stick can be released to cancel or remove the skill instead of casting it.</summary>
 public abstract class SkillOperationZone : SceneComponent, IVisibleChangedEvent
 {
     [Saved] Image? image;

@@ -6,7 +6,7 @@ namespace DravGame;
 public enum CompareStatus { Increase, Reduce, Unchanged, New, Lost }
 
 /// <summary>Compares one property of a rune stone with that of the stone which it would replace.</summary>
-/// <param name="TipId">Text of the property, or <see cref="NoTip"/>.</param>
+/// <param name="TipId">Id of the text about the property, or <see cref="NoTip"/>.</param>
 public readonly record struct RuneStoneCompareResult(CompareStatus Status, int NewVal, int OldVal, int TipId, bool IsPercentAttribute)
 {
     public const int NoTip = -1;

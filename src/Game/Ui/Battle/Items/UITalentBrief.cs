@@ -2,7 +2,7 @@ using Engine.Ui;
 
 namespace DravGame;
 
-/// <summary>The stone of a level with talents. Its panel lights the stone when the talents of that level are awake.</summary>
+/// <summary>Icon for a level with talents. The panel that contains the icon lights it when the talents of that level are awake.</summary>
 public sealed class UITalentBrief : SceneComponent
 {
     public Image? Icon;

@@ -33,7 +33,7 @@ public sealed class CharacterIndicator : BaseIndicator
     /// <summary>Effect on the hero's mark after the player has sent a message.</summary>
     public SceneObject? msgEffect;
 
-    /// <summary>Line on the map from the hero to the next circle of a survival match.</summary>
+    /// <summary>Line on the map from the hero to the next safe circle of a survival match.</summary>
     public RectPlacement? lineRect;
 
     TintType tint;

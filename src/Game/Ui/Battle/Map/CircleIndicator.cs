@@ -2,7 +2,7 @@ using DravGame;
 
 namespace SmallMap;
 
-/// <summary>Mark of the current and the next circle of a survival match.</summary>
+/// <summary>Marks the safe circle of a survival match on the map, and the next one.</summary>
 public sealed class CircleIndicator : BaseIndicator
 {
     public MeshDrawCircle outMeshCircle = null!, innerMeshCircel = null!;

@@ -44,7 +44,7 @@ public sealed class MonsterIndicator : BaseIndicator
         }
         PutAt(Spot);
         effect.Restart();
-        // The label with the seconds moves to a parent that stays upright while the map turns.
+        // The label with the seconds until the next monster moves to a parent that stays upright while the map turns.
         textTime.Placement.SetParent(curMgr.MonsterCountDownRoot);
     }
 

@@ -44,7 +44,7 @@ public sealed class SmallMapHourGlass : SceneComponent
 
     /// <summary>
     /// Moves the mark to the contested point, which changes in modes with cargo. The mark stays upright while the map below it turns. The label with the
-    /// seconds may have another parent, so it is moved separately.
+    /// seconds until the point opens may have another parent, so it is moved separately.
     /// </summary>
     void GoTo(VInt3 place)
     {

@@ -180,7 +180,7 @@ public sealed partial class SmallMapMgr
         last?.DieMonster();
     }
 
-    /// <summary>Lesson for a beginner after a character's death, with the id of the lesson's text; null for none.</summary>
+    /// <summary>Lesson that a beginner gets after killing a character or being killed, with the id of the lesson's text; null for none.</summary>
     static (FirstTeachType Type, int Tip)? Lesson(Character dead, Character killer) => dead.Engine.Mode switch
     {
         LevelMode.Team when killer.IsMainChar && dead.Type == CharacterType.Monster => (FirstTeachType.Team_KillMonster, 423),

@@ -62,7 +62,7 @@ public sealed partial class SmallMapMgr : SceneComponent
     /// <summary>Right edge of the small map's picture, in canvas units from the left edge of the screen.</summary>
     public float Right { get; private set; }
 
-    /// <summary>Degrees by which the small map is turned.</summary>
+    /// <summary>Degrees by which the small map is turned, counter-clockwise.</summary>
     public float BgRotation { get; private set; }
 
     /// <summary>Whether the small map shows only the surroundings of the player.</summary>
@@ -184,7 +184,7 @@ public sealed partial class SmallMapMgr : SceneComponent
         PutKeyAt(size * 0.5f);
     }
 
-    /// <param name="corner">Upper right corner of the visible part, as an offset from the middle of the whole map.</param>
+    /// <param name="corner">Upper right corner of the small map's visible part, as an offset from the middle of the whole map, in canvas units.</param>
     void PutKeyAt(Vec2 corner)
     {
         if (Placement.Find("Cap") is RectPlacement key) key.AnchoredPosition = corner;

@@ -57,7 +57,7 @@ public sealed class AirDropItemPanel : SceneComponent
         if (marks.TryGetValue(index, out var mark)) mark.UpdateDyingState(isDying, percent);
     }
 
-    /// <param name="message">Announcement in which "{0}" is replaced by the seconds left.</param>
+    /// <param name="message">Announcement of a crate from the sky. "{0}" is replaced by the seconds for which the announcement is still shown.</param>
     public void ShowTipText(string message)
     {
         (this.message, tipLeft) = (message, TipShowTime);
@@ -72,7 +72,7 @@ public sealed class AirDropItemPanel : SceneComponent
         if (tipLeft <= 0) textTipRoot!.Active = false;
     }
 
-    /// <summary>The announcement with the seconds left; in the last second with a decimal.</summary>
+    /// <summary>Announcement of a crate from the sky, with the seconds for which it is still shown; in the last second with a decimal.</summary>
     string GetTipText() => message.Replace("{0}",
         tipLeft > 1 ? $" {(int)tipLeft + 1} " : MathF.Max(tipLeft, 0).ToString("0.0", CultureInfo.InvariantCulture));
 }

@@ -77,7 +77,7 @@ public sealed class HUDDotOccupyFlag : HUDSceneObject
     }
 }
 
-/// <summary>Mark over a point that is turned like an hour-glass. Shows how far each side has captured the point. Blue is the player's side.</summary>
+/// <summary>Mark over the cargo for which both camps fight. Shows how far each side has captured it. Blue is the player's side.</summary>
 public sealed class HUDHourGlassFlag : HUDSceneObject
 {
     [Saved] Image CursorBlue = null!, CursorRed = null!;

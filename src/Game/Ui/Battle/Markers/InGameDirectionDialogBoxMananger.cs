@@ -13,7 +13,7 @@ public sealed class InGameDirectionDialogBoxMananger : SceneComponent
     /// <summary>Height of the text box above the object that it follows, in canvas units.</summary>
     const float Rise = 100;
 
-    /// <summary>Distance between the text box and the speech that it must not cover, in canvas units.</summary>
+    /// <summary>Distance between the text box and the lesson's speech bubble, in canvas units.</summary>
     const float Gap = 12;
     /// <summary>Half the width of the head bar of the hero in the middle of the screen, in canvas units.</summary>
     const float HalfBar = 80;
@@ -27,7 +27,8 @@ public sealed class InGameDirectionDialogBoxMananger : SceneComponent
     public SceneObject? target;
 
     /// <summary>
-    /// A speech that the text box must not cover. The box stays on the side towards the middle of the screen, because buttons lie on the other side.
+    /// Speech bubble of the lesson, which the text box must not cover. The box stays on the side of the bubble towards the middle of the screen, because
+    /// buttons lie on the other side.
     /// </summary>
     public RectPlacement? speech;
 
@@ -50,8 +51,8 @@ public sealed class InGameDirectionDialogBoxMananger : SceneComponent
     }
 
     /// <summary>
-    /// Returns the position nearest to the goal at which the text box does not cover the <see cref="speech"/>: below a speech at the top of the screen, above
-    /// one at the bottom. There it also keeps clear of the head bar of the hero in the middle.
+    /// Returns the position nearest to <paramref name="goal"/> at which the text box does not cover the lesson's speech bubble: below a bubble at the top of
+    /// the screen, above one at the bottom. Above a bubble, the box also keeps clear of the head bar of the hero in the middle of the screen.
     /// </summary>
     Vec2 BeforeSpeech(Vec2 goal, Vec2 half)
     {

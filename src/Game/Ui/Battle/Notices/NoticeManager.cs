@@ -22,9 +22,9 @@ public sealed partial class NoticeManager : SingletonBehaviour<NoticeManager>
     /// <summary>Banners for notices that have been created, by template.</summary>
     readonly Dictionary<string, UIBattleNotice?> banners = [];
 
-    /// <summary>Game time at which the current notice disappears.</summary>
+    /// <summary>Game time at which the current notice disappears, in seconds.</summary>
     float timeExit;
-    /// <summary>Game time from which on another notice may replace the current one.</summary>
+    /// <summary>Game time from which on another notice may replace the current one, in seconds.</summary>
     float timeDequeueValid;
 
     UIBattleNotice? objectNotice;

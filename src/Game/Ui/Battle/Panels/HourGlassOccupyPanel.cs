@@ -5,8 +5,8 @@ using Engine.Visuals;
 namespace DravGame;
 
 /// <summary>
-/// Shows below the clock how far the cargo is captured. A sign on the progress bar moves to the side that captures the cargo, and tells which sides have heroes
-/// there.
+/// Shows below the clock how far the cargo is captured. A sign on the progress bar moves to the side that captures the cargo. The picture of the sign tells
+/// which sides have heroes at the cargo.
 /// </summary>
 public sealed class HourGlassOccupyPanel : TwoCampPanel
 {

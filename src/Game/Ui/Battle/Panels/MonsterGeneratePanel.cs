@@ -103,7 +103,7 @@ public sealed class MonsterGeneratePanel : BattlePanel
         trace.Object.Get<MonsterTrace>()?.Init(monster);
     }
 
-    /// <param name="tip">Id of the announcement, in which "{0}" is replaced by the seconds left.</param>
+    /// <param name="tip">Id of the text that announces the monster. "{0}" in the text is replaced by the seconds left.</param>
     void ShowTip(float seconds, int tip)
     {
         (countDownTime, tipsTemplate) = (seconds, StringMgr.Contains(eStringTypeEnum.Event, tip) ? StringMgr.GetStrByID(eStringTypeEnum.Event, tip) : "{0}");

@@ -50,7 +50,7 @@ public sealed class ScorePanel : BattlePanel
         if (Match?.MapScript is RepeatOccupyMode mode) foreach (Text text in needed) text.Content = $"/ {mode.WinCount}";
     }
 
-    /// <param name="ratio">Filled part of the camp's strip, from 0 to 1.</param>
+    /// <param name="ratio">Filled part of the strip that shows how many areas the camp has captured, from 0 to 1.</param>
     public void SetOccupyScore(float ratio, bool isBlueCamp)
     {
         if (!isOccupyMode) return;
@@ -66,7 +66,7 @@ public sealed class ScorePanel : BattlePanel
         if (animator is { IsReady: true }) animator.SetBool(StateAnimator.Hash(isBlueTeam ? "CampSelf" : "CampEnemy"), on);
     }
 
-    /// <summary>Shows a distance in metres beside the clock, for the blue or the red camp.</summary>
+    /// <summary>Shows any distance in metres beside the clock, on the side of the blue or the red camp.</summary>
     public void SetDistance(float distance, bool isBlueCamp) =>
         (isBlueCamp ? BlueDistance : RedDistance).Content = distance.ToString("F1", CultureInfo.InvariantCulture) + "m";
 

@@ -6,8 +6,8 @@ using System.Text;
 namespace DravGame;
 
 /// <summary>
-/// A chat message in a match. It is sent as text, such as "2:I go left". Records are reused: a caller of <see cref="Create"/> returns the record with <see
-/// cref="GC"/>, and must not read it afterwards.
+/// A chat message in a match. It is sent as the number of its type and its text, such as "2:I go left". Records are reused: a caller of <see cref="Create"/>
+/// returns the record with <see cref="GC"/>, and must not read it afterwards.
 /// </summary>
 public sealed class QuickChatItem
 {

@@ -20,7 +20,7 @@ public sealed class BattleSettingPanel : BattlePanel
     /// <summary>Text that replaces the button for leaving in matches that cannot be left. Tells the reason.</summary>
     [Saved] SceneObject stay = null!;
 
-    /// <summary>Row of the menu with a setting that scripts can change through a method below. Other settings need no field here.</summary>
+    /// <summary>Row of the menu with a setting that scripts can change through a method of this panel. Other settings need no field here.</summary>
     [Saved]
     SettingRow music = null!, sound = null!, viewQuality = null!, fps = null!, vibrateShot = null!,
         assistAim = null!, joystickPos = null!, isAimNoHero = null!, dragSensibility = null!, shoot = null!;
@@ -101,7 +101,7 @@ public sealed class BattleSettingPanel : BattlePanel
         SceneLoader.Instance.Live()?.LoadSceneTransitLoading(() => EnterLobby(showCertification), "Intro");
     }
 
-    /// <summary>Leaves an online match. A player who is already out keeps the result, as with the button for leaving that is shown then.</summary>
+    /// <summary>Leaves an online match. A player whose hero is already out of the match keeps the result.</summary>
     static void Quit(BattleEngine match)
     {
         if (IsOut(match)) MessageManager.ExecuteMessage(MessageLocal.RequestExitBattle);

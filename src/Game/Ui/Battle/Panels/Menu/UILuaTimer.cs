@@ -77,7 +77,7 @@ public sealed class UILuaTimer : SceneComponent
 
     public void ItemPopupPanel() => Util.CallMethod("ItemPopupCtrl", "RefreshLevelUpItem", []);
 
-    /// <summary>Starts a pause after a click on the clock. Scripts check <see cref="inClickCD"/> before they react to the next click.</summary>
+    /// <summary>Blocks further clicks on the clock for some seconds. Scripts check <see cref="inClickCD"/> before they react to a click.</summary>
     public void OnClickInCD()
     {
         inClickCD = true;

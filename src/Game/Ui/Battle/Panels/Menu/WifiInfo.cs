@@ -10,7 +10,7 @@ public sealed class WifiInfo : SceneComponent
 {
     const int MostShown = 460, Good = 100, Fair = 200, NoSignal = 10447;
 
-    // Levels for a bad and for a missing connection to the match server. Level 0 is a good connection, level 1 a fair one.
+    // Levels of the connection to the match server: 0 is good, 1 fair, 2 bad, 3 missing.
     const int Bad = 2, Offline = 3;
 
     /// <summary>Colour of the text for each level of the connection, from a good one to none.</summary>

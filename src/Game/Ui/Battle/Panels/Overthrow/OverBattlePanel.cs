@@ -15,13 +15,13 @@ public sealed class OverBattlePanel : BattlePanel
     public Text TargetKillCount = null!;
     public List<OverBattleTeam> Teams = [];
 
-    /// <summary>Position of the leading camp's column.</summary>
+    /// <summary>Position of the leading camp's column, in canvas units.</summary>
     public Vec2 TeamStartPos;
-    /// <summary>Offset from the column of one camp to the next.</summary>
+    /// <summary>Offset from the column of one camp to the next, in canvas units.</summary>
     public Vec2 TeamInterval;
-    /// <summary>Position of the first player's face in the column of a camp.</summary>
+    /// <summary>Position of the first player's face in the column of a camp, in canvas units.</summary>
     public Vec2 MemberStartPos;
-    /// <summary>Offset from one player's face to the next in the column of a camp.</summary>
+    /// <summary>Offset from one player's face to the next in the column of a camp, in canvas units.</summary>
     public Vec2 MemberInterval;
 
     /// <summary>Icon of each camp.</summary>

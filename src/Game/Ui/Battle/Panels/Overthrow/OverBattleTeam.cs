@@ -14,7 +14,7 @@ public sealed class OverBattleTeam : SceneComponent
 
     const string Card = "Prefabs/UI/OverBattleMember.prefab";
 
-    /// <summary>Speed at which a camp's column slides: the share of the remaining distance that it covers in a second.</summary>
+    /// <summary>Speed at which a camp's column slides to its place, in remaining distances a second; the column slows down on the way.</summary>
     const float SlideSpeed = 8;
 
     public TeamType Team;

@@ -3,7 +3,7 @@ using Engine.Ui;
 
 namespace DravGame;
 
-/// <summary>Shows how long the circle of a survival match stays as it is, or that it is closing.</summary>
+/// <summary>Shows how long the safe circle of a survival match stays as it is, or that it is closing.</summary>
 public sealed class UICircleMonitor : BattlePanel
 {
     public Text ToSpreadTitle = null!, CountDownTime = null!, SpreadingTitle = null!;
@@ -34,8 +34,8 @@ public sealed class UICircleMonitor : BattlePanel
     }
 
     /// <summary>
-    /// Seconds until the circle of a survival match begins to shrink. Computed here before the circle is active, because the circle itself only counts once it
-    /// hurts to be outside.
+    /// Seconds until the safe circle of a survival match begins to shrink. Computed here before the circle is active, because the circle itself only counts
+    /// once it hurts to be outside.
     /// </summary>
     static VFixedPoint TimeToShrinking(SurvivalCircle circle)
     {

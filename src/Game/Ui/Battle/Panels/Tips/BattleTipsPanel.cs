@@ -85,7 +85,9 @@ public sealed class BattleTipsPanel : BattlePanel
         }
     }
 
-    /// <summary>Places the hint about the goal below the panel at the top of the screen. If there is none, the hint lies in the corner.</summary>
+    /// <summary>
+    /// Places the hint about the goal below the ranking, or below the pages for new players. Without them, the hint lies in the corner of the screen.
+    /// </summary>
     void Place(RectPlacement hint) => hint.AnchoredPosition = hint.AnchoredPosition with { Y = -Gap - TakenAbove };
 
     /// <summary>Height that the ranking, or the pages for new players, take above the hint about the goal, in canvas units.</summary>
