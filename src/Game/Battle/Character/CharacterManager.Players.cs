@@ -1,6 +1,6 @@
 namespace DravGame;
 
-/// <summary>Players who join, leave or change their hero.</summary>
+/// <summary>Handles players who join, leave or change their hero.</summary>
 public sealed partial class CharacterManager
 {
     const int HangUpLevel = 2;

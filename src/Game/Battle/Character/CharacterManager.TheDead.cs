@@ -2,7 +2,7 @@ using System.Collections.Generic;
 
 namespace DravGame;
 
-/// <summary>The dead of a match, who wait for their revival or their removal.</summary>
+/// <summary>Keeps the dead of a match until they are revived or removed.</summary>
 public sealed partial class CharacterManager
 {
     public sealed class WaitingCharacterSet
@@ -12,7 +12,7 @@ public sealed partial class CharacterManager
         /// <summary>Seconds until the dead character is revived or removed.</summary>
         public VFixedPoint CountDown;
 
-        /// <summary>Logic frame of the death. The countdown begins with the next frame.</summary>
+        /// <summary>Logic frame of the character's death. The countdown to the revival or removal begins with the next frame.</summary>
         public int TickStamp;
     }
 

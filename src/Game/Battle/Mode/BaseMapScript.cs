@@ -153,7 +153,7 @@ public abstract partial class BaseMapScript : BattleSystemBase
     public virtual int GetLeftTime() =>
         BattleEngine.Current is { } engine ? System.Math.Max(0, TimeTotalCount - (int)(engine.Dt * engine.Ticks).ToInt) : 0;
 
-    /// <summary>Returns the table of that name for the map's experience rule, whose number ends the table's full name.</summary>
+    /// <summary>Returns the table for the map's experience rule. Its full name is <paramref name="name"/> followed by the number of the rule.</summary>
     T? TableOfRule<T>(string name) where T : ScriptableObjectBase =>
         ClientDataBaseManager.Get().GetOrCreateTable(name + (MapUIConfig?.ExpRule ?? 0)) as T;
 }

@@ -5,7 +5,7 @@ public enum ResultReason
 {
     None,
 
-    // Survival matches: why the player's match has ended.
+    // Reasons why a player's survival match has ended.
     TakenOut = 5250,
     OutsideCircle = 5251,
     GoldFire = 5252,

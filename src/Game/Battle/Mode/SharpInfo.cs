@@ -7,7 +7,7 @@ public sealed class SharpInfo
     public TriggerSharpType SharpType;
     public VFixedPoint Radius;
 
-    /// <summary>Length, width and height in units of a rectangular area.</summary>
+    /// <summary>Length, width and height of a rectangular area, in units.</summary>
     public VInt3 RectLWH;
 
     /// <param name="turn">Object whose rotation gives a rectangular area its direction. Its position does not count.</param>

@@ -4,15 +4,15 @@ using Engine.Physics;
 namespace DravGame;
 
 /// <summary>
-/// Survival mode: the last living camp wins, and the dead are not revived. The circle closes in, and by day fires wander through it,
-/// whose starting points are chosen here. For a player whose camp is dead the match is over.
+/// Survival mode: the last living camp wins, and the dead are not revived. The safe circle shrinks, and by day fires wander through it, whose starting points
+/// are chosen here. For a player whose camp is dead the match is over.
 /// </summary>
 [ModeName("SurvivalMode")]
 public partial class SurvivalMode : BaseMapScript
 {
     const int PhantomsInTeam = 3;
 
-    /// <summary>Share of the wandering fires that move the way the circle shrinks; all others move against it.</summary>
+    /// <summary>Share of the wandering fires that move the way the safe circle shrinks; all others move against it.</summary>
     static readonly VFixedPoint alongShare = VFixedPoint.Create(0.8f);
 
     static readonly VFixedPoint rightAngle = VFixedPoint.Create(90);

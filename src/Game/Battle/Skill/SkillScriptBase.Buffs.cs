@@ -2,7 +2,7 @@ using System.Collections.Generic;
 
 namespace DravGame.Skill;
 
-/// <summary>The buffs that a skill gives, and how its shots expose the caster.</summary>
+/// <summary>Fires the buffs of a skill, and shows the caster to enemies after a shot.</summary>
 public partial class SkillScriptBase
 {
     const int ExposureBuff = 10;

@@ -1,6 +1,6 @@
 namespace DravGame.Skill;
 
-/// <summary>The victims of a shot, and the effects of a hit.</summary>
+/// <summary>Finds the victims of a shot, and applies the effects of a hit.</summary>
 public partial class SkillScriptBase
 {
     /// <param name="candidate">The character that the projectile has hit; null for none.</param>

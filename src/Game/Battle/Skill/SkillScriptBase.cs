@@ -97,7 +97,7 @@ public partial class SkillScriptBase : ISkillDesignerScript, ISkillScript, IProj
         Condition.Fx.CallSafely(static fx => fx.OnFinishSkill(isAbort: false));
     }
 
-    /// <summary>Never called by this class: for scripts that run their attack frames themselves.</summary>
+    /// <summary>Hook before an update of the attack. Casts never call it: it is for scripts that run their attack frames themselves.</summary>
     public virtual bool OnBeforeAttackUpdate(VFixedPoint dt) => true;
 
     public virtual void OnAfterAttackUpdate(VFixedPoint dt) { }

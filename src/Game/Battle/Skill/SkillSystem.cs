@@ -3,7 +3,7 @@ using System.Collections.Generic;
 
 namespace DravGame.Skill;
 
-/// <summary>All casts and projectiles of a match. Every hit of a skill reaches its victim through this class.</summary>
+/// <summary>Updates all casts and projectiles of a match. Every hit of a skill reaches its victim through this class.</summary>
 public sealed partial class SkillSystem : BattleSystemBase
 {
     const int InitialSize = 100, InitialSkillPool = 64, InitialProjectilePool = 64;

@@ -4,7 +4,7 @@ using DravGame.Framework;
 
 namespace DravGame;
 
-/// <summary>Rounding and bounds of one character attribute, and the attributes that it stands for when it names a group.</summary>
+/// <summary>Rounding and bounds of one character attribute. When its name stands for a group of attributes, it also lists these.</summary>
 public sealed class PropertyDefine
 {
     static PropertyDefine() => StaticState.OnReset(static () => Defines = []);

@@ -12,7 +12,8 @@ public partial class MovingComponent
     const float downwardRaycastMaxDistance = 10;
 
     /// <summary>
-    /// Cosine of the angle between a move and a wall's normal above which the character slides along the wall. Below it, it only keeps a distance.
+    /// Cosine of the angle between a move and a wall's normal above which the character slides along the wall. At smaller cosines the character only keeps a
+    /// distance from the wall.
     /// </summary>
     static readonly VFixedPoint CosAngleMax = VFixedPoint.Create(0.707f);
 
@@ -20,8 +21,8 @@ public partial class MovingComponent
     static readonly VFixedPoint ShortestMove = VFixedPoint.Create(0.01f);
 
     /// <summary>
-    /// A character that runs into a wall stops, instead of sliding on, when the cosines between its move and the wall's two directions differ by no more than
-    /// this.
+    /// A character that runs into a wall stops, instead of sliding on, when the cosines of the angles between its move and the two directions along the wall
+    /// differ by no more than this.
     /// </summary>
     static readonly VFixedPoint SlideThreshold = VFixedPoint.Create(0.03f);
 

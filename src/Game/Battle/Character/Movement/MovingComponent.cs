@@ -92,7 +92,7 @@ public partial class MovingComponent(Character owner) : CharComponent(owner, Com
         logger?.LogMoveEnd();
     }
 
-    /// <summary>Accelerates the character downwards while it falls, or moves up or down for another reason.</summary>
+    /// <summary>Applies gravity to the character while it falls or has a vertical speed.</summary>
     void UpdateGravity(VFixedPoint dt)
     {
         if (Owner.IsFalling || Owner.Velocity.y != VFixedPoint.Zero) Owner.Velocity += GravitySpeed * dt;

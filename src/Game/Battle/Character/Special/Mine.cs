@@ -60,7 +60,7 @@ public abstract class Mine(Mine.Kind kind) : Summon
         {
             enterTime += dt;
             if (enterTime > VFixedPoint.Create(field.kind.AttackTime)) field.ChangeSubState(field.DieState);
-            // The mine also strikes in the frame in which it ends.
+            // The mine also strikes in the frame in which its attack ends.
             VFixedPoint radius = VFixedPoint.Create(field.kind.AttackRadius);
             for (var enemy = field.NextEnemyAround(null, radius); enemy is not null; enemy = field.NextEnemyAround(enemy, radius))
             {

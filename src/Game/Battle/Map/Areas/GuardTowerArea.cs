@@ -23,7 +23,7 @@ public sealed partial class GuardTowerArea : BaseArea
     /// <summary>Seconds for which the towers stay active.</summary>
     public float triggerDurTime;
 
-    /// <summary>Seconds after which the towers can be activated again.</summary>
+    /// <summary>Seconds from the end of the towers' activity until they can be activated again.</summary>
     public float triggerCDTime;
 
     /// <summary>Movement order that all towers share. The receiver copies it.</summary>

@@ -9,7 +9,7 @@ public sealed class MovingObject : SceneComponent
     VIntQuaternion lastRotation;
     VIntTransform transform;
 
-    /// <summary>Position in the simulation. <see cref="OnTick"/> moves the scene object there.</summary>
+    /// <summary>Position of the moving object in the simulation. <see cref="OnTick"/> moves the scene object there.</summary>
     public VInt3 Position { get; set; }
 
     public VIntQuaternion Rotation { get; set; }

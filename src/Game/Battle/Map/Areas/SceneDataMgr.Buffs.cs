@@ -1,9 +1,9 @@
 namespace DravGame;
 
-/// <summary>Buffs that act at a place of the map for part of the match. Each has an invisible character as its carrier.</summary>
+/// <summary>Starts the buffs that act at a place of the map for part of the match. Each has an invisible character as its carrier.</summary>
 public sealed partial class SceneDataMgr
 {
-    /// <summary>Character ID of the invisible carriers of buffs that act at a place. Any row of the table would do.</summary>
+    /// <summary>Character ID of the invisible carriers of buffs that act at a place. Any row of the character table would do.</summary>
     const int CarrierID = 1;
 
     static readonly VFixedPoint endless = VFixedPoint.Create(-1);

@@ -21,7 +21,7 @@ public abstract class TrigDoorArea : BaseArea
 
     PhaseClock coolDown, active, open;
 
-    /// <summary>The door; null when the map has none there.</summary>
+    /// <summary>The door that the area opens; null when the map does not name a valid one.</summary>
     protected TrigDoorAreaActor? Door { get; private set; }
 
     protected DoorState State { get; private set; }

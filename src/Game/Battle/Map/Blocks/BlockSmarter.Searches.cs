@@ -34,7 +34,10 @@ public static partial class BlockSmarter
         return PickCached(engine);
     }
 
-    /// <summary>Returns the free cells without items around a point. Their distance in rows and that in columns both lie between the two bounds.</summary>
+    /// <summary>
+    /// Returns the free cells without items around a point. Their distances from it, in rows and in columns,
+    /// both lie between <paramref name="rMin"/> and <paramref name="rMax"/>.
+    /// </summary>
     public static BlockList GetNeighborBlockWithoutItem(VInt3 originPos, int rMin, int rMax, bool keepSameHeight, bool includeOrigin)
     {
         CacheBlockList.Clear();

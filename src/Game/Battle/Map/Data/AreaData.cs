@@ -3,7 +3,7 @@ namespace DravGame.MapData;
 /// <summary>An area as a map's record keeps it. Only the settings for the area's type are used.</summary>
 public sealed class AreaData : PlacedData
 {
-    /// <summary>Type whose settings are used; <see cref="AreaType.GentlemanSquare"/> for all types without settings.</summary>
+    /// <summary>Area type whose settings are used; <see cref="AreaType.GentlemanSquare"/> for all types without settings.</summary>
     public AreaType areaType = AreaType.GentlemanSquare;
 
     public MapData_TimeTrigDoorArea trig = new();

@@ -65,13 +65,13 @@ public sealed partial class MapDataHolder : SceneComponent
     /// <summary>Colours for the players' marks on the map. Each colour is used by one player only.</summary>
     public List<Colour> MapMarkColors = [];
 
-    /// <summary>Setting of the map tools. The game does not read it.</summary>
+    /// <summary>Setting of the map tools for the format of map records. The game does not read it.</summary>
     public bool mapExport_useScriptableFormat = true;
 
     /// <summary>Whether a map record written from this scene moves the scene's objects to their places when it is loaded.</summary>
     public bool mapExport_needUpdateTransform = true;
 
-    /// <summary>Setting of the map tools. The game does not read it.</summary>
+    /// <summary>Setting of the map tools for the states of floor cells. The game does not read it.</summary>
     public bool mapExport_enableFloorBlockState = true;
 
     /// <summary>ID of the map record that is applied to this scene; empty for none.</summary>

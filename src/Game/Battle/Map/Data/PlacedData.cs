@@ -6,13 +6,13 @@ public abstract class PlacedData
     /// <summary>ID of the scene's object to which the record belongs.</summary>
     public uint id;
 
-    /// <summary>Position relative to the parent object.</summary>
+    /// <summary>Position of the placed object relative to its parent.</summary>
     public MapInt3 lp;
 
-    /// <summary>Angles relative to the parent object, in degrees.</summary>
+    /// <summary>Angles of the placed object relative to its parent, in degrees.</summary>
     public MapInt3 lr;
 
-    /// <summary>Scale relative to the parent object.</summary>
+    /// <summary>Scale of the placed object relative to its parent.</summary>
     public MapInt3 ls;
 
     internal void Take(Placement from) => (lp, lr, ls) = (new(from.LocalPosition), new(from.LocalAngles), new(from.LocalScale));

@@ -22,7 +22,7 @@ public abstract partial class MonsterGenerator : PlaceableObject
     /// <summary>Seconds after which a monster disappears; 0 for never.</summary>
     public float LifeTime;
 
-    /// <summary>IDs of rows in the monster table. The first row whose time is not over is used.</summary>
+    /// <summary>IDs of rows in the monster table. The first row whose end time has not passed is used.</summary>
     public int[] InfoIds = [];
 
     public int Camp;
@@ -43,7 +43,7 @@ public abstract partial class MonsterGenerator : PlaceableObject
     /// <summary>Spawn points, one of which is drawn for each spawn. Without any, monsters appear at the generator itself.</summary>
     public Placement?[] SpawnTrans = [];
 
-    // Display of the generator on the small map.
+    // Icons and countdown with which the small map shows the generator.
     public bool isShowSmallMapIcon = true, isShowCountDownTime = true;
     public Sprite? smallMapIcom, mosterDieIcon;
     public Colour smallMapIcomColor = Colour.White, monsterDieColor = Colour.White;

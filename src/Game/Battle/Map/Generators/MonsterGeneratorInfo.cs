@@ -15,7 +15,7 @@ public sealed class MonsterGeneratorInfoHelper : Singleton<MonsterGeneratorInfoH
 {
     readonly Dictionary<int, MonsterGeneratorInfo> infoMap = [];
 
-    /// <summary>Returns the monster with an ID; null when the table has no such row.</summary>
+    /// <summary>Returns the monster from the row with an ID in the monster table; null when there is no such row.</summary>
     public MonsterGeneratorInfo? GetInfo(int id)
     {
         if (infoMap.TryGetValue(id, out var known)) return known;

@@ -6,6 +6,6 @@ public sealed class PatrolInfo
 {
     public Placement? Point;
 
-    /// <summary>Seconds for which the monster stops.</summary>
+    /// <summary>Seconds for which the monster stops at this point of its patrol.</summary>
     public float StopTime;
 }

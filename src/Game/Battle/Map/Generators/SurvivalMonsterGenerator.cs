@@ -3,7 +3,7 @@ using System.Collections.Generic;
 namespace DravGame;
 
 /// <summary>
-/// Monster generator that drops monsters from the sky onto ground that will still be safe when they land. Each spawn point of the map is used once; after that
+/// Monster generator that drops monsters from the sky into the safe circle, as it will be when they land. Each spawn point of the map is used once; after that
 /// monsters land anywhere in the circle.
 /// </summary>
 public sealed partial class SurvivalMonsterGenerator : FixedTimeMonsterGenerator
@@ -86,7 +86,7 @@ public sealed partial class SurvivalMonsterGenerator : FixedTimeMonsterGenerator
         this.CallSafely(static landing => landing.EndPreview());
     }
 
-    /// <summary>Sends the announcement and both parts of the preview, each once for each landing.</summary>
+    /// <summary>Announces each landing of monsters, and shows first its place and then the fall from the sky, each once.</summary>
     protected override void HandleGenerateMessage(BattleEngine engine)
     {
         long wait = MaxCount > 0 ? GetNextSpawnTickCount(engine.Ticks) : 0;

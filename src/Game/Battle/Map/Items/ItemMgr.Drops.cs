@@ -1,6 +1,6 @@
 namespace DravGame;
 
-// Items that fall to the ground: out of bags, from dead characters, and as loot.
+// Lets items fall to the ground: out of bags, from dead characters, and as loot.
 public sealed partial class ItemMgr
 {
     /// <summary>Distance, in units of the world, that dropped items keep from the edges of a floor cell.</summary>

@@ -27,10 +27,13 @@ public partial class OccupyMode
     /// <summary>The camp that holds the capture point.</summary>
     public CampType ControlCampType { get; private set; }
 
-    // Progress of each camp from 0 to 1: first in capturing the capture point, then in controlling it.
+    /// <summary>Progress of camp 1 in capturing the capture point, from 0 to 1.</summary>
     public VFixedPoint OccupyProcess1 => occupyProcess1 / OccupyConfig.MAXOccupyProgress;
+    /// <summary>Progress of camp 2 in capturing the capture point, from 0 to 1.</summary>
     public VFixedPoint OccupyProcess2 => occupyProcess2 / OccupyConfig.MAXOccupyProgress;
+    /// <summary>Progress of camp 1 in controlling the captured point, from 0 to 1.</summary>
     public VFixedPoint ControlProcess1 => campControlProgress[1] / OccupyConfig.MaxControlProgress;
+    /// <summary>Progress of camp 2 in controlling the captured point, from 0 to 1.</summary>
     public VFixedPoint ControlProcess2 => campControlProgress[2] / OccupyConfig.MaxControlProgress;
 
     protected VFixedPoint Full => OccupyConfig.MAXOccupyProgress;

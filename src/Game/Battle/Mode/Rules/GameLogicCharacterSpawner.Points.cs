@@ -3,7 +3,7 @@ using System.Linq;
 
 namespace DravGame;
 
-/// <summary>Spawn positions by the map's list of hero spawn points.</summary>
+/// <summary>Chooses spawn positions from the map's list of hero spawn points.</summary>
 public sealed partial class GameLogicCharacterSpawner
 {
     /// <summary>Number of spawn points, those used last, that are not used again yet.</summary>

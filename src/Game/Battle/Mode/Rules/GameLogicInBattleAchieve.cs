@@ -4,8 +4,8 @@ using System.Collections.Generic;
 namespace DravGame;
 
 /// <summary>
-/// Counts the milestones that other rules report, and shows all players a notice when a count enters the range of that notice.
-/// A notice whose range is left before its turn is dropped. Notices about kills come from <see cref="GameLogicKill"/>.
+/// Counts the milestones that other rules report, and shows all players a notice when a count enters the range of that notice. A notice that still waits to be
+/// shown is dropped when the count has left its range. Notices about kills come from <see cref="GameLogicKill"/>.
 /// </summary>
 public sealed class GameLogicInBattleAchieve : GameLogicBase
 {

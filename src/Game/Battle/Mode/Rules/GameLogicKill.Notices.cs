@@ -2,7 +2,7 @@ using System.Collections.Generic;
 
 namespace DravGame;
 
-/// <summary>Notices about kills for all players. Table rows say which counts are worth a notice.</summary>
+/// <summary>Shows all players notices about kills. Table rows say which counts are worth a notice.</summary>
 public sealed partial class GameLogicKill
 {
     const int KilledByNobody = 301;

@@ -2,7 +2,7 @@ using System.Collections.Generic;
 
 namespace DravGame;
 
-/// <summary>The players whom the server has found idle.</summary>
+/// <summary>Records the players whom the server has found idle.</summary>
 public sealed class BehaviourStats
 {
     public readonly List<int> negativePlayers = [];

@@ -9,9 +9,9 @@ public sealed class PlayerStatsInfo
     public long PlayerId;
     public int CharacterID, MapID;
 
-    /// <summary>Always 0: no code counts this statistic.</summary>
+    /// <summary>Level of the hero at the end of the match. Always 0, since no code sets it.</summary>
     public int LevelOnGameOver;
-    /// <summary>Always 0: no code counts this statistic.</summary>
+    /// <summary>Duration in the player's statistics. Always 0, since no code sets it.</summary>
     public int Duration;
 
     /// <summary>Match time in seconds at which the hero reached the highest level.</summary>

@@ -24,9 +24,9 @@ public sealed class SkillCountInfo
 
     public int HitEnemyCount, HitFriendCount, HitMonsterCount;
 
-    /// <summary>Always 0, since this number is not counted.</summary>
+    /// <summary>One of the counts of the skill's hits. Always 0, since no code sets it.</summary>
     public int HitShotCountDiffSkill;
-    /// <summary>Always 0, since this number is not counted.</summary>
+    /// <summary>How often the skill has overheated. Always 0, since no code counts it.</summary>
     public int OverHeatCount;
 
     /// <summary>Sum of the DamageRange of all the skill's hits, which tells how well they were aimed.</summary>

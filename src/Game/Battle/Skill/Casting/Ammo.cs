@@ -144,7 +144,7 @@ public sealed class Ammo
             leftRegainDelay -= dt;
             return;
         }
-        // The part of the frame that ran past the end of the delay counts for the regaining, too.
+        // The part of the frame after the end of the delay already counts for regaining the next shot.
         LeftRegainTime -= dt - leftRegainDelay;
         leftRegainDelay = VFixedPoint.Zero;
         while (leftRegainTime <= VFixedPoint.Zero)

@@ -1,6 +1,6 @@
 namespace DravGame.Skill.SkillScript;
 
-/// <summary>Makes the caster take or leave the stance for a fixed gun.</summary>
+/// <summary>Makes the caster enter or leave a stance in which it cannot walk and fires only in an arc before it.</summary>
 public sealed class FortState : SkillScriptBase
 {
     public override bool OnBeforeAttackFrame(int currentAttackFrame)

@@ -1,6 +1,6 @@
 namespace DravGame.Skill.SkillScript;
 
-/// <summary>A rifle whose every shot resets the caster's two-stage buff to its first stage.</summary>
+/// <summary>A rifle with a buff that makes heads easier to hit. Each shot removes the buff, which comes back after a moment without shots.</summary>
 public sealed class SniperRifle : SkillScriptBase
 {
     const int FirstStage = 2002, SecondStage = 2003;

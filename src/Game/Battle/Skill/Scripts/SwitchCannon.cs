@@ -1,6 +1,6 @@
 namespace DravGame.Skill.SkillScript;
 
-/// <summary>Switches the cannon to its other way of firing, and back.</summary>
+/// <summary>Exchanges the caster's gun for a cannon, or the cannon for the gun.</summary>
 public sealed class SwitchCannon : SkillScriptBase
 {
     public override bool OnBeforeAttackFrame(int currentAttackFrame)
