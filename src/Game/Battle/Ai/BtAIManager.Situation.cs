@@ -35,7 +35,7 @@ public sealed partial class BtAIManager
         }
     }
 
-    /// <summary>Returns the ID of the buff for a hero's rank or its camp's lead; null when the mode has no table for it, or the table no such row.</summary>
+    /// <summary>Returns the ID of the buff for a computer hero's rank or its camp's lead; null when the mode has no table for it, or no such row.</summary>
     int? BuffFor(Character hero)
     {
         bool isFirst = hero.Camp == 1, hasPlayer = campHasRealPlayer[hero.Camp];

@@ -13,7 +13,7 @@ public sealed class HorizontalPositionPlaceCalculator : TrajectoryCalculator
         Result result, EUseType useType)
     {
         result.MainVector = WayToTarget(owner, joystickVector, result);
-        // The place under the stick is checked, even when the aim has locked on a target.
+        // The place at which the stick points is checked, even when the aim has locked on a target.
         result.ValidOperation = IsGoodPlace(owner.Position.AddV3Y(VFixedPoint.One), joystickVector);
     }
 

@@ -2,7 +2,7 @@ using DravGame.Skill;
 
 namespace DravGame;
 
-// Initial velocity of throws. The order of the operations decides the last bits of the result: never simplify a formula here.
+// Computes the initial velocity of throws. The order of the operations decides the last bits of the result: never simplify a formula here.
 public sealed partial class ParabolaCalculator
 {
     /// <summary>Tangent of the throw angle above which a throw goes straight up or down. The square of a larger one would overflow.</summary>

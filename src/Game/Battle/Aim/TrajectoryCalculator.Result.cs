@@ -7,7 +7,7 @@ public abstract partial class TrajectoryCalculator
 {
     /// <summary>A character at whom a skill may be aimed.</summary>
     /// <param name="SinSqrt">Squared sine of the angle between aim and target: above 0 to the right, below 0 to the left, beyond 1 behind.</param>
-    /// <param name="Distance">Distance on the ground.</param>
+    /// <param name="Distance">Distance on the ground between the aiming character and the target, in units of the world.</param>
     /// <param name="IsCanSeeAndAim">False for a hidden character, whom only a shot straight at the body hits.</param>
     public readonly record struct AimingTarget(Character Chara, VFixedPoint SinSqrt = default, VFixedPoint Distance = default,
         bool IsCanSeeAndAim = true)

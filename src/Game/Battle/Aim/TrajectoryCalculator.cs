@@ -15,7 +15,7 @@ public abstract partial class TrajectoryCalculator
     /// <summary>True when shots can hit characters who cannot be seen.</summary>
     public static readonly bool IsBlindShot = true;
 
-    /// <summary>Height of the front sight above the ground, in units of the world.</summary>
+    /// <summary>Height above the ground, in units of the world, of the point at which skills that start at the character are aimed.</summary>
     public static readonly VFixedPoint FrontSightHeight = VFixedPoint.One;
 
     static readonly VFixedPoint leastWay = VFixedPoint.Create(0.1f);
@@ -33,7 +33,7 @@ public abstract partial class TrajectoryCalculator
         Calculate(owner, cond, joystickVector, inputType, isLockHeadShot, result, useType);
     }
 
-    /// <summary>Clears what the calculator remembers between two aims.</summary>
+    /// <summary>Forgets the locked target that a calculator may keep from one aim to the next.</summary>
     public virtual void ClearCach(EUseType useType) { }
 
     protected abstract void Calculate(Character owner, SkillCondition cond, VInt3 joystickVector, int inputType, bool isLockHeadShot,

@@ -118,7 +118,8 @@ public sealed partial class BuffInstance
         damage.MarkAsType(type);
         victim.TakeDamage(damage);
         VFixedPoint dealt = damage.Amount;
-        // The record of a deadly hit is not recycled, since other objects keep a reference to it. A barrel stays alive for a while without health.
+        // The record of a deadly hit is not recycled, since other objects keep a reference to it. Health is checked, too: a barrel without health lives on
+        // briefly.
         if (!victim.Alive || victim.CurrHP <= VFixedPoint.Zero) return dealt;
         damage.Reset();
         damages.Recycle(damage);

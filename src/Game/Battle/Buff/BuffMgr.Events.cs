@@ -15,7 +15,7 @@ public sealed partial class BuffMgr
     /// <summary>Notifies the victim's buffs after its health has changed.</summary>
     public static readonly Action<BuffInstance, Damage> EventDamageTaken = static (buff, damage) => buff.Script.OnDamageTaken(damage);
 
-    /// <summary>Notifies the killer's buffs. The argument is the victim.</summary>
+    /// <summary>Notifies the killer's buffs of a kill. The argument is the victim.</summary>
     public static readonly Action<BuffInstance, Character> EventKill = static (buff, victim) => buff.Script.OnKill(victim);
 
     /// <summary>Notifies the buffs of a character who assisted in a kill. The arguments are the killer and the victim.</summary>

@@ -10,7 +10,7 @@ namespace DravGame;
 /// </summary>
 sealed class FloorGrid
 {
-    /// <summary>Half the width of a character's body, as raw fixed-point value. It must fit beside a straight path.</summary>
+    /// <summary>Half the width of a character's body, as raw fixed-point value. Straight paths keep this distance from walls.</summary>
     static readonly long bodyHalf = Character.E0.ValueBar;
 
     /// <summary>Greatest difference in height, in units of the world, that a character can step up.</summary>
@@ -29,7 +29,7 @@ sealed class FloorGrid
     readonly byte[] ways;
 
     /// <summary>
-    /// For each cell nine sets of neighbours worth searching next: one for each step that can lead to the cell, and one for the start of a path.
+    /// For each cell nine sets of neighbours that a path search tries next: one for each step that can lead to the cell, and one for the start of a path.
     /// </summary>
     readonly byte[] waysOn;
 
@@ -65,7 +65,7 @@ sealed class FloorGrid
     /// <summary>Index offsets from a cell to its neighbours: the four straight steps, then the four diagonal ones.</summary>
     public int[] Steps { get; }
 
-    /// <summary>Returns the steps worth searching next, as bits. Neighbours that can be reached as cheaply without this cell are left out.</summary>
+    /// <summary>Returns the steps that a path search tries next from a cell, as bits. Leaves out neighbours that are reached as cheaply without it.</summary>
     /// <param name="step">Index of the step that led to the cell; 8 for the start of a path.</param>
     public int WaysOn(int cell, int step) => waysOn[cell * 9 + step];
 
@@ -141,7 +141,7 @@ sealed class FloorGrid
         if (step == 8 || !isFree[cell]) return 255;
         if (step >= 4) return 1 << step | 1 << step - 4 | 1 << (step - 3 & 3);
         int on = 1 << step, right = step + 1 & 3, left = step - 1 & 3;
-        // When a cell beside the previous one is blocked, the path may turn around the end of that wall.
+        // When a cell beside the path's previous cell is blocked, the path may turn around the end of that obstacle here.
         if (!isFree[cell - Steps[step] + Steps[right]]) on |= 1 << right | 1 << step + 4;
         if (!isFree[cell - Steps[step] + Steps[left]]) on |= 1 << left | 1 << left + 4;
         return on;

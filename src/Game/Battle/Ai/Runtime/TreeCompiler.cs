@@ -34,7 +34,8 @@ sealed class TreeCompiler(Type agentClass)
     public TreeTest Test(string condition) => Compile<TreeTest>(Whole(condition, () => IsTrue(Or(null))));
 
     /// <summary>
-    /// Compiles a call of an agent's method. Begin computes the arguments, and is false when an object among them is null; Begin is null when all are constant.
+    /// Compiles a call of an agent's method. The returned Begin computes the arguments, and is false when an object among them is null. Begin itself is null
+    /// when all arguments are constant.
     /// </summary>
     public (TreeTest? Begin, TreeCall Call) Call(string call)
     {

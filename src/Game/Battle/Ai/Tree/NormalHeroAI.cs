@@ -30,7 +30,7 @@ public abstract class NormalHeroAI : BtBaseAI
     /// <summary>Seconds since the match began.</summary>
     protected VFixedPoint Now => Owner.Engine.Dt * Owner.Engine.Ticks;
 
-    /// <summary>Runs until a random time of the match, so that computer heroes do not all start at once.</summary>
+    /// <summary>Returns running until a random time of the match, then success, so that computer heroes do not all start at once.</summary>
     public TreeStatus WaitRandTimeToStartAI(VFixedPoint timeMin, VFixedPoint timeMax)
     {
         if (WaitTime == VFixedPoint.Zero) WaitTime = Owner.Engine.RandomGenerator.Range(timeMin, timeMax);
@@ -53,7 +53,7 @@ public abstract class NormalHeroAI : BtBaseAI
         return Run(followCharacter);
     }
 
-    // Methods that add enemy filters, until GetPathTarget applies and removes all of them. The last filter must pick a target.
+    // Methods by which behaviour trees add enemy filters. GetPathTarget applies all filters and removes them. The last filter must pick a target.
     public void FindEnemyJustHero() => SearchPathTarget.AddDecorator(enemyJustPlayer);
     public void FindRandomEnemy() => SearchPathTarget.AddDecorator(randomEnemy);
 

@@ -99,7 +99,7 @@ public sealed partial class SurviveBossAI
         return VFixedPoint.Create(known) + stones * StoneHate + GetMakeDamagePoint(character) * DamageHate + GetBossDistPoint(character) * DistanceHate;
     }
 
-    /// <summary>Returns extra hate for a player in sight who has the boss's attention, else 0. Draws at random now and then whether a player gets it.</summary>
+    /// <summary>Returns extra hate of the boss for a player who has its attention, else 0. Draws at random now and then whether the player gets it.</summary>
     VFixedPoint Notice(DmgData record)
     {
         if (Now < record.RandNotifyTime) return randNotifyAddPoint;

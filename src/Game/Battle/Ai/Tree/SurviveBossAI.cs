@@ -13,14 +13,14 @@ public sealed partial class SurviveBossAI : NormalHeroAI
 
     const int BigSkillSlot = 3, RandNotifyChance = 40;
 
-    // Weights of kills, rune stones, talents, items, damage and nearness in the boss's hate for a character.
+    // Weights of kills, rune stones, talents, items, damage and nearness in hate, the score by which the boss chooses its target.
     const int KillHate = 10, StoneHate = 10, TalentHate = 20, PropHate = 6, DamageHate = 5, DistanceHate = 8;
 
     static readonly VFixedPoint crazyCheckDamage = VFixedPoint.Create(10), crazyDurTime = VFixedPoint.Create(10);
     static readonly VFixedPoint randNotifyDurTime = VFixedPoint.Create(5), randNotifyAddPoint = VFixedPoint.Create(100);
     static readonly VFixedPoint closeBy = VFixedPoint.Create(10), farAway = VFixedPoint.Create(30), nearness = VFixedPoint.Create(1000);
 
-    /// <summary>Factor by which the boss must hate a new target more than the current one.</summary>
+    /// <summary>Factor by which the boss must hate another character more than its current target to change the target.</summary>
     static readonly VFixedPoint loyalty = VFixedPoint.Create(1.1f);
 
     readonly Dictionary<Character, DmgData> playerDamageMap = [];

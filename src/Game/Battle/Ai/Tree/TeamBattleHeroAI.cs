@@ -75,7 +75,7 @@ public class TeamBattleHeroAI : NormalHeroAI
 
     public VInt3 GetSpwanPoint() => MapDataHolder.Instance.Live()?.GetCampAlivePoint(Owner.Camp) ?? VInt3.zero;
 
-    /// <param name="hpRate">Health at which the hero may leave home, on the scale of <see cref="BtBaseAI.MaxHPValue"/>.</param>
+    /// <param name="hpRate">Health at which the hero may leave its spawn point, on the scale of <see cref="BtBaseAI.MaxHPValue"/>.</param>
     public TreeStatus BackHome(VInt3 homePos, int hpRate)
     {
         if (!backHome.IsRunning)

@@ -15,7 +15,7 @@ public sealed class AIManager : BattleSystemBase
         "State_AI/NewbieTutorial3SM", "State_AI/NewbieTutorial4SM",
     ];
 
-    /// <summary>Agent classes by a word in the file name of the behaviour tree. The first match counts.</summary>
+    /// <summary>Agent classes by a word in the file name of the behaviour tree. The first word that the name contains decides.</summary>
     static readonly (string Word, Type Class)[] kinds =
     [
         ("SurvivalAI", typeof(AISurvivalAgent)), ("MiddleMonsterSM", typeof(AIMiddleMonsterAgent)),

@@ -1,6 +1,6 @@
 namespace DravGame.Skill;
 
-/// <summary>Buff effect that gives the carrier experience. Experience given as salary is not shown.</summary>
+/// <summary>Buff effect that gives the carrier experience. Experience that a hero gains merely because time passes is not shown.</summary>
 public sealed class BuffActionAddExp : BuffActionBase
 {
     public override void Run()

@@ -8,14 +8,14 @@ public abstract partial class BuffFamily
 {
     protected enum Company { Friend, Enemy }
 
-    /// <summary>Heals the buff's carrier at each interval while another hero of a kind, friend or enemy, is near, or while none is.</summary>
+    /// <summary>Heals the buff's carrier at each interval while a friendly or an enemy hero is near, or while none is.</summary>
     /// <param name="distance">Index of the argument in the buff's row that holds the distance.</param>
     protected static Func<BaseBuffScript> Mend(Company company, bool isNear, Func<BaseBuffScript, VFixedPoint> heal, int distance = 0) => AtIntervals(buff =>
     {
         if (IsNear(buff.Target, company, buff.Arg(distance)) == isNear) buff.HostBuff.DealDamage(buff.Target, -heal(buff), buff.Caster);
     });
 
-    /// <summary>True when another hero of a kind, friend or enemy, is closer to the buff's carrier than the distance. Dead heroes count, too.</summary>
+    /// <summary>True when another hero, friend or enemy as asked for, is closer to the buff's carrier than the distance. Dead heroes count, too.</summary>
     protected static bool IsNear(Character carrier, Company company, VFixedPoint distance)
     {
         foreach (Character hero in carrier.Engine.GetCharacters(CharacterType.Player))

@@ -117,7 +117,8 @@ sealed class HitBuffs : BuffFamily
     }
 
     /// <summary>
-    /// Gives the buff's carrier one buff after some seconds of fire, and another one after each further span. Pauses do not count, and reset nothing.
+    /// Gives the carrier one buff after some seconds of firing the main weapon, and another one after each further period. Pauses do not count, and reset
+    /// nothing.
     /// </summary>
     sealed class HeadshotAngleBuff_Common : BaseBuffScript
     {

@@ -24,7 +24,7 @@ sealed class SightBuffs : BuffFamily
 
     static readonly VFixedPoint recovered = VFixedPoint.Create(0.3f);
 
-    /// <summary>Makes the carrier visible to the caster's camp. The buff's row has switched on the state for it.</summary>
+    /// <summary>Makes the carrier visible to the caster's camp. The buff's row has switched on the state that lists the camps who see the carrier.</summary>
     static void ShowToCaster(BaseBuffScript buff, CharacterStateType type)
     {
         if (buff.Caster is null) buff.Abort();

@@ -133,7 +133,7 @@ sealed class SkillSwaps : BuffFamily
         }
     }
 
-    /// <summary>Lets two skills take turns, except while the carrier has the buff that marks a blink.</summary>
+    /// <summary>Lets two skills take turns in the slot of the main weapon, except while the carrier has the buff that marks a blink.</summary>
     sealed class StMauriceCombo : Turns
     {
         const int Mark = 22031;

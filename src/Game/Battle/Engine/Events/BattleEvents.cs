@@ -27,7 +27,7 @@ public static class BattleEvents
     /// <summary>Raised with the slot of the skill whose stick was pressed.</summary>
     public static readonly Event<int> WeaponJoystickDown = new(BattleEvent.WeaponJoystickDown);
 
-    /// <summary>Raised when a stick is released: whether it counts as a shot, whether the camera returns late, and the skill slot.</summary>
+    /// <summary>Raised when a skill's stick is released: whether it counts as a shot, whether the camera returns to the hero slowly, and the slot.</summary>
     public static readonly Event<bool, bool, int> WeaponJoystickUp = new(BattleEvent.WeaponJoystickUp);
 
     /// <summary>Raised with the slot of the skill whose stick is dragged, and the distance that the finger has moved.</summary>
@@ -64,7 +64,7 @@ public static class BattleEvents
 
     public static readonly Event<Character, MonsterGenerator> MonsterGenerateShowIcon = new(BattleEvent.MonsterGenerateShowIcon);
 
-    /// <summary>Raised with the type of an in-match achievement, the increase, the player's index, and arguments for the text of the notice.</summary>
+    /// <summary>Raised with the type of an in-match achievement, the increase of its count, the player's index, and arguments for the notice's text.</summary>
     public static readonly Event<InBattleAchieveType, int, int, object?[]?> InBattleAchievementAdd = new(BattleEvent.InBattleAchievementAdd);
 
     /// <summary>Raised with the type of an in-match achievement, the increase of its count, and the player's index. No notice is shown.</summary>
@@ -100,7 +100,7 @@ public static class BattleEvents
     public static readonly Event<SkillCondition, Character> CharacterSkillTakeEffectOnTarget = new(BattleEvent.CharacterSkillTakeEffectOnTarget);
     public static readonly Event<Character, SkillCondition> CharacterSkillMissTarget = new(BattleEvent.CharacterSkillMissTarget);
 
-    /// <summary>Raised with the assistant, the killer and the dead character.</summary>
+    /// <summary>Raised with a character who has assisted in a kill, the killer and the dead character.</summary>
     public static readonly Event<Character, Character, Character> CharacterAssistKill = new(BattleEvent.CharacterAssistKill);
 
     /// <summary>Raised with the dead character, the killer, and the rule object that counts kills.</summary>
@@ -136,13 +136,13 @@ public static class BattleEvents
     public static readonly Event<SurvivalCircle> InBattleSurvivalCircleCreate = new(BattleEvent.InBattleSurvivalCircleCreate);
     public static readonly Event<GodFire> InBattleGodFireCreate = new(BattleEvent.InBattleGodFireCreate);
 
-    /// <summary>Raised with the number of living players, and that number plus the simulated players.</summary>
+    /// <summary>Raised with the number of living players in a survival match, first without and then with its phantoms (simulated players).</summary>
     public static readonly Event<int, int> InBattleSurvivalChange = new(BattleEvent.InBattleSurvivalChange);
 
-    /// <summary>Raised with the number of simulated players left, the name of the one who died, and the killer's name.</summary>
+    /// <summary>Raised when a phantom (simulated player) dies: the number of phantoms left, the name of the dead one, and the killer's name.</summary>
     public static readonly Event<int, string, string?> InBattleSurvivalCheatChange = new(BattleEvent.InBattleSurvivalCheatChange);
 
-    /// <summary>Raised with the new phase of the day.</summary>
+    /// <summary>Raised when day or night begins, with the value of DayOrNight.</summary>
     public static readonly Event<int> InBattleDayNightSwitch = new(BattleEvent.InBattleDayNightSwitch);
 
     public static readonly Event InBattleGenerateGoldFire = new(BattleEvent.InBattleGenerateGoldFire);
@@ -153,7 +153,7 @@ public static class BattleEvents
     /// <summary>Raised with the type of the screen effect to hide; below 0 for all.</summary>
     public static readonly Event<int> InBattleScreenEffectHide = new(BattleEvent.InBattleScreenEffectHide);
 
-    /// <summary>Raised with a map area that players can occupy, and the template of its mark on the screen.</summary>
+    /// <summary>Raised when the match sets up a map area that players can occupy: the area, and the template of its mark on the screen.</summary>
     public static readonly Event<PlayerOccupyArea, SceneObject> InBattlePlayerOccupyAreaCreate = new(BattleEvent.InBattlePlayerOccupyAreaCreate);
 
     public static readonly Event<string> InBattleTriggerPopupTip = new(BattleEvent.InBattleTriggerPopupTip);
@@ -173,7 +173,7 @@ public static class BattleEvents
     /// <summary>Raised when a monster disappears undefeated, with the seconds to show a text about that and the id of the text.</summary>
     public static readonly Event<float, int> MonsterGenerateFinishMsg = new(BattleEvent.MonsterGenerateFinishMsg);
 
-    /// <summary>Raised with the id of a rune generator, and the picture of its mark on the map.</summary>
+    /// <summary>Raised when a rune generator starts to work: its id, and the picture of its mark on the map.</summary>
     public static readonly Event<int, Sprite> RunesGenerate = new(BattleEvent.RunesGenerate);
 
     /// <summary>Raised with the id of the rune generator that has just created items.</summary>
@@ -230,10 +230,10 @@ public static class BattleEvents
     /// <summary>Raised with the player's index, the item, and the inventory in which it was equipped.</summary>
     public static readonly Event<int, Item, CharacterInventory> EquipItem = new(BattleEvent.EquipItem);
 
-    /// <summary>Raised with the player's index, the rune stone, and the inventory in which it was worn.</summary>
+    /// <summary>Raised when a rune stone is taken off: the player's index, the stone, and the inventory in which it was worn.</summary>
     public static readonly Event<int, Item, CharacterInventory> UnloadRuneStone = new(BattleEvent.UnloadRuneStone);
 
-    /// <summary>Raised with the player's index, the rune stone, its inventory, whether the total level of all stones rose, and the replaced stone.</summary>
+    /// <summary>Raised when a rune stone is put on: player index, stone, inventory, whether the stones' total level rose, and the replaced stone.</summary>
     public static readonly Event<int, Item, CharacterInventory, bool, Item?> EquipRuneStone = new(BattleEvent.EquipRuneStone);
 
     public static readonly Event<Character> SetMapMark = new(BattleEvent.SetMapMark);

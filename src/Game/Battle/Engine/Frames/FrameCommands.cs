@@ -15,7 +15,7 @@ public static class FrameCommands
 
     public static OutboundCommand Revive(int playerIndex) => New(FrameOpCode.ReviceCharacter, Number(playerIndex));
 
-    /// <summary>Creates the command that lets an AI of that level play the sender's hero.</summary>
+    /// <summary>Creates the command that hands the sender's hero to an AI of the given level.</summary>
     public static OutboundCommand HandOver(int aiLevel) => New(FrameOpCode.LoginOrLogout, (byte)aiLevel, 0);
 
     public static OutboundCommand TakeBack() => New(FrameOpCode.LoginOrLogout, 0, 1);

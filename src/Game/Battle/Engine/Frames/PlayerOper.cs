@@ -20,7 +20,7 @@ public sealed class PlayerOper : IRecyclable
     readonly WeaponOper weaponOp = new();
     readonly OutboundCommand outOp = new();
 
-    // The operations that are set; null for the others. Each refers to moveOp, weaponOp or outOp, which are reused.
+    // Operations of the frame; null for those that are not set. They refer to moveOp, weaponOp and outOp, which are reused.
     MovementOper? movement;
     WeaponOper? weapon;
     OutboundCommand? outbound;

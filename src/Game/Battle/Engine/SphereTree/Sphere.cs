@@ -75,11 +75,11 @@ public class Sphere : PoolObj
 
     public virtual void RefreshName() { }
 
-    /// <summary>True when a position is less than the distance away from the sphere.</summary>
+    /// <summary>True when a position lies inside the sphere, or closer to its surface than the given distance.</summary>
     public bool InSphere(VInt3 pos, VFixedPoint distance) =>
         (center - pos).sqrMagnitude < (radius + distance) * (radius + distance);
 
-    /// <summary>True when a position is less than the distance away from the sphere, measured horizontally.</summary>
+    /// <summary>True when a position lies inside the sphere, or closer to its surface than the given distance. Heights are ignored.</summary>
     public bool InSphereXZ(VInt3 pos, VFixedPoint distance) =>
         center.XZSqrDistance(pos) < (radius + distance) * (radius + distance);
 

@@ -20,9 +20,7 @@ public sealed class SpherePack : Sphere
     /// <summary>Squared distance from the parent's centre beyond which the sphere no longer belongs to the parent.</summary>
     VFixedPoint bindingDistance;
 
-    /// <summary>
-    /// The object whose place the sphere marks. A group of objects and the sphere that stands for it in the second tree refer to each other.
-    /// </summary>
+    /// <summary>The object whose place the sphere marks. For a group of objects: the sphere that stands for it in the tree of groups, and vice versa.</summary>
     object? userData;
 
     SpherePackFactory factory = null!;

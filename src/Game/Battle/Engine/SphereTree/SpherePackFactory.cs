@@ -43,7 +43,7 @@ public sealed class SpherePackFactory
         return sphere;
     }
 
-    /// <summary>Removes a sphere from its tree. A group of objects goes together with the sphere that stands for it in the second tree.</summary>
+    /// <summary>Removes a sphere from its tree. A group of objects is removed together with the sphere that stands for it in the tree of groups.</summary>
     public void Remove(SpherePack sphere)
     {
         if (sphere.HasSpherePackFlag(SpherePackFlag.SPF_ROOTNODE)) return;
@@ -85,7 +85,7 @@ public sealed class SpherePackFactory
         root.RangeTest(center, radius, relay, ViewState.VS_PARTIAL);
     }
 
-    /// <summary>Continues a range test from a sphere of the second tree to the group of objects for which it stands.</summary>
+    /// <summary>Continues a range test from a sphere that stands for a group of objects to that group.</summary>
     public void RangeTestCallback(VInt3 point, VFixedPoint distance, SpherePack sphere, ViewState state)
     {
         if (sphere.GetUserData() is SpherePack group) group.RangeTest(point, distance, callback!, state);
@@ -143,7 +143,7 @@ public sealed class SpherePackFactory
         FitMirror(group);
     }
 
-    /// <summary>Moves the sphere that stands for a group in the second tree along with it. Range tests find the group only through that sphere.</summary>
+    /// <summary>Moves the sphere that stands for a group of objects along with that group. Range tests find the group only through that sphere.</summary>
     static void FitMirror(SpherePack group)
     {
         if (group.HasSpherePackFlag(LeafTree)) (group.GetUserData() as SpherePack)?.NewPosRadius(group.GetCenter(), group.GetRadius());

@@ -62,7 +62,7 @@ public sealed partial class AutoAttack
 
     bool IsWorthHealing() => AIOwner.HpPercent < hurt || AIOwner.IsOutOfBattle && AIOwner.HpPercent < scratched;
 
-    /// <summary>Whether a guard, a stance or a change of weapon would help at this distance from the target. Always true for other skills.</summary>
+    /// <summary>Whether a skill helps at this distance from the target. False only for guards, stances and changes of weapon that would be useless.</summary>
     bool IsWorthIt(SkillCondition skill, VFixedPoint distance)
     {
         if (AttackReach.IsGuard(skill)) return distance > MainSkill?.Info.AimMaxLimit;

@@ -26,7 +26,7 @@ public sealed partial class AutoAttack
     public bool CanIContinueToAttackEnemy() => Target is { Alive: true } && MainSkill is not null && Target.IsExposedToCamp(AIOwner.Camp)
         && Target.CanBeAimmedBy(AIOwner) && AIOwner.Engine.CalcCanCharacterAimAnother(AIOwner, Target, AttackReach.Of(AIOwner, Target), false);
 
-    /// <summary>Changes the target, unless the current one can still be attacked. A player always takes the place of a monster.</summary>
+    /// <summary>Changes the computer player's target, unless the current one can still be attacked. A player always replaces a monster as the target.</summary>
     public void ChangeTarget(Character? enemy)
     {
         bool isPlayerForMonster = IsAttackMonster() && enemy is { Type: CharacterType.Player };

@@ -107,7 +107,7 @@ public sealed partial class AutoAttack : BTActionBase
         TreeStatus status = curAttackType == AttackType.Attack_Up ? FinishPull() : TreeStatus.Running;
         Ai.SendWeaponOper(woper);
         if (IsAttackHero()) patrolAround.OnUpdate();
-        // The character would otherwise keep moving as it did around its last target, a hero.
+        // The new target is no hero, so the character stops circling around its previous one.
         else if (patrolAround.IsRunning) patrolAround.OnStop();
         return status;
     }

@@ -1,13 +1,13 @@
 namespace DravGame.AI.BTAction;
 
-/// <summary>AI action that walks home and stays there until the hero has healed.</summary>
+/// <summary>AI action that walks to the hero's spawn point and stays there until the hero has healed.</summary>
 public sealed class BackHome : NavmeshPath
 {
     int hpRate;
 
     public BackHome(BtBaseAI ai) : base(ai) => Type = AIBehaviourMode.State_Back_Home;
 
-    /// <summary>Sets the health at which the hero may leave home, on the scale of <see cref="BtBaseAI.MaxHPValue"/>.</summary>
+    /// <summary>Sets the health at which the hero may leave its spawn point, on the scale of <see cref="BtBaseAI.MaxHPValue"/>.</summary>
     public void SetHpRate(int hpRate) => this.hpRate = hpRate;
 
     public override TreeStatus OnUpdate()

@@ -12,7 +12,7 @@ public sealed class FlushIOAIState : BTActionBase
     /// <summary>All sleeping heroes of the match, by player index.</summary>
     static readonly Dictionary<int, Character> SleepCharacters = [];
 
-    /// <summary>Units added to a player's range of sight, which make it practically unlimited.</summary>
+    /// <summary>Units of the world added to a human player's range of sight. Computer heroes within that distance stay awake: practically all.</summary>
     static readonly VFixedPoint ExtendVRange = VFixedPoint.Create(1000);
 
     Character? activeChar;

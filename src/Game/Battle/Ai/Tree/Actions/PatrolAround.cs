@@ -84,7 +84,7 @@ public sealed class PatrolAround : BTActionBase
             moveDir = FMath.Trig.CalcAnotherVector(way, isRight ? angle : -angle);
         }
         patrolDirTime = random.Range(VFixedPoint.Half, longest);
-        // With a melee weapon a longer step would lead out of reach.
+        // With a melee weapon the character changes its direction sooner, or it would walk out of reach.
         if (isHandToHand) patrolDirTime *= briefly;
     }
 }

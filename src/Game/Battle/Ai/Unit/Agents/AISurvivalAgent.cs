@@ -40,7 +40,7 @@ public sealed class AISurvivalAgent : AIAgent
     /// <summary>True when the hero has left the starting hall.</summary>
     public bool HaveTransfer;
 
-    // Where the hero is, and whether the safe circle shrinks, as of the behaviour tree's last call of GetCircleInfo.
+    // Whether the hero is in the current and in the next safe circle, and whether the circle shrinks, as of the last call of GetCircleInfo.
     public bool InCurrentCircle = true, InNextCircle = true, CircleReducing = true;
 
     public AISurvivalAgent(string aiName, Character puppet) : base(aiName, puppet)
@@ -117,7 +117,7 @@ public sealed class AISurvivalAgent : AIAgent
         return BlockSmarter.GetArrayPtInMapRange(VInt3.Lerp(Puppet.Position, CircleReducing ? circle.NextCentre : circle.Centre, way));
     }
 
-    /// <summary>True when the safe circle has been shrinking for so long that the hero must leave, or is not shrinking.</summary>
+    /// <summary>True when the safe circle has been shrinking for so long that the hero must walk to the next one. Also true while no circle shrinks.</summary>
     public bool IsDelayRunCircleFinish()
     {
         if (circle is not { SubStage: 1 }) return true;

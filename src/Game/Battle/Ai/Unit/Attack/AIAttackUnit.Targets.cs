@@ -79,7 +79,7 @@ public partial class AIAttackUnit
     public void BeAttacked(Character? caster, VFixedPoint damage)
     {
         if (caster is null || caster.SameCamp(Puppet)) return;
-        // An untargettable summon cannot be attacked in return, so its summoner is remembered instead.
+        // An untargetable summon cannot be attacked in return, so its summoner is remembered instead.
         if (caster.IsStatsActive(CharacterStateType.Untargettable) && caster.SummonOwner is { } summoner) caster = summoner;
         if (!attackers.Contains(caster.CharacterIndex)) attackers.Add(caster.CharacterIndex, new AIBeAttackInfo { Caster = caster });
         ref AIBeAttackInfo attacker = ref attackers[attackers.Find(caster.CharacterIndex)];

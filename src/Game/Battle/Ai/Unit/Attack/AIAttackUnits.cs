@@ -84,10 +84,10 @@ public sealed class AIAttackUnitTutorialNewbie1(AIAgent owner, Character puppet)
     public override bool IsNearBy(Character? target, VFixedPoint value) => true;
 }
 
-/// <summary>Attack unit of team heroes, who spare enemies in their own camp.</summary>
+/// <summary>Attack unit of heroes in team matches. Spares enemies who stand at the position that the map gives for their camp.</summary>
 public sealed class AIAttackUnitTeamHero(AIAgent owner, Character puppet) : AIAttackUnit(owner, puppet)
 {
-    /// <summary>Squared distance from a camp's own position on the map within which its heroes are spared: hardly more than the exact position.</summary>
+    /// <summary>Squared distance, in units of the world, from their camp's position within which enemies are spared: hardly more than 0.</summary>
     static readonly VFixedPoint MaxCampDistSqr = VFixedPoint.FromBinary(225);
 
     public override bool IsDareToOffence(Character? target) => !IsAtHome(target) && base.IsDareToOffence(target);

@@ -26,7 +26,7 @@ public abstract class AIMoveTask(AIMoveUnit owner, Character puppet)
     public abstract bool IsTaskFinish();
     public abstract TaskType GetTaskType();
 
-    /// <summary>True when the character has moved by less than a unit per second for several frames in a row. Call this in each frame of a walk.</summary>
+    /// <summary>True when the character has moved by less than a unit of the world per second for several frames. Call this in each frame of a walk.</summary>
     protected bool IsStuck(VFixedPoint dt)
     {
         obstructCount = lastPos.XZSqrDistance(Puppet.Position) / (dt * dt) < VFixedPoint.One ? obstructCount + 1 : 0;

@@ -22,7 +22,7 @@ public sealed class AIMoveTaskNavigate(AIMoveUnit owner, Character puppet) : AIM
     /// <summary>Squared distance, in units of the world, that the destination may move before the path is planned again.</summary>
     static readonly VFixedPoint DestCheckRangeSqr = VFixedPoint.Create(16);
 
-    /// <summary>Squared distance at which a destination beside a wall counts as reached: the character's body cannot come closer.</summary>
+    /// <summary>Squared distance, in units of the world, at which a destination beside a wall counts as reached: the body cannot come closer.</summary>
     static readonly VFixedPoint BodySqr = VFixedPoint.Create(0.5f);
 
     readonly List<VInt3> corners = [];
