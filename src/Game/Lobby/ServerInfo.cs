@@ -13,7 +13,7 @@ public struct ServerInfo()
     /// <summary>Load of the server. 0: full, 1: free, 2: closed for repairs.</summary>
     public int Payload;
 
-    /// <summary>Time of the account's last log-in on the server; negative for never.</summary>
+    /// <summary>Time of the account's last log-in on the server, as a number that grows with time; negative for never.</summary>
     public int last_timestamp;
 }
 
@@ -39,11 +39,11 @@ public sealed class ServerInfoRep
     public ServerInfos? info;
 }
 
-/// <summary>A game server as scripts show it in the list.</summary>
+/// <summary>A game server as scripts show it in the list of servers.</summary>
 public sealed class ServerInfoForLua
 {
     public ServerInfo info;
 
-    /// <summary>How the list marks the server. 1: server of the last log-in, 2: recommended, 0: no mark.</summary>
+    /// <summary>Mark of the server in the list of servers. 1: server of the last log-in, 2: recommended, 0: no mark.</summary>
     public int flag;
 }

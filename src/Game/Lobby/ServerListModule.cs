@@ -10,7 +10,7 @@ using Kessbar;
 namespace DravGame;
 
 /// <summary>
-/// The list of game servers, fetched from the gateway before the log-in. If the player selects none, the server of the last log-in is
+/// Fetches the list of game servers from the gateway before the log-in. If the player selects none, the server of the last log-in is
 /// used, else the first that is recommended.
 /// </summary>
 public sealed class ServerListModule : Singleton<ServerListModule>

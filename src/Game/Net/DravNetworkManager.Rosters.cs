@@ -3,7 +3,7 @@ using System.Collections.Generic;
 
 namespace DravGame;
 
-/// <summary>The other players in the player's team, room, found match and battle.</summary>
+/// <summary>Keeps the data of all players in the team, room, found match or battle of this client's player.</summary>
 public sealed partial class DravNetworkManager
 {
     public DravTeamInfo? TeamInfomation { get; private set; }

@@ -7,7 +7,7 @@ namespace DravGame;
 [Saved]
 public sealed class PlayerInfo : IComparable
 {
-    /// <summary>Longest name in characters. Other clients may send names of any length, which would slow down each panel.</summary>
+    /// <summary>Greatest length of a player's name in characters. Other clients may send longer ones, which would slow down each panel.</summary>
     const int LongestName = 64;
 
     public static readonly int[] EmptyGenius = [];

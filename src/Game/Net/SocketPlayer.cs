@@ -50,7 +50,7 @@ public sealed partial class SocketPlayer(long id, string name, int facelook, int
     public int gold_limit => MiscValues.Get(MiscValueType.RemainPlayerGoldWeek, 0);
     public int lastUseHero => MiscValues.Get(MiscValueType.LastChosenHeroId, 0);
 
-    /// <summary>Takes over the data that only this client has, after a reconnection.</summary>
+    /// <summary>After a reconnection, copies the data that only this client has from the player object that this one replaces.</summary>
     internal void GoOn(SocketPlayer before)
     {
         (faction, slot, heroID, lockHero) = (before.faction, before.slot, before.heroID, before.lockHero);

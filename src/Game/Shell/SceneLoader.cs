@@ -16,7 +16,7 @@ public sealed partial class SceneLoader : SceneComponent
 
     public enum enSceneLoadType
     {
-        /// <summary>Nothing is being loaded.</summary>
+        /// <summary>No scene is being loaded.</summary>
         Normal,
 
         NonBattle,

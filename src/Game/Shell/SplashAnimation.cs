@@ -12,10 +12,10 @@ public sealed class SplashAnimation : SceneComponent
     public Image? FirstChannelLogoImage, SecondChannelLogoImage, ThirdChannelLogoImage;
     public float StartScale = 1, EndScale = 1;
 
-    /// <summary>Seconds until the logo has faded in.</summary>
+    /// <summary>Seconds until the logo of the distribution channel has faded in.</summary>
     public float TweenSec = 2;
 
-    /// <summary>Seconds until the logo disappears.</summary>
+    /// <summary>Seconds until the logo of the distribution channel disappears.</summary>
     public float TotalSec = 10;
 
     Image? LogoImage;
@@ -23,7 +23,7 @@ public sealed class SplashAnimation : SceneComponent
 
     static SplashAnimation() => StaticState.OnReset(static () => isInitialised = IsOver = false);
 
-    /// <summary>True when the logo has been shown, or there is none, and the start can go on.</summary>
+    /// <summary>True when the logo of the distribution channel has been shown, or there is none, and the start can go on.</summary>
     public static bool IsOver { get; private set; }
 
     public override void OnCreated()

@@ -9,7 +9,7 @@ namespace DravGame;
 /// <summary>Pages of the bag.</summary>
 public enum enItemMenuType { All, Recent, Item, Gift, ExpCard, Symbol, Other }
 
-/// <summary>The items that the player owns. The server keeps them; scripts show them and ask to use or sell them.</summary>
+/// <summary>Keeps a copy of the player's items, which the server manages. Scripts show the items and ask to use or sell them.</summary>
 public sealed class BagModule : Singleton<BagModule>
 {
     const int RecentListCount = 8, Chest = 201, GoldenChest = 202;

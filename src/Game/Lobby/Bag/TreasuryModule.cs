@@ -6,7 +6,7 @@ using Pellmar;
 
 namespace DravGame;
 
-/// <summary>The chest of the treasury page and the animation of its opening.</summary>
+/// <summary>Shows the chest on the treasury page and starts the animation of its opening.</summary>
 public sealed class TreasuryModule : Singleton<TreasuryModule>
 {
     public const string TreasuryBoxModel = "TboxRoot";

@@ -7,7 +7,7 @@ namespace DravGame;
 /// <summary>A hero or skin from a chest, which is presented by itself between the cards.</summary>
 public sealed record TreasuryRewardInfo(int RewardType, int RewardV1, int RewardV2);
 
-/// <summary>The opening of a chest on the treasury page: the chest opens, then up to three cards turn one after another.</summary>
+/// <summary>Plays the opening of a chest on the treasury page: the chest opens, then up to three cards turn one after another.</summary>
 public sealed class TreasuryPerformance : SceneComponent
 {
     public const string BoxAnimSound = "event:/UI/BonusChest/Show_bonuschest";
@@ -21,7 +21,7 @@ public sealed class TreasuryPerformance : SceneComponent
     public static readonly string[] ItemAnimSound =
         ["event:/UI/BonusChest/Putong", "event:/UI/BonusChest/Jingliang", "event:/UI/BonusChest/Zhuoyue", "event:/UI/BonusChest/ChuanQi"];
 
-    /// <summary>Seconds from the start of the animation until the chest begins to open.</summary>
+    /// <summary>Seconds from the start of the chest's animation until the chest begins to open.</summary>
     public float BoxAnimDelay = 1;
 
     /// <summary>Seconds between the end of the chest's opening and the background of its cards.</summary>
@@ -105,7 +105,7 @@ public sealed class TreasuryPerformance : SceneComponent
         return new Card(node, level, reward);
     }
 
-    /// <summary>Puts a copy of an effect's template into this place of a card, instead of the effect of an earlier chest. Null only clears the place.</summary>
+    /// <summary>Replaces the effect at a place of a chest's card by a copy of a template. Null only removes the old effect.</summary>
     void Decorate(SceneObject card, string place, string? template)
     {
         if (card.Placement.Find(place) is not { } node) return;

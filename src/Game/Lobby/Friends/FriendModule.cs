@@ -5,8 +5,8 @@ using DravNet;
 namespace DravGame;
 
 /// <summary>
-/// The player's friends, the requests of those who want to become one, blocked and muted players, and invitations to a team. The server
-/// keeps the lists; these are the client's copies.
+/// Keeps copies of the server's lists of the player's friends, of friend requests, and of blocked and muted players. Also keeps the
+/// invitations to a team that the player has received.
 /// </summary>
 public sealed partial class FriendModule : Singleton<FriendModule>
 {
@@ -19,7 +19,7 @@ public sealed partial class FriendModule : Singleton<FriendModule>
     /// <summary>Whether the player has accepted the last invitation to a team.</summary>
     public bool IsTeamJoinAccept { get; set; }
 
-    /// <summary>Friends in the order in which they can play soonest. Sorted when the list comes and when a friend is added.</summary>
+    /// <summary>Friends in the order in which they can play soonest. Sorted when the server sends all friends, and when one is added.</summary>
     public List<FriendInfo> FriendsInfos => friendsInfos;
 
     public List<pb_blacklist_player> BlackList => blackList;

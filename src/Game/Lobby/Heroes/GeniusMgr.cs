@@ -2,7 +2,7 @@ using DravGame.Framework;
 
 namespace DravGame;
 
-/// <summary>The talents of heroes: what they change and at which level they open.</summary>
+/// <summary>Computes which talents a hero has opened, and how talents change the attributes of heroes and skills.</summary>
 public sealed partial class GeniusMgr : Singleton<GeniusMgr>
 {
     public const int TalentCount = 12;

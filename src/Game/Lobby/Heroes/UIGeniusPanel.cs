@@ -8,7 +8,7 @@ namespace DravGame;
 [Saved]
 public sealed class UIGeniusType
 {
-    /// <summary>Id of the hero.</summary>
+    /// <summary>Id of the hero whose talents have these positions on the talent board.</summary>
     public int TypeID;
     public int LineGroup;
 

@@ -6,7 +6,7 @@ using DravNet;
 
 namespace DravGame;
 
-/// <summary>The player's last matches, each of which can be shown again on the result page.</summary>
+/// <summary>Keeps the player's last matches, and shows the result of each again on the result page.</summary>
 public sealed class HistoryBattleLogModule : Singleton<HistoryBattleLogModule>
 {
     const int Won = 11, Lost = 12, TeamSurvival = 6;

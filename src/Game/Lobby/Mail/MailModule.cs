@@ -5,7 +5,7 @@ using Kessbar;
 
 namespace DravGame;
 
-/// <summary>The player's letters, from the makers of the game and from friends. The server keeps them, scripts show them.</summary>
+/// <summary>Keeps copies of the player's letters, from the makers of the game and from friends. Scripts show them.</summary>
 public sealed class MailModule : Singleton<MailModule>
 {
     static readonly Comparer<MailItem> oldestFirst = Comparer<MailItem>.Create(static (a, b) => a.m_Create_Intime.CompareTo(b.m_Create_Intime));

@@ -7,8 +7,8 @@ using Kessbar;
 namespace DravGame;
 
 /// <summary>
-/// The leaderboards. The server sends a range of places at a time; the rest of a board stays empty until its range comes. The page asks
-/// for the places that it shows.
+/// Keeps copies of the leaderboards. The server sends a range of places at a time, when the leaderboard page asks for it; all other places
+/// stay empty.
 /// </summary>
 public sealed class RankModule : Singleton<RankModule>
 {
@@ -31,7 +31,7 @@ public sealed class RankModule : Singleton<RankModule>
     public List<RankHeroPlayer> m_rankHeroPlayerList = [];
     public List<RankSurvivalPlayer> m_rankSurvivalPlayerList = [], m_rankSurvivalTeamPlayerList = [];
 
-    /// <summary>The player's own places, one for each leaderboard.</summary>
+    /// <summary>The player's own place on the leaderboard after which the field is named.</summary>
     public int RankSelf_IO, RankSelf_Survival, RankSelf_Team, RankSelf_Hero, RankSelf_Level, RankSelf_OB;
 
     /// <summary>Number of matches that the player has won in the growth mode.</summary>
@@ -40,7 +40,7 @@ public sealed class RankModule : Singleton<RankModule>
     /// <summary>Percentage of matches that the player has won in the growth mode.</summary>
     public int IO_WinRate;
 
-    /// <summary>Numbers of places that the server's leaderboards have, one field for each leaderboard.</summary>
+    /// <summary>Number of places on the leaderboard after which the field is named.</summary>
     public int RankIOMaxCount, RankLevelMaxCount, RankTeamMaxCount, RankOBMaxCount, RankHeroMaxCount, RankSurvivalMaxCount, RankSurvivalTeamMaxCount;
 
     /// <summary>Id of the survival leaderboard that was received last.</summary>

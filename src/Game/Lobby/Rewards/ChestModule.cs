@@ -5,7 +5,7 @@ using Ombe;
 
 namespace DravGame;
 
-/// <summary>The free chest of the shop. The server tells how long the player has to wait for it; the client counts the seconds.</summary>
+/// <summary>Counts the seconds until the player can take the free chest of the shop, and requests the chest from the server.</summary>
 public sealed class ChestModule : Singleton<ChestModule>
 {
     const int ChestTime = 1, ChestBonus = 1, Endless = -1;

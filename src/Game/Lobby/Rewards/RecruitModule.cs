@@ -4,7 +4,7 @@ using DravNet;
 
 namespace DravGame;
 
-/// <summary>Codes with which players bring others into the game, and the rewards for it.</summary>
+/// <summary>Handles the codes with which players bring others into the game, and the rewards for it.</summary>
 public sealed class RecruitModule : Singleton<RecruitModule>
 {
     const string Notice = "通知", Accepted = "接受招募成功！";

@@ -2,7 +2,7 @@ using DravGame.Framework;
 
 namespace DravGame;
 
-/// <summary>The daily rewards for players who come back, and the limits for experience and gold.</summary>
+/// <summary>Gives scripts the state of the daily reward, and the most experience and gold that recruited players bring in a day.</summary>
 public sealed class WeekLoginModule : Singleton<WeekLoginModule>
 {
     /// <summary>True when today's reward has not been taken.</summary>

@@ -31,10 +31,10 @@ public sealed partial class SharePanelManager : SceneComponent
 
     public SharePanel[] allPanels = [];
 
-    /// <summary>Cards that show the list of players.</summary>
+    /// <summary>Cards to share on which the list of players is shown.</summary>
     public SceneObject[] needShowPlayerInfoPanels = [];
 
-    /// <summary>Cards that have a picture in the background.</summary>
+    /// <summary>Kinds of cards to share that have a picture in the background.</summary>
     public SharePanelType[] needShowArtImageBGPanels = [];
 
     public SceneObject sharePlatformPanel = null!, shareFinishedPanel = null!, playerInfosPanel = null!;
@@ -65,7 +65,7 @@ public sealed partial class SharePanelManager : SceneComponent
         CloseAllPanels(true);
     }
 
-    /// <summary>Shows a card in the frame that all cards share.</summary>
+    /// <summary>Shows a card that the player can share, in the frame that is the same for all such cards.</summary>
     public void SwitchToPanel(SharePanelType type)
     {
         CloseAllPanels(true);

@@ -10,7 +10,7 @@ public sealed class AchievementItem
     public int m_progress, m_total, m_point, m_type;
     public string? m_icon;
 
-    /// <summary>Time at which the player reached the achievement. Only scripts set it.</summary>
+    /// <summary>Time at which the player reached the achievement, as text. Only scripts set it.</summary>
     public string? m_achieve_time;
 
     /// <summary>Creates an achievement without progress, for an id that the server does not list.</summary>

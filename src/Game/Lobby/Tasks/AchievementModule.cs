@@ -6,7 +6,7 @@ using Kessbar;
 
 namespace DravGame;
 
-/// <summary>The player's achievements, the queue of those that still have to be announced, and the statistics of one hero.</summary>
+/// <summary>Keeps the player's achievements, announces new ones one after another, and keeps the player's statistics with one hero.</summary>
 public sealed class AchievementModule : Singleton<AchievementModule>
 {
     const int Medals = 8;

@@ -5,7 +5,7 @@ using Kessbar;
 
 namespace DravGame;
 
-/// <summary>The player's tasks. The server hands them out and counts the progress; scripts show them and ask for the rewards.</summary>
+/// <summary>Keeps copies of the player's tasks. The server hands them out and counts the progress; scripts show them and ask for the rewards.</summary>
 public sealed class TaskModule : Singleton<TaskModule>
 {
     public const int BINDZENDRASDKTASK = 9015, AUTHORITYTASK = 6001, BINDTASK = 6002, CHARACTERTEACHINGTASK = 6004;

@@ -5,7 +5,7 @@ namespace DravGame;
 
 public sealed partial class PlayerRecord
 {
-    /// <summary>Number of the day on which the player has taken the last daily gift.</summary>
+    /// <summary>Day on which the player has taken the last daily gift, in days since 1 January 0001.</summary>
     public int GiftDay { get; set; }
 
     /// <summary>Number of daily gifts that the player has taken of the present series of seven.</summary>

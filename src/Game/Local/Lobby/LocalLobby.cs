@@ -100,7 +100,7 @@ sealed class LocalLobby
 
     public TimeProvider Time { get; set; } = TimeProvider.System;
 
-    /// <summary>Number of the current day, in the time zone of this machine.</summary>
+    /// <summary>Today's date in the time zone of this machine, in days since 1 January 0001.</summary>
     public int Today => DateOnly.FromDateTime(Time.GetLocalNow().DateTime).DayNumber;
 
     public LocalPlayer? Find(long id) => players.GetValueOrDefault(id);

@@ -58,7 +58,7 @@ sealed class PlayerStore
 
     public void Changed() => waiting ??= Delay;
 
-    /// <summary>Sends the player's record to the window, now and after each change.</summary>
+    /// <summary>Sends the player's record to the player's window, now and after each change.</summary>
     public void Subscribe(long player, WindowLease window)
     {
         windows[player] = window;

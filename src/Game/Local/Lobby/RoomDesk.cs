@@ -7,7 +7,7 @@ using DravNet;
 
 namespace DravGame;
 
-/// <summary>Rooms for matches among players who know a code. The leader chooses the map, adds computer heroes and starts the match.</summary>
+/// <summary>Manages rooms for matches among players who know a code. The leader chooses the map, adds computer heroes and starts the match.</summary>
 sealed class RoomDesk : Desk
 {
     public const int ComputerName = 10299;

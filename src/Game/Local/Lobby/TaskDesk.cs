@@ -8,10 +8,10 @@ namespace DravGame;
 
 public sealed partial class PlayerRecord
 {
-    /// <summary>The daily tasks by id, each with how often the player had already done what it counts when it was given.</summary>
+    /// <summary>Ids of the daily tasks, each with the number of times that the player had done the task's action before the task was drawn.</summary>
     public Dictionary<int, int> DailyTasks { get; set; } = [];
 
-    /// <summary>Number of the day for which the daily tasks were drawn.</summary>
+    /// <summary>Day for which the daily tasks were drawn, in days since 1 January 0001.</summary>
     public int TaskDay { get; set; }
 
     /// <summary>Number of daily tasks that the player may still exchange on <see cref="TaskDay"/>.</summary>

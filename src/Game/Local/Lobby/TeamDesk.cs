@@ -5,13 +5,13 @@ using DravNet;
 
 namespace DravGame;
 
-/// <summary>Teams of players who invite each other. The leader searches for a match for all members.</summary>
+/// <summary>Manages teams of players who invite each other. The leader searches for a match for all members.</summary>
 sealed class TeamDesk : Desk
 {
     /// <summary>Seconds after which a player who has lost the connection is taken out of their team or room.</summary>
     const double Patience = 60;
 
-    /// <summary>Length of a team's key, which invitations carry. The codes of rooms, which players type, are shorter.</summary>
+    /// <summary>Number of characters in a team's key, which invitations carry. The codes of rooms, which players type, are shorter.</summary>
     const int LettersOfKey = 12;
 
     /// <summary>

@@ -3,7 +3,7 @@ using DravNet;
 
 namespace DravGame;
 
-// How the match ended for each player, as their client tells it.
+// Takes the result of the match from the report of each player's client, and pays the player.
 sealed partial class LocalMatch
 {
     bool IsLongEnough => Battle!.CurrentFrame * FrameInterval >= 1000 * maker.ShortestMatch / (Mode == LevelMode.Survival ? 2 : 1);

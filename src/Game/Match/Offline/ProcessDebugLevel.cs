@@ -58,7 +58,7 @@ public sealed class ProcessDebugLevel : GameProcess
 
     public ProcessDebugLevel() => listener = new ProcessListener(this);
 
-    /// <summary>Settings of the match; null until the process is attached.</summary>
+    /// <summary>Settings of the match; null until <see cref="OnInit"/> has run.</summary>
     public BattleSetupInfo prepareBattle { get; private set; } = null!;
 
     /// <summary>Starts a match at once; no sign-in is needed. On the map of a lesson, that lesson is started instead.</summary>

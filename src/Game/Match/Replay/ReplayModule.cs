@@ -5,7 +5,7 @@ using Kessbar;
 
 namespace DravGame.Record;
 
-/// <summary>The recording that is being watched, and the viewer's settings: speed, pause, single steps.</summary>
+/// <summary>Opens the recording of a match to watch, and holds the viewer's settings: speed, pause, single steps.</summary>
 public sealed class ReplayModule : Singleton<ReplayModule>
 {
     public const float MaxSpeed = 16, MinSpeed = 0.25f;

@@ -5,7 +5,7 @@ using System.Linq;
 
 namespace DravGame;
 
-// Figures of the match and of all its players, for the result panels.
+// Collects figures of the match and of all its players for the result panels.
 public sealed partial class SettlementSystem
 {
     const int Unknown = -1, OverthrowScore = 105, OverthrowStep = 35;

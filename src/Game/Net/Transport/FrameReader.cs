@@ -32,7 +32,7 @@ sealed class FrameReader
         return fault is SocketError.Success or SocketError.WouldBlock or SocketError.IOPending or SocketError.NoBufferSpaceAvailable && TakeWhole(take);
     }
 
-    /// <summary>Reads from bytes that were received in another way.</summary>
+    /// <summary>Reads messages from bytes that the caller has received. Returns false when they are invalid.</summary>
     internal bool Take(ReadOnlySpan<byte> bytes, Action<MsgObject> take)
     {
         bytes.CopyTo(buffer.AsSpan(held));

@@ -29,7 +29,7 @@ public partial class RUDPConnection
     public static int MaxPing { get; set; }
     public static int NumExtremeHighPing { get; set; }
 
-    /// <summary>Median delay in milliseconds; 0 before the second measurement.</summary>
+    /// <summary>Median delay to the battle server in milliseconds; 0 before the second measurement.</summary>
     public static int MedianPing
     {
         get

@@ -5,7 +5,7 @@ using Kessbar;
 
 namespace DravGame;
 
-// Choice of the game server, and tools for developers: a choice of server addresses, and updates that are still being tested.
+// Lets players choose the game server. Developers can also choose server addresses, and updates that are still being tested.
 public sealed partial class UIEntrance
 {
     const string Chooser = "ChooseServerCtrl";
@@ -13,7 +13,7 @@ public sealed partial class UIEntrance
     public Button SwitchServerBtn = null!, SwitchServerRootBtn = null!;
     public Text ServerName = null!;
 
-    /// <summary>Signs for the load of the server, indexed by <see cref="ServerInfo.Payload"/>: full, free, closed for maintenance.</summary>
+    /// <summary>Elements that show the load of the server, indexed by <see cref="ServerInfo.Payload"/>: full, free, closed for maintenance.</summary>
     public SceneObject?[] States = [];
 
     public DropDown DpdServerList = null!;

@@ -4,7 +4,7 @@ using Kessbar;
 
 namespace DravGame;
 
-// Choice of heroes before a match.
+// Handles the choice of heroes before a match.
 public sealed partial class ProcGame
 {
     /// <summary>Skin id that every player gets during the choice of heroes; the skin in the server's message is ignored.</summary>

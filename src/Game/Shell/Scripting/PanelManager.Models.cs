@@ -4,7 +4,7 @@ using Pellmar;
 
 namespace Kessbar;
 
-// Hero models on dialogs and on the panel of the best player, drawn by a separate camera.
+// Shows hero models on dialogs and on the panel of the best player. A separate camera draws them.
 public sealed partial class PanelManager
 {
     const string DialogCamera = "Prefabs/Singleton/Camera_Dialog", Shadow = "Prefabs/Shadow Projector_Intro";

@@ -73,7 +73,7 @@ public sealed partial class GameSetting : Singleton<GameSetting>
     /// <summary>Volume of the sound effects, from 0, almost silent, to 3.</summary>
     public int ISE { get => Get(eSettingType.ST_SE); set => Set(eSettingType.ST_SE, value); }
 
-    /// <summary>Render quality that the player has chosen, 0 to 2; added to the level of the device.</summary>
+    /// <summary>Render quality that the player has chosen, 0 to 2; added to the performance level of the device.</summary>
     public int IRenderLevel { get => Get(eSettingType.ST_RENDER); set => Set(eSettingType.ST_RENDER, value); }
 
     /// <summary>Frame rate: 1 for 30 frames per second, else 60.</summary>

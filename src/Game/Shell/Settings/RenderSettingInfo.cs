@@ -4,7 +4,7 @@ using Engine.Visuals;
 
 namespace DravGame;
 
-/// <summary>Render quality: the player's choice added to the level of the device.</summary>
+/// <summary>Render quality: the player's choice added to the performance level of the device.</summary>
 public sealed class RenderSettingInfo() : SettingInfo(eSettingType.ST_RENDER)
 {
     public const int Highest = 4;

@@ -4,7 +4,7 @@ using Engine.Running;
 
 namespace DravGame;
 
-/// <summary>A numeric setting of the player. Its row in the table of device settings has the default for each level of device.</summary>
+/// <summary>A numeric setting of the player. Its row in the table of device settings has a default for each performance level of devices.</summary>
 public class SettingInfo
 {
     const int Strongest = 2;

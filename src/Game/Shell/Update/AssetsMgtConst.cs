@@ -18,7 +18,7 @@ public static class AssetsMgtConst
 
     public const string Manifest = "AssetBundleManifest", LocalAssetsListName = "AssetsList", LastAssetsListName = "AssetsList_Last", PathFile = "Path.csv";
 
-    /// <summary>Seconds without use after which a bundle is closed.</summary>
+    /// <summary>Seconds without use after which an asset bundle is closed.</summary>
     public const int DeafultABCacheTime = 60;
 
     public const int GamePort = 9911;

@@ -9,7 +9,7 @@ using Engine.Sounds;
 
 namespace DravGame;
 
-// Files that the last update has left in the folder for saved data, and those that this update adds.
+// Reads the files that the last update has left in the folder for saved data, and downloads those that this update adds.
 public sealed partial class ProcUpdate
 {
     /// <summary>Text of the new version record, stored when all files have arrived.</summary>

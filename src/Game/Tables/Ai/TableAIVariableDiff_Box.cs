@@ -2,7 +2,7 @@ using ClientDataBase;
 
 namespace DravGame;
 
-/// <summary>Buffs that balance computer players in the hour-glass mode, by the lead of their camp.</summary>
+/// <summary>Buffs that balance computer players in the hour-glass mode, by the number of points by which their camp leads.</summary>
 [Table("AIVariableDiff_Box", Key = nameof(DeltaScore))]
 public sealed class TableAIVariableDiff_Box : TableClassBase
 {

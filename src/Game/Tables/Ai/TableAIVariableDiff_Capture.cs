@@ -2,7 +2,7 @@ using ClientDataBase;
 
 namespace DravGame;
 
-/// <summary>Buffs that balance computer players in the occupation modes, by the lead of their camp.</summary>
+/// <summary>Buffs that balance computer players in the occupation modes, by their camp's lead in controlling the capture point.</summary>
 [Table("AIVariableDiff_Capture", Key = nameof(DeltaScore))]
 public sealed class TableAIVariableDiff_Capture : TableClassBase
 {

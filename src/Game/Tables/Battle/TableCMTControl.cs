@@ -2,7 +2,7 @@ using ClientDataBase;
 
 namespace DravGame;
 
-/// <summary>Effect cues. Skills, projectiles, buffs and items refer to them by id.</summary>
+/// <summary>Cues, which play effects and sounds. Skills, projectiles, buffs and items refer to them by id.</summary>
 [Table("CMTControl")]
 public sealed class TableCMTControl : TableClassBase
 {

@@ -5,7 +5,9 @@ using DravGame.Skill;
 
 namespace DravGame;
 
-/// <summary>Skills and weapons. Times are seconds of match time. Columns with CMT in their name are cues; below 1 there is none.</summary>
+/// <summary>
+/// Skills and weapons. Times are seconds of match time. Columns with CMT in their name hold the id of a cue, which plays effects and sounds; below 1 for none.
+/// </summary>
 [Table("Skill")]
 public sealed class TableSkill : TableClassBase
 {

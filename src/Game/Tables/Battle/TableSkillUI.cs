@@ -2,7 +2,7 @@ using ClientDataBase;
 
 namespace DravGame;
 
-/// <summary>What the caster sees while aiming. Most switches are named after the gizmo that they show.</summary>
+/// <summary>What the caster sees while aiming a skill. Most switches are named after the gizmo, a mark on the ground or screen, that they show.</summary>
 [Table("SkillUI")]
 public sealed class TableSkillUI : TableClassBase
 {

@@ -2,7 +2,7 @@ using ClientDataBase;
 
 namespace DravGame;
 
-/// <summary>How long, to whom and with which sound a notice is shown.</summary>
+/// <summary>How long, to whom and with which sound a notice is shown during a match.</summary>
 [Table("BattleInfomationInfoConfig")]
 public sealed class TableBattleInfomationInfoConfig : TableClassBase
 {

@@ -62,7 +62,7 @@ public sealed class TableCharacter : TableClassBase
     List<TableSkill>? skillDefines;
     Dictionary<int, int>? slotMapping;
 
-    /// <summary>Returns which class the character has in a match.</summary>
+    /// <summary>Returns the kind of the character, such as turret or monster, which decides the C# class that a match creates for it.</summary>
     public CharacterScriptType GetCategoryType()
     {
         if (categoryType == CharacterScriptType.None) categoryType = ParseCategoryType();

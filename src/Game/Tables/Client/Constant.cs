@@ -9,7 +9,7 @@ public sealed class Constant
 
     public int Row { get; }
 
-    /// <summary>The value in the table; null when the table has no such row.</summary>
+    /// <summary>Value of the constant in the constant table; null when the table has no row for it.</summary>
     public VFixedPoint? InTable => TableConstantScriptable.Get()?.GetData(Row)?.Value;
 
     public VFixedPoint Value => InTable ?? fallback;

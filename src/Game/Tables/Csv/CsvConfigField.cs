@@ -19,7 +19,7 @@ public sealed class CsvConfigField(int sequence, bool isKey, bool isIndex, strin
     public static explicit operator string?(CsvConfigField field) => (string?)field.Value;
     public static explicit operator VFixedPoint(CsvConfigField field) => (VFixedPoint)field.Value;
 
-    /// <summary>Converts a list of whole numbers. A missing field gives an empty list.</summary>
+    /// <summary>Converts the field to an array of whole numbers. A missing field gives an empty array.</summary>
     public static explicit operator int[](CsvConfigField? field) => field is null ? [] : (int[])field.Value;
     public static explicit operator float[](CsvConfigField? field) => field is null ? [] : (float[])field.Value;
 

@@ -14,7 +14,7 @@ public sealed class CsvHolder
 
     static CsvHolder() => DravGame.Framework.StaticState.OnReset(Clears);
 
-    /// <summary>Reads all texts. Stops at the first one with an error and keeps those before it.</summary>
+    /// <summary>Reads all typed CSV texts. Stops at the first one with an error and keeps those before it.</summary>
     public void ForceLoadAllCsv()
     {
         Clears();

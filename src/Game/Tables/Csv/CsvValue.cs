@@ -135,7 +135,7 @@ public sealed class CsvValue
 
     public override string ToString() => $"(type:{Type},value:{Datum})";
 
-    /// <summary>Returns a copy, which shares the array of a list.</summary>
+    /// <summary>Returns a copy of the value. The copy of a list shares its array.</summary>
     public CsvValue Clone() => (CsvValue)MemberwiseClone();
 
     string? Datum => Convert.ToString(Value, CultureInfo.InvariantCulture);

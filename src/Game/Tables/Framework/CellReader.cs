@@ -45,7 +45,7 @@ sealed class CellReader
         return Text;
     }
 
-    /// <summary>Converts a list. An empty cell gives a list with one empty element, so lists are never empty.</summary>
+    /// <summary>Converts a cell to a list. An empty cell gives a list with one empty element, so lists are never empty.</summary>
     public T[] Array<T>(string cell, Func<string, T> piece) => System.Array.ConvertAll(cell.Split(separators), text => piece(text));
 
     public void Begin() => Doubt = null;

@@ -29,7 +29,9 @@ static class TableText
 
     public static CsvReader Open(TextReader text) => CsvReader.Create(text, form);
 
-    /// <summary>Reads all records. The first one decides how many cells each has; throws for a shorter record and cuts off a longer one.</summary>
+    /// <summary>
+    /// Reads all records of a table text. The first one decides how many cells each has; throws for a shorter record and cuts off a longer one.
+    /// </summary>
     public static IEnumerable<TableRecord> Read(string text)
     {
         using var reader = CsvReader.FromText(text, form);

@@ -23,7 +23,7 @@ public static class Utility
 
         public static VFixedPoint StringToFixedPoint(string? value) => FixedPoint(value, "StringToFixedPoint");
 
-        /// <summary>Converts a list whose elements are separated by semicolons.</summary>
+        /// <summary>Converts a text with numbers that are separated by semicolons.</summary>
         public static VFixedPoint[] StringToFixedPointArray(string str) =>
             [.. str.Split(';').Select(piece => FixedPoint(piece, "StringToFixedPointArray"))];
 

@@ -7,7 +7,7 @@ namespace DravGame;
 /// <summary>Translates the Chinese log lines of the code into English, for the terminal and for "Error.txt".</summary>
 public static class LogPhrases
 {
-    /// <summary>Length from which a phrase is translated. Shorter words are for panels, and could be part of a player's name.</summary>
+    /// <summary>Least number of characters in a phrase that is translated. Shorter words are for panels, and could be part of a player's name.</summary>
     const int ShortestPhrase = 4;
 
     /// <summary>Chinese phrases of log lines with their English text, the longest first.</summary>

@@ -6,7 +6,7 @@ using Pellmar;
 
 namespace DravGame;
 
-// The root of all panels, the camera that shows a hero behind them, and the return to the lobby.
+// Creates the root of all panels and the camera that shows a hero behind them, and returns to the lobby.
 public sealed partial class DravUIManager
 {
     const string Root = "GuiCamera", Model = "Camera_Character", Singletons = "Prefabs/Singleton/";

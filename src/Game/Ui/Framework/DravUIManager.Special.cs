@@ -6,7 +6,7 @@ using Pellmar;
 
 namespace DravGame;
 
-// Panels that need special handling: dialogs, tips, the loading screen, and the sign that the client waits for a server.
+// Shows panels that need special handling: dialogs, tips, the loading screen, and the sign that the client waits for a server.
 public sealed partial class DravUIManager
 {
     const string Dialog = "DialogPanel", Tips = "SmallPopupPanel", Help = "HelpPanel", Loading = "LoadingPanel",

@@ -70,7 +70,7 @@ public sealed class MenuKeys : SceneComponent
         {
             Vec2 step = Canvas.PixelsOf(thing) - start;
             float along = Vec2.Dot(step, way), aside = MathF.Abs(step.X * way.Y) + MathF.Abs(step.Y * way.X);
-            // Rows of a menu differ in length: only a gap between them counts as sideways distance.
+            // Menu elements differ in width: only the gap between two of them counts as sideways distance, not that between their middles.
             float askew = MathF.Max(0, aside - (Across(from) + Across(thing)) / 2);
             return along > 1 && askew < Askew * along ? along + Askew * askew + aside / 100 : float.MaxValue;
         }

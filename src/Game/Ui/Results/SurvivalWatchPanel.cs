@@ -9,7 +9,7 @@ public sealed class SurvivalWatchPanel : BattlePanel
 {
     public Button buttonWatch = null!, buttonExit = null!, buttonSwitch = null!, buttonChat = null!;
 
-    /// <summary>Covers the chat button by the share of the pause between two messages that is left.</summary>
+    /// <summary>Cover over the chat button, which shrinks until the player may send the next message.</summary>
     public Image imageCooldown = null!;
 
     UIBattleChatPanel? chat;

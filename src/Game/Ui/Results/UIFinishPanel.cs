@@ -113,7 +113,7 @@ public sealed class UIFinishPanel : SceneComponent
         if (SettlementSystem.IsOffline) ProcessDebugLevel.PlayAgain();
         else if (Result.AwaitsReply || network.MainSocketPlayer is { MatchStatus: not ENMATCHStatus.NONEMATCH }) return;
         else if (network.BattleInfomation == match) Result.AskToLeave(again: true);
-        // The server has let the player out of this match already, and the search was called off. Otherwise the next match has been found.
+        // Without match data, the server has released the player from this match and no search goes on. Other data belong to the next match.
         else if (network.BattleInfomation is null) Util.CallMethod("ProtoConst", "SendStartIOMatch", [1]);
     }
 

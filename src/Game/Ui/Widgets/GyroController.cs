@@ -56,7 +56,7 @@ public sealed class GyroController : SceneComponent
 
     public void RecalculateReferenceRotation() => referanceRotation = baseOrientation.Inverse * calibration.Inverse;
 
-    /// <summary>Converts a rotation from the right-handed axes of the phone's sensor.</summary>
+    /// <summary>Converts a rotation from the right-handed axes of the phone's sensor to the left-handed axes of the scene.</summary>
     public static Quat ConvertRotation(Quat q) => new(q.X, q.Y, -q.Z, -q.W);
 
     public static Quat ClampRotationAroundXAxis(Quat q)

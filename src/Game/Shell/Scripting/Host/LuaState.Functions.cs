@@ -5,7 +5,7 @@ using static DravGame.Lua;
 
 namespace DravGame;
 
-// Script functions that the client holds.
+// Keeps track of the script functions that the client holds.
 public sealed unsafe partial class LuaState
 {
     /// <summary>Script functions by their address in Lua, which does not change while they are referenced.</summary>

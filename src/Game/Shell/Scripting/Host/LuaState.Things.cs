@@ -98,7 +98,7 @@ public sealed unsafe partial class LuaState
         }
     }
 
-    /// <summary>Finaliser of a handle: releases its object and its number.</summary>
+    /// <summary>Finaliser of a script's handle to an object of the client: releases the object and its number.</summary>
     static int Forget(LuaState lua)
     {
         int number = ((Handle*)lua_touserdata(lua.L, 1))->Number;

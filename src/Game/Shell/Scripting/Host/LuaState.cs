@@ -21,7 +21,7 @@ public sealed unsafe partial class LuaState : IScriptHost
 
     const int MostArguments = 15, FullCollection = 2;
 
-    /// <summary>First result of a C# function that has failed, as light userdata.</summary>
+    /// <summary>Light userdata that a C# function returns to Lua as its first result when it has failed.</summary>
     const nint Mark = 1;
 
     /// <summary>Marks a call to a script function that does not exist: it is then the call's only result.</summary>
@@ -317,6 +317,6 @@ public sealed unsafe partial class LuaState : IScriptHost
 /// <summary>An error in a script, or a request of a script that the client cannot fulfil.</summary>
 public sealed class ScriptError(string message, bool hasPlace = false) : Exception(message)
 {
-    /// <summary>True when the message already begins with a file and line.</summary>
+    /// <summary>True when the error message already begins with the script's file and line.</summary>
     public bool HasPlace => hasPlace;
 }

@@ -56,7 +56,7 @@ public sealed class ObjectPoolManager : Manager
 {
     readonly Dictionary<string, ObjectPool<object>> pools = [];
 
-    /// <summary>Returns the pool of that name, or creates it.</summary>
+    /// <summary>Returns the object pool of that name, or creates it.</summary>
     public ObjectPool<object> CreatePool(string name, Action<object>? actionOnGet = null, Action<object>? actionOnRelease = null)
     {
         pools.TryAdd(name, new ObjectPool<object>(actionOnGet, actionOnRelease));

@@ -5,7 +5,7 @@ namespace DravGame;
 /// <summary>Passes the events of an element to script functions. Events without a function are ignored.</summary>
 public sealed class UiEventListener : HeldElement, IPointerEnter, IPointerClick, ISelect, IUpdateSelected
 {
-    /// <summary>A script function that is called with the element.</summary>
+    /// <summary>A script function for an event of an element. It is called with that element.</summary>
     public delegate void VoidDelegate(SceneObject element);
 
     double lastIsDownTime;
