@@ -35,7 +35,7 @@ sealed class HealthTrack(CharacterPropertyType type, int? threshold = null, int?
     public override void OnEnd() => Target.Info.Mod[type] -= modRecord;
 }
 
-/// <summary>Raises the carrier's speed and strength as health is lost, and lowers them as health comes back.</summary>
+/// <summary>Raises the carrier's speed and the attributes AD and AP as health is lost, and lowers them as health comes back.</summary>
 /// <param name="threshold">Index of the argument with the share of health below which the effect grows no further; null for 0.</param>
 sealed class WoundBonus(int? threshold = null) : BaseBuffScript
 {
