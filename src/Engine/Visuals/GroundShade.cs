@@ -126,7 +126,10 @@ internal sealed class GroundShade
     static float Side(Vec2 from, Vec2 to, Vec2 point) =>
         (to.X - from.X) * (point.Y - from.Y) - (to.Y - from.Y) * (point.X - from.X);
 
-    /// <summary>Returns the number of the flagstone at each pixel along one side, or the complement of the number at a joint.</summary>
+    /// <summary>
+    /// Returns the number of the flagstone for each pixel column or row of the ground's texture; the bitwise complement of that number where the pixel lies on
+    /// a joint.
+    /// </summary>
     int[] Tiles(float start, int count)
     {
         var tiles = new int[count];

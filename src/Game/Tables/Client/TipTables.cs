@@ -16,7 +16,7 @@ public sealed class TableGameTips : TableClassBase
     /// <summary>Id of the dead hero to whom the tip applies; 0 for all heroes.</summary>
     [Column(5)] public int Character { get; set; }
 
-    /// <summary>Ids of the killers about whom the tip is.</summary>
+    /// <summary>Character ids of the killers after whose kill the tip can be shown; a single 0, as from an empty cell, for any killer.</summary>
     [Column(6)] public int[] Killed { get; set; }
 
     /// <summary>Lowest and highest level of the dead hero for which the tip is shown. Any other number of values means no limit.</summary>

@@ -26,7 +26,10 @@ public static class GameObjectHelper
         }
     }
 
-    /// <summary>Shows or hides an object without regard to its tag, for models without shadows and distortion.</summary>
+    /// <summary>
+    /// Shows or hides one object, without its children. When shown, it always gets the ordinary visible layer, even if its tag names the layer for shadow
+    /// casters or distortion effects.
+    /// </summary>
     public static void SetLayerByVisibleOpt(Placement root, bool isVisible) =>
         root.Object.Layer = isVisible ? LayerManager.ID.VisualLayerVisible : LayerManager.ID.VisualLayerInvisible;
 

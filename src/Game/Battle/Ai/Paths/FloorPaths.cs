@@ -14,7 +14,7 @@ public static class FloorPaths
     /// <summary>Cost of a path's diagonal step to a neighbouring cell: about the square root of 2 times that of a straight step.</summary>
     const int Slanted = 7;
 
-    /// <summary>Stands for the step that led to a cell at the start of a path, from which the search goes on in all directions.</summary>
+    /// <summary>Stands in for the previous step at the start of a path, where there is none: the search goes on in all directions.</summary>
     const int AnyStep = 8;
 
     /// <summary>Number of buckets for the open cells of a path search. It must exceed the growth of a path's estimated cost in one step.</summary>

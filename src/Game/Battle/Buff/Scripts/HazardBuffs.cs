@@ -41,7 +41,9 @@ sealed class HazardBuffs : BuffFamily
         }
     }
 
-    /// <summary>Damages the buff's carrier by the square of the distance that it has walked in an interval.</summary>
+    /// <summary>
+    /// Damages the buff's carrier in each interval by 20 times the square of the distance in units between its positions at the start and the end.
+    /// </summary>
     sealed class MoveDamageBuff : BaseBuffScript
     {
         static readonly VFixedPoint moveDamage = VFixedPoint.Create(20);

@@ -7,16 +7,16 @@ public abstract partial class PlayerOccupyArea : BaseArea
 {
     enum AreaState { Idle, Occupying, Activing }
 
-    /// <summary>Seconds for which a camp must hold the area alone before it works for the camp.</summary>
+    /// <summary>Seconds for which a camp must hold the area alone to capture it.</summary>
     public float OccupyTime;
 
-    /// <summary>Seconds for which the area works for a camp.</summary>
+    /// <summary>Seconds for which the captured area is active for a camp.</summary>
     public float ActiveTime;
 
     /// <summary>Mark of the area on the small map.</summary>
     public SceneObject? Indicator;
 
-    /// <summary>Object that is visible while the area works.</summary>
+    /// <summary>Object that is visible while the area is active.</summary>
     public SceneObject? ActiveEffect;
 
     AreaState state;

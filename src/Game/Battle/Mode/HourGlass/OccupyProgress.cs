@@ -3,10 +3,10 @@ namespace DravGame;
 /// <summary>How far a camp has taken the cargo. The other camp must remove that progress before it gains its own.</summary>
 public sealed class OccupyProgress
 {
-    /// <summary>How much of the cargo the camp has taken, from 0 to 1.</summary>
+    /// <summary>Progress of the camp in capturing the cargo, from 0 to 1.</summary>
     public VFixedPoint Progress { get; private set; }
 
-    /// <summary>The camp that has taken a part of the cargo.</summary>
+    /// <summary>The camp to which <see cref="Progress"/> belongs. None only while the progress is 0.</summary>
     public CampType Camp { get; private set; }
 
     public VFixedPoint GetProgress(CampType camp) => camp == Camp ? Progress : VFixedPoint.Zero;

@@ -26,8 +26,10 @@ public sealed class AimAssistFanGizmo : AWeaponResult
     [Saved] LineView RedBeam = null!;
     /// <summary>Beam along the open side of the aiming fan. Child of the fan, and turns with it.</summary>
     [Saved] LineView SideBeam = null!;
-    /// <summary>Beams from the weapon to the head of the target.</summary>
-    [Saved] LineView CriticalBeam = null!, CriticalBeamBg = null!;
+    /// <summary>Thin beam from the weapon to the head of the target.</summary>
+    [Saved] LineView CriticalBeam = null!;
+    /// <summary>Wide, faint glow around the beam to the target's head.</summary>
+    [Saved] LineView CriticalBeamBg = null!;
 
     public override void OnCreated()
     {

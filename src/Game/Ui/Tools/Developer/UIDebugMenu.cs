@@ -19,7 +19,7 @@ public sealed class UIDebugMenu : SceneComponent
     const string LastTab = "_debug_last_tab", FullTalents = "_debug_level_full_genius", ComputerHeroes = "_debug_level_gen_ai",
         SameHeroes = "_debug_level_ai_same_with_main", Teams = "_debug_enable_survival_team_mode", NumberForm = "00.00";
 
-    /// <summary>Template for the tabs, boxes or controls of the developers' menu, which are copies of it.</summary>
+    // The tabs, boxes and controls of the developers' menu are copies of these templates.
     public SceneObject PrototypeTab = null!, PrototypeGroup = null!, PrototypeButton = null!, PrototypeInput = null!,
         PrototypeDropdown = null!, PrototypeRanges = null!;
     public List<SceneObject> PrototypeToggles = [];

@@ -24,7 +24,7 @@ public sealed class NewbieTutorialUI : SceneComponent
     public NewbieChatActorData[] actors = [];
     public RectPlacement? dialogPanel, endDialogMark;
 
-    /// <summary>Panel that points out a stick or button to the player.</summary>
+    // Each of these panels points out one stick or button to the player.
     public SceneObject? leftStickPanel, skill0Panel, skill0DragPanel, skill1Panel, skill2Panel, skill3Panel;
 
     public SceneObject? inGameSoldierChatPanel;

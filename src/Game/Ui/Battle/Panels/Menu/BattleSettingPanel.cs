@@ -10,10 +10,17 @@ public sealed class BattleSettingPanel : BattlePanel
 {
     const int LeaveMatch = 5210, TeamGoesOn = 5240, ComputerGoesOn = 10342;
 
-    /// <summary>A page of the match's menu.</summary>
-    public SceneObject PanelBase = null!, PanelShoot = null!;
-    /// <summary>The tab that shows a page of the match's menu.</summary>
-    public KeyButton Button_BasedSetting = null!, Button_ShootSetting = null!;
+    /// <summary>Page of the match's menu with the settings for sound, picture and vibration.</summary>
+    public SceneObject PanelBase = null!;
+
+    /// <summary>Page of the match's menu with the settings for aiming.</summary>
+    public SceneObject PanelShoot = null!;
+
+    /// <summary>Tab that opens the page with the general settings.</summary>
+    public KeyButton Button_BasedSetting = null!;
+
+    /// <summary>Tab that opens the page with the settings for aiming.</summary>
+    public KeyButton Button_ShootSetting = null!;
 
     public SceneObject Button_Quit = null!;
 
