@@ -14,7 +14,9 @@ public sealed class CooldownGroup
 
     public bool IsCooldownFinish(BattleEngine engine) => engine.Ticks >= ExpireTick;
 
-    /// <summary>Returns the part of the cool-down that is left, from 1 to 0, for display. In the frame in which the cool-down starts it is 0, too.</summary>
+    /// <summary>
+    /// Returns the share of the cool-down that is left, from 1 down to 0, for display. Returns 0 in the very frame in which the cool-down starts.
+    /// </summary>
     public float GetNormalizedCooldown(BattleEngine engine) => engine.Ticks >= ExpireTick || engine.Ticks <= StartTick
         ? 0
         : 1 - (engine.Ticks - StartTick) / (float)(ExpireTick - StartTick);

@@ -192,7 +192,7 @@ public partial class SurvivalMode : BaseMapScript
         }
     }
 
-    /// <summary>Draws a gate out of the starting hall that few camps have chosen. A gate has few exits, and camps that share one start side by side.</summary>
+    /// <summary>Draws a gate out of the starting hall that few camps have chosen, since camps that share a gate come out side by side.</summary>
     VInt3 DrawFreeGate()
     {
         VInt3 best = GetRandomTransferGatePos();
@@ -218,7 +218,7 @@ public partial class SurvivalMode : BaseMapScript
     void OnCharacterDie(Character dead, Character? killer, Damage? damage, Character? dealer)
     {
         if (dead != Self) return;
-        // A summon loses its owner when it is removed, and a player who bleeds out later would be told of a killer without a name.
+        // A kill by a summon counts for its owner. A summon still named here was removed and has lost its owner, so there is no name to show as the killer.
         Victor = killer == dead || killer is { Type: CharacterType.Summon } ? null : killer;
         Reason = Victor is not null ? ResultReason.TakenOut
             : damage?.IsType(DamageType.SurvivalCircle) == true ? ResultReason.OutsideCircle

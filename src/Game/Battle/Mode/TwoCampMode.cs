@@ -10,12 +10,14 @@ public abstract class TwoCampMode : BaseMapScript
 {
     const int ExtraTimeSecs = 120;
 
-    /// <summary>Weight of the first kill of the match when camps are compared, where every kill has the weight 1.</summary>
+    /// <summary>
+    /// Bonus for the first kill of the match when camps are compared. Every kill counts 1, so the bonus decides only between otherwise equal camps.
+    /// </summary>
     static readonly VFixedPoint firstBloodLead = VFixedPoint.Create(0.1f);
 
     int camp1killCount, camp2killCount, firstBloodGetCamp;
 
-    /// <summary>True once the extra time has begun. A match may end before, also at the very end of the normal time.</summary>
+    /// <summary>True once the extra time has begun. The stage does not tell this after the match, when it is always End.</summary>
     bool hadExtraTime;
 
     public MatchStage mMatchStage { get; private set; }

@@ -25,7 +25,7 @@ public partial class SkillScriptBase
         for (int i = 0; i < ids.Length; i++)
         {
             if (BuffMgr.GetBuffInfo(ids[i]) is not { } row || row.BuffTrg != (int)triggerType) continue;
-            // A buff that is certain draws no random number.
+            // Only a buff whose hit rate is below 100 % draws a random number.
             if (row.BuffHitRate_pct < VFixedPoint.One && Caster.Engine.RandomGenerator.GetNextRandom() > row.BuffHitRate_pct) continue;
             FireBuff(character, ids[i], (SkillBuffTargetStrategy)row.BuffAddTarget);
         }
@@ -55,14 +55,14 @@ public partial class SkillScriptBase
     }
 
     /// <summary>
-    /// Shows the caster to enemies after a shot, except in the state Silenced, which hides shots. Scripts that fire by themselves must call it as well.
+    /// Shows the caster to enemies after a shot, unless the state Silenced hides the shot. Scripts that create projectiles themselves must call this.
     /// </summary>
     public void ExposeCheck()
     {
         if (!Caster.IsStatsActive(CharacterStateType.Silenced) && Condition.Define.ExposeDist > VFixedPoint.Zero) Expose();
     }
 
-    /// <summary>Shows the caster to enemies, in the ways that the map's rules allow.</summary>
+    /// <summary>Shows the caster to enemies. The map's settings choose how: by a buff, by ending invisibility, or by forced visibility for a while.</summary>
     public void Expose()
     {
         if (Caster.Engine.MapConfig is not { } map) return;

@@ -12,7 +12,7 @@ public partial class SkillScriptBase
     /// <summary>Id of the caster's skin; 0 for heroes without a skin.</summary>
     protected int SkinId => Caster.Info.SkinInfo?.ID ?? 0;
 
-    /// <summary>True when the character has the buff, even when the buff has just ended.</summary>
+    /// <summary>True when the character has the buff. Also true for a buff that has ended but has not been removed yet.</summary>
     protected bool HasBuff(Character? character, int buffId) => Engine.BuffMgr.FindBuff(character, buffId) is not null;
 
     /// <summary>Returns the number of stacks of a buff; 0 without the buff.</summary>

@@ -91,7 +91,7 @@ public sealed partial class SkillSystem : BattleSystemBase
         int index = projectiles.IndexOf(projectile);
         if (index < 0) return;
         projectiles.RemoveAt(index);
-        // The hit of one projectile may end others: those that are still to be updated have moved down by one index.
+        // Projectiles are updated from the last to the first, and an update may end others. When one before the current one goes, the current one moves down.
         if (index < moving) moving--;
         projectilePool.Recycle(projectile);
     }

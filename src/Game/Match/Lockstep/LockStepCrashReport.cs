@@ -17,7 +17,7 @@ public static class LockStepCrashReport
 {
     const int ConnectTimeout = 5000, WriteTimeout = 10000;
 
-    /// <summary>Longest message body in bytes: the two length bytes count the op code too.</summary>
+    /// <summary>Longest message body in bytes. The length of a message is sent as two bytes, and includes the op code.</summary>
     const int LongestBody = ushort.MaxValue - GameConst.OpCodeSize;
 
     /// <summary>

@@ -10,7 +10,7 @@ public sealed partial class Lockstep
 
     Action? pendingOfflineRequest;
 
-    /// <summary>Number of replaced requests for an offline match whose replies from the server are still to come.</summary>
+    /// <summary>Number of requests for an offline match that a later request has replaced, and that the server has not answered yet.</summary>
     int replacedOfflineRequests;
 
     /// <summary>

@@ -9,7 +9,7 @@ namespace DravGame;
 /// </summary>
 public sealed partial class LockstepLooper
 {
-    /// <summary>Greatest number of frames that the server may send when the client enters a battle, more than three hours. No battle lasts so long.</summary>
+    /// <summary>Limit for the frames that a client can have missed when it enters a battle: more than three hours, longer than any battle.</summary>
     const int MostMissedFrames = 200_000;
 
     /// <summary>Size in bytes of the smallest frame record: the frame number and an operation count of 0.</summary>
@@ -22,13 +22,17 @@ public sealed partial class LockstepLooper
 
     int reconnectTimeoutTimes, damagedPages;
 
-    /// <summary>Numbers of the frame and of the page of missed frames that the client expected next at the last time-out.</summary>
+    /// <summary>
+    /// Numbers of the next frame and the next page that were expected at the last time-out. If they are still the same, nothing has arrived since.
+    /// </summary>
     (int Frame, int Page) reachedAtTimeout;
 
     /// <summary>Number of the last frame that the client had when it requested to enter the battle.</summary>
     int reconnectClientFrameNo;
 
-    /// <summary>The client's frame number in the last request to enter the battle that the server answered; -1 before the first.</summary>
+    /// <summary>
+    /// Value of <see cref="reconnectClientFrameNo"/> in the last request to enter the battle that the server has answered; -1 before the first.
+    /// </summary>
     int answeredClientFrameNo = -1;
 
     /// <summary>Number of the last frame that the server sends in pages after the client has entered the battle.</summary>
@@ -63,7 +67,7 @@ public sealed partial class LockstepLooper
     public void OnReceiveEnterBattle(MsgObject msg)
     {
         if (Read(msg) is not { } reply) return;
-        // A repeated request to enter the battle may be answered twice, and the second reply may arrive after the next request has been sent.
+        // Ignores a second answer to the same request: requests are repeated, and the answer to a repetition may arrive after the next request.
         if (reply.client_frame == answeredClientFrameNo && (!isEntryAsked || answeredClientFrameNo != reconnectClientFrameNo)) return;
         int missed = reply.server_frame - nextHandledFrameNO;
         if (reply.client_frame != reconnectClientFrameNo || !isEntryAsked)
@@ -153,9 +157,9 @@ public sealed partial class LockstepLooper
     }
 
     /// <summary>
-    /// Checks a whole page of missed frames before it is used. A wrong frame number would turn frames with operations into blank ones, which later pages could
-    /// not
-    /// correct.
+    /// Checks a whole page of missed frames before it is used. A wrong frame number would make the client treat skipped frames as empty, which later pages
+    /// could
+    /// not correct.
     /// </summary>
     bool IsPageSound(RecyclableStreamReader reader)
     {

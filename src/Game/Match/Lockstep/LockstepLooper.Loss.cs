@@ -22,7 +22,7 @@ public sealed partial class LockstepLooper
     /// <summary>Number of the rendered frame in which frames last arrived.</summary>
     int lastNetAliveFrame;
 
-    /// <summary>Real time, in seconds, at which frames last arrived; infinity before the match begins, which then does not count as silent.</summary>
+    /// <summary>Real time, in seconds, at which frames last arrived. Infinity before the match begins, so that <see cref="IsSilent"/> is false.</summary>
     double lastNetAliveTime = double.PositiveInfinity;
 
     /// <summary>Real time, in seconds, at which the client enters the battle again if no frame arrives before.</summary>
@@ -72,9 +72,7 @@ public sealed partial class LockstepLooper
     /// <summary>Asks the player whether to wait or to leave the match, unless that was asked already.</summary>
     void GiveUp() => givenUp ??= HandleDisconnect();
 
-    /// <summary>
-    /// Asks a player who has chosen to wait once more whether to leave the match: there is no other way out of a match that never comes back.
-    /// </summary>
+    /// <summary>Repeats the question whether to wait or to leave, since it is the only way out of a match whose server never answers again.</summary>
     void GiveUpAgain()
     {
         if (givenUp is not null && !DravUIManager.Instance.IsAsking(givenUp)) givenUp = null;
@@ -107,7 +105,7 @@ public sealed partial class LockstepLooper
         else RequestLostFrames();
     }
 
-    /// <summary>Requests all missing frames up to the one after the newest, which should have arrived soon after it.</summary>
+    /// <summary>Requests the missing frames. The frame after the newest received one counts as missing, too, since it is due by now.</summary>
     void RequestLostFrames()
     {
         var request = new request_frame_tos { frame_list = { windowBuffer.DesireFrameNo } };

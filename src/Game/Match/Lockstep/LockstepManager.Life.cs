@@ -40,7 +40,7 @@ public partial class LockstepManager
             MessageManager.UnRegistMessage(MessageLocal.BattleFinished, OnBattleFinished);
             MessageManager.UnRegistMessage(MessageLocal.RequestExitBattle, OnRequestExitBattle);
             BlockSmarter.ClearBlockSparseArray();
-            // A match that has ended closed its source of frames then. A source that exists now belongs to the next match.
+            // The end of a match closes its source of frames, so a source that exists after the end belongs to the next match.
             bool isNextWaiting = battleEngine.State == BattleEngine.EState.End && Lockstep.Instance.Server is not null;
             if (!isNextWaiting) Lockstep.Instance.Close();
             if (BattleEngine.Current == battleEngine) BattleEngine.Destroy();
@@ -93,7 +93,7 @@ public partial class LockstepManager
     {
         BlockSmarter.InitBlockSparseArray();
         logicInterval = info.FrameInterval / 1000f;
-        // The flag that the player has left early stays set when the previous match was left without a server.
+        // Otherwise only the server's reply after a match resets this flag, and offline matches get no reply.
         SettlementSystem.Instance.Renege = false;
         battleEngine.SetupBattle(info, true);
         if (Lockstep.Instance.IsDebugMode)

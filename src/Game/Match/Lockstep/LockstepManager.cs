@@ -19,7 +19,7 @@ public partial class LockstepManager : SceneComponent
     /// <summary>Length of a logic frame in milliseconds, used for all matches regardless of their own frame interval.</summary>
     public const int FrameTime = 66;
 
-    /// <summary>Number of logic frames in one rendered frame from which the game time, and so everything visible, runs faster too.</summary>
+    /// <summary>Least number of logic frames in one rendered frame at which the game time, and with it every animation, is sped up as well.</summary>
     const int SpeedUpFrom = 6;
 
     static double startFrameTime;
@@ -101,10 +101,10 @@ public partial class LockstepManager : SceneComponent
     /// <summary>Returns the journal of the match; null except in debug matches.</summary>
     public static BattleLogger? GetLogger() => Instance?.logger;
 
-    /// <summary>Sets the time at which the first logic frame is due to now.</summary>
+    /// <summary>Makes the current time the start time of the match.</summary>
     public static void SetStartTime() => startFrameTime = Clock.RealSeconds;
 
-    /// <summary>Corrects the start time of the match by a frame that has arrived. It only moves back, since no frame arrives before it is due.</summary>
+    /// <summary>Moves the start time of the match back when a frame has arrived before it was due, since that shows that the match began earlier.</summary>
     public static void CalcStartTime(int serverFrame) =>
         startFrameTime = Math.Min(startFrameTime, Clock.RealSeconds - serverFrame * FrameTime / 1000d);
 

@@ -133,7 +133,7 @@ public sealed class ProcessDebugLevel : GameProcess
         listener.Hear(MessageLocal.BattleWillStart, _ =>
         {
             if (IsStartAiWhenInit) BattleEvents.BattleStarted.Register(OnBattleStarted);
-            // The player's turn towards the training range is no frame command, and would be missing in a recording. So the hero turns only in other matches.
+            // Turns the hero to face the training range, except in recorded matches: the turn is no frame command, so the recording would lack it.
             if (!Lockstep.Instance.IsDebugMode) BattleEvents.InBattlePlayerAdd.Register(OnPlayerAdd);
             // The handler for the end of the match is registered late, so that the manager of the match handles the end first.
             listener.Hear(MessageLocal.BattleFinished, _ => OnBattleFinished());

@@ -130,7 +130,7 @@ public sealed partial class SettlementSystem
         if (engine.Mode is not (LevelMode.Team or LevelMode.Rank or LevelMode.OverThrowBattle)) return;
         int place = engine.MapScript.PlaceOf(player.Camp);
         if (engine.Mode == LevelMode.OverThrowBattle && place >= 0) player.MapScore = OverthrowScore - OverthrowStep * place;
-        // The camp that leads when the player leaves has not won yet.
+        // A match that was left undecided has no winner, so the leading camp does not get the first place.
         if (place == 0 && BattleResultWinCamp == 0) return;
         if (place >= 0 && place < CampRankList.Count && !CampRankList.Contains(player.Camp)) CampRankList[place] = player.Camp;
     }

@@ -128,7 +128,7 @@ public sealed partial class SettlementSystem : Singleton<SettlementSystem>
 
     public void InitSettleState()
     {
-        // Unused pooled objects are released before the scene is destroyed, since that does not notify the pools.
+        // Releases unused pooled objects now: the pools are not told when the scene destroys its objects.
         PoolManager.Instance.GCNow();
         settleFsmState.AddChildState(SettleStep.ResultAnimation, new SettleResultAnimState());
         settleFsmState.AddChildState(SettleStep.RankAnimation, new SettleRankAnimState());

@@ -163,7 +163,7 @@ public sealed class SetAIEnableActionNode : ConditionActionNode
 
     public ActorAIData[] actors = [];
 
-    /// <summary>Whether the lesson step waits until as many characters have appeared as its list names.</summary>
+    /// <summary>Whether the lesson step waits until it has found as many characters as <see cref="actors"/> has entries.</summary>
     public bool keepSearching = true;
 
     public override bool Tick(VFixedPoint dt)

@@ -119,7 +119,9 @@ public partial class OccupyMode
         Stage = OccupyModeStageType.Control;
     }
 
-    /// <summary>Updates a capture point that a camp holds. One camp gains what the other loses. The holder's control grows only at full progress.</summary>
+    /// <summary>
+    /// Updates a capture point that a camp holds. Progress moves from one camp to the other. The holder's control grows only at full progress.
+    /// </summary>
     void Control(VFixedPoint dt, int holder, int other, ref VFixedPoint progress, ref VFixedPoint enemyProgress)
     {
         if (CurrentCampInArea == (CampType)holder || CurrentCampInArea == CampType.None)
@@ -144,7 +146,7 @@ public partial class OccupyMode
 
     VFixedPoint Speed(bool isIncrease, int count) => OccupyConfig.GetSpeed(true, IsNormalTimeOver(), isIncrease) * Factor(count);
 
-    /// <summary>Returns the factor on the speed of capture: 1 for one hero; from two heroes on, each adds to it, the first included.</summary>
+    /// <summary>Returns the factor on the speed of capture: 1 for a single hero; for two or more, 1 plus CountCoefficient for each hero.</summary>
     VFixedPoint Factor(int count) => VFixedPoint.One + OccupyConfig.CountCoefficient * (count > 1 ? count : 0);
 
     /// <summary>Credits all heroes of a camp with the time that the camp spends at the capture point, wherever the heroes are.</summary>

@@ -13,10 +13,18 @@ public sealed class OccupyModeConfig : SceneComponent
     /// <summary>Shape of the ground around the object "Map/OccupyArea" on which heroes count as standing at the capture point.</summary>
     public SharpInfo SharpInfo = new();
 
-    // Settings for maps on which the camps fight for a gun turret as well.
+    /// <summary>Points of progress that a camp alone at the gun turret's switch gains per logic frame. Only for maps with a turret.</summary>
     public VFixedPoint TurrentOccupyIncreaseSpeed;
-    public Placement? TurretOccupyArea, TurretUIHangUpPoint;
-    public Sprite? TurretIconSpriteAlly, TurretIconSpriteEnemy, TurretIconSpriteNormal;
+    /// <summary>Position and size of the area in which heroes take the gun turret's switch.</summary>
+    public Placement? TurretOccupyArea;
+    /// <summary>Place at which the progress in taking the gun turret's switch is shown.</summary>
+    public Placement? TurretUIHangUpPoint;
+    /// <summary>Icon for a gun turret that the camp of the played or watched hero has taken.</summary>
+    public Sprite? TurretIconSpriteAlly;
+    /// <summary>Icon for a gun turret that the other camp has taken.</summary>
+    public Sprite? TurretIconSpriteEnemy;
+    /// <summary>Icon for a gun turret that no camp has taken.</summary>
+    public Sprite? TurretIconSpriteNormal;
 
     /// <summary>Seconds from the start of the match until the capture point opens.</summary>
     public VFixedPoint ActiveCoolDown = one;
@@ -31,7 +39,7 @@ public sealed class OccupyModeConfig : SceneComponent
 
     public VFixedPoint MAXOccupyProgress = hundred;
 
-    /// <summary>Points of control that the camp that holds the capture point gains per second; MaxControlProgress of them win the match.</summary>
+    /// <summary>Points of control that the holder of the capture point gains per second. A camp wins with MaxControlProgress points.</summary>
     public VFixedPoint ControlIncreaseSpeed = one;
 
     public VFixedPoint MaxControlProgress = hundred;

@@ -5,7 +5,9 @@ namespace DravGame;
 /// <summary>Drops crates at the times that the map lists. A place where a crate still lies gets no new one.</summary>
 public sealed partial class AirDropEventHandler : GameLogicBase
 {
-    /// <summary>First number for landing places whose names do not end in a digit. Places with the same last digit count as one place.</summary>
+    /// <summary>
+    /// Landing places are numbered by the last digit of their names; equal digits mean the same place. Names without a digit get numbers from here on.
+    /// </summary>
     const int FirstWithoutDigit = 10;
 
     static readonly VFixedPoint fallTime = VFixedPoint.Create(5);

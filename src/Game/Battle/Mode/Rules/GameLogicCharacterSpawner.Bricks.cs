@@ -41,7 +41,7 @@ public sealed partial class GameLogicCharacterSpawner
         return character.Position;
     }
 
-    /// <summary>Returns a random position in an unused cell of the map. That cell and its neighbours are not used again until all cells have been.</summary>
+    /// <summary>Returns a random position in an unused cell of the map. The cell and its neighbours then count as used until no unused cell is left.</summary>
     public VInt3 GetPosByBricks()
     {
         for (int tries = 0; tries <= _mapGranulariy * _mapGranulariy; tries++)
@@ -76,7 +76,11 @@ public sealed partial class GameLogicCharacterSpawner
         return found;
     }
 
-    /// <summary>Returns in which of a span's equal parts the value lies, or the part nearest to it; -1 for an empty span.</summary>
+    /// <summary>
+    /// Divides the range from <paramref name="min"/> to <paramref name="max"/> into equal parts, and returns the index of the part nearest to the value; -1 for
+    /// an
+    /// empty range.
+    /// </summary>
     public int GetGranularityIndex(VFixedPoint value, VFixedPoint min, VFixedPoint max, int granularity)
     {
         if (min >= max) return -1;

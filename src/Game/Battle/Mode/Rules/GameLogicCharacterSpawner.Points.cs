@@ -6,13 +6,13 @@ namespace DravGame;
 /// <summary>Chooses spawn positions from the map's list of hero spawn points.</summary>
 public sealed partial class GameLogicCharacterSpawner
 {
-    /// <summary>Number of spawn points, those used last, that are not used again yet.</summary>
+    /// <summary>Number of other spawn points that must be used before the same one is used again.</summary>
     const int Resting = 10;
 
-    /// <summary>Indices of the spawn points; those at the end were used last.</summary>
+    /// <summary>Indices of the spawn points, the most recently used one last.</summary>
     readonly List<int> spawnPointList = [];
 
-    /// <summary>Returns the next spawn point from the camp's group of spawn points. A camp without a group takes a free one first.</summary>
+    /// <summary>Returns the next spawn point of the camp's group of spawn points. A camp that has no group yet gets a free one.</summary>
     public VInt3 GetPosBySpawnPoint(int camp)
     {
         int maxCamp = engine.Info.PlayerList.Max(player => player?.Camp) ?? 0;

@@ -46,7 +46,7 @@ public sealed partial class GameLogicCharacterSpawner : GameLogicBase
         _ => VInt3.zero,
     };
 
-    /// <summary>Returns the camp's next spawn point; zero for a camp that the map does not have.</summary>
+    /// <summary>Returns the camp's next spawn point; the map's origin for a camp that the map does not have.</summary>
     public VInt3 GetPosByCamp(int camp, out VInt3 direction)
     {
         direction = VInt3.zero;

@@ -16,7 +16,7 @@ public sealed class GameLogicExpDropAfterDeath : GameLogicBase
     /// <summary>Largest distance in units to which the experience balls of a heap are thrown.</summary>
     const int HeapRadius = 5;
 
-    /// <summary>Kinds of experience balls for what is too little for a heap, from the largest to the smallest, in the order of the table's columns.</summary>
+    /// <summary>Kinds of balls for experience that does not fill a heap, from the largest to the smallest, in the order of the table's columns.</summary>
     static readonly eItemID[] balls =
     [
         eItemID.ScoreBall_DieDrop100, eItemID.ScoreBall_DieDrop50, eItemID.ScoreBall_DieDrop20, eItemID.ScoreBall_DieDrop10,

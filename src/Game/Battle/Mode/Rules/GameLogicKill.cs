@@ -36,7 +36,7 @@ public sealed partial class GameLogicKill : GameLogicBase
         return null;
     }
 
-    /// <summary>Returns the index of the player on whom another can take revenge; -1 for none.</summary>
+    /// <summary>Returns the index of the player on whom the given player can take revenge; -1 for none.</summary>
     public int GetRevengeTargetIndex(int playerIndex)
     {
         if ((uint)playerIndex < (uint)revengeTargets.Length) return revengeTargets[playerIndex];

@@ -9,7 +9,9 @@ public sealed partial class GameLogicSneak : GameLogicBase
     /// <summary>What a player (the victim) knows of another player who may make a sneak attack (the attacker). All times are in ticks.</summary>
     struct SneakStamp
     {
-        /// <summary>Latest tick in which the victim's camp saw the attacker; lies in the future for a while after a sneak attack.</summary>
+        /// <summary>
+        /// Latest tick in which the victim's camp saw the attacker. A sneak attack sets it to a future tick, the end of the attacker's cool-down.
+        /// </summary>
         public int LastInSight;
         /// <summary>Latest tick in which the victim's camp did not see the attacker.</summary>
         public int LastOutOfSight;
@@ -23,7 +25,7 @@ public sealed partial class GameLogicSneak : GameLogicBase
         /// <summary>Ticks for which the attacker has watched the victim unseen; 0 or less for none.</summary>
         public int SightConditionElapsed;
 
-        /// <summary>Ticks for which the victim's camp has seen the attacker; below 0 for ticks in which it has not.</summary>
+        /// <summary>For how many ticks the victim's camp has seen the attacker without a break; as a negative number, for how many it has not.</summary>
         public readonly int Seen => LastInSight - LastOutOfSight;
     }
 

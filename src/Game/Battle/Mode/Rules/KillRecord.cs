@@ -1,6 +1,6 @@
 namespace DravGame;
 
-/// <summary>Kills by one player since this record was last reset: either of all other players, or of one other player.</summary>
+/// <summary>Counts the kills of one player since the last reset. Some records count all victims, others a single one.</summary>
 public sealed class KillRecord
 {
     public int Count;

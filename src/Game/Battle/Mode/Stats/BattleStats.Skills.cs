@@ -32,7 +32,7 @@ public sealed partial class BattleStats
         if (isFirst) count.Single_Enemy_Hit++;
     }
 
-    /// <summary>True when a hit on a hero counts: at most once for each time that the skill could have been cast.</summary>
+    /// <summary>True when a hit on a hero counts. After a counted hit, no other counts until the skill has had the time to regain a shot.</summary>
     bool IsHeroHitDue(SkillCountInfo count, SkillCondition skill) =>
         count.lasHitHeroFrame < 1 || Engine.Dt * (Engine.Ticks - count.lasHitHeroFrame) > skill.GetRegainTime();
 

@@ -11,7 +11,7 @@ public sealed class PlayerStatsInfo
 
     /// <summary>Level of the hero at the end of the match. Always 0, since no code sets it.</summary>
     public int LevelOnGameOver;
-    /// <summary>Duration in the player's statistics. Always 0, since no code sets it.</summary>
+    /// <summary>Unused: no code sets this duration, so it is always 0.</summary>
     public int Duration;
 
     /// <summary>Match time in seconds at which the hero reached the highest level.</summary>

@@ -44,7 +44,7 @@ public sealed class ShowTimeStats
 
     public int GetMyCharacterLevel() => Me?.Level ?? 0;
 
-    // BattleStats calls these methods before the event handlers below receive the same hit.
+    // BattleStats calls the next three methods. The event handlers below them receive the same hit afterwards.
 
     public void OnBattleStatsRecordCure(Character caster, int cure)
     {

@@ -19,12 +19,12 @@ public sealed class SkillCountInfo
 
     public int Damage, Cure, DamageToEnemy;
 
-    /// <summary>Number of the skill's hits on heroes, at most one for each time that the skill could be cast.</summary>
+    /// <summary>Number of the skill's hits on heroes. Hits that follow a counted one faster than the skill regains a shot do not count.</summary>
     public int HitHeroSkillCount;
 
     public int HitEnemyCount, HitFriendCount, HitMonsterCount;
 
-    /// <summary>One of the counts of the skill's hits. Always 0, since no code sets it.</summary>
+    /// <summary>Unused: no code sets this count, so it is always 0.</summary>
     public int HitShotCountDiffSkill;
     /// <summary>How often the skill has overheated. Always 0, since no code counts it.</summary>
     public int OverHeatCount;
@@ -34,7 +34,7 @@ public sealed class SkillCountInfo
 
     /// <summary>Logic frame of the skill's last hit; -1 for none.</summary>
     public int lastHitFrame = -1;
-    /// <summary>Logic frame of the skill's last hit on a hero that was counted; -1 for none.</summary>
+    /// <summary>Logic frame of the last hit that <see cref="HitHeroSkillCount"/> has counted; -1 for none.</summary>
     public int lasHitHeroFrame = -1;
 
     public main_skill_log_info GetMainSkillPBType() => new()

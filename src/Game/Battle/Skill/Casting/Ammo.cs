@@ -153,12 +153,12 @@ public sealed class Ammo
             CurAmmo += VFixedPoint.One;
             if (IsFull()) return;
             LeftRegainTime += Condition.GetRegainTime();
-            // A magazine whose capacity is no whole number is never full.
+            // A capacity that is no whole number may never be reached. With a regain time of 0 the loop would then not end.
             if (curAmmo == before) return;
         }
     }
 
-    /// <summary>Shows that an automatic main weapon cools down.</summary>
+    /// <summary>Plays the cue of an automatic main weapon while it regains shots. Stops the cue when the magazine is full or the weapon fires.</summary>
     void ShowRegain()
     {
         if (!Condition.IsMainWeapon() || !Condition.IsAutomatic()) return;

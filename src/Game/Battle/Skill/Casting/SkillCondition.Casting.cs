@@ -33,7 +33,7 @@ public sealed partial class SkillCondition
     {
         if (Owner.IsMainChar) BattleEvents.MainPlayerSkillFinishAttack.Trigger(this);
         Owner.Engine.BuffMgr.FireBuffEvents(Owner, BuffMgr.EventFinishAttack, Slot, SkillID);
-        // A weapon that was pressed during the cast fires now.
+        // Casts the weapon whose button the player has pressed during this cast.
         if (Owner.SkillComp is { } skills && skills.GetSkillBySlot(skills.CachedWeaponSlot) is { } waiting) skills.TriggerSkill(waiting);
     }
 

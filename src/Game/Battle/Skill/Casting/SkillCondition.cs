@@ -20,7 +20,7 @@ public sealed partial class SkillCondition : ISkillStateCallback
     /// <summary>Target selection type of weapons that lock on to a target by themselves.</summary>
     public const int SmartLock = 5;
 
-    /// <summary>Seconds until the skill can be cast again. Below zero it is the time past the end, by which the next cool-down is shortened.</summary>
+    /// <summary>Seconds until the skill can be cast again. Usually ends a little below zero; the next cool-down is shortened by that.</summary>
     VFixedPoint cooldownTime;
 
     /// <summary>Whether the character loses the skill after one cast.</summary>

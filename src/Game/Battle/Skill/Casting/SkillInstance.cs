@@ -70,7 +70,7 @@ public sealed class SkillInstance
     public void Abort() => fsmManager.OnEvent(eventEnd);
     public void OnUpdate(VFixedPoint dt) => fsmManager.OnExecute(dt);
 
-    /// <summary>Starts the attack when the player lets go of the skill. A stick in the middle aborts the cast.</summary>
+    /// <summary>Starts the attack when the player lets go of the skill. Aborts the cast instead if the aiming stick is in its middle.</summary>
     public void EnterAttack()
     {
         if (!condition.IsAutomatic() && condition.SelectType != SkillCondition.PressOnly && !Caster.IsValidDrag) Abort();
@@ -89,7 +89,7 @@ public sealed class SkillInstance
     void OnStateAimmingEnter()
     {
         Script.OnEnterAimState();
-        // A held weapon without a cool-down would attack endlessly within this frame.
+        // A held weapon without a cool-down waits for the next frame: it would start one attack after another within this frame, without end.
         bool isHeldWithoutCoolDown = fsmManager.GetPreviousState() == stateAttacking && condition.Info.ShootInterval <= VFixedPoint.Zero;
         if (!isHeldWithoutCoolDown) OnStateAimmingUpdate(VFixedPoint.Zero);
     }
@@ -106,7 +106,7 @@ public sealed class SkillInstance
         condition.Result.ResetError();
         Aim(Caster.AimingVector, InputType.Down);
         Script.OnEnterAttackState();
-        // Script and callback both fire buffs, and a buff may end the cast.
+        // The cast may have ended already, by a buff that the script has fired. The callback fires buffs as well.
         if (!IsFinish()) stateCallback?.OnStateEnterAttack(this);
         if (IsFinish()) return;
         internalAttackState = AttackState.BeforeAttack;
@@ -143,7 +143,7 @@ public sealed class SkillInstance
     void Aim(VInt3 vector, InputType inputType) => condition.Calculator?.CalculateResult(Caster, condition, vector, (int)inputType,
         Caster.IsLockHeadShot, condition.Result, TrajectoryCalculator.EUseType.Firing);
 
-    /// <summary>Holds the caster still for the first part of the attack. States of two frames are enough, since the next frame turns them on again.</summary>
+    /// <summary>Holds the caster still for the first part of the attack, by states that last two frames and are renewed in every frame.</summary>
     void HoldStill(VFixedPoint dt)
     {
         if (condition.Animation is not { } animation || animation.CrippledTime <= Script.AttackTimeElapsed) return;

@@ -33,7 +33,7 @@ public sealed partial class Projectile
     static bool CanCollideTerrain(ProjectileCollideType type) => type is ProjectileCollideType.All or ProjectileCollideType.Terrain;
     static bool CanCollideCharacter(ProjectileCollideType type) => type is ProjectileCollideType.All or ProjectileCollideType.Character;
 
-    /// <summary>Finds the first character, in the order of updates, that the projectile reaches in this frame; not the nearest.</summary>
+    /// <summary>Finds a character that the projectile reaches in this frame: the first in the engine's list of characters, not the nearest.</summary>
     bool CheckCollideAllCharacters(VInt3 advance, out VInt3 hitPos, out Character? hitTarget)
     {
         VInt3 flat = advance.SetV3Y(VFixedPoint.Zero), ahead = flat.Normalize(), side = VInt3.Cross(ahead, VInt3.up);

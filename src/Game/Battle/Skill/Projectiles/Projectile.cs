@@ -175,7 +175,7 @@ public sealed partial class Projectile : Entity
         return Velocity * dt;
     }
 
-    /// <summary>False at the end of the projectile's life or range, which its skill receives as an impact without a target.</summary>
+    /// <summary>Checks the projectile's life time and range. At the end of either, reports an impact without a target and returns false.</summary>
     bool UpdateLifetime()
     {
         if (expireTick < Engine.Ticks)

@@ -5,7 +5,7 @@ public sealed class ArcherAttack : SkillScriptBase
 {
     const int FullDrawTalent = 615200;
 
-    /// <summary>Change of the bow's reach after a shot, in units. While the bow is being drawn, its reach is reduced by no more than this.</summary>
+    /// <summary>Largest reduction of the bow's reach, in units (negative). Applies after a shot, until the bow is drawn again.</summary>
     static readonly VFixedPoint slack = VFixedPoint.Create(-15.9f);
 
     static readonly VFixedPoint talentRatio = VFixedPoint.Create(1.3f);

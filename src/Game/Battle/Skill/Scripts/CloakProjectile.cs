@@ -32,10 +32,7 @@ public sealed class CloakProjectile : SkillScriptBase
         if (impactTarget is not null) OnEnterAoeRange(impactTarget);
     }
 
-    /// <summary>
-    /// Accepts every character once on the way out and once on the way back. The area is checked whenever the projectile meets a new character, and where it
-    /// turns.
-    /// </summary>
+    /// <summary>Returns true for a character that has not been hit yet on this way: each is hit once on the way out and once on the way back.</summary>
     public override bool OnEnterAoeRange(Character target)
     {
         if (hits.Has(target)) return false;

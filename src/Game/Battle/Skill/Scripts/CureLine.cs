@@ -26,7 +26,7 @@ public sealed class CureLine : SkillScriptBase
             damage.Amount = VFixedPoint.Zero;
             return;
         }
-        // Cues read the time of the last vital attack. Hits set it by themselves, but healing does not.
+        // The beam looks different for a moment after a vital attack. Damage sets the time of that attack by itself, healing does not.
         if (damage.IsVital) Condition.Fx.LastVitalAttackTime = Engine.Ticks;
         damage.Amount = -(damage.Amount * CureHpCoef);
         if (HasBuff(Caster, SelfHealTalent)) HealSelf(damage.Amount * selfHealShare);

@@ -1,6 +1,6 @@
 namespace DravGame.Skill.SkillScript;
 
-/// <summary>A fan of arrows. A victim whom an arrow has hit before takes a different damage from the next.</summary>
+/// <summary>A fan of arrows. Each hit marks the victim by a buff, and the skill's table row sets another damage for marked victims.</summary>
 public sealed class ElectroArrow : SkillScriptBase
 {
     const int Mark = 24031, ShotCue = 240302;

@@ -13,7 +13,7 @@ public sealed class Hook : SkillScriptBase
     /// <summary>Buff for a caster who has hooked a hero and has the talent that rewards it.</summary>
     const int TalentBuff = 2513201;
 
-    /// <summary>Share of the way to the hook after which the caster is shown landing.</summary>
+    /// <summary>Share of the pull's duration after which the caster is shown landing instead of flying.</summary>
     static readonly VFixedPoint landing = VFixedPoint.Create(0.7f);
 
     int moveTimer;

@@ -25,7 +25,7 @@ public sealed class JellyWallBuild : SkillScriptBase
         Engine.Timer.SetTimer(lifeTime, onExpired ??= RemoveShieldWhenExpired);
     }
 
-    /// <summary>Removes the caster's latest wall when the time of any wall has run out, even of an earlier one.</summary>
+    /// <summary>Called at the end of each wall's life time. Removes the caster's latest wall, even when the time of an earlier wall has ended.</summary>
     void RemoveShieldWhenExpired()
     {
         if (shieldEntity is not { Alive: true } wall) return;

@@ -5,7 +5,7 @@ public sealed class QuickShot : SkillScriptBase
 {
     const int RevolverID = 2301, QuickShotID = 2303, Bullet = 2302, ShotCue = 230201;
 
-    /// <summary>Index of the last shot of the fan that plays a cue, counted from 0.</summary>
+    /// <summary>Index, counted from 0, of the last shot in the fan that plays the shot cue. Later shots play none.</summary>
     const int LastShotWithCue = 4;
 
     /// <summary>Buff of the caster that counts hits in a row.</summary>
