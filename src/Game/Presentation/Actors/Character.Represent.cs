@@ -36,7 +36,9 @@ public partial class Character
         if (Actor.Live() is { IsRendering: true }) RepresentWithShot(damage.Copy(), damage.TotalAmount > VFixedPoint.Zero ? ShownDamage(damage) : change);
     }
 
-    /// <summary>A method of its own, since the closure's variables are allocated at the beginning of the method that holds it.</summary>
+    /// <summary>
+    /// Separate from its caller, since variables that a lambda captures are allocated at the start of a method, even if the lambda is never reached.
+    /// </summary>
     void RepresentWithShot(Damage damage, VFixedPoint number) => SkillEffect.ShowWithShot(() => Represent(damage, number));
 
     void Represent(Damage damage, VFixedPoint number)

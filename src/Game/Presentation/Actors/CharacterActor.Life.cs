@@ -27,7 +27,7 @@ public partial class CharacterActor
 
     void Fall(bool isCritical)
     {
-        // The character may have been revived by now, or the model belong to another one.
+        // By the time the shot arrives, the character may have been revived already, or the model may belong to another character.
         if (owner is not { Alive: false }) return;
         PlayCmt(Skin?.DeadCmt);
         if (isCritical && IsVisible && TemplateHelper.InstantiateAndReset(HeadMark, CmtMgr.GetRoot().Placement) is { } mark)

@@ -13,7 +13,7 @@ public partial class CharacterActor
     /// <summary>The roof that is hidden now, or null.</summary>
     SceneObject? hiddenObject;
 
-    /// <param name="viewer">The followed character. Only its own actor hides roofs.</param>
+    /// <param name="viewer">The character that the camera follows. Models of other characters hide no roofs.</param>
     public void HidRoof(Character viewer)
     {
         if (owner != viewer)

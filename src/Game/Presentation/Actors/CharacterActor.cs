@@ -106,9 +106,7 @@ public partial class CharacterActor : PoolCtrl
         owner.HudComp.AffectActor(this, dt);
     }
 
-    /// <summary>
-    /// Turns the body and raises the weapon for a shot, which leaves its muzzle before the next rendered frame would do so.
-    /// </summary>
+    /// <summary>Turns the model to the direction of a shot and raises its weapon at once, so that the shot's effects start at the right place.</summary>
     public void AimAt(Vec3 way)
     {
         if (owner?.AnimComp.AnimCtrl is not CacAnimator || way with { Y = 0 } == Vec3.Zero) return;
@@ -169,7 +167,7 @@ public partial class CharacterActor : PoolCtrl
             Placement.LocalScale = Vec3.One * row.ModelSize.ToFloat;
     }
 
-    /// <summary>Adds a timer that shakes the model, and removes those that would start no earlier.</summary>
+    /// <summary>Adds a timer that shakes the model. It replaces all timers that would start at the same time or later.</summary>
     public void AddTimer(Timer timer)
     {
         timerMgr.Clear(timer.GetTriggerTime());

@@ -18,7 +18,7 @@ public partial class MovingComponent
     /// <summary>Squared distance to a standing character, in units, below which the model stays where it is.</summary>
     const float distMinThresholdSqt = 0.0625f;
 
-    /// <summary>How far the model may be behind without hurrying, in logic frames of walking.</summary>
+    /// <summary>The model moves at double speed when it is farther behind the character than the character walks in this number of logic frames.</summary>
     const float PreMoveMaxModulus = 4;
 
     const float FloatSpeed = 4, YUpMaxSpeed = 5;
@@ -131,8 +131,8 @@ public partial class MovingComponent
     }
 
     /// <summary>
-    /// Returns the next position of the model: on in the walking direction, a little slower where that leads ahead of the target and a
-    /// little faster where it lags behind.
+    /// Returns the next position of the model while the character walks. The model is a little slower than the character when it is ahead of the target, and
+    /// a little faster when it is behind.
     /// </summary>
     public Vec3 SmoothLerp(Vec3 source, Vec3 dir, Vec3 target, float dt)
     {

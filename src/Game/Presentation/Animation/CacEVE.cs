@@ -38,7 +38,7 @@ public sealed class MeshAnimClip
     public string Name = "";
     public Mesh[] Meshes = [];
 
-    /// <summary>Seconds for which each mesh of the clip is shown, multiplied by <see cref="Fps"/>.</summary>
+    /// <summary>This number divided by <see cref="Fps"/> is the time for which each mesh of the clip is shown, in seconds.</summary>
     public float Length;
 
     public int Fps;

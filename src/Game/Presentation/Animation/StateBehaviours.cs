@@ -68,7 +68,7 @@ public sealed class SkillCastEnd : CharStateBehaviour
     }
 }
 
-/// <summary>Drops a shot that was requested while the arms were busy.</summary>
+/// <summary>Cancels a request to animate a skill that was made while the arms played another animation.</summary>
 public sealed class SkillDummy : CharStateBehaviour
 {
     public override void OnEnter(StateAnimator animator, StateInfo state, int layer) => Find(animator)?.ResetTrigger((int)ANIM_PARAM.TriSkill);

@@ -23,7 +23,7 @@ public sealed partial class TimeTrigDoorArea
             return;
         }
         hasBegunToClose = false;
-        // A door in its cool-down does not open at its time, and must not look open.
+        // A door that is cooling down will not open when it is triggered, so its opening animation must not start either.
         if (hasBegunToOpen || State != DoorState.Closed || dt.ToFloat * ticksToKey >= PreOpenAnimTime) return;
         hasBegunToOpen = true;
         Door.Live()?.PrePlayOpenAnim();

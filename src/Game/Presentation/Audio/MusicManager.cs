@@ -11,7 +11,7 @@ public sealed partial class MusicManager : SceneComponent
     /// <summary>Factor for all volumes while a match is loaded and caught up with.</summary>
     const float Silence = 0.001f;
 
-    /// <summary>Volumes of music and sounds in the settings of a new player.</summary>
+    /// <summary>Volumes in the settings of a new player, from 0 to 1: first that of music, then that of sounds.</summary>
     [NotSaved] public float[] DefaultVolume = [0.25f, 0.5f];
 
     [NotSaved] public bool[] m_bMute = [false, false];

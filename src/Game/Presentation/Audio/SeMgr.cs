@@ -53,9 +53,7 @@ public sealed class SeMgr(SceneObject root)
         for (int i = 0; i < allAudioCtrls.Count; i++) allAudioCtrls[i].OnUpdate(deltaTime);
     }
 
-    /// <summary>
-    /// Returns a sound player to the pool. Its fades must end: one that is left over from a second release would silence the next user.
-    /// </summary>
+    /// <summary>Returns a sound player to the pool and cancels its scheduled fades, which would otherwise silence the next sound that it plays.</summary>
     void TakeBack(AudioCtrl player)
     {
         player.Stop();

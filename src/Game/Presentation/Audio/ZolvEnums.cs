@@ -31,7 +31,7 @@ public static class ZolvEnums
         ["WallTags_GLASS"] = WallTags.GLASS,
     };
 
-    /// <summary>Sound classes by the id of the character. The name of a character's first skin is that of its class.</summary>
+    /// <summary>The class under which sounds know a hero, by the hero's character id. It is the class with the name of the hero's original skin.</summary>
     public static Dictionary<int, SoundCharacterClassIndex> CharIDToIdxConventor
     {
         get

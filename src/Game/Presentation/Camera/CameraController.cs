@@ -16,7 +16,7 @@ public sealed partial class CameraController : SingletonBehaviour<CameraControll
 
     const string ShadowTemplate = "Prefabs/Shadow Projector.prefab";
 
-    /// <summary>Square of the seconds that the camera needs to reach full speed when it returns from an aim.</summary>
+    /// <summary>Square of the seconds in which the camera accelerates to full speed on its way back from the player's aim to the character.</summary>
     public float MaxTweenSqrSec = 0.6f;
 
     /// <summary>Rate per second at which the distance between the camera and the place to which it moves shrinks.</summary>
@@ -31,11 +31,13 @@ public sealed partial class CameraController : SingletonBehaviour<CameraControll
     /// <summary>Units that the camera looks ahead for each unit of aim beyond <see cref="DragThreshold"/>.</summary>
     public float DragHeightModulus = 0.7f;
 
-    /// <summary>How the camera rises after a match: the share of the way up, by the share of <see cref="OffsetAnimationDuration"/> that has passed.</summary>
+    /// <summary>
+    /// Curve of the camera's rise after a match, from the passed share of <see cref="OffsetAnimationDuration"/> to the covered share of the height.
+    /// </summary>
     public Curve? OffsetCurveY;
 
     /// <summary>
-    /// How the camera moves back after a match: the share of the way back, by the share of <see cref="OffsetAnimationDuration"/> that has passed.
+    /// Curve of the camera's way back after a match, from the passed share of <see cref="OffsetAnimationDuration"/> to the covered share of the distance.
     /// </summary>
     public Curve? OffsetCurveZ;
 

@@ -5,7 +5,7 @@ namespace DravGame;
 /// <summary>Base class of the states that follow a character at a constant distance. Changes in height are smoothed.</summary>
 public abstract class CameraFollowing : CameraState
 {
-    /// <summary>Squared distance, in units, that no character walks in a frame. After a longer leap the height is not smoothed.</summary>
+    /// <summary>Squared distance, in units. A character that moves farther in one frame was teleported, and the camera takes on its height at once.</summary>
     const float Leap = 1;
 
     /// <summary>Height of the camera, in units, below which the character has fallen out of the world.</summary>
@@ -16,7 +16,7 @@ public abstract class CameraFollowing : CameraState
 
     protected Vec3 curBasePos, curFollowOffset;
 
-    /// <summary>Seconds since the camera began to return from the player's aim to the character. It starts slowly.</summary>
+    /// <summary>Seconds since the camera began to return from the player's aim to the character. The camera accelerates during this time.</summary>
     protected float recoverTime;
 
     protected override void OnEnterState(object? param)

@@ -2,7 +2,7 @@ using System.Collections.Generic;
 
 namespace DravGame;
 
-// A flying cue gets a point in each frame of the match, and passes these points evenly in the rendered frames.
+// The simulation adds a point to the path of a flying cue in each logic frame. The cue moves smoothly along these points in the rendered frames.
 public partial class Cinematic
 {
     /// <param name="Dt">Seconds that a flying cue takes from the point before to this one.</param>

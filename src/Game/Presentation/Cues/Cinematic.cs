@@ -12,7 +12,9 @@ public partial class Cinematic : PoolCtrl
 {
     public enum eEventType { DESTROY = 0 }
 
-    /// <summary>How the cue was played. A field, since reading its target may change it.</summary>
+    /// <summary>
+    /// Owner, position and target of the cue. Not a property, since reading the target may change this struct, and a property would return a copy.
+    /// </summary>
     [NotSaved] public CinematicInfo Info;
 
     /// <summary>Templates of the cue's pieces, which are its visible parts; once the cue is in the scene, its own copies of them.</summary>
@@ -186,7 +188,7 @@ public partial class Cinematic : PoolCtrl
             MDebug.LogError("kValue.Key == null || kValue.Value == null" + Name);
             return;
         }
-        // When the cue is played again, it may show this piece without attaching it.
+        // The piece may have been hidden together with the object. It must be visible when the cue is played again, even without being attached.
         GameObjectHelper.SetVisibleRecursively(piece, true);
         piece.SetParent(parent, false);
         piece.LocalPosition = Vec3.Zero;

@@ -42,7 +42,7 @@ public struct CinematicInfo
     Vec3 targetDir;
 
     /// <summary>
-    /// Object at which the cue plays. Without one, the cue moves to <see cref="TargetPos"/> and is itself the target from then on.
+    /// Object at which the cue plays. If there is none, reading this moves the cue's own object to <see cref="TargetPos"/> and makes that object the target.
     /// </summary>
     public SceneObject? Target
     {

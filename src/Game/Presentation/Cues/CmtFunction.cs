@@ -4,8 +4,8 @@ using System.Collections.Generic;
 namespace DravGame;
 
 /// <summary>
-/// The timeline of one cue: what the cue shows, moves and ends, and when. Times are seconds of frame time after the call, and a step at
-/// 0 comes with the next frame. Steps that are left when the play ends are dropped.
+/// Schedules what one cue shows, moves and ends. Times are in seconds from the call; a step at 0 runs in the next frame. Steps that have not run when the cue
+/// ends are dropped.
 /// </summary>
 public sealed partial class CmtFunction
 {

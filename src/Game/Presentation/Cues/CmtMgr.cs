@@ -109,7 +109,8 @@ public sealed class CmtMgr
     }
 
     /// <summary>
-    /// Removes a cue that the caller has kept. A cue that has ended by itself may have another owner by now, and is left alone.
+    /// Stops keeping track of a cue. With <paramref name="forceRelease"/> the cue also ends at once, unless it has ended already and now plays for another
+    /// owner.
     /// </summary>
     public void RemoveCmt(Cinematic? cue, bool forceRelease)
     {

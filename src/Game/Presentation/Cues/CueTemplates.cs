@@ -7,8 +7,8 @@ using Engine.Visuals;
 namespace DravGame;
 
 /// <summary>
-/// Finds the templates of cues. Pieces that have not been drawn are made from the cue's line in the catalogue: their look fits what they
-/// do in the cue, and they have the child objects that the line needs.
+/// Finds the templates of cues. If a template lacks pieces (visible parts) that the cue's steps in the catalogue need, standard pieces are added that suit
+/// these steps.
 /// </summary>
 public static class CueTemplates
 {
@@ -31,7 +31,7 @@ public static class CueTemplates
         return template;
     }
 
-    /// <summary>Adds the pieces that a template lacks: often only the first ones are drawn.</summary>
+    /// <summary>Adds standard pieces for those that the template lacks. Many templates only have the first pieces of their cue.</summary>
     static SceneObject Complete(SceneObject template)
     {
         if (template.Get<ListedCue>() is not { } cue) return template;

@@ -11,7 +11,7 @@ public sealed partial class SkillEffect
 
     readonly List<Action> strikes = [];
 
-    /// <summary>Effects of the skill whose shot was interrupted by the shot of this skill; null for none.</summary>
+    /// <summary>Effects of the skill whose shot was still being processed when this skill fired; null for none.</summary>
     SkillEffect? firedBefore;
 
     int firedIn;

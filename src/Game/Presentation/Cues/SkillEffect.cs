@@ -12,7 +12,7 @@ public sealed partial class SkillEffect(SkillCondition skill)
 
     Cinematic? cmtAimming;
 
-    /// <summary>True when a weapon that fires many shots with one cue must play the cue again.</summary>
+    /// <summary>True when the next attack must play the start cue again. Automatic multi-shot weapons play it only once each time they are triggered.</summary>
     bool firstTriggered;
 
     /// <summary>Game time at which the skill fired last, in seconds; negative before the first shot of an attack.</summary>
@@ -70,7 +70,7 @@ public sealed partial class SkillEffect(SkillCondition skill)
     public bool IsSkillHeadshot() => Row.GetHeadshot && skill.Result.LockedChar is not null && skill.Result.Error <= VFixedPoint.Zero;
 
     /// <summary>
-    /// Lets a weapon that fires many shots with one cue play it again. Called when the weapon is triggered anew or has overheated.
+    /// Ends the cues of an automatic multi-shot weapon, and lets its next attack play the start cue again. Called when the weapon is triggered or overheats.
     /// </summary>
     public void CheckMultiDamageWeaponCmtStatus()
     {

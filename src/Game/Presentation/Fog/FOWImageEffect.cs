@@ -15,14 +15,14 @@ public sealed class FOWImageEffect : SceneComponent, IBeforeDraw
     /// <summary>Seconds in which the whole fog fades in or out.</summary>
     const float FadeSeconds = 0.5f;
 
-    /// <summary>Green part of the light from the sky on a clear day.</summary>
+    /// <summary>Green component of the sky's light on a clear day. The fog is at its brightest from this value on.</summary>
     const float BrightSky = 0.64f;
 
     public static FOWImageEffect? instance;
 
     /// <summary>
-    /// What the fog does to the ground, by how well a texel is seen. Alpha: the share of the ground's colour that is left. Red, green and blue:
-    /// 1 minus the colour that the fog adds.
+    /// Colours with which the shaders veil the ground, by how well a place is seen, from 0 (not at all) to 255 (fully). Alpha: the share of the ground's
+    /// colour that is left. Red, green and blue: 1 minus the colour that the fog adds.
     /// </summary>
     readonly uint[] veils = new uint[256];
 

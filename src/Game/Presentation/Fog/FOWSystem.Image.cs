@@ -3,7 +3,7 @@ using Engine.Physics;
 
 namespace DravGame;
 
-// Colours of the fog's texels. Red: seen now. Green: seen at some time. Blue: not hidden from the current revealer. Alpha: set by lines of sight.
+// Colour channels of the fog's texels. Red: seen now. Green: seen at some time. Blue: 0 where the current revealer's view is blocked. Alpha: not used.
 public sealed partial class FOWSystem
 {
     const uint Red = 0xFF, Green = 0xFF00, Blue = 0xFF0000, White = 0xFFFFFFFF;

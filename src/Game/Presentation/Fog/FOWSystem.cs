@@ -59,7 +59,7 @@ public sealed partial class FOWSystem : SceneComponent
     /// <summary>Number of texels along a side of the fog's image.</summary>
     [Within(1, 4096)] public int textureSize = 128;
 
-    /// <summary>Seconds in which an image of the fog blends into the next one. The next one is not begun earlier.</summary>
+    /// <summary>Seconds in which one image of the fog blends into the next. No further image is computed during this time.</summary>
     public float textureBlendTime = 1;
 
     public int blurIterations = 1;

@@ -113,7 +113,7 @@ public abstract class ABuffGizmo : PoolCtrl
         readonly int index = -1;
         readonly float value = -1;
 
-        /// <param name="problem">Makes a line for the log out of the reason why the text is neither a number nor an attribute.</param>
+        /// <param name="problem">Returns the line to log for a text that is neither a number nor an attribute, given the reason.</param>
         public Size(string text, Func<string, string> problem)
         {
             index = SkillAttributeBase.GetPropertyIndex(text);

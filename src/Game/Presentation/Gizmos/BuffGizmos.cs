@@ -3,7 +3,7 @@ using Engine.Ui;
 
 namespace DravGame;
 
-// The pictures of buffs' areas lie flat on the ground, so that a left turn on their own plane is a right turn on the ground.
+// Seen from above, images on the ground turn counterclockwise by a positive angle, but directions in the world clockwise. Hence the minus signs below.
 
 public sealed class BuffGizmoRect : ABuffGizmo
 {

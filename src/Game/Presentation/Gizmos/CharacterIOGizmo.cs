@@ -99,7 +99,7 @@ public sealed class CharacterIOGizmo : PoolCtrl
     }
 
     /// <summary>
-    /// Returns whether the viewer sees a character's ring. A leader sees no ring but the own one: the leader is hunted, not hunting.
+    /// Returns whether the viewer sees a character's ring. A viewer who is the leader sees only their own: the leader is hunted and hunts nobody.
     /// </summary>
     public bool IsVisible(Character character, Character focusCharacter)
     {

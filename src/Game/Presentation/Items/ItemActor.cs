@@ -14,7 +14,7 @@ public sealed class ItemActor : PoolCtrl
     /// <summary>Seconds in which an item flies to the character who takes it.</summary>
     const float FlightTime = 0.3f;
 
-    /// <summary>Seconds by which the item's flight to its taker is shortened at the beginning.</summary>
+    /// <summary>Seconds that are skipped at the start of an item's flight to its taker, because the item hardly moves in them.</summary>
     const float HeadStart = 0.05f;
 
     static readonly Vec3 grip = new(0, 0.5f, 0);

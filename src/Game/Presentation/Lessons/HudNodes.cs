@@ -50,15 +50,14 @@ public sealed class ToggleUiActionNode : HudNode
 }
 
 /// <summary>
-/// Writes on a sign with which key an item is used, since that depends on what else the player has found. Leaves the sign as it is if
-/// the item is not at hand.
+/// Shows in a text of the scene which key uses an item, since the key depends on the player's other items. Leaves the text as it is if no key uses the item.
 /// </summary>
 public sealed class ItemKeyTextActionNode : InstantActionNode
 {
     public int itemId;
     public LText? text;
 
-    /// <summary>Id of the sign's text, which has a placeholder for the letter of the item's key.</summary>
+    /// <summary>Id of the text to show, which has a placeholder for the letter of the item's key.</summary>
     public string stringID = "";
 
     public override void OnEnter()
@@ -74,7 +73,7 @@ public sealed class ModalUiShow : HudNode
     /// <summary>Path, below the HUD, of the part at which the lesson points.</summary>
     public string objectPath = "";
 
-    /// <summary>Template of the sign that points at a part of the HUD.</summary>
+    /// <summary>Template of the effect that points at a part of the HUD.</summary>
     public string fxPath = "";
 
     public float alpha = 0.5f;

@@ -64,7 +64,7 @@ public sealed class sceneLightSettings : SceneComponent
 
     public override void OnCreated()
     {
-        // The scene of the match is added to that of the map, and brings settings for maps that have none.
+        // The scene of the match, which is loaded in addition to that of the map, has light settings too. They only apply when the map has none.
         if (Instance is { } first && first != this)
         {
             IsEnabled = false;

@@ -18,7 +18,8 @@ public sealed class sync_SunDir : SingletonBehaviour<sync_SunDir>, IBeforeDraw
     const int SlantingLevel = 3;
 
     /// <summary>
-    /// For the levels of the shadows, from 1 to 4: half the height of the area with shadows, in units, the shadow map, and the shader's keyword.
+    /// Settings for the shadow levels 1 to 4. Area: half the height of what the shadow camera sees, in units. Map: path of the texture that it draws into.
+    /// Keyword: turns on the shaders' code for this level.
     /// </summary>
     static readonly (int Area, string Map, string Keyword)[] levels =
     [
@@ -35,7 +36,7 @@ public sealed class sync_SunDir : SingletonBehaviour<sync_SunDir>, IBeforeDraw
 
     /// <summary>
     /// True when the scene sets the shadow camera's direction, depth range and layers. The shadows then have the best quality, and <see cref="IntroSize"/> is
-    /// half the height of the area with shadows.
+    /// half the height of what the camera sees, in units.
     /// </summary>
     public bool IsFreeControl;
     public float IntroSize = 3;

@@ -36,7 +36,7 @@ public sealed class GameLogicDynamicSetting : GameLogicBase
     void HandleLowFpsRate()
     {
         GameSetting settings = GameSetting.Instance;
-        // Only the frame rate could still be lowered, which does not help when it is low already.
+        // Detail and resolution are at their lowest. Only the limit of the frame rate is left, and lowering that does not make a slow picture faster.
         if (settings is { IRenderLevel: LowRenderLevel, HasSparePixels: false }) return;
         hasShownTips = true;
         ConfirmPanel.Show("", StringMgr.GetStrByID(eStringTypeEnum.Tips, Offer), () =>

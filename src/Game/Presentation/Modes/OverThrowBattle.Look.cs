@@ -7,10 +7,10 @@ public sealed partial class OverThrowBattle
 {
     const int FirstKill = 20, FewMissing = 21, ManyKills = 22;
 
-    /// <summary>Number of kills that a camp lacks for victory when a notice about it is shown.</summary>
+    /// <summary>A notice is shown when a camp needs only this number of further kills to win.</summary>
     const int Missing = 5;
 
-    /// <summary>Number of a camp's kills at which a notice about it is shown.</summary>
+    /// <summary>A notice is shown when a camp has reached this number of kills.</summary>
     const int Many = 10;
 
     public override TintType GetTintType(Character character) => character.IsMainChar ? TintType.Self : Tint(character.Camp, TintType.OBAlly);
@@ -25,7 +25,7 @@ public sealed partial class OverThrowBattle
         _ => TintType.Enemy,
     };
 
-    /// <summary>Shows notices about the camp that has just killed, if this camp leads alone.</summary>
+    /// <summary>Shows notices about a camp that has just made a kill, if no other camp has as many kills.</summary>
     void InnerArchievement(CampInfo killer, int sender)
     {
         foreach (CampInfo other in camps)

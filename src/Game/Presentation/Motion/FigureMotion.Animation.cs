@@ -24,13 +24,19 @@ public sealed partial class FigureMotion
         /// <summary>State in which heroes react to a click in show rooms.</summary>
         static readonly int clickState = StateAnimator.Hash("Click");
 
-        // Curves of movements over the length of an animator's state, or over seconds.
+        /// <summary>Size of a figure that appears or is revived, by the progress of that animation; 1 is its usual size.</summary>
         static readonly Curve growing = new((0, 0), (0.35f, 1.14f), (0.6f, 0.95f), (0.8f, 1.02f), (1, 1));
+        /// <summary>How far a figure has fallen, from 0 (standing) to 1 (lying), by the seconds since it was knocked down or killed.</summary>
         static readonly Curve falling = new((0, 0), (0.12f, 0.12f), (0.34f, 1), (0.42f, 0.93f), (0.5f, 1));
+        /// <summary>Size of a dead figure, by the seconds since its death; 1 is its usual size.</summary>
         static readonly Curve vanishing = new((1.7f, 1), (1.82f, 1.1f), (2.05f, 0));
+        /// <summary>Degrees by which a cast lowers the weapon, by the progress of the cast. Negative while the weapon is raised.</summary>
         static readonly Curve throwing = new((0, 0), (0.3f, -95), (0.5f, 35), (1, 0));
+        /// <summary>Degrees by which a cast turns the upper body to the side, by the progress of the cast.</summary>
         static readonly Curve turningIn = new((0, 0), (0.3f, 28), (0.5f, -22), (1, 0));
+        /// <summary>Degrees by which a clicked figure has turned round, by the progress of that animation.</summary>
         static readonly Curve turningRound = new((0, 0), (0.15f, -20), (0.8f, 370), (1, 360));
+        /// <summary>How far the weapon is held in the position for reloading, from 0 to 1, by the progress of the reloading.</summary>
         static readonly Curve refilling = new((0, 0), (0.15f, 1), (0.85f, 1), (1, 0));
 
         StateAnimator? animator;
@@ -46,14 +52,20 @@ public sealed partial class FigureMotion
         /// <summary>How far the aim rises, in degrees.</summary>
         public float Pitch { get; private set; }
 
-        // Movements that casts, falls and other actions add to those of walking and aiming. Angles are in degrees.
+        /// <summary>Degrees by which the current action lowers the hands with the weapon; negative if it raises them.</summary>
         public float Arms { get; private set; }
+        /// <summary>Degrees by which the current action turns the upper body to the side.</summary>
         public float Twist { get; private set; }
+        /// <summary>Degrees by which the current action tilts the weapon to the side.</summary>
         public float Roll { get; private set; }
+        /// <summary>Degrees by which the current action turns the whole figure about its vertical axis.</summary>
         public float Spin { get; private set; }
 
+        /// <summary>How far the current action bends the upper body forward; 1 stands for 14 degrees.</summary>
         public float Crouch { get; private set; }
+        /// <summary>How far the figure has fallen, from 0 (standing) to 1 (lying).</summary>
         public float Fall { get; private set; }
+        /// <summary>Height to which the current action lifts the figure off the ground, in units.</summary>
         public float Height { get; private set; }
         public float Size { get; private set; } = 1;
 

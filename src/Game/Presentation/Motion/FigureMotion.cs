@@ -270,7 +270,7 @@ public sealed partial class FigureMotion : SceneComponent, IFlinches, ILogicChar
     }
 
     /// <summary>
-    /// Returns the velocity of the feet relative to the figure's weight, by which the figure leans into a start, a stop or a turn, in its own coordinates.
+    /// Returns the velocity of the feet minus that of the upper body, in the figure's own coordinates. The figure leans by it when it starts, stops or turns.
     /// </summary>
     Vec3 Pull() => Quat.FromAngles(0, -lastTurn, 0) * (going - carried) * ((1 - fall) * (1 - air));
 

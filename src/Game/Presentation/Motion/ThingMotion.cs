@@ -22,7 +22,7 @@ public sealed class ThingMotion : SceneComponent, IFlinches
 
     const float LongestStep = 1 / 60f, LyingAngle = 88, TurnRate = 5;
 
-    /// <summary>Animation component of the character, which adds it after this component was created.</summary>
+    /// <summary>Animation component of the same object. Null in the first frames, since the character adds it later.</summary>
     CharAnimationCtrl? control;
 
     /// <summary>How far a destructible thing stands upright, from 0 (lying) to 1.</summary>

@@ -17,7 +17,9 @@ public sealed partial class DravUIManager
     Placement? uiRoot;
     SceneObject? modelCamera;
 
-    /// <summary>Field of view of hero cameras in degrees: a hero covers the same share of the width of any screen.</summary>
+    /// <summary>
+    /// Vertical field of view of hero cameras, in degrees. It is smaller on wide screens, so that a hero always covers the same share of the width.
+    /// </summary>
     public static float ModelAngle => WidestAngle * ItsAspect * Screen.Height / Screen.Width;
 
     /// <summary>Parent of all panels: the scene's own root if it has one, else a new one.</summary>

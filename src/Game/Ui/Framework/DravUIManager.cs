@@ -15,7 +15,7 @@ public sealed partial class DravUIManager : Singleton<DravUIManager>
 {
     const string Suffix = "Panel", Controller = "Ctrl", Folder = "Prefabs/UI/";
 
-    /// <summary>Canvas order of script panels of group 0, above everything else. Other panels add their group.</summary>
+    /// <summary>Canvas order of script panels of group 0. For other panels, the number of their group is added.</summary>
     const int LowestOrder = 999;
 
     /// <summary>Open script panels, in the order in which they were opened.</summary>

@@ -44,8 +44,8 @@ public static class GameObjectHelper
     }
 
     /// <summary>
-    /// Gives an object that is attached to a model the visibility of <paramref name="parent"/>, unless <paramref name="isShow"/> is set. Tags keep distortion
-    /// effects on their own layer.
+    /// Shows or hides an object like the model to which it is attached. Does nothing if <paramref name="isShow"/> is true: the object then stays visible on a
+    /// hidden model.
     /// </summary>
     public static void SetLayerByParent(Placement child, Placement parent, bool isShow, bool isMainCharBlind)
     {

@@ -16,7 +16,7 @@ public sealed class GuideButtonNode : SceneComponent
     /// <summary>Canvas order in a match of the mask that darkens the screen, above everything else. The highlighted part is one higher.</summary>
     public const int SortOrder = 2800;
 
-    /// <summary>Value of <see cref="ColorAlpha"/> at which the dark mask keeps the opacity of <see cref="DefaultColor"/>.</summary>
+    /// <summary>Special value of <see cref="ColorAlpha"/>, for which the dark mask has the opacity of <see cref="DefaultColor"/>.</summary>
     const float DefaultAlpha = 2;
 
     static GuideButtonNode? instance;

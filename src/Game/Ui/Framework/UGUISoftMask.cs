@@ -19,6 +19,9 @@ public sealed class UGUISoftMask : CornerEffect
         }
     }
 
-    /// <summary>Opacity of the widget at a distance from its edge, in canvas units: 1 at the edge itself, less further inside.</summary>
+    /// <summary>
+    /// Opacity of a corner of the widget's mesh, by its distance from the widget's upper or lower edge in canvas units: 1 up to a distance of 1, then 1 divided
+    /// by the distance.
+    /// </summary>
     public static float Alpha(float distance) => MathF.Round(255 / MathF.Max(distance, 1)) / 255;
 }

@@ -88,7 +88,9 @@ public sealed class UI3DCameraController : SingletonBehaviour<UI3DCameraControll
         if (!show) Shown?.Release();
     }
 
-    /// <summary>Starts a change between the two positions of the lobby's camera. A change that is reversed halfway lasts only as long as it has run.</summary>
+    /// <summary>
+    /// Starts a change between the two positions of the lobby's camera. If it interrupts another change, it takes only as long as that one has run.
+    /// </summary>
     public void SetCurrentTrans(int type)
     {
         rotateTime = rotateTime > 0 ? Duration - rotateTime : 0;

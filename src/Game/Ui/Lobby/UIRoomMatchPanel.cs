@@ -177,7 +177,7 @@ public sealed partial class UIRoomMatchPanel : SceneComponent
 
     void OnRoomChange(Message message) => OnRefreshPanel();
 
-    /// <summary>Size of the teams that players on neighbouring seats form, on a map whose seats are one row; 0 where they form none.</summary>
+    /// <summary>Number of neighbouring seats that form a team, on maps that show all seats in one group; 0 on maps without such teams.</summary>
     static int NeighboursOn(TableMap map) => mapTypeToIndex.TryGetValue(map.Type, out var kind) && kind.Teams == 1 && map.MaxPlayerPerCamp > 1
         ? map.MaxPlayerPerCamp : 0;
 

@@ -6,7 +6,9 @@ using Pellmar;
 
 namespace DravGame;
 
-/// <summary>Base class of the seats of a room, as one type of map needs them. Each seat stands below an anchor of the template.</summary>
+/// <summary>
+/// Base class of the panels that show the seats of a room, one for each type of map. The panel's template has an element at the place of each seat.
+/// </summary>
 public abstract class UIRoomMatchSubPanel : SceneComponent
 {
     const string Template = AppConst.UIPerfabName + "RoomSeat";

@@ -84,7 +84,7 @@ public sealed class UIFinishPanel : SceneComponent
         if (Object.Get<Canvas>() is { } canvas) canvas.IsEnabled = isOn;
     }
 
-    /// <summary>Moves the camera so that the hero is visible beside the table. The lobby's camera has the hero in the middle.</summary>
+    /// <summary>Moves the lobby's camera so that the hero is visible beside the table. At its usual position, the table would cover the hero.</summary>
     static void LookPastTheTable()
     {
         DravUIManager.Instance.SetUICameraControllerTrans((int)UI3DCameraController.EnCameraTransfer.NoValid);
@@ -113,7 +113,8 @@ public sealed class UIFinishPanel : SceneComponent
         if (SettlementSystem.IsOffline) ProcessDebugLevel.PlayAgain();
         else if (Result.AwaitsReply || network.MainSocketPlayer is { MatchStatus: not ENMATCHStatus.NONEMATCH }) return;
         else if (network.BattleInfomation == match) Result.AskToLeave(again: true);
-        // Without match data, the server has released the player from this match and no search goes on. Other data belong to the next match.
+        // No match data: the server has released the player from this match, and a new search can start. Data of another match: the next match is found
+        // already.
         else if (network.BattleInfomation is null) Util.CallMethod("ProtoConst", "SendStartIOMatch", [1]);
     }
 

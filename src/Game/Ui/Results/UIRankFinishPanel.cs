@@ -9,7 +9,7 @@ public sealed class UIRankFinishPanel : SceneComponent
 {
     const float ChangeDelay = 1.5f, NewBadgeDelay = 1.8f, StarsDelay = 2.1f, StarSeconds = 0.3f, StarSize = 0.7f;
 
-    /// <summary>In place of a number of gained stars: all stars on the badge keep their current size.</summary>
+    /// <summary>Special value for the number of gained stars, which leaves the size of all stars on the badge unchanged.</summary>
     const int AsTheyAre = -1;
 
     /// <summary>The badge with the player's rank.</summary>

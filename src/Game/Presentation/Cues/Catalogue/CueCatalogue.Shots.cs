@@ -20,7 +20,8 @@ public abstract partial class CueCatalogue
     }
 
     /// <summary>Lets a piece of a cue fly straight to the cue's target and vanish there.</summary>
-    /// <param name="at">Seconds until the piece leaves. If negative, it starts that far along the way, but still takes the time of the whole way.</param>
+    /// <param name="at">Seconds until the piece starts. If negative, the piece starts where it would be after that many seconds, but flies as long as for the
+    /// whole way.</param>
     /// <param name="part">Name of the only child that vanishes; null for the whole piece.</param>
     /// <returns>Seconds until the piece arrives.</returns>
     public static float Fly(ListedCue cue, int piece, Vec3 from, float speed, float at = 0, string? part = null, bool stays = false)
@@ -83,9 +84,7 @@ public abstract partial class CueCatalogue
 
     // Steps of cues for two guns, which fire in turn.
 
-    /// <summary>
-    /// Pieces of a cue for two guns: the bullets of both guns, their flashes, and the same again for a second kind of shot.
-    /// </summary>
+    /// <summary>The eight pieces of a cue for two guns: two bullets and two muzzle flashes, then the same four for a second kind of shot.</summary>
     protected static readonly CuePiece[] TwinPieces = [.. Enumerable.Range(0, 8).Select(static number =>
         new CuePiece(number, number % 4 < 2 ? PieceLook.Bullet : PieceLook.Flash))];
 

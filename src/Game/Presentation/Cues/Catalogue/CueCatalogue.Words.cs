@@ -43,7 +43,7 @@ public abstract partial class CueCatalogue
         foreach (CueStep step in steps) step.Begin(cue, 0);
     }), steps);
 
-    /// <summary>Begins steps when their cue is told to end, instead of ending it at once.</summary>
+    /// <summary>Steps that begin when the cue is told to end. The cue then lasts until one of them ends it.</summary>
     protected static CueStep AtItsEnd(params CueStep[] steps) => Group((cue, _) => cue.AtItsEnd(steps), steps);
 
     // Steps that attach pieces of a cue to characters.

@@ -4,14 +4,15 @@ using System.Linq;
 
 namespace DravGame;
 
-/// <summary>One action of a cue, which begins after the given seconds. All plays share the step, so it holds no state.</summary>
-/// <param name="Pieces">Pieces that the template must have for the step.</param>
+/// <summary>One action of a cue. All cues of a class share the same step object, so it must not store anything about a single cue.</summary>
+/// <param name="Begin">Schedules the action for a cue, with the seconds until it takes place.</param>
+/// <param name="Pieces">Pieces (visible parts) that the cue's template must have for the action.</param>
 public sealed record CueStep(Action<ListedCue, float> Begin, params CuePiece[] Pieces);
 
 /// <param name="Child">Name of the child object that the step needs below this piece of the cue; null for none.</param>
 public readonly record struct CuePiece(int Number, PieceLook Look, string? Child = null);
 
-/// <summary>What a piece does in its cue. Decides the look of a piece that has not been drawn.</summary>
+/// <summary>What a piece (a visible part) of a cue is used for. If the cue's template lacks the piece, a standard piece for this use replaces it.</summary>
 public enum PieceLook { Aura, Sign, Flash, Bullet, Hit, Area, Line }
 
 /// <summary>The steps of a cue class, in order. Cue classes that do the same share a line.</summary>

@@ -7,7 +7,7 @@ namespace DravGame;
 /// <summary>A cue that does what its class's line in the catalogue says.</summary>
 public sealed class ListedCue : Cinematic
 {
-    /// <summary>Class of the cue in the catalogue. If it names none, the name of the cue's template is that of the class.</summary>
+    /// <summary>Class of the cue in the catalogue. If it is not set, the class has the same name as the cue's template.</summary>
     public CueClass Class;
 
     /// <summary>Seconds from the start of the cue until its last flying piece arrives; 0 while nothing flies.</summary>

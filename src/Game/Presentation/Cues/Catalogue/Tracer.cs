@@ -54,7 +54,7 @@ public sealed record Tracer(float Speed)
 
         Vec3 from = gun.Placement.Position, way = cue.Info.TargetPos - from;
         float length = way.Length, delay = cue.Info.DeltaTime;
-        // The trail of a shot that has left already begins where the bullet is by now.
+        // If the shot has left the gun some time ago, its trail starts at the position that the bullet has reached since.
         if (delay < 0) from -= way.Normalized * (delay * Speed);
         delay = System.MathF.Max(delay, 0);
         int bullet = isHead ? HeadShift : 1, trail = bullet + 1;

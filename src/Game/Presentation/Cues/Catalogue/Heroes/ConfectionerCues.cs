@@ -24,7 +24,9 @@ sealed class ConfectionerCues : CueCatalogue
 
     static CueStep Bomb(int piece, float seconds) => At(seconds, Pulse(ETT_LIGHT), Attach(piece, Fire), Shake(0.1f, Left, 0.15f, 12, -0.8f));
 
-    /// <summary>Changes the colour from bomb to bomb. After the last colour, the first one comes twice.</summary>
+    /// <summary>
+    /// Shows each bomb in another colour than the one before, in the order 0, 1, 2, 0. Then the order starts again, so colour 0 comes twice in a row.
+    /// </summary>
     static readonly CueStep NextColour = new(static (cue, time) =>
     {
         int turn = cue.Func.GetData<int>("PROCOUNT");

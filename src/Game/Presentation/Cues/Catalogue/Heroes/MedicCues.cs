@@ -24,7 +24,7 @@ sealed class MedicCues : CueCatalogue
         new("Nurse_SpeedupAura Nurse_SpeedupBuff", Attach(0, RootBottom)),
     ];
 
-    /// <summary>After a hit on a vital spot, shows the special beam until the next hit could follow; otherwise the plain beam.</summary>
+    /// <summary>Shows the special beam from a hit on a vital spot until the weapon can hit again, and the plain beam at all other times.</summary>
     static void ShowVitalBeam(ListedCue cue)
     {
         if (BattleEngine.Current is not { } engine || cue.Info.SkillInfo is not { } skill) return;

@@ -34,7 +34,7 @@ sealed class RangerCues : CueCatalogue
 
     const float AccurateSpeed = 80;
 
-    /// <summary>Fires a bullet whose trail has its full length at once. A shot that leaves later starts where the gun is then.</summary>
+    /// <summary>Fires a bullet whose trail has its full length at once. A delayed shot starts at the position that the gun has after the delay.</summary>
     static readonly CueStep AccurateShot = new(static (cue, _) =>
     {
         if (Muzzle(cue, Trajectory) is not { } gun) return;

@@ -33,7 +33,7 @@ sealed class WeaverCues : CueCatalogue
         }, TwinPieces),
         EndAfterFlight(50, 0.5f, Trajectory));
 
-    /// <summary>Shows a shot that the hero fires while fixed to the ground. A shot that leaves later starts where the gun is then.</summary>
+    /// <summary>Shows a shot that the hero fires while fixed to the ground. A delayed shot starts at the position that the gun has after the delay.</summary>
     static readonly CueStep FortShot = new(static (cue, _) =>
     {
         int bullet = IsHeadShot(cue) ? 2 : 0;
