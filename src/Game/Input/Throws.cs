@@ -17,7 +17,8 @@ static class Throws
     static readonly TrajectoryCalculator.Result trial = new();
 
     /// <summary>
-    /// Returns the aim that makes a throw land at the end of the given vector from the hero. Other skills are aimed at that end.
+    /// Returns the aim that makes a thrown skill land at the end of <paramref name="way"/>, a vector from the hero. For other skills the aim is this vector
+    /// without its height.
     /// </summary>
     public static Vec3 AimAt(Vec3 way, Character hero, int slot)
     {
@@ -26,14 +27,14 @@ static class Throws
             || BattleUtilities.GetProjectileGravity(skill).ToFloat is not (> 0 and var gravity)) return flat;
         float frame = skill.Owner.Engine.Dt.ToFloat, ahead = skill.TargetSelection!.InitialPosZ.ToFloat, aim = flat.Length;
         float drop = skill.TargetSelection.InitialPosY.ToFloat - way.Y;
-        // By how many units a throw lands farther when the aim is one unit longer. Many, when the hero throws from a roof.
+        // Units by which a throw lands farther when the aim is one unit longer. More than one when the hero throws from a roof.
         float slope = 1, lastAim = 0, lastLanding = 0;
         trial.AimsAtSpot = true;
         for (int i = 0; i < Trials; i++)
         {
             calculator.CalculateResult(skill.Owner, skill, new VInt3(along * aim), (int)InputType.Drag, false, trial, TrajectoryCalculator.EUseType.UI);
             Vec3 speed = trial.MainVector.vec3;
-            // Projectiles move with the speed that they have at the end of each frame.
+            // Half a frame of gravity is subtracted, since projectiles move with the speed that they have at the end of each frame.
             float rise = speed.Y - gravity * frame / 2, time = (rise + MathF.Sqrt(MathF.Max(rise * rise + 2 * gravity * drop, 0))) / gravity;
             float landing = ahead + (speed with { Y = 0 }).Length * time;
             if (i > 0 && aim != lastAim) slope = Math.Clamp((landing - lastLanding) / (aim - lastAim), LeastSlope, MostSlope);

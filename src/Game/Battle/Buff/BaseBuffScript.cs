@@ -46,7 +46,10 @@ public class BaseBuffScript
     /// <summary>Called at the start and then at each interval. Buffs without an interval in their row never call it.</summary>
     public virtual void OnBuffInterval() { }
 
-    /// <summary>Called for each character whom the buff reaches at the moment that its table row names.</summary>
+    /// <summary>
+    /// Called for each character whom the buff's callback reaches. The buff's row says when the callback runs: for example at the start, at each interval or at
+    /// the end.
+    /// </summary>
     public virtual void OnCharacterTriggerEvent(Character target) { }
 
     /// <summary>Called when the buff has ended and its effects have been reverted.</summary>
@@ -64,7 +67,7 @@ public class BaseBuffScript
     /// <summary>Called before the buff's carrier damages a character. The amount of damage is above 0 and may be changed.</summary>
     public virtual void OnMakeDamage(Damage damage) { }
 
-    /// <summary>Called before the carrier is damaged or healed. The buff's own shield has absorbed its part by then.</summary>
+    /// <summary>Called before the carrier is damaged or healed. A shield that this buff gives has already reduced the damage.</summary>
     public virtual void OnTakeDamage(Damage damage) { }
 
     /// <summary>Called after the buff carrier's health has changed.</summary>
@@ -141,7 +144,9 @@ public class BaseBuffScript
         OnLevelUp();
     }
 
-    /// <summary>Applies effects on a skill slot to the slot's new skill. Not while the buff is ending, since nothing would revert them any more.</summary>
+    /// <summary>
+    /// Called when a skill was put into a slot. Applies the buff's effects on this slot to the skill, unless the buff is ending: nothing would revert them.
+    /// </summary>
     internal void SkillAttached(int slot)
     {
         if (!HostBuff.IsEnding && slot == GetModSkillSlot()) OnFireBuffAction();

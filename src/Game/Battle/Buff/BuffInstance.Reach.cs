@@ -1,6 +1,8 @@
 namespace DravGame.Skill;
 
-/// <summary>Callbacks of a buff: at one moment of its life, the characters whom its row selects cast a skill or get further buffs.</summary>
+/// <summary>
+/// Runs the buff's callback: at the moment that the buff's row names, such as the start or the end, characters in reach cast a skill or get further buffs.
+/// </summary>
 public sealed partial class BuffInstance
 {
     void OnBuffCallback(BuffCallbackType type)

@@ -61,7 +61,7 @@ public sealed partial class BuffInstance
     /// <summary>True when the buff's effects are repeated at intervals.</summary>
     public bool IsDOT { get; private set; }
 
-    /// <summary>True while the last steps of the buff run. Whatever these trigger cannot end the buff again.</summary>
+    /// <summary>True while the buff reverts its effects and calls its last hooks. Further attempts to end the buff are ignored meanwhile.</summary>
     public bool IsEnding { get; private set; }
 
     public bool IsFinished { get; private set; }
@@ -86,7 +86,7 @@ public sealed partial class BuffInstance
         if (before == 0) OnBuffStart();
         if (!IsFinished) Script.OnStack();
         if (!IsFinished && before > 0 && before < limit) Script.OnFireBuffAction();
-        // With a negative time left, a knocked-down carrier would be shown standing.
+        // States of a buff without an end get the largest duration, not a negative one, with which a knocked-down carrier would be shown standing.
         VFixedPoint stateTime = duration < VFixedPoint.Zero ? VFixedPoint.MaxValue : duration;
         for (int i = 0; i < Info.SpecialStates.Length && !IsFinished; i++) Target.TurnOnState(Info.SpecialStates[i], stateTime);
     }
@@ -118,8 +118,8 @@ public sealed partial class BuffInstance
         damage.MarkAsType(type);
         victim.TakeDamage(damage);
         VFixedPoint dealt = damage.Amount;
-        // The record of a deadly hit is not recycled, since other objects keep a reference to it. Health is checked, too: a barrel without health lives on
-        // briefly.
+        // The record of a deadly hit is not recycled, since other objects keep a reference to it. A barrel still counts as alive for a moment after losing all
+        // its health: hence the check of CurrHP.
         if (!victim.Alive || victim.CurrHP <= VFixedPoint.Zero) return dealt;
         damage.Reset();
         damages.Recycle(damage);

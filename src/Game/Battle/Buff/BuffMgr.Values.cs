@@ -9,11 +9,13 @@ public sealed partial class BuffMgr
         return row.BuffTime < VFixedPoint.Zero ? VFixedPoint.Create(-1) : row.BuffTime;
     }
 
-    /// <summary>Returns the value of a buff's effect on a character. It can grow with the character's attributes, as they are without buffs.</summary>
+    /// <summary>
+    /// Returns the value of a buff's effect on a character. If the effect grows with an attribute, the character's attribute without buffs counts.
+    /// </summary>
     public VFixedPoint CalcBuffValue(Character? target, TableSkillBuffEffect effect) => CalcBuffValue(target, target?.Info.Base, effect);
 
-    /// <param name="target">Character with whose level the effect's value grows.</param>
-    /// <param name="growth">Attributes with which the effect's value grows.</param>
+    /// <param name="target">Character whose level multiplies the value of effects that grow with each level.</param>
+    /// <param name="growth">Attributes of the character with whom the effect's value grows; null for no growth.</param>
     public VFixedPoint CalcBuffValue(Character? target, CharacterAttributeBase? growth, TableSkillBuffEffect effect)
     {
         VFixedPoint value = effect.Factor;

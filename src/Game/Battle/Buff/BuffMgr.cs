@@ -136,7 +136,7 @@ public sealed partial class BuffMgr : BattleSystemBase
     {
         LockstepManager.GetLogger()?.LogBuff(target.CharacterIndex, caster?.CharacterIndex ?? 0, row.ID, false);
         BuffInstance? buff = row.IsSuperposition ? null : target.FindBuff(row.ID);
-        // Adding a buff has no effect while the same buff is ending, since its own last steps may ask for it.
+        // A buff that is ending cannot be added again: its own last hooks might do that.
         if (buff is { IsEnding: true }) return buff;
         if (buff is null)
         {

@@ -16,10 +16,10 @@ public sealed class FreeMoveJoystick : WorldJoystick, IPointerDown, IDrag, IPoin
     /// <summary>Seconds after which an unchanged drag of the movement stick is sent to the match again.</summary>
     const float lastInputDelayTimeMax = 4;
 
-    /// <summary>Drag of the stick, in pixels, that stands for the key that walks to the right.</summary>
+    /// <summary>Drag of the stick, in pixels, that the key for walking to the right simulates.</summary>
     static readonly Vec2 horMoveDir = new(60, 0);
 
-    /// <summary>Drag of the stick, in pixels, that stands for the key that walks up.</summary>
+    /// <summary>Drag of the stick, in pixels, that the key for walking up simulates.</summary>
     static readonly Vec2 verMoveDir = new(0, 60);
 
     /// <summary>Smallest change in the length of the stick's displacement, in units of the world, that is sent to the match.</summary>

@@ -41,7 +41,8 @@ public sealed class SkillJoystickActorRangeKnob : SkillJoystickActor
     protected override void OnPointerUpShow() => Reset();
 
     /// <summary>
-    /// Limits a press to the range of the skill's button. The ring follows the finger a little beyond the range, while the knob stays within.
+    /// Converts a press to positions on the skill's button. The knob stays where the press began, within the button's range; the ring moves with the finger
+    /// until its edge meets the knob.
     /// </summary>
     protected override ActorInputInfo HandledEventData(PointerEvent e)
     {

@@ -110,7 +110,7 @@ public partial class WeaponJoystick
         KnobTransform!.AnchoredPosition = Vec2.Zero;
     }
 
-    /// <summary>Moves the stick's circle under the finger, with the knob where the aim begins.</summary>
+    /// <summary>Places the stick's circle so that the knob, which is already moved out by the initial aim, lies under the finger.</summary>
     protected void PutUnderFinger(RectPlacement circle, RectPlacement knob)
     {
         PressPosition = Position - ScreenDisplacement;

@@ -16,7 +16,10 @@ public partial class WeaponJoystick : WorldJoystick, IPointerDown, IDrag, IPoint
     /// <summary>Seconds after which an unchanged drag of the stick is sent to the match again.</summary>
     const float lastInputDelayTimeMax = 4;
 
-    /// <summary>Seconds within which the last input must have taken effect in the match. Otherwise the match has forgotten it.</summary>
+    /// <summary>
+    /// Seconds that the match has to react to an input. If the skill still counts as released after that, the match has forgotten the input, and it is sent
+    /// again.
+    /// </summary>
     const float AnswerTime = 0.25f;
 
     /// <summary>Smallest change in the length of the aim, in units of the world, that is sent to the match.</summary>
@@ -133,7 +136,9 @@ public partial class WeaponJoystick : WorldJoystick, IPointerDown, IDrag, IPoint
         if (!e.IsMouse) Lift(e);
     }
 
-    /// <summary>Handles a press on a skill's stick. A refused press is kept: it begins with the first drag, or as soon as the weapon may fire.</summary>
+    /// <summary>
+    /// Handles a press on a skill's stick. A press that cannot take effect yet is kept, and does so with the first drag or as soon as the weapon may fire.
+    /// </summary>
     protected virtual void Press(PointerEvent e)
     {
         Finger = e;

@@ -44,8 +44,8 @@ public abstract class WorldJoystick : SceneComponent
     PointerEvent? finger;
 
     /// <summary>
-    /// The finger on the stick, or null. Set even while the match ignores the stick. Asks the press itself, since a hidden stick gets
-    /// no event for the release.
+    /// The finger on the stick; null for none. Set even while the match ignores the stick. Asks the finger what it presses, since a hidden stick is not told of
+    /// the release.
     /// </summary>
     public PointerEvent? Finger
     {
@@ -94,7 +94,8 @@ public abstract class WorldJoystick : SceneComponent
     public virtual bool IsInputValid() => !IsPause && DravUIManager.Instance.m_BattleMainUI.Live() is not null
         && BattleEngine.Current is { State: BattleEngine.EState.Running } engine && engine.Type != LevelType.Replay;
 
-    /// <param name="isReCalcValidDrag">Whether a drag must be long enough now to count. If not, one that has counted before goes on counting.</param>
+    /// <param name="isReCalcValidDrag">True to judge the drag only by its current length; false to let a drag that was long enough before go on
+    /// counting.</param>
     protected void CalcDisplacements(Vec2 screenDisp, bool isReCalcValidDrag)
     {
         float drag = screenDisp.Length, length = Math.Clamp(WorldAimingRatio * (drag / RatioDrag), 0, DragMaxLimit);

@@ -84,7 +84,9 @@ public sealed class TableSkill : TableClassBase
     readonly Dictionary<int, (int Attribute, VFixedPoint Ratio)> skillGrowth = [];
     Type? scriptType;
 
-    /// <summary>For each skill attribute, the hero attribute that increases it, and the percentage per point of that.</summary>
+    /// <summary>
+    /// For each skill attribute that grows with the hero: the hero's attribute that increases it, and the percentage that each point of this attribute adds.
+    /// </summary>
     public Dictionary<int, (int Attribute, VFixedPoint Ratio)> SkillGrowth => skillGrowth;
 
     public SkillType GetSkillType() => (SkillType)SkillType;

@@ -7,7 +7,7 @@ using Engine.Content;
 
 namespace DravGame;
 
-/// <summary>Finds rows and files that a hero needs and that are missing. Without this check they would be missing without any message.</summary>
+/// <summary>Reports table rows and files that a hero needs but that do not exist. The game gives no other message about them.</summary>
 public static class HeroRows
 {
     /// <summary>Returns a sentence about what the hero lacks; null when nothing is missing, or when there is no such hero.</summary>
@@ -25,7 +25,7 @@ public static class HeroRows
         return faults.Length == 0 ? null : $"{row.Name} cannot do all that he should: {string.Join("; ", faults)}";
     }
 
-    /// <summary>Returns the table rows that a hero lacks, with an empty Column, and the cells that refer to something that does not exist.</summary>
+    /// <summary>Returns all that the hero lacks: missing table rows, with an empty Column, and cells that name a class or file that does not exist.</summary>
     static IEnumerable<(string Table, string Column, object Name)> Lacking(TableCharacter hero)
     {
         if (TableCharacterBattleUIScriptable.Get()?.GetData(hero.ID) is not { } own) return [("CharacterBattleUI", "", hero.ID)];

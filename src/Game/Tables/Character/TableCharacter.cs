@@ -69,7 +69,7 @@ public sealed class TableCharacter : TableClassBase
         return categoryType;
     }
 
-    /// <summary>Returns, for each dependent attribute, the attribute that changes it, and the percentage per point of that.</summary>
+    /// <summary>Returns, for each attribute that depends on another one, this other attribute and the percentage that each of its points adds.</summary>
     public Dictionary<int, (int Source, VFixedPoint Ratio)> GetPropertyFormulas()
     {
         if (propertyFormulas is null) InitFormulas();

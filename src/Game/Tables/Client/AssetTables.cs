@@ -37,7 +37,7 @@ public static class TableAssetsListExtetions
     };
 }
 
-/// <summary>Seconds without use after which a loaded bundle is closed; 0 keeps it open.</summary>
+/// <summary>Times after which unused bundles are closed, by the name of the bundle. In seconds; 0 keeps a bundle open.</summary>
 [Table("ABCacheTimer", Key = nameof(name))]
 public sealed class TableABCacheTimer : TableClassBase
 {

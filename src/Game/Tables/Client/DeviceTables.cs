@@ -24,7 +24,7 @@ public sealed class TableDeviceBaseSet : TableClassBase
     /// <summary>Last part of the key under which the player's choice for the setting is stored.</summary>
     [Column(1)] public string Type { get; set; }
 
-    // Default values of the setting for weak, middle and strong devices of each platform.
+    // Default value of the setting on one platform. 012 in the name stands for weak devices, 123 for middle and 234 for strong ones.
     [Column(2)] public int IOS012 { get; set; }
     [Column(3)] public int IOS123 { get; set; }
     [Column(4)] public int IOS234 { get; set; }

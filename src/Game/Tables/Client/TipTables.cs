@@ -19,7 +19,7 @@ public sealed class TableGameTips : TableClassBase
     /// <summary>Character ids of the killers after whose kill the tip can be shown; a single 0, as from an empty cell, for any killer.</summary>
     [Column(6)] public int[] Killed { get; set; }
 
-    /// <summary>Lowest and highest level of the dead hero for which the tip is shown. Any other number of values means no limit.</summary>
+    /// <summary>Lowest and highest level of the dead hero for which the tip is shown. A list that has not exactly two values sets no limit.</summary>
     [Column(7)] public int[] Grade { get; set; }
 }
 public sealed class TableGameTipsScriptable : TableLoader<TableGameTipsScriptable, int, TableGameTips>;

@@ -44,7 +44,7 @@ public sealed class CsvValue
 
     public CsvValueType Type { get; }
 
-    /// <summary>The value, for fixed-point numbers as raw number. Setting it does not change the type.</summary>
+    /// <summary>The value of the cell; fixed-point numbers are stored as their raw 64-bit number. Setting it does not change <see cref="Type"/>.</summary>
     public object? Value { get; set; }
     public Array? ArrayValue { get; set; }
 
@@ -64,7 +64,7 @@ public sealed class CsvValue
         long fixedPoint when value.Type is CsvValueType.VFixedPoint => unchecked((int)VFixedPoint.FromBinary(fixedPoint).ToInt),
         int number => number,
         long number when number is >= int.MinValue and <= int.MaxValue => (int)number,
-        // The comparison allows 2147483648, the float nearest to int.MaxValue.
+        // 2147483648 is allowed, although it is above int.MaxValue: a float cannot hold int.MaxValue and rounds it to this number.
         float number when number is >= int.MinValue and <= 2147483648f => (int)number,
         double number when number is >= int.MinValue and <= int.MaxValue => (int)number,
         long or float or double => throw new CsvException($"can not change to int, but is {value.Datum}"),

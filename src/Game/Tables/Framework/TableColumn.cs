@@ -23,7 +23,7 @@ sealed class TableColumn<TRow>
     readonly ColumnAttribute column;
     readonly WithinAttribute? limits;
 
-    /// <summary>Sets the property from a cell. Created for the first cell, since most columns are never filled at the start.</summary>
+    /// <summary>Sets the property from a cell. Created when the first cell is read, since most columns are not read at the start of the program.</summary>
     Action<TRow, CellReader, string>? fill;
 
     TableColumn(PropertyInfo property, ColumnAttribute column)

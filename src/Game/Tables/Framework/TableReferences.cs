@@ -19,7 +19,10 @@ public static class TableReferences
         from cell in Lacking(row, exists)
         select $"{name} {table.KeyOf(row)}: {cell.Column} {cell.Name} does not exist";
 
-    /// <summary>Returns the cells of a row that refer to something that does not exist, with the table that lacks it; null for files.</summary>
+    /// <summary>
+    /// Returns the cells of a row that refer to something that does not exist: the column, the missing name, and the table that should have it (null for
+    /// files).
+    /// </summary>
     public static IEnumerable<(string Column, object Name, string? Table)> Lacking(TableClassBase row, Func<TableAsset, string, bool> exists) =>
         from property in row.GetType().GetProperties()
         let refers = property.GetCustomAttribute<RefersAttribute>()

@@ -10,7 +10,7 @@ public abstract partial class BuffFamily
     /// <summary>True when the buff's carrier is in the given state.</summary>
     protected static Word Is(CharacterStateType state) => (buff, _) => buff.Target.IsStatsActive(state);
 
-    /// <summary>True for a hit from outside the victim's sight, in modes with sneaking.</summary>
+    /// <summary>True for a sneak attack: a hit by a hero whom the victim has not seen for a while. Only some modes have sneak attacks.</summary>
     protected static bool IsSneak(BaseBuffScript buff, Damage hit) => hit.IsType(DamageType.Sneak);
 
     /// <summary>True for a hit by the shrinking circle of a survival match, or by the fire that wanders there.</summary>
@@ -35,7 +35,7 @@ public abstract partial class BuffFamily
     /// <summary>Returns the character who dealt the hit.</summary>
     protected static Character? Dealer(BaseBuffScript buff, Damage hit) => hit.Caster;
 
-    /// <summary>Gives the victim a buff on behalf of the carrier, whoever added this buff.</summary>
+    /// <summary>Gives the victim a buff that counts as added by the carrier of this buff, even if another character added this buff.</summary>
     protected static Word Inflict(Value id) =>
         Do((buff, hit) => buff.HostBuff.Manager.AddBuff(buff.Target, hit.Victim, (int)id(buff, hit).ToInt, 0, false));
 

@@ -46,7 +46,10 @@ sealed class ConditionBuffs : BuffFamily
         }
     }
 
-    /// <summary>Replaces the buffs that a skill gives. The latest replacement counts; the first that ends restores the skill's own buffs.</summary>
+    /// <summary>
+    /// Replaces the buffs that one of the carrier's skills adds. With several replacements of one skill the latest counts, and the end of any of them restores
+    /// the skill's original buffs.
+    /// </summary>
     sealed class ReplaceSkillBuffs : BaseBuffScript
     {
         SkillCondition? skill;

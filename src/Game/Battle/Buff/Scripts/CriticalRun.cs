@@ -1,8 +1,8 @@
 namespace DravGame.Skill;
 
-/// <summary>Makes each critical hit of a rifle in a row stronger than the last one, up to a limit.</summary>
-/// <param name="countsVital">True when vital hits, which have met a special condition of their skill, continue the row, too.</param>
-/// <param name="isPercent">True when the table row gives the bonus per hit in percent, not as a share.</param>
+/// <summary>Strengthens critical rifle hits: each one in an unbroken series does more damage than the one before, up to a limit.</summary>
+/// <param name="countsVital">True when vital hits continue the series, too. A vital hit has met a special condition of its skill.</param>
+/// <param name="isPercent">True when the buff's row gives the bonus per hit in percent, not as a share.</param>
 public sealed class CriticalRun(bool countsVital, bool isPercent) : BaseBuffScript
 {
     VFixedPoint criticalCount;

@@ -34,7 +34,9 @@ public abstract class EnergyBarBuff : BaseBuffScript
         ShowToViewer();
     }
 
-    /// <summary>Shows the energy bar. Not called at intervals: the event includes the rate of draining, so the shown bar drains by itself.</summary>
+    /// <summary>
+    /// Shows the energy bar. The bar on the screen then drains by itself, at the rate that the event contains, and needs no call at each interval.
+    /// </summary>
     public override void ShowToViewer()
     {
         if (!IsShown) return;

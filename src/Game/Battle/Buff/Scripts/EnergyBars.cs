@@ -85,7 +85,7 @@ sealed class EnergyBars : BuffFamily
             else if (damage.SkillID == 331) ChargeEnergy(VFixedPoint.Two);
         }
 
-        /// <summary>Adds energy and rounds it, so that the fraction that has drained since the last strike comes back.</summary>
+        /// <summary>Adds energy and rounds the sum to a whole number, since the bar drains by fractions.</summary>
         protected override void ChargeEnergy(VFixedPoint num)
         {
             base.ChargeEnergy(num);
@@ -156,7 +156,7 @@ sealed class EnergyBars : BuffFamily
         }
     }
 
-    /// <summary>Makes a skill stronger for one cast, without touching what other buffs add to it.</summary>
+    /// <summary>Raises attributes of a skill for one cast, and afterwards takes back exactly what it has added.</summary>
     sealed class CastBonus
     {
         public static readonly SkillPropertyType[] Damages =

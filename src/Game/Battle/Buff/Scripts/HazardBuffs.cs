@@ -42,7 +42,8 @@ sealed class HazardBuffs : BuffFamily
     }
 
     /// <summary>
-    /// Damages the buff's carrier in each interval by 20 times the square of the distance in units between its positions at the start and the end.
+    /// Damages the carrier for moving: at each interval by 20 times the square of the distance, in units of the world, from its position at the interval
+    /// before.
     /// </summary>
     sealed class MoveDamageBuff : BaseBuffScript
     {

@@ -51,7 +51,7 @@ sealed class HeroRiders : BuffFamily
 
     static bool IsFull(BuffInstance? buff) => buff is { IsFinished: false } && buff.CurrentStackCount >= buff.Info.MaxStackTimes;
 
-    /// <summary>Gives a new guard its buff when the skill that summons the guard begins: the guard exists from then on.</summary>
+    /// <summary>Gives the talent's buff to a guard that the hero has just summoned. The guard exists as soon as the summoning skill begins.</summary>
     static void FollowNewGuard(BaseBuffScript buff, int skill)
     {
         if (skill == 1001) followGuard(buff);

@@ -42,7 +42,7 @@ sealed class HitBuffs : BuffFamily
         Character holder = buff.Target;
         VFixedPoint share = buff.Arg(buff.HasBuff(holder, StrongerTalent) ? 2 : 0);
         VFixedPoint dealt = buff.HostBuff.DealDamage(attacker, share * hit.Amount, holder);
-        // The attacker's own buffs may have ended this buff.
+        // The reflected damage triggers the attacker's buffs, which may have ended this buff.
         if (buff.HostBuff.IsFinished || !buff.HasBuff(holder, HealingTalent)) return;
         VFixedPoint heal = dealt * buff.Arg(1);
         if (heal > VFixedPoint.Zero) buff.HostBuff.DealDamage(holder, -heal, holder);
@@ -117,8 +117,8 @@ sealed class HitBuffs : BuffFamily
     }
 
     /// <summary>
-    /// Gives the carrier one buff after some seconds of firing the main weapon, and another one after each further period. Pauses do not count, and reset
-    /// nothing.
+    /// Gives the carrier one buff after some seconds of firing the main weapon, and another one after each further period of firing. Seconds without firing do
+    /// not count, but the seconds before them are kept.
     /// </summary>
     sealed class HeadshotAngleBuff_Common : BaseBuffScript
     {

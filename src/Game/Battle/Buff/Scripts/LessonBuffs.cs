@@ -38,7 +38,10 @@ sealed class LessonBuffs : BuffFamily
         ["TutorialBuff_RobotHealInvincible"] = Ended(static buff => buff.Target.TurnOffState(CharacterStateType.CannotDamage)),
     };
 
-    /// <summary>Reduces damage as the health of the buff's carrier falls, to 0 at the share of health that the buff's row gives.</summary>
+    /// <summary>
+    /// Reduces damage to the carrier, the more the less health it has left. Once its health has fallen to the share in the buff's row, it takes no damage at
+    /// all.
+    /// </summary>
     static void Soften(BaseBuffScript buff, Damage hit)
     {
         VFixedPoint limit = buff.Arg(0);

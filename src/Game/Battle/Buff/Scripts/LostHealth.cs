@@ -3,18 +3,19 @@ namespace DravGame.Skill;
 /// <summary>Computes how much health a carrier has lost, as a factor for buffs that grow with it.</summary>
 static class LostHealth
 {
-    /// <summary>Returns 0 at full health, rising to 1 at the given share of health and below it.</summary>
+    /// <summary>Returns 0 at full health and 1 when the character's share of health is at the threshold or below; in between the factor rises evenly.</summary>
     public static VFixedPoint Factor(Character carrier, VFixedPoint threshold) => threshold == VFixedPoint.One
         ? VFixedPoint.Zero
         : (VFixedPoint.One - FMath.Max(threshold, carrier.HpPercent)) / (VFixedPoint.One - threshold);
 }
 
 /// <summary>
-/// Sets an attribute by the health that the carrier has lost, and overrides other changes to it. The speed goes from its base
-/// value to a multiple of that, any other attribute from 0 to a value. The buff's row gives the multiple or the value.
+/// Changes an attribute of the carrier in proportion to the health that it has lost. Speed goes from its base value to a multiple of that, any other attribute
+/// from 0 to a fixed value; the first argument of the buff's row is this multiple or value. Changes by the carrier's level are overridden, those by other
+/// buffs are added.
 /// </summary>
-/// <param name="threshold">Index of the argument with the share of health below which the effect grows no further; null for 0.</param>
-/// <param name="heal">Index of the argument with the health that the carrier gains at each interval once the effect is full; null for none.</param>
+/// <param name="threshold">Index of the argument with the share of health at which the effect is greatest; null when that is at 0.</param>
+/// <param name="heal">Index of the argument with the healing at each interval while the effect is greatest; a smaller effect heals less. Null for none.</param>
 sealed class HealthTrack(CharacterPropertyType type, int? threshold = null, int? heal = null) : BaseBuffScript
 {
     VFixedPoint modRecord;
@@ -36,7 +37,7 @@ sealed class HealthTrack(CharacterPropertyType type, int? threshold = null, int?
 }
 
 /// <summary>Raises the carrier's speed and the attributes AD and AP as health is lost, and lowers them as health comes back.</summary>
-/// <param name="threshold">Index of the argument with the share of health below which the effect grows no further; null for 0.</param>
+/// <param name="threshold">Index of the argument with the share of health at which the effect is greatest; null when that is at 0.</param>
 sealed class WoundBonus(int? threshold = null) : BaseBuffScript
 {
     VFixedPoint perviousHpPercentage = VFixedPoint.One;

@@ -24,7 +24,9 @@ sealed class SightBuffs : BuffFamily
 
     static readonly VFixedPoint recovered = VFixedPoint.Create(0.3f);
 
-    /// <summary>Makes the carrier visible to the caster's camp. The buff's row has switched on the state that lists the camps who see the carrier.</summary>
+    /// <summary>
+    /// Adds the caster's camp to the camps that see the carrier. The state that makes the carrier visible to them is switched on by the buff's row.
+    /// </summary>
     static void ShowToCaster(BaseBuffScript buff, CharacterStateType type)
     {
         if (buff.Caster is null) buff.Abort();
@@ -84,7 +86,9 @@ sealed class SightBuffs : BuffFamily
         }
     }
 
-    /// <summary>Hides the carrier until it fights, or until an enemy has been near for too long. Another buff warns of this before.</summary>
+    /// <summary>
+    /// Hides the carrier until it attacks, is hit, or has had an enemy nearby for too long. While an enemy is near, another buff warns the carrier.
+    /// </summary>
     sealed class Item_InvMist : BaseBuffScript
     {
         VFixedPoint buffExistTime, nearEnemyTime;

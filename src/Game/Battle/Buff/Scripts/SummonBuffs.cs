@@ -21,7 +21,7 @@ sealed class SummonBuffs : BuffFamily
         ["TransfusionBuff"] = static () => new TransfusionBuff(),
     };
 
-    /// <summary>Gives the hero's puppet the buff that the hero carries. The puppet does not pass it on, since it is no player.</summary>
+    /// <summary>Gives the summons of the puppeteer a copy of the buff. On a summon the same script does nothing, so the copies are not copied again.</summary>
     static void ShareWithPuppet(BaseBuffScript buff)
     {
         const int Puppeteer = 17;

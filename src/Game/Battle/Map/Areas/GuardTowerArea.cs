@@ -14,7 +14,7 @@ public sealed partial class GuardTowerArea : BaseArea
 
     public List<GuardTowerData> MonsterDataList = [];
 
-    /// <summary>Area whose towers react to the characters inside this area, in place of the own towers of this area; null for none.</summary>
+    /// <summary>Another area whose towers are activated by the characters inside this one; null to activate the towers of this area.</summary>
     public GuardTowerArea? TriggerTarget;
 
     /// <summary>Seconds of the match before the towers can be activated.</summary>
@@ -26,14 +26,14 @@ public sealed partial class GuardTowerArea : BaseArea
     /// <summary>Seconds from the end of the towers' activity until they can be activated again.</summary>
     public float triggerCDTime;
 
-    /// <summary>Movement order that all towers share. The receiver copies it.</summary>
+    /// <summary>Movement input, reused for all towers of the area: a tower copies the input that it gets.</summary>
     readonly MovementOper stick = new();
 
     State state;
     VFixedPoint leftTime;
     bool hasSpawned;
 
-    /// <summary>Number of characters inside the area. Dead ones count until they appear elsewhere.</summary>
+    /// <summary>Number of characters who activate the area's towers by standing inside. Dead ones count until they appear elsewhere.</summary>
     byte entered;
 
     GuardTowerArea CountingArea => TriggerTarget.Live() ?? this;

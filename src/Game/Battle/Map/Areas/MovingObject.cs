@@ -30,7 +30,10 @@ public sealed class MovingObject : SceneComponent
         Rotation = transform.rotation;
     }
 
-    /// <summary>Updates the velocities and the scene object. The first call counts the whole distance from the origin as movement.</summary>
+    /// <summary>
+    /// Updates the velocities, then moves the scene object. The velocities of the first call are far too high, since they measure the way from the world's
+    /// origin.
+    /// </summary>
     public void OnTick(VFixedPoint dt)
     {
         LastVelocity = (Position - lastPosition) / dt;

@@ -3,7 +3,7 @@ using System;
 namespace DravGame;
 
 /// <summary>Timer for a phase of a timed area. It counts logic frames, so that the phase ends in the same frame on every client.</summary>
-/// <param name="isStrict">True when the phase ends only after more than its time has passed, not exactly at that time.</param>
+/// <param name="isStrict">True to end the phase in the first frame after its time; false to end it already in a frame at exactly that time.</param>
 public struct PhaseClock(float seconds, bool isStrict = false)
 {
     readonly VFixedPoint limit = VFixedPoint.Create(seconds);

@@ -131,7 +131,7 @@ public sealed partial class PlayerControllableArea : BaseArea
         ShowButton();
     }
 
-    /// <summary>Gives the owner control of the switch while near it. Of several switches the owner controls the nearest.</summary>
+    /// <summary>Lets the owner fire the switch while near it. An owner who is near several switches can fire only the nearest.</summary>
     void Control(Character owner)
     {
         VFixedPoint range = VFixedPoint.Create(ActiveRange), reach = range * range, distance = SquareDistance(owner, this);

@@ -1,7 +1,8 @@
 namespace DravGame;
 
 /// <summary>
-/// Base class of areas that work for a while for the camp that has held them alone. Camps inside at the same time block each other; monsters count like heroes.
+/// Base class of areas that a camp captures by being inside alone for some time, and that are then active for this camp for a while. While several camps are
+/// inside, none makes progress. Monsters count like heroes.
 /// </summary>
 public abstract partial class PlayerOccupyArea : BaseArea
 {
@@ -22,12 +23,12 @@ public abstract partial class PlayerOccupyArea : BaseArea
     AreaState state;
     VFixedPoint occupyMaxTime, occupyTime, activeTime;
 
-    /// <summary>Camp that holds the area, or has taken it.</summary>
+    /// <summary>Camp that is capturing the area, or was the last to do so.</summary>
     public int OccupyCamp { get; private set; }
 
     public VFixedPoint ActiveMaxTime { get; private set; }
 
-    /// <summary>Returns the camp for which the area works; 0 for none.</summary>
+    /// <summary>Returns the camp that has captured the area; 0 while the area is not active.</summary>
     public int GetOccupyCamp() => state == AreaState.Activing ? OccupyCamp : 0;
 
     public override void Init(BattleEngine engine)
@@ -68,7 +69,7 @@ public abstract partial class PlayerOccupyArea : BaseArea
     public abstract void OnAreaActive();
     public abstract void OnAreaDisactive();
 
-    /// <summary>Whether the area may stop working when its time is over.</summary>
+    /// <summary>Asked when <see cref="ActiveTime"/> is over: false keeps the area active.</summary>
     public virtual bool IsActiveReady() => true;
 
     void Occupy(VFixedPoint dt)

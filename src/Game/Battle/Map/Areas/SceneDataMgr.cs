@@ -16,7 +16,7 @@ public sealed partial class SceneDataMgr : BattleSystemBase
     readonly Dictionary<SceneObject, MovingObject> moveObjectMap = [];
     readonly Dictionary<SceneObject, IPhysicsEntity> allPhysicsEntities = [];
 
-    // Buffers for the areas around a character, used by one character after another. Static buffers would keep the match in memory.
+    // Buffers for the search for areas around a character. They are not static, since they would then keep the match in memory after its end.
     internal readonly Collider[] AreaColliders = new Collider[16];
     internal readonly List<BaseArea> MetAreas = [];
 

@@ -31,10 +31,10 @@ public sealed partial class SurvivalTransferGateArea : BaseArea
     /// <summary>Characters in the gate, in the order in which they came.</summary>
     readonly List<CharacterTimeInfo> timeInfoList = [];
 
-    /// <summary>Index of the place to which the gate takes each camp.</summary>
+    /// <summary>For each camp, the index of the target place that was drawn for it.</summary>
     readonly Dictionary<int, int> campIndexMap = [];
 
-    /// <summary>Indices of the gate's target places that are still to be drawn before any of them comes again.</summary>
+    /// <summary>Indices of the target places that have not been drawn yet. When none is left, all are put in again.</summary>
     readonly List<int> randomBackupList = [];
 
     VFixedPoint startTime, activeTime, cdDurationTime;

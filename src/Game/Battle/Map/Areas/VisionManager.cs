@@ -6,7 +6,7 @@ namespace DravGame;
 /// <summary>Computes once a logic frame which camps see which characters, and tells who can aim at whom.</summary>
 public sealed class VisionManager : BattleSystemBase
 {
-    /// <summary>Whether each camp sees a character: by character index, then by camp. All camps see characters without an entry.</summary>
+    /// <summary>For each character index, whether each camp sees the character. Characters without an entry are seen by all camps.</summary>
     readonly Dictionary<int, bool[]> sightFlagTable = [];
 
     /// <summary>Characters who can see, and how far. Only filled during an update. Most objects that skills set up cannot see.</summary>

@@ -12,7 +12,9 @@ public static partial class BlockSmarter
 
     static int Columns => Rows is [var first, ..] ? first.Count : 0;
 
-    /// <summary>Returns a random point on the cell under a point, or under the nearest point of the map. The cell may be blocked.</summary>
+    /// <summary>
+    /// Returns a random point on the floor cell that contains a point. A point outside the map is moved to the map's edge first. The cell may be blocked.
+    /// </summary>
     public static VInt3 GetArrayPtInMapRange(VInt3 pos)
     {
         ArrayPt place = ConvertVec3ToArrayPt(ClampToRange(pos));
@@ -20,7 +22,7 @@ public static partial class BlockSmarter
     }
 
     /// <summary>
-    /// Returns a random point on free ground in one region of the map, which is divided into <paramref name="logicBlockCount"/> regions each way.
+    /// Returns a random free point in one of the equal regions into which the map is divided, <paramref name="logicBlockCount"/> along each side.
     /// </summary>
     public static VInt3 GetHeroGeneratePos(BattleEngine engine, int index, int logicBlockCount)
     {
@@ -35,8 +37,8 @@ public static partial class BlockSmarter
     }
 
     /// <summary>
-    /// Returns the free cells without items around a point. Their distances from it, in rows and in columns,
-    /// both lie between <paramref name="rMin"/> and <paramref name="rMax"/>.
+    /// Returns the free cells without items around a point. Both the rows and the columns between such a cell and the point number at least <paramref
+    /// name="rMin"/> and at most <paramref name="rMax"/>.
     /// </summary>
     public static BlockList GetNeighborBlockWithoutItem(VInt3 originPos, int rMin, int rMax, bool keepSameHeight, bool includeOrigin)
     {
@@ -95,7 +97,8 @@ public static partial class BlockSmarter
     }
 
     /// <summary>
-    /// Returns a random landing place for scattered items, on one side of a square. Its sides are <paramref name="radius"/> away from its middle.
+    /// Returns a random landing place for scattered items: a point on one side, chosen at random, of the square around <paramref name="origin"/> whose sides
+    /// are <paramref name="radius"/> away from it.
     /// </summary>
     public static VInt3 NewRandomWalkablePtWithRadius(BattleEngine engine, VInt3 origin, VFixedPoint radius)
     {

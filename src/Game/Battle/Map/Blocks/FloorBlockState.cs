@@ -10,6 +10,6 @@ public enum FloorBlockState
 
     UNUSABLE = 2,
 
-    /// <summary>Stands for a floor cell without a state.</summary>
+    /// <summary>The map's record gives the cell no valid state.</summary>
     COUNT = 1000,
 }

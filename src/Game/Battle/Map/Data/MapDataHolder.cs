@@ -38,7 +38,7 @@ public sealed partial class MapDataHolder : SceneComponent
     /// <summary>Points that computer heroes attack and defend.</summary>
     public List<Placement> AttackDefensePts = [];
 
-    /// <summary>Points of the map of which computer heroes draw one to walk to.</summary>
+    /// <summary>Points among which a computer hero draws the next one to walk to.</summary>
     public List<Placement> AIPathPoints = [];
 
     /// <summary>Distance, in units of the world, from a camp's spawn point within which its heroes count as at home.</summary>
@@ -77,7 +77,9 @@ public sealed partial class MapDataHolder : SceneComponent
     /// <summary>ID of the map record that is applied to this scene; empty for none.</summary>
     public string mapExport_mapDataID = "";
 
-    /// <summary>Hero spawn points in simulation coordinates. For groups, the points below all groups.</summary>
+    /// <summary>
+    /// Hero spawn points in simulation coordinates. When they are in groups, this list has the points of the first group, then those of the second, and so on.
+    /// </summary>
     public List<VInt3> HeroSpwanVIntPoints { get; } = [];
 
     /// <summary>Index in <see cref="HeroSpwanVIntPoints"/> at which each group of spawn points begins.</summary>

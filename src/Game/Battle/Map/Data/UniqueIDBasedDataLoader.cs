@@ -3,8 +3,8 @@ using System.Collections.Generic;
 namespace DravGame.MapData;
 
 /// <summary>
-/// Base class of loaders for objects that have an ID. The scene contains the objects of all variants of a map. A record lists those that stay, in the scene's
-/// order; the others are switched off.
+/// Base class of loaders that apply a map record to the scene's objects with an ID. The scene contains the objects of all variants of a map; the record lists
+/// those of one variant, in the scene's order, and the loader switches off all others.
 /// </summary>
 public abstract class UniqueIDBasedDataLoader<JsonDataType, MapHolderDataType> : MapDataLoader
     where JsonDataType : PlacedData, new()

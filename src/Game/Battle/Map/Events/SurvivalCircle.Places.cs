@@ -10,7 +10,9 @@ public sealed partial class SurvivalCircle
 
     static readonly VFixedPoint almostZero = VFixedPoint.Create(0.001f);
 
-    /// <summary>Creates a stage of the safe circle. Its times count from the beginning of the stage, until <see cref="SetTimes"/> converts them.</summary>
+    /// <summary>
+    /// Creates a stage of the safe circle. Its times are seconds from the beginning of the stage, until <see cref="SetTimes"/> converts them to match times.
+    /// </summary>
     public InnerCircleInfo CreateInnerCircleInfo(int index, VInt3 pos)
     {
         if (index < 0 || index >= Infos.Length)
@@ -61,7 +63,10 @@ public sealed partial class SurvivalCircle
         }
     }
 
-    /// <summary>Returns the centre of the last safe circle but one: one of the map's places for it at which the circle stays inside the first one.</summary>
+    /// <summary>
+    /// Draws the centre of the second to last safe circle from the places that the map offers. Places at which this circle would reach out of the first one are
+    /// left out.
+    /// </summary>
     public VInt3 GetLastButOnePos()
     {
         var origin = new VInt3(Orginal!.Position);
@@ -129,9 +134,7 @@ public sealed partial class SurvivalCircle
         });
     }
 
-    /// <summary>
-    /// Returns the points at which a line crosses a circle: one for each square root of <paramref name="term"/>, the one for the positive root first.
-    /// </summary>
+    /// <summary>Returns one point for each square root of <paramref name="term"/>, first that for the positive root; none when the term is negative.</summary>
     static List<VInt3> Crossings(VFixedPoint term, System.Func<VFixedPoint, VInt3> pointOf)
     {
         if (term < VFixedPoint.Zero) return [];
@@ -151,7 +154,7 @@ public sealed partial class SurvivalCircle
         return engine.RandomGenerator.Range(middle - half, middle + half);
     }
 
-    /// <summary>Returns the part of a ray from the first circle's centre that lies in both circles.</summary>
+    /// <summary>Returns the part of a ray from the first circle's centre that lies in both circles, as two distances from that centre.</summary>
     (VFixedPoint From, VFixedPoint To) SpanInside(
         VInt3 centre1, VFixedPoint radius1, VInt3 centre2, VFixedPoint radius2, VFixedPoint angle, bool isInside)
     {

@@ -43,7 +43,7 @@ public sealed class Item : CircleTest
     /// <summary>False while the item is still falling.</summary>
     public bool CanBeEaten { get; set; } = true;
 
-    /// <summary>Timer until the dropped item may be taken; null when it may be.</summary>
+    /// <summary>Timer that runs while the thrown item flies; null when the item does not fly.</summary>
     public WaitFrames? WaitForCmtEnd { get; set; }
 
     /// <summary>Number of times that the item can still be used.</summary>

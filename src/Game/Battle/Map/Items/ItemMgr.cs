@@ -91,7 +91,9 @@ public sealed partial class ItemMgr : BattleSystemBase
         }
     }
 
-    /// <summary>Lets a hero hold nearby items that are taken by being near. Reports the nearest other item to the player, who can pick it up.</summary>
+    /// <summary>
+    /// Begins to give the hero nearby items that need no request. Of the other items, the nearest is reported to the player, who can pick it up.
+    /// </summary>
     void LookAround(Character hero)
     {
         bool mayPick = hero is { IsMainChar: true, IsOutOfBattle: true, IsPickingItem: false };

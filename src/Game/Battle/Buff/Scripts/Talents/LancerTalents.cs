@@ -14,7 +14,7 @@ sealed class LancerTalents : BuffFamily
     };
 
     /// <summary>
-    /// Shortens the reload time of a skill with each hit on a hero. The skill is looked up once: one that later takes its place gains nothing.
+    /// Shortens the reload time of one skill with each hit of the main weapon on a hero. The skill is looked up only once, when the buff starts.
     /// </summary>
     sealed class ShortCutByHits : BaseBuffScript
     {

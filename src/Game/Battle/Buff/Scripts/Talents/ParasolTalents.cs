@@ -7,7 +7,7 @@ sealed class ParasolTalents : BuffFamily
 {
     const int Drizzle = 1601;
 
-    /// <summary>ID of the buff that counts the drops in the parasol.</summary>
+    /// <summary>ID of the buff whose number of stacks is the number of drops in the hero's parasol.</summary>
     const int Parasol = 16011;
 
     protected override Dictionary<string, Func<BaseBuffScript>> Scripts => new()
@@ -24,7 +24,7 @@ sealed class ParasolTalents : BuffFamily
         buff.Caster?.FindBuff(Parasol) is { } drops && drops.CurrentStackCount >= drops.Info.MaxStackTimes;
 
     /// <summary>
-    /// Increases the damage of a vital hit, which has met a special condition of its skill, when it follows enough other hits in a row on the same victim.
+    /// Increases the damage of a vital hit that follows a series of ordinary hits on the same victim. A vital hit has met a special condition of its skill.
     /// </summary>
     sealed class BurstAfterDrops : BaseBuffScript
     {

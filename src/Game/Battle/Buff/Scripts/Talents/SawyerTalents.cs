@@ -21,7 +21,8 @@ sealed class SawyerTalents : BuffFamily
         (buff.Caster?.FindBuff(20092)?.Info.bScriptArg0 ?? VFixedPoint.Zero) + buff.Arg(IsOnHero(buff, hit) ? 0 : 1);
 
     /// <summary>
-    /// Shortens the hose's reload time when the buff's carrier is damaged. Damage as large as its full health takes off the seconds in the buff's row.
+    /// Shortens the hose's reload time when the carrier is damaged, in proportion to the damage. The buff's row has the seconds for damage as large as the
+    /// carrier's full health.
     /// </summary>
     static void LearnFromPain(BaseBuffScript buff, Damage hit)
     {

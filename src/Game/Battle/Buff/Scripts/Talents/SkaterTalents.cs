@@ -22,7 +22,8 @@ sealed class SkaterTalents : BuffFamily
     };
 
     /// <summary>
-    /// True when the attacker stands above the victim, and for every hit by the skill that throws marbles, which does less damage from below.
+    /// True for hits whose damage depends on how high the attacker stands above the victim: all hits from above, and also hits from below by the marbles, which
+    /// are weakened.
     /// </summary>
     static bool IsAbove(BaseBuffScript buff, Damage hit) => hit.SkillID == Marble || HeightOf(hit) > VFixedPoint.Zero;
 
