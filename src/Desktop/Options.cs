@@ -54,7 +54,7 @@ sealed record Options
     /// <summary>File to which the last frame is written; null for none.</summary>
     public string? Picture { get; private set; }
 
-    /// <summary>Number of frames after which a picture is written each time, with the frame's number in its name; 0 for none.</summary>
+    /// <summary>Number of frames from one saved picture to the next; 0 saves none. The name of each file contains the number of its frame.</summary>
     public int Each { get; private set; }
 
     /// <summary>The first unknown option on the command line; null if all are known.</summary>

@@ -33,7 +33,7 @@ sealed class Painter
     /// <summary>Name of a shader that replaces those of all materials, for shadows and depth; null for none.</summary>
     string? replacement;
 
-    /// <summary>Suffix of the ground's shader for the kind of shadows that the sun throws now.</summary>
+    /// <summary>Suffix of the name of the ground's shader, which selects simple or soft shadows; empty without shadows.</summary>
     string shadows = "";
 
     Matrix4x4 camera;
@@ -126,7 +126,9 @@ sealed class Painter
             if (draw.Bones is not null) Draw(draw);
     }
 
-    /// <summary>Draws the shape of a figure: first all dark, then its parts in relief. What stays dark is the rim around it.</summary>
+    /// <summary>
+    /// Draws a figure as it is seen through walls: first all of it dark, then its parts on top in lighter shades. Only the line around it stays dark.
+    /// </summary>
     void DrawShape(in MeshDraw figure)
     {
         Draw(figure, shapeShader);

@@ -6,8 +6,8 @@ namespace Desktop;
 static partial class Shaders
 {
     /// <summary>
-    /// Vertex shader of ground with shadows. It also finds the ground's place in the shadow map, which is dark where something stands in the
-    /// sun. Shadows fade out at the edge of that map.
+    /// Vertex shader of ground with shadows. It also finds where each point lies in the shadow map, which is a picture from the sun's side: black where
+    /// something throws a shadow, white elsewhere.
     /// </summary>
     const string ShadedCorners = LitCorners + """
         uniform mat4 _ShadowProjMatrix;
@@ -21,6 +21,7 @@ static partial class Shaders
         }
         """;
 
+    /// <summary>Pixel shader of ground with shadows, which fade out at the edge of the shadow map.</summary>
     const string ShadedGround = """
         #version 330
         in vec4 colour;
@@ -52,7 +53,9 @@ static partial class Shaders
 
     const string VertexDepth = "Hidden/Zolv/VertexDepth", Simple = " with shadows", Soft = " with soft shadows";
 
-    /// <summary>Shaders that the sun's shadows need. Without a graphics processor they would take a fifth of each frame.</summary>
+    /// <summary>
+    /// Shaders for the shadows of moving objects. Left out without a graphics processor: such shadows would then take a fifth of each frame's time.
+    /// </summary>
     public static readonly string[] ForShadows = [VertexDepth, "Hidden/Zolv/MaskMultiply"];
 
     /// <summary>Returns the suffix of the ground's shader for the kind of shadows in use; empty for none.</summary>

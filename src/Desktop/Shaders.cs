@@ -109,8 +109,8 @@ static partial class Shaders
         """;
 
     /// <summary>
-    /// Vertex shader for a figure that is seen through a wall, in shades of its team's colour: the nearer to the camera, the lighter. So its
-    /// parts can be drawn in any order without depth, as long as the lightest colour wins. The rim, whose faces turn away, is left out.
+    /// Vertex shader for a figure that is seen through a wall, in shades of its team's colour: what is nearer to the camera is lighter. Of several faces at one
+    /// pixel the lightest is kept, so they can be drawn in any order without a depth test. Leaves out the dark line around the figure, whose faces turn away.
     /// </summary>
     public const string ReliefCorners = MeshCorners + """
         uniform vec4 coat;
@@ -185,7 +185,7 @@ static partial class Shaders
 
         """ + Fog + "void main() { result = vec4(veiled(texture(image, at).rgb * colour.rgb, texture(_FogTex, fogAt)), colour.a); }";
 
-    /// <summary>Returns vertex and pixel shader by the name that materials use, or null. Without a texture the pixel shader reads none.</summary>
+    /// <summary>Returns the code of the vertex and the pixel shader for the name that a material gives; null for an unknown name.</summary>
     public static (string Corners, string Pixels)? ForMesh(string name, bool hasTexture) => name switch
     {
         "Solid" => hasTexture ? (GroundCorners, Ground) : (ThingCorners, Coloured),

@@ -47,8 +47,8 @@ sealed unsafe class Window : IBackEnd, IDisposable
     }
 
     /// <summary>
-    /// Opens the window. This takes time, so the game starts meanwhile on another thread; what it draws then is not seen. Smooth edges cost a
-    /// processor much and a graphics processor nothing.
+    /// Opens the window. This takes time, so <paramref name="begin"/> starts the game on another thread meanwhile. With a graphics processor
+    /// edges are always smoothed, since that costs nothing; without one, only if <paramref name="hasSmoothEdges"/>.
     /// </summary>
     public void Open(bool hasSmoothEdges, Action begin)
     {
@@ -101,7 +101,7 @@ sealed unsafe class Window : IBackEnd, IDisposable
         IsClosing |= Raylib.WindowShouldClose();
 
         for (int i = 0; i < input.MouseButtons.Length; i++) input.MouseButtons[i] = Raylib.IsMouseButtonDown((MouseButton)i);
-        // A drag with the mouse goes on outside the window.
+        // While a button is held, the mouse counts outside the window too, so that a drag can go on there.
         bool isHere = Raylib.IsCursorOnScreen() || Array.IndexOf(input.MouseButtons, true) >= 0;
         clicks?.AddTo(input.MouseButtons, isHere && input.HasFocus);
         var mouse = Raylib.GetMousePosition();

@@ -5,7 +5,7 @@ using static System.Runtime.CompilerServices.MethodImplOptions;
 
 namespace Engine.Basics;
 
-/// <summary>A rotation. As angles: degrees about x, y and z, turned about z first, then x, then y.</summary>
+/// <summary>A rotation. Its angles are in degrees about the axes x, y and z; the turn about z comes first, then x, then y.</summary>
 public readonly record struct Quat(float X, float Y, float Z, float W)
 {
     public static readonly Quat Identity = new(0, 0, 0, 1);

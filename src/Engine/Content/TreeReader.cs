@@ -29,7 +29,9 @@ internal sealed class TreeReader
     readonly List<Placement> roots = new();
     readonly List<(SceneComponent Component, XElement Element)> waiting = new();
 
-    /// <summary>Parts of copied templates that an element of this file already stands for: another element of that name means the next such part.</summary>
+    /// <summary>
+    /// Objects and components from copied templates that an element of this file has changed. A further element of the same name changes the next one.
+    /// </summary>
     readonly HashSet<object> named = new(ReferenceEqualityComparer.Instance);
 
     readonly XElement top;
@@ -81,7 +83,10 @@ internal sealed class TreeReader
         return record;
     }
 
-    /// <summary>Makes a new object or a copy of the template named by the element, or finds the object in such a copy that the element changes.</summary>
+    /// <summary>
+    /// Returns the object for an element: a copy of the template that its attribute "from" names or, within such a copy, the copy's own object of the element's
+    /// name. Otherwise makes a new object.
+    /// </summary>
     SceneObject MakeObject(XElement element, Placement? parent, bool isInCopy)
     {
         string name = (string?)element.Attribute("name") ?? element.Name.LocalName;
@@ -106,7 +111,7 @@ internal sealed class TreeReader
         return null;
     }
 
-    /// <summary>Returns the next child of that name in a copied template; null if there is none.</summary>
+    /// <summary>Returns the first child of that name, in a copied template, that no element has changed yet; null if there is none.</summary>
     SceneObject? Given(IReadOnlyList<Placement> children, string name)
     {
         foreach (var child in children)

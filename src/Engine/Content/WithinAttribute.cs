@@ -7,7 +7,7 @@ namespace Engine.Content;
 [AttributeUsage(AttributeTargets.Field | AttributeTargets.Property)]
 public sealed class WithinAttribute(double least, double most) : Attribute
 {
-    /// <summary>Returns what is wrong with the number, to follow the field's name in a message; null for a valid one.</summary>
+    /// <summary>Returns the end of an error message that begins with the field's name, such as "is not between 0 and 1"; null for a valid number.</summary>
     public string? FindFault(double number) =>
         number >= least && number <= most ? null : string.Create(CultureInfo.InvariantCulture, $"is not between {least} and {most}");
 }

@@ -42,7 +42,7 @@ public sealed class ClipPlayer : Mover
     {
         if (!poses.TryGetValue(clip, out playing)) poses[clip] = playing = new ClipPose(clip, Object);
         time = 0;
-        // The clip starts before its beginning, so that an event at 0 is called too.
+        // -1 means that no frame of the clip has been shown: its events at time 0 are then still called.
         shown = -1;
         HasEnded = false;
         return true;
@@ -74,7 +74,7 @@ public sealed class ClipPlayer : Mover
         if (Culling == Culling.Always || HasEnded) pose.Show(time);
         float before = shown;
         shown = time;
-        // An event of this clip may play the next one.
+        // Events come last, since one of them may start another clip.
         pose.CallEvents(before, time);
     }
 }

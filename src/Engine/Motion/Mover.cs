@@ -3,7 +3,9 @@ using System.Collections.Generic;
 
 namespace Engine.Motion;
 
-/// <summary>How much of an animation runs while its object is out of view.</summary>
+/// <summary>
+/// Whether an animation poses its object: only with <see cref="Always"/>. The game selects another value for objects that need not be animated.
+/// </summary>
 public enum Culling { Always, WhenSeen, Completely }
 
 /// <summary>Base class of components that move their object between the frame hooks and the late hooks.</summary>
@@ -12,7 +14,7 @@ public abstract class Mover : SceneComponent
     static readonly List<Mover> running = new();
     bool isListed;
 
-    /// <summary>How much of the animation runs. With any value but <see cref="Culling.Always"/>, time and events go on, but the object is not posed.</summary>
+    /// <summary>Whether the animation poses its object. With any value but <see cref="Culling.Always"/>, only its time and its events go on.</summary>
     public Culling Culling { get; set; }
 
     public sealed override void OnEnabled()

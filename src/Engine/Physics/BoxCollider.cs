@@ -25,7 +25,7 @@ public sealed class BoxCollider : Collider
         isTurned = !(IsWorldAxis(axisX) && IsWorldAxis(axisY));
         if (!isTurned)
         {
-            // After quarter turns the sides of the box still lie along the world's axes, in another order.
+            // The box is turned by multiples of 90 degrees: its sides lie along the world's axes, but width, height and depth may have changed places.
             half = half.X * Whole(axisX) + half.Y * Whole(axisY) + half.Z * Whole(axisZ);
             return Box.Around(middle, half);
         }

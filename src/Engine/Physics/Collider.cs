@@ -77,7 +77,7 @@ public abstract class Collider : SceneComponent
     }
 
     private protected RayHit Hit(Vec3 point, Vec3 normal, float distance) =>
-        // The absolute value turns a distance of negative zero into a positive one.
+        // A computed distance may be negative zero, which the absolute value turns into plain zero.
         new() { Point = point, Normal = normal, Distance = MathF.Abs(distance), Collider = this };
 
     private protected Vec3 WorldScale

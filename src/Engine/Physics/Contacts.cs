@@ -8,7 +8,7 @@ public static class Contacts
     /// <summary>Tells the watchers of triggers which colliders have entered or left since the last call.</summary>
     public static void Step()
     {
-        // A component that is told of a change may take colliders out of the scene.
+        // The list of colliders is read anew in each step, since a watcher may remove colliders from the scene.
         for (int i = 0; i < Rays.Colliders.Length; i++)
         {
             Collider trigger = Rays.Colliders[i];

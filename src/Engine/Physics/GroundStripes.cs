@@ -25,7 +25,7 @@ sealed class GroundStripes
     }
 
     /// <summary>
-    /// One bit for each collider in each stripe: first for each stripe the bits of the first 64 colliders, then those of the next 64, and so on.
+    /// The bits of all stripes, in blocks for 64 colliders each. A block has one number for each stripe, with one bit for each of its colliders.
     /// </summary>
     ulong[] bits = [];
 

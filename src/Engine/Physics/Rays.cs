@@ -165,7 +165,7 @@ public static class Rays
         return length > 0 && size > 0 && size < double.PositiveInfinity;
     }
 
-    /// <summary>Steps through the colliders that a ray may hit, seen from above, in the order of their indices in <see cref="colliders"/>.</summary>
+    /// <summary>Finds the colliders whose outlines a ray may cross, one after the other, in the order of their indices in <see cref="colliders"/>.</summary>
     struct Path
     {
         /// <summary>Limit for the length of endless rays, in world units: farther than anything in a scene.</summary>

@@ -1,6 +1,8 @@
 namespace Engine.Platform;
 
-/// <summary>Facts about the machine. <see cref="Kind"/> names the system: "Android" everywhere, since all callers can work with that.</summary>
+/// <summary>
+/// Facts about the machine. <see cref="Kind"/> is the operating system that the game believes to run on: always "Android", which the whole game supports.
+/// </summary>
 public sealed record DeviceFacts
 {
     public string Kind { get; init; } = "Android";

@@ -6,8 +6,8 @@ using System.Reflection;
 namespace Engine.Platform;
 
 /// <summary>
-/// Classes of a phone's system, found by their native names. Here managed classes stand in for them, registered under these
-/// names. Callbacks work in the same way: a stand-in calls a method of its listener by name.
+/// Calls classes of a phone's system by their native names. Here managed classes, registered under these names, take their place. They call the methods of
+/// their listeners by name, too.
 /// </summary>
 public static class NativeClasses
 {

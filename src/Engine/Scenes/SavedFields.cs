@@ -6,8 +6,8 @@ using System.Reflection;
 namespace Engine.Scenes;
 
 /// <summary>
-/// Marks what templates fill and copies take over: a private field, or the field behind a property. On a class: its saved fields are
-/// copied with the component that holds an instance.
+/// Marks a private field, or the field behind a property, that templates can fill and that copies of a component take over; public fields need no mark. A class
+/// with this mark can be the type of such a field: its own saved fields are then copied too.
 /// </summary>
 [AttributeUsage(AttributeTargets.Field | AttributeTargets.Class)]
 public sealed class SavedAttribute : Attribute;

@@ -41,7 +41,7 @@ internal sealed record Tone
     public float End => At + Attack + Hold + Decay;
 }
 
-/// <summary>A tune of several parts. Each sign is half a beat: a note, "-" to hold it, "." for silence.</summary>
+/// <summary>A tune of several parts that play together. Each part is a list of signs for half a beat: a note, "-" to hold it, or "." for silence.</summary>
 internal sealed record Song
 {
     /// <summary>Tempo in beats a minute.</summary>

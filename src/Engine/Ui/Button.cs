@@ -12,7 +12,7 @@ public class Button : SceneComponent, IPointerDown, IPointerUp, IPointerClick
 
     public Listeners OnClick = new();
 
-    /// <summary>Called when the button is pressed while locked, except for the second half of a double click whose first half locked it.</summary>
+    /// <summary>Called for a click on the locked button, unless it is the second half of a double click whose first half locked the button.</summary>
     public Listeners OnRefused = new();
 
     /// <summary>The widget that the button shades; null for the first widget of its object.</summary>

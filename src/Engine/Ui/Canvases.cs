@@ -100,7 +100,7 @@ internal static class Canvases
         float alpha = 1;
         Rect clip = Rect.Endless;
         bool takesHits = true;
-        // The objects above a canvas change its opacity, clip it and let pointers pass, even if it is drawn alone.
+        // A canvas that is drawn by itself still gets the opacity and the clipping area of the objects above it, and whether pointers can hit it.
         if (canvas.Placement.Parent is { } parent) TakeFromAbove(parent, canvas.Top, ref alpha, ref clip, ref takesHits);
         Add(canvas.Placement, canvas, canvas.Top, camera, alpha, clip, takesHits);
     }

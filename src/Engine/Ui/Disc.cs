@@ -12,7 +12,7 @@ public sealed class Disc : Image
     /// <summary>Degrees between two corners of the disc's outline.</summary>
     const float Step = 5;
 
-    /// <summary>Thickness of walls through which the disc's rim can be seen, along the line of sight, in world units.</summary>
+    /// <summary>Thickness of the thickest wall through which the disc's rim is still seen, in world units along the line of sight.</summary>
     const float ThickestWall = 8;
 
     /// <summary>Width of the disc's rim, in units of the canvas.</summary>

@@ -8,10 +8,12 @@ namespace Engine.Ui;
 // The part of the input field that handles the keyboard.
 public partial class InputField
 {
-    /// <summary>Whether Control is held for a command. Together with Alt it writes letters on many keyboards.</summary>
+    /// <summary>
+    /// Whether Control is held for a command, such as to copy. Control and Alt together type letters on many keyboards, so they are no command.
+    /// </summary>
     static bool IsCommanding => Controls.IsHeld(Key.Control) && !Controls.IsHeld(Key.Alt);
 
-    /// <summary>Index of the character before the caret, or with Control of the word before it.</summary>
+    /// <summary>Index of the character before the caret; while Control is held, that of the first letter of the word before it.</summary>
     int Back => IsCommanding ? StartOfWord(content.AsSpan(0, caret).TrimEnd().Length) : Before(caret);
 
     /// <summary>Index after the next character, or with Control that of the next word.</summary>

@@ -17,7 +17,9 @@ public static class Pointers
         public SceneObject? Over, ClickTarget, DragTarget;
         public bool IsDown;
 
-        /// <summary>The element for which the last press was meant.</summary>
+        /// <summary>
+        /// The element that took the last press. Another element that has just appeared at that place ignores a second press that follows too soon.
+        /// </summary>
         public SceneObject? Meant;
 
         /// <summary>Position of the last press, in pixels.</summary>
@@ -36,7 +38,10 @@ public static class Pointers
     /// <summary>Longest distance between the two presses of a double click, in pixels.</summary>
     const float SamePlace = 10;
 
-    /// <summary>Seconds after a press in which a user may press the mouse there again, because nothing seems to have happened.</summary>
+    /// <summary>
+    /// Seconds for which a user may wait for the effect of a press and then press the mouse again at the same place. Such a press does not count for an element
+    /// that has appeared there less than <see cref="Reaction"/> ago.
+    /// </summary>
     const double Patience = 10;
 
     /// <summary>Seconds that a user needs to notice that another element has appeared under the mouse.</summary>
@@ -71,8 +76,8 @@ public static class Pointers
     }
 
     /// <summary>
-    /// Tells that an element does something else from now on. A press that has begun on it has no effect, and it ignores the second half of
-    /// a double click, like a key that has just appeared under the pointer.
+    /// Must be called when an element gets another purpose while it is shown, such as a panel that now shows another message. A press that
+    /// has begun on it then has no effect, nor has the second half of a double click.
     /// </summary>
     public static void Renew(SceneObject thing)
     {

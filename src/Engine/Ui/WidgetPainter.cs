@@ -26,7 +26,10 @@ public sealed class WidgetPainter
     /// </summary>
     public float Nearer { get; set; }
 
-    /// <summary>Pixels for each unit of the widget. It changes in steps, so that texts keep the pictures of their letters while they grow.</summary>
+    /// <summary>
+    /// Resolution of the widget's pictures, in pixels for each of its units. It changes in steps, so that a growing text does not need new pictures of its
+    /// letters in each frame.
+    /// </summary>
     public float Sharpness { get; private set; }
 
     /// <summary>Draws a picture of the atlas over a part of the widget.</summary>

@@ -56,7 +56,7 @@ internal static class Atlas
         texture = new Patchwork("Atlas", Size, Size);
         Turn++;
         white = Add(1, 1, static pixels => pixels.Row(0)[0] = 0xFFFFFFFF);
-        // Only the middle of the white spot counts: every point of a plain quad has the same colour.
+        // The place is reduced to the middle of the white spot, so that every point of a plain quad has the same colour.
         white = white with { Part = new Rect(white.Part.Centre, white.Part.Centre) };
     }
 }

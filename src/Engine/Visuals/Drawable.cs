@@ -79,8 +79,8 @@ public abstract class Drawable : SceneComponent
     private protected bool AddsLight => Material.Live() is { AddsLight: true };
 
     /// <summary>
-    /// Returns where a picture that faces the camera is drawn: so much nearer that the floor does not cut it, and so much smaller that it
-    /// looks the same.
+    /// Returns a place nearer to the camera at which the floor does not cut off the lower part of a picture that faces the camera. Reduces
+    /// <paramref name="half"/>, half the picture's height, so that it looks as large as before.
     /// </summary>
     private protected static Vec3 AboveFloor(CameraView camera, Vec3 at, ref float half)
     {

@@ -95,9 +95,7 @@ public sealed class CameraPicture
     /// <summary>Transparent meshes and runs of quads in the world, back to front.</summary>
     public readonly List<SeeThroughDraw> SeeThrough = new();
 
-    /// <summary>
-    /// Texture into which the camera draws first if there are image effects, the last of which fills the viewport; null without any.
-    /// </summary>
+    /// <summary>Texture into which the camera draws before its image is changed or enlarged; null if it draws into its target directly.</summary>
     public Texture? FirstImage;
 
     public readonly List<ImageDraw> ImageSteps = new();

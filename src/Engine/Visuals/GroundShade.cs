@@ -62,7 +62,7 @@ internal sealed class GroundShade
                 Vec3 a = At(view, i), b = At(view, i + 1), c = At(view, i + 2);
                 if (MathF.Max(a.Y, MathF.Max(b.Y, c.Y)) < Thickness)
                 {
-                    // The underside of something that stands on the ground is not seen.
+                    // The underside of something that stands on the ground is not seen itself, but marks where the ground gets darker.
                     if (MathF.Min(a.Y, MathF.Min(b.Y, c.Y)) > -Thickness && Vec3.Cross(b - a, c - a).Y < 0) Fill(gloom, Flat(a), Flat(b), Flat(c));
                 }
                 else Fill(shadow, Thrown(a, toSun), Thrown(b, toSun), Thrown(c, toSun));

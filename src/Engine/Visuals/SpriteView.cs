@@ -8,7 +8,7 @@ public sealed class SpriteView : Drawable
     /// <summary>Width and height of the sprite in the object's own units.</summary>
     public Vec2 Size = Vec2.One;
 
-    /// <summary>Whether the picture always faces the camera; otherwise it faces against its object's forward direction.</summary>
+    /// <summary>Whether the picture always faces the camera; otherwise it is seen by a camera that looks along its object's forward direction.</summary>
     public bool FacesCamera = true;
 
     internal override bool Measure(out Vec3 centre, out float radius)

@@ -19,7 +19,10 @@ public sealed class StillParts : SceneComponent
     /// <summary>Resolution of the shadows on the ground, in pixels for each world unit. A ground that is only seen from afar needs few.</summary>
     public float ShadowDetail = 8;
 
-    /// <summary>Colours that may be replaced later. Meshes in one of them are joined separately, and the colour is kept beside the mesh.</summary>
+    /// <summary>
+    /// Colours that may be replaced during the game, such as those of the teams. Meshes in such a colour are joined separately, and the joined mesh gets it
+    /// from its <see cref="MeshView"/>.
+    /// </summary>
     public Colour[] Paints = [];
 
     const int MostCorners = ushort.MaxValue;

@@ -4,8 +4,8 @@ using Engine.Physics;
 namespace DravGame;
 
 /// <summary>
-/// Aim calculator for leaps. A leap lands on the first surface below the sky: under glass unless it starts on glass, never on metal and never outside the map.
-/// Without such a surface it goes straight ahead, up to the first wall.
+/// Aim calculator for leaps. A leap lands on the highest surface at the place where it is aimed, but below a glass roof unless it starts on glass. If that
+/// surface is of metal or outside the map, it goes straight ahead instead, up to the first wall.
 /// </summary>
 public sealed class BlinkCalculator : TrajectoryCalculator
 {

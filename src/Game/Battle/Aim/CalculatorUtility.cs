@@ -2,7 +2,9 @@ using DravGame.Skill;
 
 namespace DravGame;
 
-/// <summary>Expresses angles of the aim assist as sines that keep rising beyond 90 degrees: 0 to 4 for 0 to 360 degrees.</summary>
+/// <summary>
+/// Computes the angles of the aim assist. They are given as sines up to 90 degrees; beyond that the value keeps rising, to 2 at 180 degrees and 4 at 360.
+/// </summary>
 public static class CalculatorUtility
 {
     static readonly VFixedPoint ANGLE_270 = VFixedPoint.Create(270), ANGLE_90 = VFixedPoint.Create(90);

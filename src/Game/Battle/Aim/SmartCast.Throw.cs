@@ -18,8 +18,8 @@ public static partial class SmartCast
         : DisplacementTo(mainChar, targetPos, skillCond);
 
     /// <summary>
-    /// Returns the displacement of the stick that aims a skill at a place: the vector on the ground from the character to the place. Throws with a fixed speed
-    /// must also find an angle; zero when there is none.
+    /// Returns the displacement of the stick that aims a skill at a place: the vector on the ground from the character to the place. Zero for a throw with a
+    /// fixed speed that cannot reach the place.
     /// </summary>
     public static VInt3 DisplacementTo(Character mainChar, VInt3 targetPos, SkillCondition skillCond)
     {
@@ -63,8 +63,8 @@ public static partial class SmartCast
             TryUpOrDown(-MathF.Sqrt(sineSquare));
         }
 
-        // The square of the sine stands for two throw angles, up and down, and half of all angles found miss the target. Of the two that hit,
-        // the flatter one is tried first and taken: the tolerance keeps rounding errors from deciding.
+        // Each solution of the equation stands for a throw upward and one downward, of which only one hits the target. The flatter of the two throws that hit
+        // is tried first. It is kept, since the other one must come closer by the tolerance, which is more than a rounding error.
         void TryUpOrDown(float sine)
         {
             float time = distance / (speed * MathF.Sqrt(1 - sine * sine));

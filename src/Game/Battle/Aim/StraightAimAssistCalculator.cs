@@ -13,7 +13,7 @@ public sealed class StraightAimAssistCalculator : TrajectoryCalculator
     /// <summary>Factor by which the head is easier to hit while the player keeps the aim on it.</summary>
     static readonly VFixedPoint lockShotHeadModule = VFixedPoint.Create(3);
 
-    /// <summary>Aiming error that no aim exceeds. It is allowed at distance 0, where every aim hits the target.</summary>
+    /// <summary>Returned as the sine of the allowed angle for a target at distance 0. It exceeds every sine, so that every aim hits.</summary>
     static readonly VFixedPoint anyAim = VFixedPoint.Create(999);
 
     /// <summary>Returns the ground above or below a place; the place itself where there is no ground.</summary>
