@@ -123,7 +123,7 @@ public sealed class GuideModule : Singleton<GuideModule>
         TeachingRecord.AddRange(record.records);
     }
 
-    /// <summary>True during a match. A finished lesson does not count as one.</summary>
+    /// <summary>True during a match or an unfinished lesson.</summary>
     static bool IsInMatch => BattleEngine.Current is { } match && match.MapScript?.GetLogicComponent<GameLogicTeaching>() is not { IsFinished: true };
 
     /// <summary>

@@ -66,7 +66,7 @@ public sealed class LiveModule : Singleton<LiveModule>
         else Util.CallMethod("WatchCtrl", "OnGone", []);
     }
 
-    /// <summary>Joins the match that the server sends. Guests of a room get its match without asking.</summary>
+    /// <summary>Opens the match that the server sends, to watch it. Viewers in a room get the room's match without a request.</summary>
     public void OnEnterLive(MsgObject message)
     {
         List<pb_battle_player> players = ProtoUtil.DeserializeProto<enter_watch_toc>(message).@params?.player_list ?? [];
@@ -144,7 +144,7 @@ public sealed class LiveModule : Singleton<LiveModule>
         }
     }
 
-    /// <param name="isOver">True when the viewer has not asked to leave, and is told why.</param>
+    /// <param name="isOver">True when the viewer has not asked to leave. A notice then tells why the match is closed.</param>
     void TransToLobby(bool isOver = false)
     {
         LockstepManager.Instance?.EndBattleLogic();

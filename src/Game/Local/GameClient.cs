@@ -13,12 +13,12 @@ sealed class GameClient(Socket line) : IDisposable
     const int MostUnsent = 4 << 20;
 
     /// <summary>
-    /// Number of requests that a client may send each second. Players' clients send fewer. Further ones have to wait, and no more are read meanwhile: otherwise
-    /// one client could block the servers for all others.
+    /// Greatest number of requests of a client that are handled each second; players' clients send fewer. Further ones wait, and the connection is not read
+    /// meanwhile: otherwise one client could block the servers for all others.
     /// </summary>
     const double PerSecond = 100;
 
-    /// <summary>Greatest number of requests that are handled at once when a client has sent none for a while.</summary>
+    /// <summary>Greatest number of requests that are handled at once after the client has sent none for a while.</summary>
     const double AtOnce = 20;
 
     /// <summary>Number of waiting requests above which the connection is closed.</summary>

@@ -66,7 +66,8 @@ public sealed partial class DravNetworkManager : Singleton<DravNetworkManager>
     }
 
     /// <summary>
-    /// Sends an operation of the player to the battle server, and in an offline match to the client's own source of frames. Without a connection it is lost.
+    /// Sends an operation of the player to the battle server, or in an offline match to the client's own source of frames. It is lost when there is no
+    /// connection.
     /// </summary>
     public static void SendPlayerOpersPbFromLocal(PlayerOper oper)
     {
@@ -112,7 +113,9 @@ public sealed partial class DravNetworkManager : Singleton<DravNetworkManager>
     public bool IsMaskGuideTeachingFinish => MainSocketPlayer is null || CheckMaskGuideTeachingFinish(TeachingStage);
 
     /// <summary>
-    /// True when the player has finished the guide through the lobby. It has one step for each button, numbered after the steps of the novice tutorial.
+    /// True when <paramref name="step"/> lies beyond the guide through the lobby. The guide has one step for each button, numbered after the steps of the
+    /// novice
+    /// tutorial.
     /// </summary>
     public bool CheckMaskGuideTeachingFinish(int step) =>
         step >= TeachingFinishBaseValue + (TableGuideButtonNodeCfgScriptable.Get()?.Count ?? 0);

@@ -140,7 +140,9 @@ public partial class NetManager
         if (DravUIManager.Instance.LoadingPanel.Live() is not null) Util.CallMethod("LoadingCtrl", "OnRecvBattleLoading", [message]);
     }
 
-    /// <summary>Stores the attributes that the server sends after the log-in. A player who has not chosen a hero since then keeps the previous one.</summary>
+    /// <summary>
+    /// Stores the attributes that the server sends after the log-in, and restores the hero that the player chose last, unless another one is chosen already.
+    /// </summary>
     static void OnAttributes(get_attr_list_toc reply)
     {
         Store(reply.attrs);

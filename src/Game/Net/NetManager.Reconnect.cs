@@ -13,9 +13,7 @@ public partial class NetManager
 
     DelayedCall? retry;
 
-    /// <summary>
-    /// The pop-up that is open while the connection is lost. It is closed after a reconnection. The entrance screen shows none.
-    /// </summary>
+    /// <summary>The pop-up about a lost connection; null when none is open. It is closed after a reconnection, and not used on the entrance screen.</summary>
     PopupQuestion? lineIsLost;
 
     int retryTimes;
@@ -54,7 +52,9 @@ public partial class NetManager
         DravUIManager.Instance.CloseNetLoadingPanel();
     }
 
-    /// <summary>Reconnects after the connection was lost. On the entrance screen the player is only told so if an answer was expected.</summary>
+    /// <summary>
+    /// Called when the connection was lost. Reconnects, except on the entrance screen: there the player is shown a failure if a request had no answer yet.
+    /// </summary>
     void OnTcpLost()
     {
         if (!IsSigningIn) StartReconnect();
@@ -66,7 +66,7 @@ public partial class NetManager
     {
         if (instance.Live() is not { } net || !IsSigningIn) return;
         net.gameServer.Close();
-        // When a request has no answer, the failure is shown later, as soon as the end of the connection is reported.
+        // If a request still waits for its answer, OnTcpLost shows the failure as soon as the end of the connection is reported.
         if (!net.gameServer.IsAwaited) net.ShowFailure("");
     }
 

@@ -43,7 +43,8 @@ public partial class NetManager : SceneComponent
     public int UdpPing { get; set; }
 
     /// <summary>
-    /// Kind of delay that <see cref="UdpPing"/> shows: 1 the lowest, 2 the highest, 3 the median, 4 the number of very high delays, otherwise the latest.
+    /// What <see cref="UdpPing"/> contains: 1 the lowest delay, 2 the highest, 3 the median, 4 the number of very high delays, any other value the latest
+    /// delay.
     /// </summary>
     public int PingStyle { get; set; }
 

@@ -5,7 +5,7 @@ namespace DravGame;
 
 public enum ENMATCHStatus { NONEMATCH, SINGLEMATCH, TEAMMATCH }
 
-/// <summary>The signed-in player. Dictionaries of heroes use only the low eight bits of their ids as keys.</summary>
+/// <summary>The signed-in player. Data of a hero are stored under the low eight bits of the hero's id.</summary>
 public sealed partial class SocketPlayer(long id, string name, int facelook, int level, int exp, int praiseCount,
     int gold, int diamond, int ticket, long mask, int stage, int tag, int rankLevel, int testMode)
 {
@@ -58,7 +58,8 @@ public sealed partial class SocketPlayer(long id, string name, int facelook, int
     }
 
     /// <summary>
-    /// Returns one of the flags that the server stores for the player, by its number from 1 to 32. The 32nd is also set when any higher bit is.
+    /// Returns one of the flags that the server stores for the player, by its number from 1 to 32. Number 32 also stands for all higher bits of the stored
+    /// value.
     /// </summary>
     public bool GetMask(int emask) => (mask & 1 << (emask - 1)) != 0;
 

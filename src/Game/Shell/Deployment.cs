@@ -39,7 +39,8 @@ public sealed record Deployment
     public string TestPatchWord { get; init; } = "";
 
     /// <summary>
-    /// Number of taps on a hidden button of the entrance screen after which another hidden button opens the field for <see cref="TestPatchWord"/>.
+    /// Number of taps on a hidden button of the entrance screen that are needed before a second hidden button opens the input field for
+    /// <see cref="TestPatchWord"/>.
     /// </summary>
     public int TestPatchTaps { get; init; } = 10;
 

@@ -1,8 +1,9 @@
 namespace DravGame;
 
 /// <summary>
-/// Counter of logic frames. The first update returns true, then every update that completes the wait. Such an update also counts as the first frame of the next
-/// wait.
+/// Waits for a number of logic frames, again and again. Update returns true at its first call, and then whenever a wait is over. The frame that ends a wait
+/// also
+/// counts as the first one of the next wait.
 /// </summary>
 public sealed class WaitFrames
 {
@@ -33,7 +34,7 @@ public sealed class WaitFrames
 
     public void Reset() => curFrame = 1;
 
-    /// <summary>Sets whether the counter's next update returns true at once. With false it counts like any other.</summary>
+    /// <summary>Sets whether the next update returns true at once, without a wait.</summary>
     public void SetRunStart(bool start) => isStart = start;
 
     public void SetWaitFrame(int frames) => waitFrame = frames;

@@ -67,7 +67,7 @@ public partial class Character
     public void LocalMovementOper(MovementOper movement) => LocalOper(movement, null);
     public void LocalWeaponOper(WeaponOper weapon) => LocalOper(null, weapon);
 
-    /// <summary>Lets go of the switch that the character operates. Called for every operation of a weapon.</summary>
+    /// <summary>Called for every input on a skill button: the character lets go of the switch that it operates.</summary>
     public void OnHandleWeaponOper(WeaponOper weaponOper) => EndOccupyTrigger();
 
     void LocalOper(MovementOper? movement, WeaponOper? weapon)

@@ -74,12 +74,14 @@ public partial class Character
 
     public void EndOccupyTrigger()
     {
-        // OnEndOccupy may call EndOccupyTrigger again.
+        // OnEndOccupy calls this method again. That does no harm, since nobody holds the switch any more by then.
         occupyingTrigger?.OnEndOccupy(this);
         occupyingTrigger = null;
     }
 
-    /// <summary>Activates the switch that <see cref="ControllingTrigger"/> names. The given id is only checked to belong to some switch of the map.</summary>
+    /// <summary>
+    /// Activates the switch in <see cref="ControllingTrigger"/>. The given id has to belong to a switch of the map, but does not select the one to activate.
+    /// </summary>
     public void ActiveTrigger(uint triggerAreaId)
     {
         if (Engine.Scene.GetAreaById(triggerAreaId) is PlayerControllableArea && controllingTrigger?.OnActiveTrigger(this) == true)

@@ -135,7 +135,7 @@ public partial class Character
         if (oldValue > VFixedPoint.Zero) InternalChangeHP(MaxHP * (CurrHP / oldValue) - curHP);
     }
 
-    /// <summary>Forgets hits that are too old to make their dealer an assistant in the kill.</summary>
+    /// <summary>Clears the logged damage of attackers whose last hit is too old to count as an assist.</summary>
     void UpdateAffectActors(VFixedPoint dt)
     {
         VFixedPoint now = dt * Engine.Ticks;
@@ -145,7 +145,7 @@ public partial class Character
         }
     }
 
-    /// <summary>True when the hero is left dying instead of being killed. False for the last hero of a team who still stood.</summary>
+    /// <summary>True when the hero goes down but can still be revived, instead of dying at once. False for the last hero of a team who still stood.</summary>
     bool IsSpared(Character? killer)
     {
         if (IsDying) return !DyingComp!.IsDyingFinish();

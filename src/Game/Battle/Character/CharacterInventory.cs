@@ -157,7 +157,7 @@ public sealed class CharacterInventory
         if (GetBestAutoShortcutIndex(itemId) is >= 0 and int best) Swap(shortcutIndex, best);
     }
 
-    /// <summary>Returns the index of another item with that table id in the bag, else of the first usable item; -1 for none.</summary>
+    /// <summary>Finds an item in the bag for an emptied shortcut: one with this table id, else the first usable one. Returns its index; -1 for none.</summary>
     public int GetBestAutoShortcutIndex(int itemId)
     {
         int any = None;

@@ -15,7 +15,9 @@ public sealed class DyingComponent : CharComponent
 
     static readonly VFixedPoint None = VFixedPoint.Create(-1);
 
-    /// <summary>Seconds for which a reviving team-mate can neither walk nor cast. Longer than any revival, whose end frees the team-mate.</summary>
+    /// <summary>
+    /// Longest time in seconds for which a team-mate who revives a hero can neither walk nor cast. The end of the revival frees them earlier.
+    /// </summary>
     static readonly VFixedPoint ReviverHeldTime = VFixedPoint.Create(9999);
 
     readonly int dyingBuffID = GameConst.DyingBuffId.Whole;
@@ -85,7 +87,7 @@ public sealed class DyingComponent : CharComponent
         if (reviveMePlayer is { } reviver)
         {
             if (!Owner.Alive) StopBeRevive(false);
-            // Comparing with the start plus the length of the revival could overflow: the length may be the largest number there is.
+            // The length of the revival may be the largest number there is, so adding it to the start could overflow.
             else if (Now - revivingStartTick >= revivingTotalSecs) StopBeRevive(true);
             else if (!reviver.Alive || reviver.IsDying) StopBeRevive(false);
         }

@@ -48,10 +48,10 @@ public partial class SkillComponent
     /// <summary>The skill slot whose press still waits for its cast; -1 for none.</summary>
     public int CachedWeaponSlot => cachWeaponSlot;
 
-    /// <summary>Slot that the last used skill had at first, before any exchange of skills.</summary>
+    /// <summary>Slot to which the last used skill belongs, whether or not a buff has swapped skills between slots; -1 for none.</summary>
     public int CurrSkillSlot => currSkillSlot;
 
-    /// <summary>Slot that the last used skill has now, after any exchange of skills.</summary>
+    /// <summary>Slot that the last used skill had when it was used, since buffs can swap skills between slots; -1 for none.</summary>
     public int CurrSkillUiSlot => currUiSlot;
 
     public int CurrSkillAnimatorId => currSkillAnimatorId;

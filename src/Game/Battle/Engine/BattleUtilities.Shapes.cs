@@ -55,8 +55,8 @@ public static partial class BattleUtilities
         return false;
     }
 
-    /// <summary>Tests whether a segment crosses an upright rectangle, which has no lower limit.</summary>
-    /// <param name="w">Vector from the middle of the rectangle's foot to the start of the segment. A crossing exactly at the start does not count.</param>
+    /// <summary>Tests whether a segment crosses an upright wall, which has a width and a top, but extends down without end.</summary>
+    /// <param name="w">Vector from <paramref name="planePoint"/> to the start of the segment. A crossing exactly at the start does not count.</param>
     /// <param name="u">Vector from the start of the segment to its end.</param>
     public static bool SegmentRectPlaneTest(VInt3 planePoint, VInt3 n, VInt3 tangent, VFixedPoint width, VFixedPoint height,
         VInt3 w, VInt3 u, out VInt3 impactPosition)

@@ -76,7 +76,7 @@ public sealed class TreasuryPerformance : SceneComponent
         else if (boxIsPlay) Step(boxAnimInterval + ItemBgAnimDelay, ref boxIsPlay, PlayBgAnim);
         else if (bgIsPlay)
         {
-            // The timer is not reset, so that the first card of the chest follows at once.
+            // The timer is not reset: the pause before the first card of the chest is then over already, and the card follows at once.
             if (timer >= FirstItemAnimDelay) bgIsPlay = false;
         }
         else if (itemIndex <= Cards + 1)

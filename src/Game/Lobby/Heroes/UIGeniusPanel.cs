@@ -41,7 +41,7 @@ public sealed class UIGeniusPanel : SceneComponent
     public List<UIGeniusLineType> GeniusLinePosition = [];
 
     /// <summary>
-    /// The lines between the talents of each hero, from the first hero: indices in <see cref="GeniusLinePosition"/>. Indices beyond its end are ignored.
+    /// The lines to draw on the talent board of each hero, by hero id from 1: indices in <see cref="GeniusLinePosition"/>. Indices beyond its end are ignored.
     /// </summary>
     [NotSaved] public List<List<int>> GeniusLineDic = [.. Enumerable.Range(0, Groups).Select(static _ => Enumerable.Range(0, GeniusMgr.TalentCount).ToList())];
 

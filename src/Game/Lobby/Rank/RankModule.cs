@@ -31,8 +31,23 @@ public sealed class RankModule : Singleton<RankModule>
     public List<RankHeroPlayer> m_rankHeroPlayerList = [];
     public List<RankSurvivalPlayer> m_rankSurvivalPlayerList = [], m_rankSurvivalTeamPlayerList = [];
 
-    /// <summary>The player's own place on the leaderboard after which the field is named.</summary>
-    public int RankSelf_IO, RankSelf_Survival, RankSelf_Team, RankSelf_Hero, RankSelf_Level, RankSelf_OB;
+    /// <summary>The player's own place on the leaderboard of the growth mode.</summary>
+    public int RankSelf_IO;
+
+    /// <summary>The player's own place on the leaderboard for survival that was received last.</summary>
+    public int RankSelf_Survival;
+
+    /// <summary>The player's own place on the leaderboard of team matches.</summary>
+    public int RankSelf_Team;
+
+    /// <summary>The player's own place on the leaderboard for a single hero.</summary>
+    public int RankSelf_Hero;
+
+    /// <summary>The player's own place on the leaderboard of player levels.</summary>
+    public int RankSelf_Level;
+
+    /// <summary>The player's own place on the leaderboard of matches with three camps.</summary>
+    public int RankSelf_OB;
 
     /// <summary>Number of matches that the player has won in the growth mode.</summary>
     public int IO_WinCount;
@@ -40,8 +55,26 @@ public sealed class RankModule : Singleton<RankModule>
     /// <summary>Percentage of matches that the player has won in the growth mode.</summary>
     public int IO_WinRate;
 
-    /// <summary>Number of places on the leaderboard after which the field is named.</summary>
-    public int RankIOMaxCount, RankLevelMaxCount, RankTeamMaxCount, RankOBMaxCount, RankHeroMaxCount, RankSurvivalMaxCount, RankSurvivalTeamMaxCount;
+    /// <summary>Number of places on the leaderboard of the growth mode.</summary>
+    public int RankIOMaxCount;
+
+    /// <summary>Number of places on the leaderboard of player levels.</summary>
+    public int RankLevelMaxCount;
+
+    /// <summary>Number of places on the leaderboard of team matches.</summary>
+    public int RankTeamMaxCount;
+
+    /// <summary>Number of places on the leaderboard of matches with three camps.</summary>
+    public int RankOBMaxCount;
+
+    /// <summary>Number of places on the leaderboard for a single hero.</summary>
+    public int RankHeroMaxCount;
+
+    /// <summary>Number of places on the leaderboard for survival without teams.</summary>
+    public int RankSurvivalMaxCount;
+
+    /// <summary>Number of places on the leaderboard for survival in teams.</summary>
+    public int RankSurvivalTeamMaxCount;
 
     /// <summary>Id of the survival leaderboard that was received last.</summary>
     public int RankSurivalID;

@@ -7,7 +7,7 @@ namespace DravGame;
 /// <summary>Asks the server for the places around the visible part of a leaderboard, at a limited rate.</summary>
 public sealed class RankProtoConst : SceneComponent
 {
-    /// <summary>Number of places above and below the last visible one of the leaderboard that are requested too.</summary>
+    /// <summary>Number of places before and after the last visible one that are requested from the server.</summary>
     const int Around = 5;
 
     public LongList vscroll = null!;
@@ -32,7 +32,7 @@ public sealed class RankProtoConst : SceneComponent
         Util.CallMethod("RankCtrl", "SendBatchProto", [last - Around, last + Around]);
     }
 
-    /// <summary>Returns the number of the place after the last visible one on the leaderboard.</summary>
+    /// <summary>Returns the number, from 1, of the last visible place on the leaderboard.</summary>
     public int GetScrollRectCount() => Math.Max(0, vscroll.LastSeen) + 1;
 
     public void ScrollRectTop()
@@ -41,7 +41,9 @@ public sealed class RankProtoConst : SceneComponent
         SetScrollCount(vscroll.Count);
     }
 
-    /// <summary>Updates the rows of the leaderboard. Called for each reply, since places may have been filled in without changing their number.</summary>
+    /// <summary>
+    /// Sets the number of rows, and fills all rows anew. Called for each reply, even if the number is the same: it may have brought new players.
+    /// </summary>
     public void SetScrollCount(int count) => vscroll.Count = count;
 
     /// <summary>Does nothing, since the rows of the leaderboard are always up to date. Scripts call it.</summary>

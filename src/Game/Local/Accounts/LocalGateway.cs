@@ -207,7 +207,9 @@ sealed class LocalGateway : IDisposable
     }
 
     /// <summary>
-    /// Finds a player who is not signed in by the hash of their key; 0 without one. Among several players the one with the given number is preferred.
+    /// Finds a player by the hash of their key, among those who are not signed in; 0 when there is none. If several have that hash, the one with the account
+    /// number
+    /// <paramref name="wish"/> is preferred.
     /// </summary>
     long FindFree(string proof, long wish = 0) => Players.Where(player => player.Value == proof && !leases.ContainsKey(player.Key))
         .Select(static player => player.Key).OrderBy(player => player != wish).ThenBy(static player => player).FirstOrDefault();

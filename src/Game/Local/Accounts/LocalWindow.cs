@@ -83,7 +83,8 @@ static class LocalWindow
     }
 
     /// <summary>
-    /// True when another program has the gateway's port. Only meaningful after no servers have answered; servers that this window has started may just be slow.
+    /// True when another program seems to use the gateway's port. Read this only after the servers have not answered. False while servers that this window has
+    /// started are running, since these may just be slow.
     /// </summary>
     public static bool IsPortTaken => started is not { HasExited: false }
         && IPGlobalProperties.GetIPGlobalProperties().GetActiveTcpListeners().Any(static place => place.Port == Port);

@@ -31,7 +31,7 @@ sealed class HistoryDesk : Desk
     /// <summary>Points on the leaderboards for the last place in a match.</summary>
     const int Last = -10;
 
-    /// <summary>Number of a player's first matches of two camps in which a victory does not make the opponents stronger.</summary>
+    /// <summary>Number of matches between two camps that a player must have played before victories make the opponents stronger.</summary>
     const int EasyMatches = 2;
 
     public HistoryDesk(LocalLobby lobby) : base(lobby)

@@ -43,11 +43,7 @@ sealed class LocalRoom(string key, LocalPlayer leader, TableMap map)
 
     public Guest? Find(LocalPlayer player) => Guests.Find(guest => guest.Player == player);
 
-    /// <summary>
-    /// Number of teams among which computer heroes are spread. In modes of all against all, players in neighbouring seats form a team where the map wants
-    /// teams;
-    /// otherwise all seats count as one team.
-    /// </summary>
+    /// <summary>Number of teams among which computer heroes are spread: that of the map's camps, or 1 where each player fights alone.</summary>
     public int Teams => IsForAll && Map.MaxPlayerPerCamp == 1 ? 1 : Map.CampCount;
 
     int TeamSize => Camps * SeatsPerCamp / Teams;

@@ -15,7 +15,8 @@ sealed class MatchReport(LocalPlayer player, LocalMatch? match, TableMap map, Li
     public List<pb_battle_player_result> Players => players;
 
     /// <summary>
-    /// Results of all players for match histories and viewers. In survival the player's own entry has the place as score, where clients read it.
+    /// Results of all players, for match histories and viewers. In survival, the player's own entry has the place in the field for the score: clients read it
+    /// there.
     /// </summary>
     public IEnumerable<pb_battle_log_player> Lines => players.Select(player => new pb_battle_log_player
     {

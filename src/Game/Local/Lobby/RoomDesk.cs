@@ -94,7 +94,7 @@ sealed class RoomDesk : Desk
 
     void OnLeader<T>(OpCode request, Action<LocalRoom, T> answer) => On<T>(request, (player, wish) =>
     {
-        // A player who has pressed the button to close the room twice is in no room any more.
+        // After a double click on the button that closes the room, the second request comes from a player without a room.
         if (player.Room is not { } room) return;
         if (room.Leader == player) answer(room, wish);
         else player.Refuse(Refusal.OnlyTheLeader);
@@ -170,7 +170,7 @@ sealed class RoomDesk : Desk
             room.Leader.Refuse(Refusal.NoPlaceLeft);
             return;
         }
-        // Without teams a computer hero gets the last seat: next to a player it would be their partner, not an opponent, if the leader begins a match of pairs.
+        // Where each player fights alone, a computer hero gets the last seat: if the leader starts a match of pairs, it should not be the partner of a player.
         var (camp, slot) = room.Teams == 1 ? free[^1] : free[0];
         LocalRoom.Guest computer = room.AddComputer(camp, slot);
         room.Send(OpCode.REP_NOTIFY_AUDIENCE_JOIN_TOC, new notify_audience_join_toc { audience = computer.Info });
@@ -187,7 +187,7 @@ sealed class RoomDesk : Desk
         }
         if (room.Players.Any(static player => player.Match is not null))
         {
-            // A leader who is in the running match has only pressed the start button twice.
+            // A leader who is in the running match has only clicked the start button twice, which is no error.
             if (room.Leader.Match is null) room.Leader.Refuse(Refusal.RoomIsPlaying);
             return;
         }

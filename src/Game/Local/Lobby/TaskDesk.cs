@@ -21,8 +21,8 @@ public sealed partial class PlayerRecord
     public List<int> PaidTasks { get; set; } = [];
 
     /// <summary>
-    /// What the player's client has reported because servers cannot observe it, by <see cref="Feat"/>. For lessons the lists have the ids of the learned
-    /// heroes.
+    /// What the player's client has reported because servers cannot observe it: a list for each such <see cref="Feat"/>. That of HeroLearned has the ids of the
+    /// heroes whose lesson the player has finished.
     /// </summary>
     public Dictionary<int, List<int>> Reports { get; set; } = [];
 }

@@ -57,8 +57,8 @@ sealed class Audience(RUDPListener lines, int map)
         lines.Dismiss(place.Session);
     }
 
-    /// <param name="isDecided">The match is over for its players.</param>
-    /// <returns>True when players and viewers are to be told how many watch.</returns>
+    /// <param name="isDecided">True when the match is over for its players.</param>
+    /// <returns>True when it is time to send the number of viewers to players and viewers.</returns>
     public bool Update(double seconds, RelayedBattle battle, bool isDecided)
     {
         foreach (var (viewer, place) in viewers.ToList())

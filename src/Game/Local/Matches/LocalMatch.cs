@@ -27,7 +27,7 @@ sealed partial class LocalMatch(RUDPListener lines, TableMap map, MatchMaker mak
 
     readonly List<Member> members = [];
 
-    /// <summary>Camps of the computer heroes; null when computer heroes take all empty places.</summary>
+    /// <summary>Camps of the computer heroes that have a seat in the room; null for a match without a room, where they take all empty places.</summary>
     readonly List<int>? computers;
 
     /// <summary>The room in which the match was started; null for a match that players have searched for.</summary>
@@ -173,8 +173,7 @@ sealed partial class LocalMatch(RUDPListener lines, TableMap map, MatchMaker mak
     public void Update(double seconds)
     {
         time += seconds;
-        // Players who are not connected enter the match when they are back. The match does not wait for them once another player is done with the present
-        // stage.
+        // As soon as one player is done with the present stage, the match does not wait for players who are not connected. They enter it when they are back.
         bool isAnybodyDone = members.Exists(static member => member.IsDone);
         bool isDone = members.TrueForAll(member => member.IsDone || member.HasLeft || isAnybodyDone && !IsSearching && !member.Player.IsHere);
         switch (stage)

@@ -80,8 +80,9 @@ sealed class MatchMaker
     public static cancel_match_toc EndBy(LocalPlayer who, LocalPlayer to) => new() { type = (int)KindOf(to), player_id = who.Id, player_name = who.Name };
 
     /// <summary>
-    /// Takes the player out of their search or match, because they begin a lesson or another match without a server. False when their match has begun: a player
-    /// who returns to it may still see the lobby for a moment.
+    /// Takes the player out of their search or match, because they begin a lesson or another match without a server. Only returns false when their match has
+    /// begun:
+    /// a player who returns to it may still see the lobby for a moment.
     /// </summary>
     public static bool Free(LocalPlayer player)
     {

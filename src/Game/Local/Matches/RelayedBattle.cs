@@ -155,17 +155,14 @@ sealed class RelayedBattle
         }
     }
 
-    /// <summary>
-    /// Queues an operation of a player. The message contains a sequence number and the operation; whose it is follows from the connection, whatever the message
-    /// says.
-    /// </summary>
+    /// <summary>Queues an operation of a player. The connection tells who the player is, so a client cannot send operations for others.</summary>
     void Take(Seat seat, MsgObject message)
     {
         using var reader = RecyclableStreamReader.Create(message.msgBody, 0, message.getLen());
         if (reader.LeftSize <= sizeof(int)) return;
         int number = reader.ReadInt32();
         reader.Skip(-sizeof(int));
-        // A serialised operation begins with the player's index. In this message the sequence number stands in its place.
+        // Deserialize reads the player's index first. The message has its sequence number there, so the index is set below.
         var oper = new PlayerOper();
         if (number <= seat.LastOperation || seat.Waiting.Count >= MostWaiting || !oper.Deserialize(reader)) return;
         // Clients may not send the commands that tell who is gone or idle, and when a computer player takes over: these come from the server.

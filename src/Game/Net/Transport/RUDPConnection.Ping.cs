@@ -11,7 +11,7 @@ public partial class RUDPConnection
 {
     const int ProbeInterval = 500, HighPing = 460;
 
-    /// <summary>Number of measurements for each delay in milliseconds. The last entry counts all higher delays.</summary>
+    /// <summary>How often each delay was measured, by delay in milliseconds. The last entry counts all higher delays.</summary>
     static readonly uint[] FrequencyCounting = new uint[HighPing + 1];
 
     /// <summary>Guards the probes: the main thread sends the first one of a new socket, possibly at the same time as the thread of the connection.</summary>

@@ -67,7 +67,7 @@ public sealed partial class SocketConnection
 
     int Unread { get { lock (inbox) return inbox.Count; } }
 
-    /// <summary>Queues a received message. It shows that the server has received all requests from before.</summary>
+    /// <summary>Queues a received message. Any message shows that the server has received all requests that were written before.</summary>
     void EnqueueMessage(MsgObject message)
     {
         lock (inbox) inbox.Enqueue(message);

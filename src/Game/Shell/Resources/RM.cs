@@ -11,7 +11,7 @@ namespace DravGame.Framework;
 /// </summary>
 public sealed partial class RM : Singleton<RM>
 {
-    /// <summary>Path of the downloaded files below the folder for saved data, and of the built-in bundles below <see cref="StreamingAssetsDir"/>.</summary>
+    /// <summary>Subfolder with asset files: downloaded ones in the folder for saved data, built-in bundles in <see cref="StreamingAssetsDir"/>.</summary>
     const string Folder = "/res/";
 
     /// <summary>Folder of the files that ship with the program.</summary>

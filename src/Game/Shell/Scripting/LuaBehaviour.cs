@@ -45,8 +45,8 @@ public sealed class LuaBehaviour : View
     public override void OnDisabled() => Util.CallMethodWithoutLogMiss(ctrlName, "OnDisable", []);
 
     /// <summary>
-    /// Closes the panel's controller module. Scripts rely on the name under which it is called: for a panel "MailPanel2" that is "MailCtrl2" here, but
-    /// "MailCtrl" in all other calls.
+    /// Closes the panel's controller module. Scripts rely on the module's name here: a panel "MailPanel2" closes "MailCtrl2", while all other calls go to
+    /// "MailCtrl".
     /// </summary>
     public override void OnDestroyed()
     {

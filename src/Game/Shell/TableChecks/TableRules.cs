@@ -5,7 +5,7 @@ using DravGame;
 
 namespace ClientDataBase;
 
-/// <summary>Rules for values by which a match divides. A row that breaks one would stop the match.</summary>
+/// <summary>Rules for table values that are divisors in a match. A row that breaks one would stop the match by a division by zero.</summary>
 static class TableRules
 {
     const int Throw = 3;

@@ -22,7 +22,7 @@ public sealed class GyroController : SceneComponent
 
     public bool debug = true;
 
-    /// <summary>Correction of the pose that the phone's sensor reports. No sensor needs any.</summary>
+    /// <summary>Returns the rotation that corrects the pose reported by the phone's sensor: none, since no sensor needs a correction.</summary>
     public Quat GetRotFix() => Quat.Identity;
 
     public override void OnFrame()
@@ -67,7 +67,7 @@ public sealed class GyroController : SceneComponent
 
     static Quat Turn(Vec3 from, Vec3 to) => to == Vec3.Zero ? Quat.Identity : Quat.FromTo(from, to);
 
-    /// <summary>Interpolates between two triples of angles: the direction along the great circle, the length linearly.</summary>
+    /// <summary>Interpolates between two vectors: turns the direction at a constant rate, and changes the length linearly.</summary>
     static Vec3 Between(Vec3 from, Vec3 to, float share)
     {
         float length = from.Length + (to.Length - from.Length) * share;

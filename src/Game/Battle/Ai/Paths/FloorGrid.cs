@@ -65,7 +65,9 @@ sealed class FloorGrid
     /// <summary>Index offsets from a cell to its neighbours: the four straight steps, then the four diagonal ones.</summary>
     public int[] Steps { get; }
 
-    /// <summary>Returns the steps that a path search tries next from a cell, as bits. Leaves out neighbours that are reached as cheaply without it.</summary>
+    /// <summary>
+    /// Returns the steps that a path search tries next from a cell, as bits. A neighbour is left out when a path around the cell reaches it at no greater cost.
+    /// </summary>
     /// <param name="step">Index of the step that led to the cell; 8 for the start of a path.</param>
     public int WaysOn(int cell, int step) => waysOn[cell * 9 + step];
 
@@ -141,7 +143,7 @@ sealed class FloorGrid
         if (step == 8 || !isFree[cell]) return 255;
         if (step >= 4) return 1 << step | 1 << step - 4 | 1 << (step - 3 & 3);
         int on = 1 << step, right = step + 1 & 3, left = step - 1 & 3;
-        // When a cell beside the path's previous cell is blocked, the path may turn around the end of that obstacle here.
+        // A blocked cell diagonally behind means that an obstacle ends here, so the shortest path may turn around it.
         if (!isFree[cell - Steps[step] + Steps[right]]) on |= 1 << right | 1 << step + 4;
         if (!isFree[cell - Steps[step] + Steps[left]]) on |= 1 << left | 1 << left + 4;
         return on;

@@ -34,8 +34,9 @@ sealed class TreeCompiler(Type agentClass)
     public TreeTest Test(string condition) => Compile<TreeTest>(Whole(condition, () => IsTrue(Or(null))));
 
     /// <summary>
-    /// Compiles a call of an agent's method. The returned Begin computes the arguments, and is false when an object among them is null. Begin itself is null
-    /// when all arguments are constant.
+    /// Compiles a call of an agent's method into two functions. Begin computes and stores the arguments, and returns false when an object among them is null;
+    /// it is
+    /// null itself when all arguments are constant. Call then calls the method with the stored arguments.
     /// </summary>
     public (TreeTest? Begin, TreeCall Call) Call(string call)
     {

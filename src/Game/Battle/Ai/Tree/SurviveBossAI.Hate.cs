@@ -5,7 +5,7 @@ namespace DravGame;
 /// <summary>The boss's choice of its target, by a score called hate.</summary>
 public sealed partial class SurviveBossAI
 {
-    /// <summary>Damage that a player has dealt to the boss, in percent of the boss's health. It fades over time.</summary>
+    /// <summary>What the boss remembers of a player: the damage that the player has dealt to it, in percent of its health. It fades over time.</summary>
     public sealed class DmgData
     {
         static readonly VFixedPoint memory = VFixedPoint.Two;
@@ -13,7 +13,7 @@ public sealed partial class SurviveBossAI
         VFixedPoint attackTime, makeDmgPer;
 
         /// <summary>
-        /// Match time in seconds until which the player has the boss's attention. Once that is over: the time of the last random draw for it.
+        /// Match time in seconds at which the boss's special attention to the player ends; after a random draw that gave none, the time of that draw.
         /// </summary>
         public VFixedPoint RandNotifyTime;
 
@@ -25,7 +25,11 @@ public sealed partial class SurviveBossAI
             makeDmgPer += dmgPt;
         }
 
-        /// <summary>Returns the damage to the boss that has not faded yet. Each call subtracts the whole fading since the last hit once more.</summary>
+        /// <summary>
+        /// Returns the damage to the boss that has not faded yet. Each call subtracts all that has faded since the last hit, even if an earlier call already
+        /// did:
+        /// frequent calls make the damage fade faster.
+        /// </summary>
         public VFixedPoint GetDmgPt(VFixedPoint now)
         {
             VFixedPoint faded = now - attackTime - memory;
@@ -99,7 +103,9 @@ public sealed partial class SurviveBossAI
         return VFixedPoint.Create(known) + stones * StoneHate + GetMakeDamagePoint(character) * DamageHate + GetBossDistPoint(character) * DistanceHate;
     }
 
-    /// <summary>Returns extra hate of the boss for a player who has its attention, else 0. Draws at random now and then whether the player gets it.</summary>
+    /// <summary>
+    /// Returns the extra hate for a player who has the boss's special attention, else 0. At intervals, a random draw decides whether the player gets it.
+    /// </summary>
     VFixedPoint Notice(DmgData record)
     {
         if (Now < record.RandNotifyTime) return randNotifyAddPoint;

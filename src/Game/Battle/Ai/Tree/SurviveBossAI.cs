@@ -20,7 +20,7 @@ public sealed partial class SurviveBossAI : NormalHeroAI
     static readonly VFixedPoint randNotifyDurTime = VFixedPoint.Create(5), randNotifyAddPoint = VFixedPoint.Create(100);
     static readonly VFixedPoint closeBy = VFixedPoint.Create(10), farAway = VFixedPoint.Create(30), nearness = VFixedPoint.Create(1000);
 
-    /// <summary>Factor by which the boss must hate another character more than its current target to change the target.</summary>
+    /// <summary>The boss changes its target only for a character whom it hates this many times as much as the current one.</summary>
     static readonly VFixedPoint loyalty = VFixedPoint.Create(1.1f);
 
     readonly Dictionary<Character, DmgData> playerDamageMap = [];

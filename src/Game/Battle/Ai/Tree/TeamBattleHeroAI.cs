@@ -70,7 +70,10 @@ public class TeamBattleHeroAI : NormalHeroAI
         return VInt3.zero;
     }
 
-    /// <summary>True when the hero has reached the place to fight for. It must come closer to a goal given by the mode than to a point of the map.</summary>
+    /// <summary>
+    /// True when the hero has reached the place to fight for. It has to come closer when that place is a goal set by the mode than when it is a point of the
+    /// map.
+    /// </summary>
     public bool IsThere() => IsReachToAttackDefensePoint(Owner.Engine.MapScript.GoalOf(Owner) is null ? VFixedPoint.Create(3) : VFixedPoint.Create(1.5f));
 
     public VInt3 GetSpwanPoint() => MapDataHolder.Instance.Live()?.GetCampAlivePoint(Owner.Camp) ?? VInt3.zero;

@@ -9,7 +9,7 @@ public sealed class AIWaitUnit(AIAgent owner, Character puppet) : AILogicUnit(ow
 
     const int Never = -1;
 
-    /// <summary>Frames until the behaviour tree gets each kind of information again; -1 for kinds that it has not asked for yet.</summary>
+    /// <summary>Frames that the behaviour tree must still wait for each kind of information; -1 for kinds that it has not requested yet.</summary>
     readonly int[] left = new int[Enum.GetValues<WaitEvent>().Length];
 
     public override void Init() => Array.Fill(left, Never);

@@ -37,7 +37,7 @@ public sealed class FloatMovingComponent(Character owner) : MovingComponent(owne
         }
     }
 
-    /// <summary>Returns the offset from its summoner's actor at which the flying character's actor is shown next.</summary>
+    /// <summary>Returns where the flying character's actor is drawn next, as an offset from its summoner's actor.</summary>
     static Vec3 Follow(Vec3 offset, Vec3 wanted, float step, float dt)
     {
         Vec3 way = wanted - offset;
@@ -47,9 +47,10 @@ public sealed class FloatMovingComponent(Character owner) : MovingComponent(owne
     }
 
     /// <summary>
-    /// Returns the share of the remaining way that a following actor moves in this frame: one step when less than two are left, two steps below four, else half
-    /// of the way.
+    /// Returns the share of the remaining way that a following actor covers in this frame. Near its goal the actor moves at the speed of its character, farther
+    /// away
+    /// at twice that speed, and from far away it covers half of the way.
     /// </summary>
-    /// <param name="v">The remaining way, in steps. A step is as far as the character moves in one frame.</param>
+    /// <param name="v">The remaining way divided by the distance that the character moves in a frame.</param>
     public static float CalculateLerpValue(float v) => v < 2 ? 1 / v : v < 4 ? 2 / v : 0.5f;
 }

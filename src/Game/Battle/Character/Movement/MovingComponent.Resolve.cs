@@ -12,8 +12,9 @@ public partial class MovingComponent
     const float downwardRaycastMaxDistance = 10;
 
     /// <summary>
-    /// Cosine of the angle between a move and a wall's normal above which the character slides along the wall. At smaller cosines the character only keeps a
-    /// distance from the wall.
+    /// Cosine of the angle between a move and the direction straight into a wall. A character that hits a wall more directly than this slides along it; one
+    /// that
+    /// hits it at a flatter angle only keeps its distance from it.
     /// </summary>
     static readonly VFixedPoint CosAngleMax = VFixedPoint.Create(0.707f);
 
@@ -21,8 +22,9 @@ public partial class MovingComponent
     static readonly VFixedPoint ShortestMove = VFixedPoint.Create(0.01f);
 
     /// <summary>
-    /// A character that runs into a wall stops, instead of sliding on, when the cosines of the angles between its move and the two directions along the wall
-    /// differ by no more than this.
+    /// A character that runs almost straight into a wall stops instead of sliding along it. This is how much the cosines of the angles between its move and the
+    /// two
+    /// directions along the wall may differ for that.
     /// </summary>
     static readonly VFixedPoint SlideThreshold = VFixedPoint.Create(0.03f);
 
@@ -168,7 +170,7 @@ public partial class MovingComponent
         return MoveTest(camp, stop, slide, radius, out _, maySlide: false);
     }
 
-    /// <summary>Moves the character towards a point one body's radius off the wall, no farther than the length of the move.</summary>
+    /// <summary>Returns the end of a move to a point beside a wall. A move that is too short ends on the way there.</summary>
     static VInt3 Graze(VInt3 start, VFixedPoint length, VInt3 stop)
     {
         VInt3 way = stop - start;
@@ -176,7 +178,7 @@ public partial class MovingComponent
         return distance > length ? start + way * (length / distance) : stop;
     }
 
-    /// <summary>Returns the point beside a wall to which the character moves; the start when another wall is in between, which it must not pass.</summary>
+    /// <summary>Returns the point beside a wall to which the character moves, or the start when another wall is in the way.</summary>
     static VInt3 Reach(int camp, VInt3 start, VInt3 stop)
     {
         Vec3 way = (stop - start).vec3;

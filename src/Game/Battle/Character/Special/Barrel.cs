@@ -49,7 +49,9 @@ public sealed class Barrel : Character
         killer?.RemoveSummon(this);
     }
 
-    /// <summary>Radius of the blast that players see, in units: that of the first buff of the barrel's last skill.</summary>
+    /// <summary>
+    /// Returns the radius, in units, in which the explosion is drawn: that of the first buff of the skill that the barrel casts at its death.
+    /// </summary>
     VFixedPoint BlastRange()
     {
         SkillCondition? skill = Info.UI is { } ui ? GetSkillByID(ui.DeadSkillID) : null;

@@ -47,7 +47,7 @@ public sealed class ThroughWallState : CharacterState
     public int SkillID;
 }
 
-/// <summary>State in which aim assistance takes a larger volume for the head.</summary>
+/// <summary>State in which aim assistance counts a larger area as the head of targets that stand well below the character.</summary>
 public sealed class EasyHeadShotState : CharacterState
 {
     public VFixedPoint Height = VFixedPoint.Create(1.5f);

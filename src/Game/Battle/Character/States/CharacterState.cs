@@ -10,7 +10,7 @@ public class CharacterState
 {
     public static readonly int NumTotalStates = Enum.GetValues<CharacterStateType>().Length;
 
-    /// <summary>Factor on the distance from which experience balls fly to a character with the state AbsorbBall.</summary>
+    /// <summary>Factor by which the state AbsorbBall increases the distance from which experience balls fly to the character.</summary>
     public const int IncreaseAbsorbRate = 3;
 
     static readonly VFixedPoint Endless = VFixedPoint.Create(-1);
@@ -63,7 +63,7 @@ public class CharacterState
     public VFixedPoint GetTimeLeft() =>
         IsActive && !IsInfinite(duration) ? FMath.Max(VFixedPoint.Zero, duration - internalTime) : Endless;
 
-    /// <summary>True when the state has no time left, when it is off, and also when it is unlimited.</summary>
+    /// <summary>True when the state is off or its time is over. Also true for an unlimited state, although that still lasts.</summary>
     public bool IsFinish() => GetTimeLeft() <= VFixedPoint.Zero;
 
     public float GetLeftPercent() => duration == VFixedPoint.Zero || IsFinish() ? 0 : GetTimeLeft().ToFloat / duration.ToFloat;

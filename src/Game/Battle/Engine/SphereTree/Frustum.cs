@@ -16,8 +16,9 @@ public sealed class Frustum
     public void Set(int x1, int y1, int x2, int y2) => (this.x1, this.y1, this.x2, this.y2) = (x1, y1, x2, y2);
 
     /// <summary>
-    /// Finds the sides of the rectangle beyond which a point lies. <paramref name="acode"/> keeps those shared by all points so far, <paramref name="ocode"/>
-    /// those of any point.
+    /// Finds the sides of the rectangle beyond which a point lies. Called for several points in turn: <paramref name="acode"/> keeps the sides beyond which all
+    /// of
+    /// them lie, <paramref name="ocode"/> those beyond which any of them lies.
     /// </summary>
     public void ViewCode(int x, int y, ref CohenSutherland acode, ref CohenSutherland ocode)
     {

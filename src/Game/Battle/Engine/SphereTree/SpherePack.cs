@@ -20,7 +20,11 @@ public sealed class SpherePack : Sphere
     /// <summary>Squared distance from the parent's centre beyond which the sphere no longer belongs to the parent.</summary>
     VFixedPoint bindingDistance;
 
-    /// <summary>The object whose place the sphere marks. For a group of objects: the sphere that stands for it in the tree of groups, and vice versa.</summary>
+    /// <summary>
+    /// For the sphere of a registered object, that object. For a group of objects, the sphere that stands for the group in the second tree; for that sphere,
+    /// the
+    /// group.
+    /// </summary>
     object? userData;
 
     SpherePackFactory factory = null!;
@@ -36,7 +40,11 @@ public sealed class SpherePack : Sphere
     public object? GetUserData() => userData;
     public void SetUserData(object? data) => userData = data;
 
-    /// <summary>True while the sphere is queued for recomputing. Its flag SPF_RECOMPUTE is gone earlier when it was recomputed before its turn.</summary>
+    /// <summary>
+    /// True while the sphere is in the queue for recomputing. Its flag SPF_RECOMPUTE does not tell that: a sphere that is recomputed before its turn loses the
+    /// flag,
+    /// but stays in the queue.
+    /// </summary>
     public bool WaitsForRecompute => fifo1 is not null;
 
     public void SetFifo1(SpherePackFifo? fifo, int slot)

@@ -24,7 +24,7 @@ public sealed unsafe partial class LuaState : IScriptHost
     /// <summary>Light userdata that a C# function returns to Lua as its first result when it has failed.</summary>
     const nint Mark = 1;
 
-    /// <summary>Marks a call to a script function that does not exist: it is then the call's only result.</summary>
+    /// <summary>The only result of a call to a script function that does not exist.</summary>
     static readonly object NotThere = new();
 
     /// <summary>All open Lua states. C# functions in Lua hold the index of their state in this list.</summary>
@@ -183,8 +183,8 @@ public sealed unsafe partial class LuaState : IScriptHost
     }
 
     /// <summary>
-    /// True when a script error is logged and ends at this call. An endless recursion instead ends at the outermost call: ended one by one,
-    /// each call could start the next.
+    /// True when this call catches and logs a script error. After an endless recursion only the outermost call does: if each call caught the error, its caller
+    /// could go on and start the recursion again.
     /// </summary>
     bool EndsHere
     {
@@ -269,7 +269,7 @@ public sealed unsafe partial class LuaState : IScriptHost
         lua_settop(L, 0);
         lua_pushlightuserdata(L, Mark);
         Put(failure is ScriptError ? failure.Message : $"{failure.GetType().Name}: {failure.Message}");
-        // Level for the call of error() in Prelude.lua: 2 adds the script's line to the message, 0 adds none when it has one.
+        // Second argument for error() in Prelude.lua: 2 puts the script's file and line before the message, 0 does not, for a message that has them already.
         lua_pushnumber(L, failure is ScriptError { HasPlace: true } ? 0 : 2);
         return 3;
     }

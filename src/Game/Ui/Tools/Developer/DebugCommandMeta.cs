@@ -17,7 +17,7 @@ public sealed class DebugCommandMeta : Attribute
     /// <summary>Lower and upper end of the slider for the command's value; null for an input field.</summary>
     public double[]? Ranges { get; set; }
 
-    /// <summary>Index of the template for the command's switch, if the command takes true or false.</summary>
+    /// <summary>For a command that takes true or false: index of the template from which its switch is copied.</summary>
     public int Style { get; set; }
 }
 

@@ -60,7 +60,7 @@ public sealed class HeroBesideAdjustor : ScreenAdjustor
     }
 }
 
-/// <summary>Scales a canvas by the height of the screen, or by the width of a narrow one.</summary>
+/// <summary>Scales a canvas with the height of wide screens, and with the width of all others.</summary>
 public sealed class DynamicCanvasScaler : SceneComponent, IResized
 {
     const float Narrow = 0.6f;
@@ -75,7 +75,7 @@ public sealed class DynamicCanvasScaler : SceneComponent, IResized
     public static float MatchFor(float width, float height) => height / width > Narrow ? 0 : 1;
 }
 
-/// <summary>Scales a canvas by the width of screens whose longer side is at most 1.7 times the shorter one, whichever is upright.</summary>
+/// <summary>Scales a canvas with the width of the screen if the longer side of the screen is at most 1.7 times the shorter one.</summary>
 public sealed class UICameraAdjustor : SceneComponent
 {
     public const float DEFAULT_ASPECT_RATIO = 1.7f;

@@ -29,7 +29,7 @@ public sealed class TwoFingersScale : SceneComponent, IPointerClick, IBeginDrag,
     /// <summary>Callback for a tap on the viewport, with the camera and the position in pixels.</summary>
     [NotSaved] public Action<CameraView?, Vec2>? onClick;
 
-    /// <summary>Position at which the viewport's content covers the viewport evenly.</summary>
+    /// <summary>Position of the content at which its middle lies in the middle of the viewport.</summary>
     [NotSaved] public Vec2 originContentPos;
 
     RectPlacement window = null!, canvas = null!;

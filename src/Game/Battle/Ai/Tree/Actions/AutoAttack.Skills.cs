@@ -21,7 +21,7 @@ public sealed partial class AutoAttack
 
     readonly Func<int, bool>?[] skillCheckList = new Func<int, bool>?[SlotCount];
 
-    /// <summary>Slots of a computer player's skills by rising priority. Slots before that of the main weapon are never used.</summary>
+    /// <summary>Slots of a computer player's skills, the most important last. Skills that come before the main weapon in this list are never used.</summary>
     int[] skillPriorityList = [];
 
     /// <summary>Adds a condition for using the skill in a slot. Of several conditions the last one decides.</summary>
@@ -62,7 +62,7 @@ public sealed partial class AutoAttack
 
     bool IsWorthHealing() => AIOwner.HpPercent < hurt || AIOwner.IsOutOfBattle && AIOwner.HpPercent < scratched;
 
-    /// <summary>Whether a skill helps at this distance from the target. False only for guards, stances and changes of weapon that would be useless.</summary>
+    /// <summary>False for a shield, stance or change of weapon that would bring nothing at this distance from the target; true for all other skills.</summary>
     bool IsWorthIt(SkillCondition skill, VFixedPoint distance)
     {
         if (AttackReach.IsGuard(skill)) return distance > MainSkill?.Info.AimMaxLimit;

@@ -61,7 +61,7 @@ public sealed partial class AutoAttack
         if (random.Range(VFixedPoint.Zero, VFixedPoint.One) > VFixedPoint.Half) error = -error;
         VFixedPoint reach = curSkill?.Info.AimMaxLimit ?? VFixedPoint.Zero;
         if (reach == VFixedPoint.Zero) reach = VFixedPoint.One;
-        // A skill aimed at a place must not land behind the target.
+        // Throws and leaps land where the aim vector ends, so it must not reach beyond the target.
         else if (!isEscape && curSkill!.SelectType is not (SkillCondition.Shot or SkillCondition.SmartLock)) reach = FMath.Min(reach, way.magnitude);
         attackDirection = (FMath.Trig.CalcAnotherVector(isEscape ? -way : way, error) * reach).SetV3Y(VFixedPoint.Zero);
     }

@@ -50,7 +50,7 @@ public sealed class EatCandy : NavmeshPath
 
     public override TreeStatus OnUpdate() => candyItem is { Alive: true } ? base.OnUpdate() : TreeStatus.Failure;
 
-    /// <summary>Whether an item has the wanted type. A search for score balls that dead heroes have dropped accepts other score balls, too.</summary>
+    /// <summary>Whether an item has the wanted type. When score balls dropped by dead heroes are wanted, ordinary score balls count, too.</summary>
     static bool IsOfType(Item item, eItemType wanted) =>
         item.Info.Type == wanted || wanted == eItemType.ScoreBall_DieDrop && item.Info.Type == eItemType.ScoreBall;
 }

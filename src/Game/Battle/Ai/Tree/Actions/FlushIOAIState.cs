@@ -12,7 +12,10 @@ public sealed class FlushIOAIState : BTActionBase
     /// <summary>All sleeping heroes of the match, by player index.</summary>
     static readonly Dictionary<int, Character> SleepCharacters = [];
 
-    /// <summary>Units of the world added to a human player's range of sight. Computer heroes within that distance stay awake: practically all.</summary>
+    /// <summary>
+    /// Units of the world added to a human player's range of sight to get the distance within which computer heroes stay awake. So large that practically all
+    /// do.
+    /// </summary>
     static readonly VFixedPoint ExtendVRange = VFixedPoint.Create(1000);
 
     Character? activeChar;

@@ -24,10 +24,10 @@ public sealed class AISurvivalAgent : AIAgent
     /// <summary>Distance, in units of the world, at which a hero stops before a chest that has fallen from the sky.</summary>
     static readonly VFixedPoint chestDistance = VFixedPoint.Create(4);
 
-    /// <summary>Lower bound of a random limit: with fewer seconds than that left in the starting hall, a hero tries no other gate.</summary>
+    /// <summary>Seconds left in the starting hall below which a hero never tries another gate.</summary>
     static readonly VFixedPoint reGetTransTimeMin = VFixedPoint.Create(18);
 
-    /// <summary>Upper bound of a random limit: with fewer seconds than that left in the starting hall, a hero tries no other gate.</summary>
+    /// <summary>Seconds left in the starting hall above which a hero always tries another gate. Between the two limits, chance decides.</summary>
     static readonly VFixedPoint reGetTransTimeMax = VFixedPoint.Create(30);
 
     readonly SurvivalMode? mode;

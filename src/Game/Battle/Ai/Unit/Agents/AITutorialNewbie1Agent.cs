@@ -24,7 +24,7 @@ public sealed class AITutorialNewbie1Agent : AITutorialAgent
         if (cdFleeFlag) cdFleeTime += dt;
     }
 
-    /// <summary>Remembers the attacker. The lesson's grenade also interrupts the character's retreat.</summary>
+    /// <summary>Remembers the attacker. A hit by the lesson's grenade also makes the character fight instead of retreating to heal.</summary>
     public override void OnTakeDamaged(Damage damageInfo)
     {
         base.OnTakeDamaged(damageInfo);

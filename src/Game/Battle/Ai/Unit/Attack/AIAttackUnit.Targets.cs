@@ -12,15 +12,16 @@ public partial class AIAttackUnit
     /// <summary>Weight of the distance, for each unit of the world, in the choice of a target.</summary>
     static readonly VFixedPoint EvalueDistModulus = VFixedPoint.Create(0.3f);
 
-    /// <summary>Share of its own health above which a character attacks anyone.</summary>
+    /// <summary>A character whose own share of health is above this attacks any target.</summary>
     static readonly VFixedPoint brave = VFixedPoint.Half;
 
-    /// <summary>Share of its own health above which a character attacks only those with a smaller share. Below it, chance decides.</summary>
+    /// <summary>A character whose own share of health is above this, but not above <see cref="brave"/>, attacks only targets with a smaller share.</summary>
     static readonly VFixedPoint careful = VFixedPoint.Create(0.3f);
 
     /// <summary>
-    /// Upper limit of a random number. A character whose own share of health is not above <see cref="careful"/> attacks only targets whose share is below that
-    /// number.
+    /// A character whose own share of health is not above <see cref="careful"/> draws a random number from 0 to this, and attacks only targets whose share of
+    /// health
+    /// is smaller than that number.
     /// </summary>
     static readonly VFixedPoint luck = VFixedPoint.Create(1.1f);
 

@@ -84,10 +84,10 @@ public sealed class AIAttackUnitTutorialNewbie1(AIAgent owner, Character puppet)
     public override bool IsNearBy(Character? target, VFixedPoint value) => true;
 }
 
-/// <summary>Attack unit of heroes in team matches. Spares enemies who stand at the position that the map gives for their camp.</summary>
+/// <summary>Attack unit of heroes in team matches. Spares enemies who stand exactly at the position of their own camp.</summary>
 public sealed class AIAttackUnitTeamHero(AIAgent owner, Character puppet) : AIAttackUnit(owner, puppet)
 {
-    /// <summary>Squared distance, in units of the world, from their camp's position within which enemies are spared: hardly more than 0.</summary>
+    /// <summary>Squared distance, in units of the world, up to which an enemy counts as standing at its camp's position: hardly more than 0.</summary>
     static readonly VFixedPoint MaxCampDistSqr = VFixedPoint.FromBinary(225);
 
     public override bool IsDareToOffence(Character? target) => !IsAtHome(target) && base.IsDareToOffence(target);

@@ -15,7 +15,8 @@ public sealed class AIMoveTaskNavigate(AIMoveUnit owner, Character puppet) : AIM
     const int LongPatience = 15;
 
     /// <summary>
-    /// Square of a share: the end of the path counts as reached when it is nearer than this share of the way that the character walks in a frame.
+    /// Square of a factor. A character has reached the end of its path when the remaining distance is below this factor times the distance that it walks in a
+    /// frame.
     /// </summary>
     static readonly VFixedPoint DistModulusSqr = VFixedPoint.Create(0.25f);
 
