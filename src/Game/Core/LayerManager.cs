@@ -19,10 +19,10 @@ public static class LayerManager
         public const int OnlyBlockMove = 17;
         public const int SkyLid = 18;
 
-        /// <summary>Layer of invisible objects that only cast shadows, on the ground.</summary>
+        /// <summary>Layer of invisible objects that exist only to cast a shadow on the ground.</summary>
         public const int GroundShadowCaster = 26;
 
-        /// <summary>Layer of invisible objects that only cast shadows, on models.</summary>
+        /// <summary>Layer of invisible objects that exist only to cast a shadow on models.</summary>
         public const int ShadowCaster = 28;
 
         /// <summary>Layer of effects that distort the picture behind them and draw nothing else.</summary>

@@ -117,7 +117,10 @@ public static partial class GameConst
     public static readonly Constant ConstKeySneakTriggerFxTime = new(128);
     public static readonly Constant ConstKeyCastFaildTipCd = new(129);
 
-    /// <summary>Factors on the drag of the stick that aims a weapon, for the sensitivity settings low, middle and high.</summary>
+    /// <summary>
+    /// Factors on the distance from the centre of a skill's stick within which dragging does not change the aim, for the sensitivity settings low, middle and
+    /// high.
+    /// </summary>
     public static readonly Constant[] DragSensibility = [new(141, 1), new(142, 1), new(143, 1)];
 
     public static readonly Constant StickInsensitivity = new(144);

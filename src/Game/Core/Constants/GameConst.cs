@@ -62,7 +62,7 @@ public static partial class GameConst
 
     static GameConst() => StaticState.OnReset(static () => battleHUDInterval = -1);
 
-    /// <summary>Fewest logic frames between two damage numbers that a character shows. Read from the constant table until that has a positive value.</summary>
+    /// <summary>Least number of logic frames between two damage numbers over the same character. Read from the constant table on first use.</summary>
     public static int BattleHUDInterval
     {
         get

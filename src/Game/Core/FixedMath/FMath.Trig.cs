@@ -34,13 +34,15 @@ public static partial class FMath
 
             long column = across * (Atan2LookupTable.DIM - 1) / larger;
             long row = up * (Atan2LookupTable.DIM - 1) / larger;
-            // The bit mask matters only for numbers so large that the products above have overflowed.
+            // The mask keeps the index inside the table when the products above have overflowed, which happens only for very large coordinates.
             int angle = Atan2LookupTable.table[(int)(column + Atan2LookupTable.DIM * row) & Atan2LookupTable.MASK];
             if (x.ValueBar < 0) angle = straight - angle;
             return FromTable(y.ValueBar < 0 ? -angle : angle);
         }
 
-        /// <summary>A sine that keeps rising: angles from 0 to <see cref="Pi"/> give 0 to 2.</summary>
+        /// <summary>
+        /// Returns the sine up to a right angle, and 2 minus the sine beyond it: the result rises from 0 to 2 for angles from 0 to <see cref="Pi"/>.
+        /// </summary>
         public static VFixedPoint SinSelfDefine(VFixedPoint a)
         {
             if (a >= Pi) return VFixedPoint.Two;

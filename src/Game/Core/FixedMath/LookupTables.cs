@@ -31,7 +31,9 @@ public static class AcosLookupTable
         LookupTable.Fill(COUNT + 1, i => ExactMath.Acos((double)(i - HALF_COUNT) / HALF_COUNT));
 }
 
-/// <summary>Angles of the points of one quadrant, a grid of 128 by 128, row after row; in ten-thousandths of a radian.</summary>
+/// <summary>
+/// Table of <c>atan2</c> for whole coordinates from 0 to 127: the angle of the point (x, y), in ten-thousandths of a radian, has the index x + 128 * y.
+/// </summary>
 public static class Atan2LookupTable
 {
     public const int BITS = 7;

@@ -94,8 +94,8 @@ public readonly struct VInt3 : IEquatable<VInt3>
     public static VInt3 Lerp(VInt3 a, VInt3 b, VFixedPoint f) => a * (VFixedPoint.One - f) + b * f;
 
     /// <summary>
-    /// Interpolates between two directions by their angle. Opposite directions are turned about the vertical axis, and the result is
-    /// then normalised.
+    /// Interpolates between two directions by their angle. If they are opposite, <paramref name="start"/> is turned about the vertical axis, and the result has
+    /// length one.
     /// </summary>
     public static VInt3 Slerp(VInt3 start, VInt3 end, VFixedPoint t)
     {

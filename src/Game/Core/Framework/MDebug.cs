@@ -73,7 +73,7 @@ public static partial class MDebug
         Log($"#LogWatch# {watch.Name} file[{Path.GetFileName(file)}] method[{method}] line[{line}] TotalMilliseconds[{elapsed}]");
     }
 
-    // Switches and markers for tracing tools. The client itself writes nothing for them.
+    // Hooks for tracing tools: the client sets and calls none of them, and the methods do nothing.
     public static bool ActivePoolLog, ActiveSphereLog;
     public static void PoolLog(string message) { }
     public static void SphereLog(string message) { }

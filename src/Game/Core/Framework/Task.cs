@@ -3,8 +3,8 @@ using System.Collections;
 namespace DravGame.Framework;
 
 /// <summary>
-/// A coroutine that can be paused and stopped, reports its end, and survives changes of scene. Stopping takes effect only after
-/// the wait that the coroutine has requested.
+/// A coroutine that can be paused and stopped, reports its end, and survives changes of scene. If it is stopped while it waits, for example for some seconds,
+/// it ends only after that wait.
 /// </summary>
 public sealed class Task
 {

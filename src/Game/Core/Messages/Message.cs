@@ -31,6 +31,9 @@ public sealed class Message
 
     public object? GetParam(int index) => (uint)index < (uint)arguments.Length ? arguments[index] : null;
 
-    /// <summary>Returns an argument of the event. Throws when it is not of type <typeparamref name="T"/>, or is null where that is a value type.</summary>
+    /// <summary>
+    /// Returns an argument of the event, or the default value if the event has fewer arguments. Throws when the argument has another type than
+    /// <typeparamref name="T"/>, or is null although <typeparamref name="T"/> is a value type.
+    /// </summary>
     public T GetParam<T>(int index) => (uint)index < (uint)arguments.Length ? (T)arguments[index]! : default!;
 }

@@ -52,8 +52,8 @@ public sealed class PoolManager : Singleton<PoolManager>
     }
 
     /// <summary>
-    /// Returns the pool with the given name, or creates it. An existing pool with at most <paramref name="count"/> objects grows to one
-    /// more. Without a template, the name is the path of the resource to copy; null when that is missing.
+    /// Returns the pool with the given name, or creates it with <paramref name="count"/> objects. An existing pool that has no more objects than that is
+    /// enlarged to <paramref name="count"/> + 1. Without a template, the name is the path of the resource to copy; null if there is no such resource.
     /// </summary>
     public SceneObjectPool? CreatePool(string name, SceneObject? template, int count = 1, int maxCount = 0,
         SceneObject? parent = null)
@@ -122,7 +122,7 @@ public sealed class PoolManager : Singleton<PoolManager>
             if (pool.IsLost) Clear(true, pool.Name);
     }
 
-    /// <summary>Releases unused pools from time to time. Called once per logic tick, but measures the time of rendered frames.</summary>
+    /// <summary>Releases unused pools every <see cref="GCInterval"/> seconds of game time. Called in each logic tick.</summary>
     public void OnUpdate(float deltaTime)
     {
         if (!GCActive || pools.Count <= GCThreshold || Clock.GameTime - lastGCTime < GCInterval) return;
@@ -156,7 +156,7 @@ public sealed class PoolManager : Singleton<PoolManager>
         releaseList.Clear();
         foreach (var pool in pools.Values)
         {
-            // The last comparison lets one pool more be released than GCMostAtATime says.
+            // Up to GCMostAtATime + 1 pools are released, because the last comparison is <= and not <.
             if (pools.Count - releaseList.Count > threshold && pool.GetActiveCount() == 0
                 && Clock.GameTime - pool.LastUseTime > gcTime && releaseList.Count <= most)
             {

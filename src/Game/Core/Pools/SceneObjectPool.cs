@@ -82,7 +82,7 @@ public sealed class SceneObjectPool
     /// <summary>Trims the pool's idle objects to a share of its initial capacity.</summary>
     public void GC(bool isImmediate)
     {
-        // Objects destroyed elsewhere would count as active for ever, and the pool would never be released.
+        // Pooled objects that other code has destroyed are removed from the pool. They would count as in use for ever, so the pool would never be released.
         if (allObjects.Exists(static o => o.IsDestroyed))
         {
             Report("Dequeue == null : ");

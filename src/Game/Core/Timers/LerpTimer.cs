@@ -17,7 +17,7 @@ public sealed class LerpTimer : Timer
 
     protected override void OnUpdate(float deltaTime)
     {
-        // The last update does not restart the progress, so that it ends at 1.
+        // A full progress begins again at 0, except in the last update: the timer ends with a progress of 1.
         if (curHoldTime < holdTime && curChangeTime > changeTime) curChangeTime -= changeTime;
         ParaObject = changeTime > 0 ? Math.Clamp(curChangeTime / changeTime, 0, 1) : 1f;
         curChangeTime += deltaTime;

@@ -3,8 +3,8 @@ using System;
 namespace DravGame;
 
 /// <summary>
-/// Timer that waits, then fires on every update or at an interval until its hold time is over. All times are seconds, advanced by
-/// the frame time that the owner passes in. Whether an update fires depends on the time counted before that update.
+/// Timer that waits, then fires on every update or at an interval until its hold time is over. All times are seconds, advanced by the frame time that the owner
+/// passes in. An update first checks whether to fire and then adds its time, so the timer fires one update after its wait is over.
 /// </summary>
 public class Timer
 {

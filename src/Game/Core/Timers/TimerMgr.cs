@@ -69,7 +69,7 @@ public sealed class TimerMgr
         for (int i = timers.Count - 1; i >= 0; i--) InternalRemoveTimer(timers, i);
     }
 
-    /// <summary>Removes the timers that would first fire in <paramref name="time"/> seconds or later.</summary>
+    /// <summary>Removes the timers that still have to wait <paramref name="time"/> seconds or more before they first fire.</summary>
     public void Clear(float time)
     {
         for (int i = timers.Count - 1; i >= 0; i--)

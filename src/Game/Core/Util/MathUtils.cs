@@ -30,7 +30,10 @@ public static class MathUtils
     /// <summary>True for a direction with a part along the ground; false for one that is zero or almost vertical.</summary>
     public static bool CheckDirValidYZero(Vec3 dir) => Flat(dir).SquareLength >= 0.00001f;
 
-    /// <summary>Returns the angle from the aim to the walking direction as X, and that of the aim above the ground as Y, both in degrees.</summary>
+    /// <summary>
+    /// Returns two angles in degrees. X: from the aim to the walking direction, as seen from above. Y: from the ground up to the aim, below 0 for an aim
+    /// downward.
+    /// </summary>
     public static Vec2 CalMoveAngle(Vec3 aimDir, Vec3 walkDir)
     {
         Vec3 aim = Normalized(Flat(aimDir)), walk = Normalized(Flat(walkDir));

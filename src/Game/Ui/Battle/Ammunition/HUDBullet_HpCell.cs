@@ -3,7 +3,10 @@ using Engine.Ui;
 
 namespace DravGame.UI;
 
-/// <summary>An ammunition bar of cells. Once empty, the cells refill in another colour until the weapon has cooled down, and then flicker.</summary>
+/// <summary>
+/// An ammunition bar of cells, which empties with each shot. When the last shot is fired, the cells refill in another colour until the weapon has cooled down.
+/// Then the bar flickers for a moment.
+/// </summary>
 public sealed class HUDBullet_HpCell : HUDBulletBase
 {
     [Saved] Image reduceFore = null!, increaseFore = null!, heatLeft = null!;

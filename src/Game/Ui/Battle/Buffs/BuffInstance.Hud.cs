@@ -13,8 +13,8 @@ public sealed partial class BuffInstance
     static BuffInstance() => StaticState.OnReset(static () => lastHUDTime = 0);
 
     /// <summary>
-    /// Shows a short text over the carrier of the buff, if the player's hero is involved. There is a pause between two texts, but not between those of one
-    /// frame.
+    /// Shows a short text over the carrier of the buff, if the player's hero carries or has caused it. After a text no other one appears for half a second,
+    /// except in the same frame.
     /// </summary>
     void FireHUD()
     {

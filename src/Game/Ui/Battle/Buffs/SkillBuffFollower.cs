@@ -1,7 +1,8 @@
 namespace DravGame;
 
 /// <summary>
-/// Lets a buff's icon follow a character's name for some seconds. Templates add this to the second row of icons in <see cref="SkillBuffMonitor"/>.
+/// Moves the icon of a buff along with a character's name, and hides the icon after some seconds. A component for icons in templates of
+/// <see cref="SkillBuffMonitor"/>.
 /// </summary>
 public sealed class SkillBuffFollower : SceneComponent
 {

@@ -153,7 +153,10 @@ public sealed class AimAssistFanGizmo : AWeaponResult
         beam.Placement.LocalAngles = new Vec3(angle, 90, 0);
     }
 
-    /// <summary>Angles that turn the aiming fan along <paramref name="way"/>. The fan lies flat and tilts with the aim.</summary>
+    /// <summary>
+    /// Returns the angles of the aiming fan, in degrees, at which its first side points along <paramref name="way"/>. For a level aim the fan lies flat;
+    /// otherwise it tilts up or down with the aim.
+    /// </summary>
     static Vec3 TurnTo(Vec3 way)
     {
         float yaw = GizmoShapes.YawFromRight(way), pitch = MathF.Asin(Math.Clamp(way.Y, -1, 1)) * 180 / MathF.PI;

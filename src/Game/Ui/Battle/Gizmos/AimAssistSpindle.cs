@@ -2,7 +2,10 @@ using Engine.Visuals;
 
 namespace DravGame;
 
-/// <summary>Draws a red spindle forward from its object. <see cref="SetSpindleSize"/> sets the distances of its tip and of its widest place.</summary>
+/// <summary>
+/// Draws the flat red outline of a spindle, which begins at its object and points forward. <see cref="SetSpindleSize"/> sets how far from the object the
+/// spindle ends, and where it is widest.
+/// </summary>
 public sealed class AimAssistSpindle : SceneComponent
 {
     [Saved] Material? Mat;

@@ -6,7 +6,7 @@ namespace DravGame;
 /// <summary>Data that all aiming gizmos use: the hero, the skill that is aimed, its stick, the result of aiming, and the hero's model.</summary>
 public readonly record struct Aiming(Character Hero, SkillCondition Skill, WeaponJoystick Stick, TrajectoryCalculator.Result Result, CharacterActor Actor)
 {
-    /// <summary>Height above everything that stands on a map, in world units.</summary>
+    /// <summary>Height above the aimed spot from which the ground is searched downward, in world units. No object on a map is higher.</summary>
     const float Sky = 25;
 
     /// <summary>Collects the aiming data for the skill in a slot. Null if any part of the data is missing.</summary>
@@ -55,7 +55,7 @@ public readonly record struct Aiming(Character Hero, SkillCondition Skill, Weapo
         }
     }
 
-    /// <summary>Vector from the hero to a point just in front of what a thrown object hits.</summary>
+    /// <summary>Vector from the hero to where a thrown object ends, moved 0.1 world units away from the surface that the object hits.</summary>
     Vec3 ThrownWay => (Result.TrajectoryPoints[System.Math.Max(Result.TrajectoryPointCount - 1, 0)] - Hero.Position).vec3
         + (Result.HitPhysicsCollider?.Normal ?? Vec3.Zero) * 0.1f;
 

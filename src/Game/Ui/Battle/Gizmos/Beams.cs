@@ -26,7 +26,7 @@ static class Beams
     public static float CalculateValue(float w, float h, float x) => w > 0 ? h - 4 * h / (w * w) * (x - w / 2) * (x - w / 2) : 0;
 
     /// <param name="arc">Greatest height of the arc as a share of the beam's length; 0 for a straight beam.</param>
-    /// <param name="up">Direction in which the arc rises, in the coordinates of the beam, which runs forward.</param>
+    /// <param name="up">Direction in which the arc rises, relative to the beam: the beam itself points along <see cref="Vec3.Forward"/>.</param>
     public static void Shape(this LineView beam, float length, float arc, Vec3 up)
     {
         int last = beam.Count - 1;

@@ -102,7 +102,10 @@ public sealed class MultiDirectionGizmo : AWeaponResult
     }
 }
 
-/// <summary>A mark where a shot without a target ends. If charging extends the reach of the skill, the mark moves out at an even pace.</summary>
+/// <summary>
+/// A mark on the ground where a shot ends if the aim has locked on no character. For a skill that can be charged, the mark moves out from the hero at a
+/// constant speed.
+/// </summary>
 public sealed class GroundArrowGizmo : AWeaponResult
 {
     const float Pace = 23, ProbeHeight = 1.5f, ProbeDepth = 10;

@@ -105,7 +105,7 @@ public sealed class TripleAOERoundGizmo : AWeaponResult
     }
 }
 
-/// <summary>The spot where a leap ends. It stays in view when the skill's stick returns to its middle.</summary>
+/// <summary>Marks the spot where an aimed leap will end. If the player drags the skill's stick back to its middle, the mark stays at the last spot.</summary>
 public sealed class BlinkGizmo : AWeaponResult
 {
     static readonly Colour cancelColor = Colour.Hex("#F31919");

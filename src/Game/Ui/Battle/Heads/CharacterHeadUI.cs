@@ -39,7 +39,7 @@ public partial class CharacterHeadUI : SceneComponent
 
     public Gradient? GradientHP, GradientHPBackground, ShieldGradient;
 
-    /// <summary>Element with the hero's experience. It lies below the head bar, or where the ammunition bar leaves room for it.</summary>
+    /// <summary>Element with the hero's experience. An ammunition bar moves it to a place that fits that bar.</summary>
     public RectPlacement? expInfoRoot;
 
     /// <summary>Place in the head bar that the label with the level follows, because the label is no child of the bar.</summary>

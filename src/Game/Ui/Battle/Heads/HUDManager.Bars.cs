@@ -12,9 +12,13 @@ public sealed partial class HUDManager
     /// <summary>Seconds until the lost part of a health bar begins to shrink.</summary>
     public float HpTweenDelay = 0.3f;
 
-    /// <summary>Lower end of the random part of the speed at which the lost part of a health bar shrinks, in bar lengths a second.</summary>
+    /// <summary>
+    /// Lower limit of a random number, drawn in each frame, that is added to the speed at which the lost part of a health bar shrinks. In bar lengths a second.
+    /// </summary>
     public float RandomStart = -0.5f;
-    /// <summary>Upper end of the random part of the speed at which the lost part of a health bar shrinks, in bar lengths a second.</summary>
+    /// <summary>
+    /// Upper limit of a random number, drawn in each frame, that is added to the speed at which the lost part of a health bar shrinks. In bar lengths a second.
+    /// </summary>
     public float RandomEnd = 0.8f;
     /// <summary>Lowest speed at which the lost part of a health bar shrinks, in bar lengths a second.</summary>
     public float MinLen = 0.2f;

@@ -71,8 +71,8 @@ public sealed partial class JoystickFacade : SceneComponent
     }
 
     /// <summary>
-    /// Stores an operation of a weapon for this frame, in place of an earlier one. A press or release of another stick is never lost: it wins over a drag, and
-    /// is sent at once before another press or release.
+    /// Stores a press, drag or release of a skill's stick, which is sent at the end of the frame. It replaces what was stored before, except a press or release
+    /// of another stick: then a drag is ignored, and before a press or release the stored operation is sent at once.
     /// </summary>
     public void InsertWeaponOper(int weaponSlot, int inputType, bool isValidDrag, VInt3 displacement, int lockIndex, bool isLockHeadShot)
     {

@@ -30,7 +30,7 @@ public sealed class UIBagShortcut : ItemPanel
     int lastSelectedSlot = None;
     bool isDragging;
 
-    /// <summary>Frame in which the player released an item after holding it to read its description; -1 for none.</summary>
+    /// <summary>Frame in which the player let go of an item after reading its description; -1 for none. That release does not use the item.</summary>
     int readFrame = None;
 
     protected override EventHandlers Heard => field ??= new(this)

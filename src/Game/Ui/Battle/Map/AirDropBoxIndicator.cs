@@ -5,8 +5,8 @@ using SmallMap;
 namespace DravGame;
 
 /// <summary>
-/// Mark on the map for a box from the sky. It appears when the box is announced, shows the picture of the box's generator after the landing, gets another
-/// colour when the next box is due, and disappears once the player's side has seen that the box is empty.
+/// Mark on the map for a box that falls from the sky. Its picture changes when the box lands, and its colour when another box is announced. The mark disappears
+/// once the player's side has seen that the box is empty.
 /// </summary>
 public sealed class AirDropBoxIndicator : BaseIndicator
 {

@@ -112,8 +112,8 @@ public sealed class BigMapMgr : SceneComponent
     }
 
     /// <summary>
-    /// Moves the large map with the finger. The view refuses steps that would leave a part of it empty. Steps of one pixel, first sideways and then up or down,
-    /// still bring the map to its edge and let it slide along the edge.
+    /// Moves the large map with the finger, in steps of one pixel: first sideways, then up or down. The view refuses each step that would leave a part of it
+    /// empty. With such small steps the map still reaches its edge, and slides along it.
     /// </summary>
     void Drag()
     {
@@ -134,7 +134,7 @@ public sealed class BigMapMgr : SceneComponent
         if (marks.Find(static mark => mark is CharacterIndicator { Character.IsMainChar: true }) is not { } own) return;
         Vec2 way = Canvas.PixelsOf(view.Object) - Canvas.PixelsOf(own.Object);
         Vec2 target = view.content.AnchoredPosition + way / (Canvas.Of(Placement)?.Top.Scale ?? 1);
-        // The large map must fill its view even when it moves the player's hero to the middle.
+        // If the hero is near the edge of the map, the hero cannot be moved to the middle: a part of the view would stay empty.
         Vec2 room = (view.content.Size * CurScale.X - ((RectPlacement)view.Placement).Size) / 2;
         view.TryMovePointCenter(new Vec2(Clamp(target.X, room.X), Clamp(target.Y, room.Y)));
 

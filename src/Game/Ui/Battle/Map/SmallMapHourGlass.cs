@@ -105,7 +105,7 @@ public sealed class SmallMapHourGlass : SceneComponent
     public void UpdateOccupyProgree(VFixedPoint progress)
     {
         bool isOwn = progress > VFixedPoint.Zero, isNothing = progress == VFixedPoint.Zero;
-        // The captured part keeps the colour of the side that began to capture, until all of its progress is lost.
+        // The colour is set when a side begins to capture, and stays the same until the progress is back at 0.
         if (!isNothing && !hasInitMaskColor) imgMask.Colour = isOwn ? myTeamColor : enemyColor;
         hasInitMaskColor = !isNothing;
         VFixedPoint share = isOwn ? progress : -progress;

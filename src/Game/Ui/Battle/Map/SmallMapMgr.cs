@@ -197,7 +197,7 @@ public sealed partial class SmallMapMgr : SceneComponent
         MaskMoveTrans = Placement.Find("Image_Mask");
         if (MapMoveTrans is not RectPlacement map || MaskMoveTrans is not RectPlacement mask) return;
         mask.SizeDelta = MapPartRect;
-        // A map that shows only a part of the field lies in the same corner as a whole one.
+        // The visible part lies in the lower left corner of the area that the whole map would take.
         mask.AnchoredPosition = (map.Size - mask.Size) * -0.5f;
         PutKeyAt(mask.AnchoredPosition + mask.Size * 0.5f);
         map.SetParent(mask);

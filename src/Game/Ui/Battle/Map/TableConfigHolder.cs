@@ -13,7 +13,10 @@ public sealed class TableConfigHolder : SceneComponent
 
     public Placement SelfContainerRoot = null!, OtherContainerRoot = null!;
 
-    /// <summary>Position of the player's team if no other team is shown: above the small map, which is larger in such matches.</summary>
+    /// <summary>
+    /// Position of the faces in survival matches, which show only the player's team, in canvas units. The faces then lie above the small map instead of beside
+    /// it.
+    /// </summary>
     public Vec2 PlaceAlone;
 
     /// <summary>The hero whose team is shown first; null before the first team is shown.</summary>

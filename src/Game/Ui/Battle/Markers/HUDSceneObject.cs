@@ -50,7 +50,7 @@ public class HUDSceneObject : PoolCtrl
         if (Object.Live() is { } mark) mark.Active = active;
     }
 
-    /// <param name="forceSet">Whether to set the mark's widgets even if they seem to be in that state already.</param>
+    /// <param name="forceSet">Whether to set all widgets of the mark even if <paramref name="enable"/> has not changed since the last call.</param>
     public void SetVisualEnable(bool enable, bool forceSet)
     {
         if (imageEnable == enable && !forceSet) return;

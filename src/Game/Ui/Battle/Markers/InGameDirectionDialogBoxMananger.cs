@@ -63,7 +63,8 @@ public sealed class InGameDirectionDialogBoxMananger : SceneComponent
     }
 
     /// <summary>
-    /// Limits the position of the text box to the screen. Starts where the line from the middle leaves the screen, and moves inward until the whole box fits.
+    /// Returns the position for a text box that must lie on the screen as a whole. A goal off the screen is moved towards the middle of the screen until it
+    /// lies on the edge, and from there inward until the box fits.
     /// </summary>
     static Vec2 Within(Vec2 goal, Vec2 half)
     {

@@ -6,12 +6,12 @@ using Engine.Visuals;
 namespace DravGame;
 
 /// <summary>
-/// A mark that points at a place off the screen: an icon, the distance and an arrow. It lies on the side of the screen's middle towards that place, and is
-/// hidden while the place is on the screen.
+/// A mark that points at a place off the screen: an icon, the distance and an arrow. The mark lies near the middle of the screen, in the direction of the
+/// place. It is hidden while the place itself is on the screen.
 /// </summary>
 public sealed class PreDropItemActor : PoolCtrl
 {
-    /// <summary>Distance from the middle of the screen to each side of the square that marks do not leave, in canvas units.</summary>
+    /// <summary>Greatest distance of a mark from the middle of the screen, sideways and up or down, in canvas units.</summary>
     const float District = 230;
 
     /// <summary>Frames between two updates of the direction to the marked place. In between the mark glides.</summary>

@@ -73,7 +73,8 @@ public sealed partial class NoticeManager : SingletonBehaviour<NoticeManager>
     }
 
     /// <summary>
-    /// Adds a notice to the queue by priority. The binary search ends at the first notice of the same priority, so these are not always in order of time.
+    /// Inserts a notice into the queue, which is sorted by priority. Notices of the same priority are not always in the order in which they were added, because
+    /// the binary search stops at any of them.
     /// </summary>
     void Enqueue(NoticetInfo notice)
     {
@@ -126,7 +127,7 @@ public sealed partial class NoticeManager : SingletonBehaviour<NoticeManager>
         {
             NoticeBroadcastType.ToAll => true,
             NoticeBroadcastType.ToSameCamp => sender.SameCamp(focus),
-            // The view may follow another hero, for fallen players and for viewers. Such a hero's notices are for its own player only.
+            // The view may follow the hero of another player. Notices that are only for that player are not shown here.
             NoticeBroadcastType.ToSelf => sender == focus && engine.Type != LevelType.Watching && focus.PlayerIndex == engine.Info.MyPlayerIndex,
             _ => false,
         };

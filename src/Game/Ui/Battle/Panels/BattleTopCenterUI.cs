@@ -2,7 +2,7 @@ using Engine.Ui;
 
 namespace DravGame;
 
-/// <summary>A row of pictures with a shade that moves along it, to show that the match still goes on after the player's hero has fallen.</summary>
+/// <summary>A row of pictures in shades of grey that move along the row. Shows that the match goes on after the player's hero has fallen.</summary>
 public sealed class BattleTopCenterUI : SceneComponent
 {
     /// <summary>Shade of each picture of the row, from 0 for white to 1 for grey.</summary>

@@ -26,7 +26,7 @@ public sealed class HourGlassOccupyPanel : TwoCampPanel
     CampType occupyCamp;
 
     /// <summary>
-    /// Progress of capturing the cargo that is shown. Begins with a value out of range, so that the first progress always counts as a change.
+    /// Capture progress of the cargo that the panel shows, from -1 to 1. It begins with 3, so that the first real progress always counts as a change.
     /// </summary>
     VFixedPoint occupyProgress = VFixedPoint.Create(3);
 

@@ -26,7 +26,7 @@ public sealed class MonsterGeneratePanel : BattlePanel
 
     readonly List<IconMaster> masterList = [];
 
-    /// <summary>The last monster that a generator of a survival match has announced. Of those monsters only the newest one is marked.</summary>
+    /// <summary>The monster that was announced last in a survival match. Its mark is removed when the next one is announced; null before the first.</summary>
     IconMaster? previousSurvival;
 
     string tipsTemplate = "{0}";

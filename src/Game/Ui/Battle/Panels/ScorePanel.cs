@@ -66,7 +66,7 @@ public sealed class ScorePanel : BattlePanel
         if (animator is { IsReady: true }) animator.SetBool(StateAnimator.Hash(isBlueTeam ? "CampSelf" : "CampEnemy"), on);
     }
 
-    /// <summary>Shows any distance in metres beside the clock, on the side of the blue or the red camp.</summary>
+    /// <summary>Shows a distance beside the clock, in metres with one decimal, in the label of the blue or the red camp.</summary>
     public void SetDistance(float distance, bool isBlueCamp) =>
         (isBlueCamp ? BlueDistance : RedDistance).Content = distance.ToString("F1", CultureInfo.InvariantCulture) + "m";
 

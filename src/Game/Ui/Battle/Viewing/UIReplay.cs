@@ -91,7 +91,7 @@ public sealed class UIReplay : SceneComponent
         {
             if (!isOn) return;
             BattleEvents.InBattleMainPlayerSwitch.Trigger(player);
-            // Which characters the viewed hero sees is computed in the next frame of the match, so a paused match takes a step.
+            // A paused match advances by one frame, because only that computes which characters the newly chosen hero can see.
             if (Replay.IsPause) Replay.NumTriggerFrame = 1;
         });
         return new ReplayPlayerFacade(root, toggle, root.Placement.Find("Side")!.Object.Get<Image>()!, root.Placement.Find("Text_Name")!.Object.Get<Text>()!,

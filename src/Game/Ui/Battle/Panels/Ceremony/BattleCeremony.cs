@@ -7,8 +7,8 @@ using static DravGame.BattleProcess;
 namespace DravGame;
 
 /// <summary>
-/// Shows the ceremonies that <see cref="BattleProcess"/> plays: a start effect, a countdown in whole seconds, and an end effect. The match leaves out all parts
-/// without a template.
+/// Shows the ceremonies that <see cref="BattleProcess"/> plays. Each consists of a start effect, a countdown in whole seconds and an end effect; those for
+/// which the table row names no template are left out.
 /// </summary>
 public sealed class BattleCeremony : BattlePanel
 {
@@ -17,7 +17,7 @@ public sealed class BattleCeremony : BattlePanel
     /// <summary>Parent of the match's ceremonies, each with its effects and its countdown. The one that started last lies below the others.</summary>
     public RectPlacement Root = null!;
 
-    /// <summary>Parent of the effects and countdowns of ceremonies that are created before they are needed.</summary>
+    /// <summary>Parent of the effects and countdowns that are created in advance, until a ceremony uses them.</summary>
     public SceneObject PreLoadRoot = null!;
 
     protected override EventHandlers Heard => field ??= new(this) { { BattleEvents.PlayBattleCeremony, OnPlayCeremony } };

@@ -5,10 +5,10 @@ public class CeremonyItemCtrl : SceneComponent
 {
     public enum CeremonyRetFlag
     {
-        /// <summary>The controller of an effect shows or hides the effect itself.</summary>
+        /// <summary>Returned by a controller that shows or hides its effect itself, so that the ceremony does not.</summary>
         Cover,
 
-        /// <summary>The ceremony shows or hides the effect as usual, without help from the effect's controller.</summary>
+        /// <summary>Returned by a controller that leaves it to the ceremony to show or hide the effect.</summary>
         Def,
     }
 

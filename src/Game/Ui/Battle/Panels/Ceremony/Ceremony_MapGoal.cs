@@ -3,7 +3,7 @@ using Engine.Ui;
 
 namespace DravGame;
 
-/// <summary>Shows the goal of the map, for modes that have maps for single players and maps for teams.</summary>
+/// <summary>Writes the goal of the current map into a ceremony's effect.</summary>
 public sealed class Ceremony_MapGoal : CeremonyItemCtrl
 {
     public override CeremonyRetFlag PlayStart(BattleProcess.CeremonyCfgItem cfg, SceneObject go)

@@ -38,7 +38,7 @@ public sealed class NewbieChatActorData
     /// <summary>Template of the speaker's figure.</summary>
     public SceneObject? actor;
 
-    /// <summary>Horizontal position of the sign that the line of dialogue can be closed, in canvas units.</summary>
+    /// <summary>Horizontal position, in canvas units, of the mark that appears when the player can close a line of this speaker.</summary>
     public int chatMarkXPos = 210;
 
     public Colour chatTextColor = Colour.White;

@@ -30,7 +30,7 @@ public sealed class NewbieTutorialUI : SceneComponent
     public SceneObject? inGameSoldierChatPanel;
     public ClipPlayer? gameTitle;
 
-    /// <summary>Parent of the speakers' figures; null for the scene itself.</summary>
+    /// <summary>Parent of the speakers' figures. If it is null, the figures have no parent.</summary>
     public Placement? stage;
 
     /// <summary>Factor for the speed at which the screen turns black in a lesson.</summary>

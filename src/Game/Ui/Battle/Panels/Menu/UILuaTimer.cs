@@ -7,7 +7,10 @@ using Kessbar;
 
 namespace DravGame;
 
-/// <summary>For scripts: shows a clock in whole seconds, or the time to reach the server, with a picture of the connection.</summary>
+/// <summary>
+/// A label that scripts use in one of two ways: as a clock in whole seconds, or to show the delay of the connection to the server in milliseconds, with a
+/// picture of its quality.
+/// </summary>
 public sealed class UILuaTimer : SceneComponent
 {
     const int LastSeconds = 10, Hour = 3600, Good = 100, Fair = 200;

@@ -14,7 +14,9 @@ public sealed class OverBattleTeam : SceneComponent
 
     const string Card = "Prefabs/UI/OverBattleMember.prefab";
 
-    /// <summary>Speed at which a camp's column slides to its place, in remaining distances a second; the column slows down on the way.</summary>
+    /// <summary>
+    /// Speed at which a camp's column slides to its place, as a multiple of the distance that is left, per second. So the column slows down on the way.
+    /// </summary>
     const float SlideSpeed = 8;
 
     public TeamType Team;

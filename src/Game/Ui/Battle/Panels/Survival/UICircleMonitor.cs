@@ -34,8 +34,8 @@ public sealed class UICircleMonitor : BattlePanel
     }
 
     /// <summary>
-    /// Seconds until the safe circle of a survival match begins to shrink. Computed here before the circle is active, because the circle itself only counts
-    /// once it hurts to be outside.
+    /// Seconds until the safe circle of a survival match begins to shrink. Before the circle is active, its own <see cref="SurvivalCircle.SubStageLeftTime"/>
+    /// is always 0, so the time is computed here.
     /// </summary>
     static VFixedPoint TimeToShrinking(SurvivalCircle circle)
     {

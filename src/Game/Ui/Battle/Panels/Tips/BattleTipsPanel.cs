@@ -61,7 +61,7 @@ public sealed class BattleTipsPanel : BattlePanel
         Common_Tip_Root.Active = LeftHintRoot.Active = isShowing = false;
     }
 
-    /// <summary>Shows a tip. A tip that cannot be shown still takes its time.</summary>
+    /// <summary>Shows a tip. Even if it cannot be shown, the next tip waits until its time is over.</summary>
     void Show(MsgItem item)
     {
         isShowing = true;

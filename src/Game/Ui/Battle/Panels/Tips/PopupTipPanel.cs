@@ -74,7 +74,7 @@ public sealed class PopupTipPanel : BattlePanel
     {
         if (!hero.IsMainChar || hero.Engine.MapScript.GetExpTableItem(chosen.Id) is not { } row) return;
         int text = chosen.SelectedBuffId == row.ChoiceBuff1 ? row.ChoiceBuffInfo1 : row.ChoiceBuffInfo2;
-        // The description of a talent begins with a line for its name. Here the name and the description share one line.
+        // The text about a talent has two lines, its name and its description, which are joined here to one line.
         pendingStrList.Enqueue(string.Join(": ", StringMgr.GetStrByID(eStringTypeEnum.Skill, text).Split('\n', StringSplitOptions.TrimEntries)));
     }
 
