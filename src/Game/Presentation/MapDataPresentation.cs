@@ -34,7 +34,7 @@ public sealed class MapDataPresentation : Singleton<MapDataPresentation>
 
     public HUDManager? HudMgr => RootHUD.Live()?.Get<HUDManager>();
 
-    /// <summary>Finds the parent objects in the scene and creates those that are missing. Called for each battle scene.</summary>
+    /// <summary>Finds the parent objects for everything that is visible in a match, and creates those that are missing. Called for each battle scene.</summary>
     public void CreateRootNodes()
     {
         Root = ZolvUtils.GetRoot("Root");

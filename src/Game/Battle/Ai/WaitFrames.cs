@@ -2,8 +2,7 @@ namespace DravGame;
 
 /// <summary>
 /// Waits for a number of logic frames, again and again. Update returns true at its first call, and then whenever a wait is over. The frame that ends a wait
-/// also
-/// counts as the first one of the next wait.
+/// also counts as the first one of the next wait.
 /// </summary>
 public sealed class WaitFrames
 {

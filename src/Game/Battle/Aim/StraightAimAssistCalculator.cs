@@ -42,7 +42,9 @@ public sealed class StraightAimAssistCalculator : TrajectoryCalculator
         CalcBulletHitPosition(owner, cond, aimPoint.SetV3Y(eye.y) - eye, eye, result);
     }
 
-    /// <summary>Points the aiming arrow on the ground in the direction of the stick, or of the visible character while the stick rests.</summary>
+    /// <summary>
+    /// Points the aiming arrow on the ground in the direction of the stick. While the stick rests, the arrow points where the aiming hero's model faces.
+    /// </summary>
     static void CalcGroundArrowPositionUi(Character owner, Result result)
     {
         VInt3 direction = result.VectorXzNormalize;

@@ -11,7 +11,7 @@ public sealed class AirDropEventData
     /// <summary>Match time in seconds at which the crates fall.</summary>
     public VFixedPoint TriggerTime;
 
-    /// <summary>Possible contents of the crates. Each landing place draws one.</summary>
+    /// <summary>Possible contents of the crates. Each landing place gets one at random.</summary>
     public List<eItemID> AirDropContents = [];
 
     public List<AirDropArea> DropAreas = [];

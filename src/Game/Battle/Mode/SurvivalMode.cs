@@ -154,7 +154,10 @@ public partial class SurvivalMode : BaseMapScript
     public VInt3 GetRandomTransferGatePos() =>
         transferGatePosList.Count == 0 ? VInt3.zero : transferGatePosList[Engine.RandomGenerator.Range(0, transferGatePosList.Count)];
 
-    /// <summary>Returns the gate for a camp. The first call of a camp draws it, so that a team leaves together.</summary>
+    /// <summary>
+    /// Returns the position of the gate by which a team of computer heroes leaves the starting hall. The first call for a camp chooses it, so that the team
+    /// leaves together.
+    /// </summary>
     public VInt3 GetTransferGatePos(int camp) => gates.TryGetValue(camp, out VInt3 gate) ? gate : gates[camp] = DrawFreeGate();
 
     /// <summary>True for a position in the hall where all players start. Players cannot fight there.</summary>
@@ -192,7 +195,7 @@ public partial class SurvivalMode : BaseMapScript
         }
     }
 
-    /// <summary>Draws a gate out of the starting hall that few camps have chosen, since camps that share a gate come out side by side.</summary>
+    /// <summary>Chooses a gate out of the starting hall that few camps have chosen, since camps that share a gate come out side by side.</summary>
     VInt3 DrawFreeGate()
     {
         VInt3 best = GetRandomTransferGatePos();

@@ -22,7 +22,10 @@ public sealed class FreeMoveJoystick : WorldJoystick, IPointerDown, IDrag, IPoin
     /// <summary>Drag of the stick, in pixels, that the key for walking up simulates.</summary>
     static readonly Vec2 verMoveDir = new(0, 60);
 
-    /// <summary>Smallest change in the length of the stick's displacement, in units of the world, that is sent to the match.</summary>
+    /// <summary>
+    /// Smallest change in the length of the stick's displacement, in units of the world, that is sent to the match. The default is more than the greatest
+    /// displacement, so that only changes of direction count.
+    /// </summary>
     static float SendOperDistanceThreshold = 1000;
 
     /// <summary>Cosine of the smallest change in the stick's direction that is sent to the match.</summary>

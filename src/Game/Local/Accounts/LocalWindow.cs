@@ -37,8 +37,8 @@ static class LocalWindow
     static readonly Lock asking = new();
 
     /// <summary>
-    /// HTTP client for the gateway. The time limit ends requests to another program that has the port. Closing a lease does not wait for its end, because it
-    /// has none.
+    /// HTTP client for the gateway. The time limit ends requests to another program that has the port. The response that holds the player's account (the lease)
+    /// never ends by itself, so closing it does not wait for the rest.
     /// </summary>
     static readonly HttpClient client = new(new SocketsHttpHandler { ResponseDrainTimeout = TimeSpan.Zero }) { Timeout = TimeSpan.FromSeconds(10) };
 

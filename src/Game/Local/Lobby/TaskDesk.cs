@@ -11,7 +11,7 @@ public sealed partial class PlayerRecord
     /// <summary>Ids of the daily tasks, each with the number of times that the player had done the task's action before the task was drawn.</summary>
     public Dictionary<int, int> DailyTasks { get; set; } = [];
 
-    /// <summary>Day for which the daily tasks were drawn, in days since 1 January 0001.</summary>
+    /// <summary>Day for which the daily tasks were chosen, in days since 1 January 0001.</summary>
     public int TaskDay { get; set; }
 
     /// <summary>Number of daily tasks that the player may still exchange on <see cref="TaskDay"/>.</summary>
@@ -80,7 +80,7 @@ sealed class TaskDesk : Desk
         player.Send(OpCode.REP_GET_TASK_LIST_TOC, reply);
     }
 
-    /// <summary>Draws the tasks of a new day. Finished ones stay until they are paid.</summary>
+    /// <summary>Chooses the daily tasks of a new day at random. Finished ones stay until they are paid.</summary>
     void Renew(PlayerRecord record)
     {
         if (record.TaskDay == Lobby.Today) return;

@@ -10,7 +10,7 @@ public class TeamBattleHeroAI : NormalHeroAI
     readonly EnemyNotInHome enemyNotInHome = new(null);
     readonly EnemyCloserThanAPT enemyCloserThanAPT = new(null, VFixedPoint.Zero);
 
-    /// <summary>Point of the map that the hero fights for, drawn once a match; infinity until then.</summary>
+    /// <summary>Point of the map that the hero fights for, chosen at random once a match; infinity until then.</summary>
     VInt3 curAttackDefensePoint = VInt3.infinity;
 
     public TeamBattleHeroAI(Character owner) : base(owner)

@@ -31,10 +31,10 @@ public sealed partial class SurvivalTransferGateArea : BaseArea
     /// <summary>Characters in the gate, in the order in which they came.</summary>
     readonly List<CharacterTimeInfo> timeInfoList = [];
 
-    /// <summary>For each camp, the index of the target place that was drawn for it.</summary>
+    /// <summary>For each camp, the index of the target place that was chosen for it at random.</summary>
     readonly Dictionary<int, int> campIndexMap = [];
 
-    /// <summary>Indices of the target places that have not been drawn yet. When none is left, all are put in again.</summary>
+    /// <summary>Indices of the target places that have not been chosen yet. When none is left, all are put in again.</summary>
     readonly List<int> randomBackupList = [];
 
     VFixedPoint startTime, activeTime, cdDurationTime;
@@ -123,7 +123,7 @@ public sealed partial class SurvivalTransferGateArea : BaseArea
         if (character.IsMainChar) BattleEvents.InBattleSurvivalMainCharacterTeleported.Trigger(character, target);
     }
 
-    /// <summary>Draws a target place of the gate for the character's camp, and moves the character there.</summary>
+    /// <summary>Chooses a random target place of the gate for the character's camp, and moves the character there.</summary>
     public VInt3 RoundRandomSetPosition(Character character)
     {
         int index = GetRoundRandomPosIndex();
@@ -133,7 +133,7 @@ public sealed partial class SurvivalTransferGateArea : BaseArea
         return transferPosList[index];
     }
 
-    /// <summary>Draws the index of one of the gate's target places; -1 when there is none. Every place comes once before any comes again.</summary>
+    /// <summary>Returns the index of a random target place of the gate; -1 when there is none. Every place comes once before any comes again.</summary>
     public int GetRoundRandomPosIndex()
     {
         if (randomBackupList.Count == 0) RefillRandomBackupList();

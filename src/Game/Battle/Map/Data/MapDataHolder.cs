@@ -38,7 +38,7 @@ public sealed partial class MapDataHolder : SceneComponent
     /// <summary>Points that computer heroes attack and defend.</summary>
     public List<Placement> AttackDefensePts = [];
 
-    /// <summary>Points among which a computer hero draws the next one to walk to.</summary>
+    /// <summary>Points among which a computer hero chooses at random the next one to walk to.</summary>
     public List<Placement> AIPathPoints = [];
 
     /// <summary>Distance, in units of the world, from a camp's spawn point within which its heroes count as at home.</summary>

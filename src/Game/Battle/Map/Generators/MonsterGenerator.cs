@@ -40,7 +40,7 @@ public abstract partial class MonsterGenerator : PlaceableObject
 
     public bool IsShowIcon;
 
-    /// <summary>Spawn points, one of which is drawn for each spawn. Without any, monsters appear at the generator itself.</summary>
+    /// <summary>Spawn points, one of which is chosen at random for each spawn. Without any, monsters appear at the generator itself.</summary>
     public Placement?[] SpawnTrans = [];
 
     // Icons and countdown with which the small map shows the generator.

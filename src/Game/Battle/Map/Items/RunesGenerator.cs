@@ -13,7 +13,7 @@ public sealed partial class RunesGenerator : SceneComponent
 
     public GenerateType GenType;
 
-    /// <summary>Items that can appear at the rune point. One is drawn each time.</summary>
+    /// <summary>Items that can appear at the rune point. One is chosen at random each time.</summary>
     public eItemID[] ItemEnumList = [];
     public int[] ItemIdList = [];
     public int LootId;
@@ -29,7 +29,7 @@ public sealed partial class RunesGenerator : SceneComponent
     /// <summary>Seconds from the taking of the rune point's last item until new ones appear.</summary>
     public int RefreshTime;
 
-    /// <summary>Places at which items can appear; one is drawn for each item. Without any, items appear at the rune point itself.</summary>
+    /// <summary>Places at which items can appear; one is chosen at random for each item. Without any, items appear at the rune point itself.</summary>
     public Placement?[] Positions = [];
 
     public bool IsShowCd;

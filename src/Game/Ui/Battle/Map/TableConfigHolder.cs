@@ -14,7 +14,7 @@ public sealed class TableConfigHolder : SceneComponent
     public Placement SelfContainerRoot = null!, OtherContainerRoot = null!;
 
     /// <summary>
-    /// Position of the faces in survival matches, which show only the player's team, in canvas units. The faces then lie above the small map instead of beside
+    /// Position of the players' faces in survival matches, in canvas units. Only the viewed hero's team is shown there, above the small map instead of beside
     /// it.
     /// </summary>
     public Vec2 PlaceAlone;

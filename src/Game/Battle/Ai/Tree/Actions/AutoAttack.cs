@@ -71,7 +71,7 @@ public sealed partial class AutoAttack : BTActionBase
         automaticCount = 0;
     }
 
-    /// <summary>Begins a pull of the trigger with the best skill available.</summary>
+    /// <summary>Begins an attack: chooses the skill whose stick is pressed next.</summary>
     public override void OnStart()
     {
         IsRunning = true;

@@ -80,7 +80,7 @@ public partial class AIAttackUnit : AILogicUnit
 
     public int GetWeaponOperCharacterIndex() => IsFit(Target) ? Target!.CharacterIndex : -1;
 
-    /// <summary>Returns the direction of the aim. The aim at a character has an error, which is drawn anew on each call.</summary>
+    /// <summary>Returns the direction of the aim. The aim at a character has a random error, which is new on each call.</summary>
     public VInt3 GetWeaponOperDisplacement()
     {
         if (AttackPosition == VInt3.zero && !IsFit(Target)) return Puppet.FaceDirection;

@@ -48,7 +48,7 @@ public sealed class AISkillUnit
         };
     }
 
-    /// <summary>Begins a use of the skill: draws for how long it is held and paused.</summary>
+    /// <summary>Begins a use of the skill: chooses at random for how long it is held and paused.</summary>
     /// <param name="intervalModulus">Factor of the AI's level. The smaller, the longer the character fires, the faster it aims and the less it pauses.</param>
     public void GenerateDragTime(BattleEngine engine, VFixedPoint intervalModulus)
     {
