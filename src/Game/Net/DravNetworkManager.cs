@@ -114,8 +114,7 @@ public sealed partial class DravNetworkManager : Singleton<DravNetworkManager>
 
     /// <summary>
     /// True when <paramref name="step"/> lies beyond the guide through the lobby. The guide has one step for each button, numbered after the steps of the
-    /// novice
-    /// tutorial.
+    /// novice tutorial.
     /// </summary>
     public bool CheckMaskGuideTeachingFinish(int step) =>
         step >= TeachingFinishBaseValue + (TableGuideButtonNodeCfgScriptable.Get()?.Count ?? 0);

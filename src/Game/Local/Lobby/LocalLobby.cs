@@ -72,8 +72,7 @@ sealed class LocalLobby
 
     /// <summary>
     /// Hashes of the keys of all players who have a name, by account number; see <see cref="PlayerRecord.Proof"/>. Concurrent, because the gateway reads them
-    /// on
-    /// other threads.
+    /// on other threads.
     /// </summary>
     public ConcurrentDictionary<long, string> Named { get; } = new();
 

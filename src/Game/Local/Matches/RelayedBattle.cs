@@ -250,8 +250,7 @@ sealed class RelayedBattle
 
         /// <summary>
         /// Operations of the player that no frame has had room for yet, with their size in bytes. None may be dropped: without the release of its key a weapon
-        /// would
-        /// fire on.
+        /// would fire on.
         /// </summary>
         public readonly Queue<(PlayerOper Oper, int Size)> Waiting = new();
 

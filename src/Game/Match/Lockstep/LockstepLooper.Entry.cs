@@ -158,8 +158,7 @@ public sealed partial class LockstepLooper
 
     /// <summary>
     /// Checks a whole page of missed frames before it is used. A wrong frame number would make the client treat skipped frames as empty, which later pages
-    /// could
-    /// not correct.
+    /// could not correct.
     /// </summary>
     bool IsPageSound(RecyclableStreamReader reader)
     {

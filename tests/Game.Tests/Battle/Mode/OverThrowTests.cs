@@ -24,8 +24,7 @@ public sealed class OverThrowTests : IDisposable
 
     /// <summary>
     /// The rows hold: kills as "killer>victim", the camps in the order of their places, and the kills of camps 1 to 3. Of camps with equal kills, the one that
-    /// had
-    /// them first is ahead.
+    /// had them first is ahead.
     /// </summary>
     [Theory]
     [InlineData("", "1 2 3", "0 0 0"), InlineData("2>0", "2 1 3", "0 1 0"), InlineData("4>0 2>0", "3 2 1", "0 1 1")]

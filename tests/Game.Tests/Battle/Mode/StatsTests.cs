@@ -9,8 +9,7 @@ public sealed class StatsTests
 {
     /// <summary>
     /// The rows hold: the killer, the victim, the KilledImportance of heroes, and "kills/deaths/assists" of the players 0 to 3. Players 0 to 2 are a team
-    /// against
-    /// player 3. Players 0 and 1 have hurt the victim. In the first row, player 0 gets a kill, player 1 an assist and player 3 a death.
+    /// against player 3. Players 0 and 1 have hurt the victim. In the first row, player 0 gets a kill, player 1 an assist and player 3 a death.
     /// </summary>
     [Theory]
     [InlineData(0, 3, 0, "1/0/0 0/0/1 0/0/0 0/1/0"), InlineData(3, 3, 0, "0/0/0 0/0/0 0/0/0 0/1/0")]

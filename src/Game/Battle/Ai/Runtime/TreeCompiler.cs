@@ -35,8 +35,7 @@ sealed class TreeCompiler(Type agentClass)
 
     /// <summary>
     /// Compiles a call of an agent's method into two functions. Begin computes and stores the arguments, and returns false when an object among them is null;
-    /// it is
-    /// null itself when all arguments are constant. Call then calls the method with the stored arguments.
+    /// it is null itself when all arguments are constant. Call then calls the method with the stored arguments.
     /// </summary>
     public (TreeTest? Begin, TreeCall Call) Call(string call)
     {

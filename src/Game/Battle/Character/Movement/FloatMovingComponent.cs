@@ -48,8 +48,7 @@ public sealed class FloatMovingComponent(Character owner) : MovingComponent(owne
 
     /// <summary>
     /// Returns the share of the remaining way that a following actor covers in this frame. Near its goal the actor moves at the speed of its character, farther
-    /// away
-    /// at twice that speed, and from far away it covers half of the way.
+    /// away at twice that speed, and from far away it covers half of the way.
     /// </summary>
     /// <param name="v">The remaining way divided by the distance that the character moves in a frame.</param>
     public static float CalculateLerpValue(float v) => v < 2 ? 1 / v : v < 4 ? 2 / v : 0.5f;

@@ -13,8 +13,7 @@ public partial class MovingComponent
 
     /// <summary>
     /// Cosine of the angle between a move and the direction straight into a wall. A character that hits a wall more directly than this slides along it; one
-    /// that
-    /// hits it at a flatter angle only keeps its distance from it.
+    /// that hits it at a flatter angle only keeps its distance from it.
     /// </summary>
     static readonly VFixedPoint CosAngleMax = VFixedPoint.Create(0.707f);
 
@@ -23,8 +22,7 @@ public partial class MovingComponent
 
     /// <summary>
     /// A character that runs almost straight into a wall stops instead of sliding along it. This is how much the cosines of the angles between its move and the
-    /// two
-    /// directions along the wall may differ for that.
+    /// two directions along the wall may differ for that.
     /// </summary>
     static readonly VFixedPoint SlideThreshold = VFixedPoint.Create(0.03f);
 

@@ -17,8 +17,7 @@ public sealed class Frustum
 
     /// <summary>
     /// Finds the sides of the rectangle beyond which a point lies. Called for several points in turn: <paramref name="acode"/> keeps the sides beyond which all
-    /// of
-    /// them lie, <paramref name="ocode"/> those beyond which any of them lies.
+    /// of them lie, <paramref name="ocode"/> those beyond which any of them lies.
     /// </summary>
     public void ViewCode(int x, int y, ref CohenSutherland acode, ref CohenSutherland ocode)
     {

@@ -22,8 +22,7 @@ public sealed class SpherePack : Sphere
 
     /// <summary>
     /// For the sphere of a registered object, that object. For a group of objects, the sphere that stands for the group in the second tree; for that sphere,
-    /// the
-    /// group.
+    /// the group.
     /// </summary>
     object? userData;
 
@@ -42,8 +41,7 @@ public sealed class SpherePack : Sphere
 
     /// <summary>
     /// True while the sphere is in the queue for recomputing. Its flag SPF_RECOMPUTE does not tell that: a sphere that is recomputed before its turn loses the
-    /// flag,
-    /// but stays in the queue.
+    /// flag, but stays in the queue.
     /// </summary>
     public bool WaitsForRecompute => fifo1 is not null;
 

@@ -78,8 +78,7 @@ public sealed partial class GameLogicCharacterSpawner
 
     /// <summary>
     /// Divides the range from <paramref name="min"/> to <paramref name="max"/> into equal parts, and returns the index of the part nearest to the value; -1 for
-    /// an
-    /// empty range.
+    /// an empty range.
     /// </summary>
     public int GetGranularityIndex(VFixedPoint value, VFixedPoint min, VFixedPoint max, int granularity)
     {

@@ -33,8 +33,7 @@ public sealed class ScoutDroneLauncher : SkillScriptBase
 
     /// <summary>
     /// Returns the point where the drone hovers above the ground; null when no ground is found. The search goes down by twice the place's distance from the
-    /// map's
-    /// origin.
+    /// map's origin.
     /// </summary>
     static VInt3? AboveGround(VInt3 place) =>
         Rays.Nearest(place.vec3, -Vec3.Up, place.magnitude.ToFloat * 2, LayerManager.Mask.AllBlockPhysics, out RayHit hit)

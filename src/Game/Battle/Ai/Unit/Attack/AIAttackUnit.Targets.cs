@@ -20,8 +20,7 @@ public partial class AIAttackUnit
 
     /// <summary>
     /// A character whose own share of health is not above <see cref="careful"/> draws a random number from 0 to this, and attacks only targets whose share of
-    /// health
-    /// is smaller than that number.
+    /// health is smaller than that number.
     /// </summary>
     static readonly VFixedPoint luck = VFixedPoint.Create(1.1f);
 
