@@ -15,7 +15,7 @@ public class ProgramTests
     [InlineData("--picture \"\"", "usage: ./play")]
     public void WrongOptionsAndAMissingDisplayGiveOneLine(string arguments, string line)
     {
-        var start = new ProcessStartInfo("dotnet", $"{Path.Combine(AppContext.BaseDirectory, "Drav.dll")} {arguments}") { RedirectStandardError = true };
+        var start = new ProcessStartInfo("dotnet", $"\"{Path.Combine(AppContext.BaseDirectory, "Drav.dll")}\" {arguments}") { RedirectStandardError = true };
         start.Environment.Remove("DISPLAY");
         using var program = Process.Start(start)!;
         string told = program.StandardError.ReadToEnd();
