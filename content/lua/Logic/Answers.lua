@@ -42,11 +42,17 @@ local function addMember(member)
   network():UpdateTeamPlayerState(member.player_id, member.state)
 end
 
+-- Updates the open panels that show the player's team.
+local function showTeam()
+  IntroUICtrl.OnRefreshLeftPanel()
+  FriendCtrl.OnTeamChanged()
+  ChatSysCtrl.OnTeamChanged()
+end
+
 local function setTeam(team)
   network():InitTeamInfo(team.leader_id, team.teamkey)
   for i = 0, #team.members - 1 do addMember(team.members[i]) end
-  IntroUICtrl.OnRefreshLeftPanel()
-  ChatSysCtrl.OnTeamChanged()
+  showTeam()
 end
 
 function Answer.CREATE_TEAM(reply) setTeam(reply.team_info) end
@@ -58,18 +64,17 @@ end
 
 function Answer.NOTIFY_JOIN_TEAM(reply)
   addMember(reply.member)
-  IntroUICtrl.OnRefreshLeftPanel()
+  showTeam()
 end
 
 function Answer.LEAVE_TEAM()
   network():ReleaseTeamInfo()
-  IntroUICtrl.OnRefreshLeftPanel()
-  ChatSysCtrl.OnTeamChanged()
+  showTeam()
 end
 
 function Answer.NOTIFY_LEAVE_TEAM(reply)
   network():OnTeamPlayerDestroy(reply.player_id)
-  IntroUICtrl.OnRefreshLeftPanel()
+  showTeam()
 end
 
 function Answer.NOTIFY_CHANGE_TEAM_LEADER(reply)

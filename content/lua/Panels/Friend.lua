@@ -130,6 +130,11 @@ function panel.OnFound(player)
   view.field:Get(InputField).Content = ""
 end
 
+-- Updates the buttons of friends who have joined or left the player's team.
+function panel.OnTeamChanged()
+  if Live(view.object) then refresh() end
+end
+
 function panel.clicks.room() IntroUICtrl.OpenRoom() end
 function panel.clicks.back() IntroUICtrl.Awake() end
 

@@ -1,0 +1,68 @@
+using System;
+using ClientDataBase;
+using DravGame;
+using DravGame.Framework;
+using DravNet;
+using Engine.Running;
+using Engine.Scenes;
+using Game.Tests.Content;
+using Kessbar;
+using Xunit;
+
+namespace Game.Tests.Lobby;
+
+/// <summary>The screens of the lobby with a signed-in player. The tests give them the messages of the server.</summary>
+public sealed class LobbyScriptTests : IDisposable
+{
+    const int Me = 7, Friend = 8;
+
+    readonly Headless run;
+
+    public LobbyScriptTests()
+    {
+        StaticState.Reset();
+        run = Headless.Start(ContentFolder.Path);
+        TableContent.Current = new TableContent(ContentFolder.Path);
+        StartEntrance.OpenWithoutSignIn(() => run.Frames());
+        DravNetworkManager.Instance.SetMainSocketPlayer(new SocketPlayer(Me, "Ada", 1, 1, 0, 0, 0, 0, 0, 0, 0, 0, 0, 0));
+        Open("IntroUICtrl");
+    }
+
+    public void Dispose()
+    {
+        StaticState.Reset();
+        run.Dispose();
+    }
+
+    [Fact]
+    public void TheFriendsPageOffersNoInvitationToMembersOfTheTeam()
+    {
+        const string key = "GuiCamera/FriendPanel/Canvas/Panel/List/View/Rows/FriendRow/Keys/Main";
+        FriendModule.Instance.AddFriend(new pb_friend { id = Friend, name = "Bo", state = (int)PlayerState.InLobby });
+        Open("FriendCtrl");
+        Assert.NotNull(World.Find(key));
+        Join(leader: Me);
+        Assert.Null(World.Find(key));
+        Answer("LEAVE_TEAM", new leave_team_toc());
+        Assert.NotNull(World.Find(key));
+    }
+
+    void Open(string panel)
+    {
+        Util.CallMethod(panel, "Awake", []);
+        run.Frames(10);
+    }
+
+    void Answer<T>(string message, T record)
+    {
+        Util.CallMethod("Answer", message, [record!]);
+        run.Frames(2);
+    }
+
+    void Join(long leader)
+    {
+        var team = new pb_team { teamkey = "A", leader_id = leader };
+        foreach (long id in new[] { Me, Friend }) team.members.Add(new pb_team_member { player_id = id, name = "P" + id, state = (int)PlayerState.InLobby });
+        Answer("JOIN_TEAM", new join_team_toc { team_info = team });
+    }
+}
