@@ -23,10 +23,14 @@ local panel, view = Panel("ChatSys", {
 -- Chat channels of the tabs; tabs count from 0.
 local TEAM = 2
 local CHANNELS = { [0] = 1, TEAM }
+local BADGES = { [0] = "All/Badge", "Team/Badge" }
 local MOST_LINES, LONGEST_LINE = 50, 100
 
 -- Messages since the player has signed in, by channel.
 local said = { {}, {} }
+
+-- Numbers of other players' messages that the player has not seen yet, by channel.
+local unread = { 0, 0 }
 local shown, chosen = 0, nil
 
 -- Returns why a player cannot get a friend request: is a friend already, or has not answered the last one. Returns nil when there is no reason.
@@ -54,8 +58,14 @@ end
 -- Returns true on the team channel when the player has neither team nor room, so that nobody would read a message.
 local function isAlone() return CHANNELS[shown] == TEAM and not Lobby.Team() and not DravNetworkManager.Instance.RoomInfomation end
 
+local function showUnread()
+  for tab, path in pairs(BADGES) do Lobby.ShowBadge(Part(view.tabs, path), unread[CHANNELS[tab]]) end
+end
+
 local function refresh()
   local lines = said[CHANNELS[shown]]
+  unread[CHANNELS[shown]] = 0
+  showUnread()
   view.none.Active = #lines == 0
   if isAlone() then Lobby.ShowEmpty(view.none, "Empty/Table", 10279, 10264) else Lobby.ShowEmpty(view.none, "Empty/Greeting", 10277, 10265) end
   Lobby.MakeMain(view.say, #lines > 0)
@@ -93,10 +103,12 @@ function panel.Keep(item)
   if not lines then return end
   lines[#lines + 1] = item
   if #lines > MOST_LINES then table.remove(lines, 1) end
+  if item.player_id ~= Lobby.Player().playerID then unread[item.channel] = unread[item.channel] + 1 end
 end
 
 function panel.RecvChatInfo(item)
-  if Live(view.object) and item.channel == CHANNELS[shown] then refresh() end
+  if not Live(view.object) then return end
+  if item.channel == CHANNELS[shown] then refresh() else showUnread() end
 end
 
 -- Updates the panel when the player joins or leaves a team, which enables or disables the team channel.
@@ -107,8 +119,10 @@ end
 -- Ignores announcements, which have a panel of their own.
 function panel.OnGetBoadCastByChatMessage(text) end
 
+-- Opens the team's messages first when there are new ones.
 function panel.OnFirstCreate()
-  shown, chosen = 0, nil
+  shown, chosen = unread[TEAM] > 0 and 1 or 0, nil
+  view.tabs:Get(KeyGroup):SetQuietly(shown)
   view.tabs:Get(KeyGroup).OnChanged:Add(function(tab)
     shown = tab
     refresh()

@@ -15,6 +15,7 @@ namespace Game.Tests.Lobby;
 public sealed class LobbyScriptTests : IDisposable
 {
     const int Me = 7, Friend = 8;
+    const string ChatTabs = "GuiCamera/ChatSysPanel/Canvas/Panel/Tabs/";
 
     readonly Headless run;
 
@@ -47,6 +48,19 @@ public sealed class LobbyScriptTests : IDisposable
         Assert.NotNull(World.Find(key));
     }
 
+    [Fact]
+    public void TheChatOpensWithNewMessagesOfTheTeam()
+    {
+        Say(1, "to everybody");
+        Say(2, "to the team");
+        Open("ChatSysCtrl");
+        Assert.Contains("\"to the team\"", run.Picture.ToText());
+        Assert.Null(World.Find(ChatTabs + "Team/Badge"));
+        Assert.NotNull(World.Find(ChatTabs + "All/Badge"));
+        run.Tap(ChatTabs + "All");
+        Assert.Null(World.Find(ChatTabs + "All/Badge"));
+    }
+
     void Open(string panel)
     {
         Util.CallMethod(panel, "Awake", []);
@@ -65,4 +79,7 @@ public sealed class LobbyScriptTests : IDisposable
         foreach (long id in new[] { Me, Friend }) team.members.Add(new pb_team_member { player_id = id, name = "P" + id, state = (int)PlayerState.InLobby });
         Answer("JOIN_TEAM", new join_team_toc { team_info = team });
     }
+
+    void Say(int channel, string text) =>
+        Answer("CHAT_MESSAGE", new chat_message_toc { player = new pb_player_snapshot { player_id = Friend, name = "Bo" }, channel = channel, message = text });
 }
