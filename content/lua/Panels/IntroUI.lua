@@ -91,7 +91,7 @@ local hero
 
 local function isLooking() return Lobby.Player() and Lobby.Player().MatchStatus ~= 0 end
 
--- Returns whether the player may search a match: in a team only the leader may.
+-- Returns whether the player may choose a map and search a match: in a team only the leader may.
 local function mayLook() return not Lobby.Team() or Lobby.IsLeader(Lobby.Player().playerID) end
 
 -- Returns whether a map has too few places in a camp for the player's whole team.
@@ -127,8 +127,18 @@ local function mark(map)
   showPlace(TableMapScriptable.Get():GetData(map))
 end
 
+-- Shows that the leader of the team chooses the map. The server names that map only when a match has been found.
+local function showLeaderChooses()
+  chosen = nil
+  Lobby.Mark(keys, nil)
+  Show(Part(view.place, "Picture"), "Empty/Table")
+  Say(Part(view.place, "Name"), Word(eStringTypeEnum.UI, 10367))
+  Say(Part(view.place, "Note"), Word(eStringTypeEnum.UI, 10368))
+end
+
 -- Marks the map that the player has chosen, or the first one while the team is too large for that.
 local function showChoice()
+  if not mayLook() then return showLeaderChooses() end
   local former = Preferences.GetInt(modePreference(), FIRST)
   local row = keys[former] and TableMapScriptable.Get():GetData(former)
   local map = row and not isTooSmall(row) and former or FIRST
@@ -138,7 +148,8 @@ end
 local function showSearch()
   showChoice()
   local tooSmall, looks = Word(eStringTypeEnum.Error, 316), isLooking() and Word(eStringTypeEnum.UI, 10360) or nil
-  for _, map in ipairs(maps) do Lock(keys[map.ID], isTooSmall(map) and tooSmall or nil) end
+  local follows = not mayLook() and Word(eStringTypeEnum.UI, 10366) or nil
+  for _, map in ipairs(maps) do Lock(keys[map.ID], follows or isTooSmall(map) and tooSmall or nil) end
   Lock(view.room, whyNoRoom())
   Lock(view.play, looks or not mayLook() and Word(eStringTypeEnum.UI, 10361) or nil)
 end
@@ -148,7 +159,7 @@ local function lookNoMore()
 end
 
 local function choose(map)
-  if map ~= chosen and mayLook() then lookNoMore() end
+  if map ~= chosen then lookNoMore() end
   Preferences.SetInt(modePreference(), map)
   mark(map)
 end

@@ -5,6 +5,7 @@ using DravGame.Framework;
 using DravNet;
 using Engine.Running;
 using Engine.Scenes;
+using Engine.Ui;
 using Game.Tests.Content;
 using Kessbar;
 using Xunit;
@@ -15,7 +16,7 @@ namespace Game.Tests.Lobby;
 public sealed class LobbyScriptTests : IDisposable
 {
     const int Me = 7, Friend = 8;
-    const string ChatTabs = "GuiCamera/ChatSysPanel/Canvas/Panel/Tabs/";
+    const string Home = "GuiCamera/IntroUIPanel/Canvas/Modes/", ChatTabs = "GuiCamera/ChatSysPanel/Canvas/Panel/Tabs/";
 
     readonly Headless run;
 
@@ -49,6 +50,18 @@ public sealed class LobbyScriptTests : IDisposable
     }
 
     [Fact]
+    public void OnlyTheLeaderOfATeamChoosesTheMode()
+    {
+        Assert.Equal("Crossing", Place);
+        Join(leader: Friend);
+        Assert.Equal("Your leader chooses", Place);
+        run.Tap(Home + "List/View/Rows/ModeKey");
+        Assert.Equal("Your leader chooses", Place);
+        Answer("NOTIFY_CHANGE_TEAM_LEADER", new notify_change_team_leader_toc { player_id = Me });
+        Assert.Equal("Crossing", Place);
+    }
+
+    [Fact]
     public void TheChatOpensWithNewMessagesOfTheTeam()
     {
         Say(1, "to everybody");
@@ -60,6 +73,8 @@ public sealed class LobbyScriptTests : IDisposable
         run.Tap(ChatTabs + "All");
         Assert.Null(World.Find(ChatTabs + "All/Badge"));
     }
+
+    static string Place => World.Find(Home + "Place/Name")!.Get<Text>()!.Content;
 
     void Open(string panel)
     {
