@@ -331,6 +331,23 @@ function panel.Play()
   if not view.play:Get(KeyButton).IsLocked then panel.clicks.play() end
 end
 
+-- Returns whether matches on a map count for tasks of a mode; 0 stands for all modes.
+local function countsFor(map, mode) return map.Type ~= LevelMode.Teaching and map.ID ~= BEGINNERS and (mode == 0 or map.Type == mode) end
+
+-- Opens the lobby for a task of a mode. Chooses a map that counts for the task, unless the chosen one does.
+function panel.OpenFor(mode)
+  panel.Awake()
+  if isLooking() or not mayLook() or countsFor(TableMapScriptable.Get():GetData(chosen), mode) then return end
+  for _, map in ipairs(maps) do
+    if countsFor(map, mode) and not isTooSmall(map) then
+      choose(map.ID)
+      listHeight = nil
+      return scrollToChosen()
+    end
+  end
+  SmallPopupCtrl.Show(Word(eStringTypeEnum.Error, 316))
+end
+
 -- Creates a room with the chosen map, if rooms allow that map.
 local function openRoom()
   local place = 0

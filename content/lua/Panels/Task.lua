@@ -22,13 +22,19 @@ local LOW = 12
 local sheet = TODAY
 local show
 
+-- Opens the lobby with a mode in which the task can be done.
+local function play(task)
+  local row = TableQuestScriptable.Get():GetData(task.m_baseID)
+  IntroUICtrl.OpenFor(row and row.V1 or 0)
+end
+
 -- Functions that open the screen where a task can be done, by the task's m_missionGoto.
-local PLACES = { function() IntroUICtrl.Awake() end, function() FriendCtrl.Awake() end }
+local PLACES = { play, function() FriendCtrl.Awake() end }
 
 local function mayExchange() return sheet == TODAY and TaskModule.Instance.m_RefreshCount > 0 end
 
 local function exchangeOrGo(task)
-  if mayExchange() then ProtoConst.SendExchangeTask(task.m_baseID) else (PLACES[task.m_missionGoto] or PLACES[1])() end
+  if mayExchange() then ProtoConst.SendExchangeTask(task.m_baseID) else (PLACES[task.m_missionGoto] or PLACES[1])(task) end
 end
 
 local function fill(row, task)

@@ -61,6 +61,17 @@ public sealed class LobbyScriptTests : IDisposable
         Assert.Equal("Crossing", Place);
     }
 
+    /// <summary>Modes are those of the tasks' table; 0 stands for all.</summary>
+    [Theory]
+    [InlineData(0, "Crossing"), InlineData(2, "Millrace"), InlineData(3, "Pinwheel")]
+    public void ATaskLeadsToAMapThatCountsForIt(int mode, string map)
+    {
+        Open("TaskCtrl");
+        Util.CallMethod("IntroUICtrl", "OpenFor", [mode]);
+        run.Frames(2);
+        Assert.Equal(map, Place);
+    }
+
     [Fact]
     public void TheChatOpensWithNewMessagesOfTheTeam()
     {
