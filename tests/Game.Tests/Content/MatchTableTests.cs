@@ -1,4 +1,5 @@
 using System;
+using System.IO;
 using System.Linq;
 using ClientDataBase;
 using DravGame;
@@ -21,7 +22,7 @@ public sealed class MatchTableTests : IDisposable
     }
 
     [Fact]
-    public void EveryMapHasItsModeAndItsExperience()
+    public void EveryMapHasItsModeItsExperienceAndItsPicture()
     {
         var maps = TableMapScriptable.Get()!;
         Assert.All([1, 15], id => Assert.True(maps.Containes(id)));
@@ -33,6 +34,8 @@ public sealed class MatchTableTests : IDisposable
             Assert.All([map.Description, .. map.ModeTeachID], text => Assert.True(StringMgr.Contains(eStringTypeEnum.Map, text), $"text {text}"));
             Assert.True(map is { CampCount: > 0, MaxPlayerPerCamp: > 0, LogicScene: not "", AIString: not "" }, map.Name);
             Assert.Equal(map.MapScript != "RepeatOccupy", map.EndTime > 0);
+            // Rooms show the pictures of the maps that they offer.
+            Assert.True(!map.isOpen || File.Exists(Path.Combine(ContentFolder.Path, "sprites", "Maps", map.LogicScene + ".xml")), map.Name);
         }
         Assert.Empty(log);
     }

@@ -197,8 +197,7 @@ public sealed partial class UIRoomMatchPanel : SceneComponent
         IsTeamMode.Placement.Parent!.Object.Active = IsLeader && kind.Teams == 1 && row.MaxPlayerPerCamp == 1;
         if (AboutMap.Live() is { } about)
             about.Content = string.Join("\n", row.ModeTeachID.Select(static text => StringMgr.GetStrByID(eStringTypeEnum.Map, text)));
-        if (MapPicture.Live() is { } picture)
-            picture.Sprite = Util.GetSprite("Maps/" + row.LogicScene) ?? Util.GetSprite("Maps/" + row.LogicScene.Replace("Night", ""));
+        if (MapPicture.Live() is { } picture) picture.Sprite = Util.GetSprite("Maps/" + row.LogicScene);
     }
 
     void ShowTeams(int teams)
