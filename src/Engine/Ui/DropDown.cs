@@ -7,8 +7,6 @@ namespace Engine.Ui;
 /// <summary>A choice from several texts. A click opens the list; a click on an option or elsewhere closes it.</summary>
 public class DropDown : SceneComponent, IPointerClick
 {
-    const int MostRows = 8;
-
     public Listeners<int> OnChanged = new();
 
     /// <summary>The text that shows the chosen option; null for the first text below the object. The list copies its font size and colour.</summary>
@@ -17,6 +15,9 @@ public class DropDown : SceneComponent, IPointerClick
     public List<string> Options = new();
     public bool IsLocked;
     public Colour ListColour = new(0.1f, 0.12f, 0.16f, 0.96f), ChosenColour = new(0.25f, 0.32f, 0.42f);
+
+    /// <summary>Greatest height of the opened list in rows. Of a longer list, half a row is cut off, as a sign that it scrolls.</summary>
+    public int MostRows = 8;
 
     /// <summary>Colour of the letters in the opened list; null takes that of <see cref="Caption"/>.</summary>
     public Colour? RowColour;
@@ -89,12 +90,12 @@ public class DropDown : SceneComponent, IPointerClick
         shade.Add<Image>().Colour = Colour.Clear;
         shade.Add<Button>().OnClick.Add(Close);
 
-        float row = own.Size.Y;
+        float row = own.Size.Y, shown = Options.Count > MostRows ? MostRows - 0.5f : Options.Count;
         Child("View", whole, out var view).Add<Image>().Colour = ListColour;
         view.AnchorMin = Vec2.Zero;
         view.AnchorMax = new Vec2(1, 0);
         view.Pivot = new Vec2(0.5f, 1);
-        view.SizeDelta = new Vec2(0, row * Math.Min(Options.Count, MostRows));
+        view.SizeDelta = new Vec2(0, row * shown);
         view.AnchoredPosition = Vec2.Zero;
         view.Object.Add<Mask>();
         Child("Options", view, out var content);
@@ -102,7 +103,7 @@ public class DropDown : SceneComponent, IPointerClick
         content.AnchorMax = Vec2.One;
         content.Pivot = new Vec2(0.5f, 1);
         content.SizeDelta = new Vec2(0, row * Options.Count);
-        content.AnchoredPosition = new Vec2(0, row * Math.Clamp(value - MostRows + 1, 0, Math.Max(0, Options.Count - MostRows)));
+        content.AnchoredPosition = new Vec2(0, row * Math.Clamp(value + 1 - shown, 0, Options.Count - shown));
         view.Object.Add<ScrollView>().Content = content;
         for (int i = 0; i < Options.Count; i++) AddRow(content, i, row);
     }
