@@ -29,4 +29,31 @@ public sealed class RoomMatchPanelTests
         client.Run.Tap(Panel + "Start/Begin");
         client.Until("GuiCamera/SelectHeroPanel/Canvas/Strip/Ready");
     }
+
+    [Fact]
+    public void TheChoiceOfPairsOutlivesThePanelButNotTheMap()
+    {
+        using var client = new ClientRun();
+        client.Enter();
+        client.Until(ClientRun.Home + "Modes/Keys/Room");
+        Util.CallMethod("ProtoConst", "SendCreateRoom", [3]);
+        client.Until(Panel + "Seats");
+        ShowMap(3);
+        Pairs.Value = 1;
+        World.Find("GuiCamera/RoomMatchPanel")!.Destroy();
+        client.Run.Frames(2);
+        UIRoomMatchPanel.OpenAgain();
+        client.Until(Panel + "Seats/All");
+        Assert.Equal(1, Pairs.Value);
+        ShowMap(7);
+        Assert.Equal(0, Pairs.Value);
+
+        void ShowMap(int map)
+        {
+            NetManager.Instance.sendChangeMapId(map);
+            client.Until(() => DravNetworkManager.Instance.LevelID == map, "the map");
+        }
+    }
+
+    static OptionSwitch Pairs => World.Find(Panel + "Computers/Mode/Switch")!.Get<OptionSwitch>()!;
 }

@@ -2,6 +2,7 @@ using System;
 using System.Collections.Generic;
 using System.Globalization;
 using System.Linq;
+using DravGame.Framework;
 using DravNet;
 using Engine.Platform;
 using Engine.Ui;
@@ -48,12 +49,20 @@ public sealed partial class UIRoomMatchPanel : SceneComponent
     /// <summary>Label with the names of all players in the room without a seat.</summary>
     public Text? Watchers;
 
+    /// <summary>Key and map of the room in which neighbours form pairs. Static, because the panel is built anew after each match.</summary>
+    static (string Key, int Map) pairedRoom;
+
     readonly List<int> mapIdList = [];
 
     static DravNetworkManager Network => DravNetworkManager.Instance;
     static DravRoomInfo? Room => Network.RoomInfomation;
     static bool IsSomebodySeated => Room?.RoomMemInfoList.Exists(static player => player is { Camp: not 0, CampSlot: > 0 }) == true;
     static bool IsLeader => Room is { } room && room.RoomLeaderId == Network.MainSocketPlayer?.playerID;
+
+    static UIRoomMatchPanel() => StaticState.OnReset(static () => pairedRoom = default);
+
+    /// <summary>True when the player leads the room, and has chosen for its present map that neighbours form pairs.</summary>
+    internal static bool HasPairs => IsLeader && pairedRoom == (Room!.RoomKey, Network.LevelID);
 
     public override void OnCreated()
     {
@@ -67,6 +76,7 @@ public sealed partial class UIRoomMatchPanel : SceneComponent
         Button_BeginGame.OnClick.Add(Begin);
         Button_BeginGame.OnRefused.Add(static () => ShowError(NobodySeated));
         DropDown_Level.Object.Get<KeyButton>()?.OnRefused.Add(static () => ShowError(OnlyTheLeader));
+        IsTeamMode.OnChanged.Add(ChoosePairs);
         AddAI.OnClick.Add(() => Send(OpCode.REQ_ADD_ROBOT_TOS, new add_robot_tos { camp = DropDown_TeamSelect.Value + 1 }));
         DelAI.OnClick.Add(() => Send(OpCode.REQ_DEL_ROBOT_TOS, new del_robot_tos { camp = DropDown_TeamSelect.Value + 1 }));
     }
@@ -122,6 +132,12 @@ public sealed partial class UIRoomMatchPanel : SceneComponent
     void Begin()
     {
         if (IsSomebodySeated) NetManager.Instance.sendStartTournament(IsTeamMode.Value == 1 ? 1 : 0, 0);
+    }
+
+    void ChoosePairs(int option)
+    {
+        pairedRoom = option == 1 && Room is { } room ? (room.RoomKey, Network.LevelID) : default;
+        OnRefreshPanel();
     }
 
     /// <summary>Fills the list of the room's maps. For the leader it starts with the map that was played last.</summary>
@@ -195,6 +211,7 @@ public sealed partial class UIRoomMatchPanel : SceneComponent
         int seats = mapTypeToIndex.TryGetValue(row.Type, out var kind) ? kind.Seats : NoSeats;
         for (int i = 0; i < SubPanelObjs.Length; i++) SubPanelObjs[i].Active = i == seats;
         IsTeamMode.Placement.Parent!.Object.Active = IsLeader && kind.Teams == 1 && row.MaxPlayerPerCamp == 1;
+        IsTeamMode.SetQuietly(HasPairs ? 1 : 0);
         if (AboutMap.Live() is { } about)
             about.Content = string.Join("\n", row.ModeTeachID.Select(static text => StringMgr.GetStrByID(eStringTypeEnum.Map, text)));
         if (MapPicture.Live() is { } picture) picture.Sprite = Util.GetSprite("Maps/" + row.LogicScene);

@@ -13,6 +13,9 @@ public abstract class UIRoomMatchSubPanel : SceneComponent
 {
     const string Template = AppConst.UIPerfabName + "RoomSeat";
 
+    /// <summary>Distance in units of the canvas by which the two seats of a pair move towards each other.</summary>
+    const float Closeness = 3;
+
     [NotSaved] public List<UIRoomSeat> SeatList = [];
 
     bool isBuilt;
@@ -63,6 +66,7 @@ public abstract class UIRoomMatchSubPanel : SceneComponent
         foreach (UIRoomSeat seat in SeatList)
         {
             seat.Object.Active = map is null || seat.Index <= PlacesOn(map);
+            seat.Placement.LocalPosition = new Vec3(!UIRoomMatchPanel.HasPairs ? 0 : seat.Index % 2 == 1 ? Closeness : -Closeness, 0, 0);
             seat.Show(players?.Find(player => player.Camp == seat.Camp && player.CampSlot == seat.Index));
         }
     }
