@@ -25,7 +25,9 @@ sealed class Questions
 
     public Questions() => new Thread(Listen) { IsBackground = true }.Start();
 
-    /// <summary>Answers all waiting questions between two frames. Returns false once the input has ended.</summary>
+    /// <summary>
+    /// Answers the questions that other programs have written to the standard input since the last call. Returns false once the standard input has ended.
+    /// </summary>
     public bool Answer()
     {
         while (asked.TryDequeue(out string? question))

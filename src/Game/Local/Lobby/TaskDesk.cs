@@ -91,7 +91,7 @@ sealed class TaskDesk : Desk
         Lobby.Save();
     }
 
-    /// <summary>Draws a daily task by weight. False when none is left.</summary>
+    /// <summary>Gives the player a random daily task, chosen by weight. False when none is left.</summary>
     static bool Draw(PlayerRecord record, int except)
     {
         TableQuest[] free = [.. Rows.Where(row => row.Type == Daily && row.ID != except && row.Weight > 0 && !record.DailyTasks.ContainsKey(row.ID))];

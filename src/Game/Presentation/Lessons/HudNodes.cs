@@ -57,7 +57,7 @@ public sealed class ItemKeyTextActionNode : InstantActionNode
     public int itemId;
     public LText? text;
 
-    /// <summary>Id of the text to show, which has a placeholder for the letter of the item's key.</summary>
+    /// <summary>Key of the text to show, such as "UI.12". {0} in the text stands for the keyboard key that uses the item.</summary>
     public string stringID = "";
 
     public override void OnEnter()

@@ -7,7 +7,7 @@ public sealed partial class GameLogicSneak
 {
     const int CanSneakTip = 409;
 
-    /// <summary>The cues that mark characters, by character.</summary>
+    /// <summary>The cue on each hero whom the player can strike by surprise.</summary>
     readonly Dictionary<Character, Cinematic> sneakHints = [];
 
     void SneakHintCheck(Character player)

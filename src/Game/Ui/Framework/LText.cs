@@ -13,7 +13,10 @@ public class LText : Text
     public const char SpliteChar = '.';
     public const string TableFormt = "TableString{0}Scriptable";
 
-    /// <summary>Kinds of text that <see cref="StringMgr"/> serves. Tables of other kinds are found by the name of their class.</summary>
+    /// <summary>
+    /// Kinds of text, by the name with which a label's key begins, such as "UI". For any other name, the text comes from the table class that <see
+    /// cref="TableFormt"/> names.
+    /// </summary>
     public static readonly Dictionary<string, eStringTypeEnum> allTypes = new()
     {
         ["Dialogue"] = eStringTypeEnum.Dialogue, ["UI"] = eStringTypeEnum.UI, ["PlayerName"] = eStringTypeEnum.PlayerName,

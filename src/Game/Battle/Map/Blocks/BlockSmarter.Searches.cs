@@ -37,8 +37,8 @@ public static partial class BlockSmarter
     }
 
     /// <summary>
-    /// Returns the free cells without items around a point. Both the rows and the columns between such a cell and the point number at least <paramref
-    /// name="rMin"/> and at most <paramref name="rMax"/>.
+    /// Returns the free cells without items around a point. Their distance from the point's cell is <paramref name="rMin"/> to <paramref name="rMax"/> in rows,
+    /// and also in columns.
     /// </summary>
     public static BlockList GetNeighborBlockWithoutItem(VInt3 originPos, int rMin, int rMax, bool keepSameHeight, bool includeOrigin)
     {

@@ -44,7 +44,8 @@ public sealed class ShowTimeStats
 
     public int GetMyCharacterLevel() => Me?.Level ?? 0;
 
-    // BattleStats calls the next three methods. The event handlers below them receive the same hit afterwards.
+    // BattleStats reports healing, critical and vital hits, and damage through the OnBattleStatsRecord… methods, before OnCharacterTakeDamage gets the same
+    // event.
 
     public void OnBattleStatsRecordCure(Character caster, int cure)
     {

@@ -34,7 +34,7 @@ public sealed class AISkillUnit
     /// <summary>Seconds left of the pause after the last use of the skill.</summary>
     public VFixedPoint IntervalTime;
 
-    /// <param name="isQuick">True for a skill that is never held and has no pause.</param>
+    /// <summary>True for a skill that the AI releases at once, and can use again without waiting.</summary>
     public AISkillUnit(Skill.SkillCondition skill, int slot, int priority, bool isQuick)
     {
         (Slot, Priorty, SkillMaxRange) = (slot, priority, skill.Info.MaxRange);
