@@ -35,7 +35,9 @@ public sealed partial class BtAIManager
         }
     }
 
-    /// <summary>Returns the ID of the buff for a computer hero's rank or its camp's lead; null when the mode has no table for it, or no such row.</summary>
+    /// <summary>
+    /// Returns the ID of the buff that a computer hero gets for its rank or its camp's lead; null when the mode has no table of such buffs, or no row fits.
+    /// </summary>
     int? BuffFor(Character hero)
     {
         bool isFirst = hero.Camp == 1, hasPlayer = campHasRealPlayer[hero.Camp];

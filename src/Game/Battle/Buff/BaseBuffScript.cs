@@ -107,7 +107,7 @@ public class BaseBuffScript
     public void RemoveBuff(Character? target, int buffId) => HostBuff.Manager.RemoveBuff(target, buffId);
     public bool HasBuff(Character? target, int buffId) => HostBuff.Manager.IsCharacterHasBuff(target, buffId);
 
-    /// <summary>Ends this buff. Of several buffs with the same ID it ends the newest.</summary>
+    /// <summary>Ends this buff. If the carrier has several buffs with the same ID, the newest of them ends instead.</summary>
     public void Abort()
     {
         if (!HostBuff.IsFinished) RemoveBuff(Target, BuffID);

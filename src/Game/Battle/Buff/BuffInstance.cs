@@ -86,7 +86,7 @@ public sealed partial class BuffInstance
         if (before == 0) OnBuffStart();
         if (!IsFinished) Script.OnStack();
         if (!IsFinished && before > 0 && before < limit) Script.OnFireBuffAction();
-        // States of a buff without an end get the largest duration, not a negative one, with which a knocked-down carrier would be shown standing.
+        // A buff without an end has a negative duration. Its states get the largest duration instead, or a knocked-down carrier would be shown standing.
         VFixedPoint stateTime = duration < VFixedPoint.Zero ? VFixedPoint.MaxValue : duration;
         for (int i = 0; i < Info.SpecialStates.Length && !IsFinished; i++) Target.TurnOnState(Info.SpecialStates[i], stateTime);
     }

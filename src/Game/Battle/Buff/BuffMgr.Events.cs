@@ -44,7 +44,7 @@ public sealed partial class BuffMgr
 
     const int AllScreenEffects = -1;
 
-    /// <summary>Arguments shared by all events about buff icons.</summary>
+    /// <summary>The event object that reports a buff icon to the screen. It is filled anew for each event.</summary>
     readonly UIEventBuffHUD eventBuffHUDArg = new();
 
     public void FireBuffEvents(Character? target, Action<BuffInstance> buffEvent)

@@ -10,7 +10,8 @@ public sealed partial class BuffMgr
     }
 
     /// <summary>
-    /// Returns the value of a buff's effect on a character. If the effect grows with an attribute, the character's attribute without buffs counts.
+    /// Returns the value of a buff's effect on a character. An effect that grows with one of the character's attributes uses that attribute as it is without
+    /// buffs.
     /// </summary>
     public VFixedPoint CalcBuffValue(Character? target, TableSkillBuffEffect effect) => CalcBuffValue(target, target?.Info.Base, effect);
 

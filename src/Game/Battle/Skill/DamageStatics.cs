@@ -1,6 +1,6 @@
 namespace DravGame.Skill;
 
-/// <summary>Circumstances of a skill's hit.</summary>
+/// <summary>Describes one hit of a skill on a character: where it comes from, what can stop it, and how strong it is.</summary>
 public struct DamageStatics
 {
     /// <summary>Point where the shot was fired, or where its projectile struck.</summary>

@@ -3,8 +3,8 @@ using System.Collections.Generic;
 namespace DravGame.Skill;
 
 /// <summary>
-/// The characters whom the shots of a cast have hit, in that order. The list has room for sixteen; each later character replaces the
-/// first entry.
+/// Lists the characters whom the shots of a cast have hit, in the order of the hits. The list has room for sixteen; when it is full, each further character
+/// replaces the first entry.
 /// </summary>
 public sealed class HitList
 {

@@ -1,6 +1,8 @@
 namespace DravGame.Skill;
 
-/// <summary>The part of a skill's script that gives the skill its special behaviour, without the course of a cast.</summary>
+/// <summary>
+/// Methods by which a skill's script changes how the skill attacks and whom it hits. <see cref="ISkillScript"/> has those for the course of a cast.
+/// </summary>
 public interface ISkillDesignerScript
 {
     bool CanCast();

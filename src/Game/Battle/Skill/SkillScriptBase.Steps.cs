@@ -27,8 +27,8 @@ public partial class SkillScriptBase
     protected VInt3 AimedPlace => Caster.Position + Result.MainVector.SetV3Y(VFixedPoint.Zero);
 
     /// <summary>
-    /// End position of a blink, which moves the caster at once. With a BlinkCalculator this is the free ground that the aim has found, even when the caster has
-    /// been pushed since.
+    /// Position to which a blink moves the caster. With a BlinkCalculator this is the free ground found while aiming, which stays the same when the caster is
+    /// pushed.
     /// </summary>
     protected VInt3 BlinkTarget => Condition.Calculator is BlinkCalculator ? Result.AimedPosition : Caster.Position + Result.MainVector;
 
@@ -41,7 +41,9 @@ public partial class SkillScriptBase
         if (currentAttackFrame == 0) FireBuff(Caster, buffId);
     }
 
-    /// <summary>Gives the caster the buff whose id is the last script argument on the first attack frame, mostly one that slows; 0 for none.</summary>
+    /// <summary>
+    /// On the first attack frame, gives the caster a buff, mostly one that slows. The skill's last script argument is the buff's id, or 0 for no buff.
+    /// </summary>
     protected void FireBuffOnFirstFrame(int currentAttackFrame) => FireBuffOnFirstFrame(currentAttackFrame, Whole(Info.ScriptArg5));
 
     /// <summary>Starts or ends a stance of the caster, which is a buff. Does nothing in the air.</summary>
@@ -52,7 +54,7 @@ public partial class SkillScriptBase
         else FireBuff(Caster, buffId);
     }
 
-    /// <summary>Puts a skill into a slot. The skill that was there takes the slot that becomes free.</summary>
+    /// <summary>Moves a skill of the caster into a slot. The skill from that slot moves into the slot that becomes free.</summary>
     protected void PutInSlot(int slot, int skillId)
     {
         if (Caster.GetSkillByID(skillId) is { } skill && skill.Slot != slot) Caster.ExchangeSkill(slot, skill.Slot);

@@ -91,7 +91,7 @@ public sealed partial class SkillSystem : BattleSystemBase
         int index = projectiles.IndexOf(projectile);
         if (index < 0) return;
         projectiles.RemoveAt(index);
-        // Projectiles are updated from the last to the first, and an update may end others. When one before the current one goes, the current one moves down.
+        // Projectiles are updated from the last to the first, and an update may end others. Removing one with a lower index moves the updated one down by one.
         if (index < moving) moving--;
         projectilePool.Recycle(projectile);
     }

@@ -38,7 +38,7 @@ public static class FloorPaths
 
     static FloorPaths() => StaticState.OnReset(static () => Read(null));
 
-    /// <summary>What a path search knows about a cell. Valid only while its search number is the current one.</summary>
+    /// <summary>What a path search knows about a cell. Left over from an earlier search, and ignored, when its search number is not the current one.</summary>
     struct Cell
     {
         public int Search, Cost;

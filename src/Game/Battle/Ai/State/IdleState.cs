@@ -1,6 +1,6 @@
 namespace DravGame;
 
-/// <summary>AI state that waits. An interrupted wait counts towards the next one.</summary>
+/// <summary>AI state that waits. Frames of a wait that was interrupted are subtracted from the next wait.</summary>
 public sealed class IdleState : AIState
 {
     readonly WaitFrames keepTimer = new(15);

@@ -28,7 +28,7 @@ public sealed class PuppetMainWeaponAI : StateBaseAI
     public void UpdateMoveToAttackState() => circleMoveToAttackState.OnUpdate();
     public void OnExitMoveToAttackState() => circleMoveToAttackState.OnExit();
 
-    /// <summary>True once after each change of the puppet's target.</summary>
+    /// <summary>True at the first call after the puppet got a new target, then false until it gets another one.</summary>
     public bool IsChangeTarget()
     {
         bool isNew = isChangeTarget;

@@ -73,7 +73,7 @@ static class AttackReach
         return held == one ? hero.GetSkillByID(other) : held == other ? hero.GetSkillByID(one) : null;
     }
 
-    /// <summary>Returns the range of a fully drawn bow, which has no range at rest. For other weapons this is their range.</summary>
+    /// <summary>Returns the range of a weapon; for a bow that of the fully drawn bow, since a bow at rest has hardly any range.</summary>
     static VFixedPoint Drawn(SkillCondition skill) =>
         skill.Info.AimMaxLimit - (skill.Info.Mod?[SkillPropertyType.AimMaxLimit] ?? VFixedPoint.Zero);
 }

@@ -18,7 +18,7 @@ public abstract class BtBaseAI : BtAgentBase
     /// <summary>ID of the buff that adjusts the hero's strength to the state of the match; 0 before the first one.</summary>
     int currentBuffID;
 
-    /// <summary>ID of the buff that a computer hero has for the strength of its AI; 0 for none.</summary>
+    /// <summary>ID of the buff that a computer player has because of its AI's level of difficulty; 0 for none.</summary>
     public int BuffId;
 
     /// <summary>Factor for how long the AI holds the trigger of its weapon.</summary>

@@ -54,7 +54,10 @@ public sealed class EnemyCanBeAttacked(FindEnemy? beDecorator) : EnemyFilter(beD
         && MainChar.Engine.CalcCanCharacterAimAnother(MainChar, enemy, AttackReach.Of(MainChar, enemy), false);
 }
 
-/// <summary>Enemy filter that keeps the enemies who are nearer than a share of the distance to a point that the map marks for attack.</summary>
+/// <summary>
+/// Enemy filter that compares distances from the character: it keeps the enemies who are nearer than one of the map's attack points. The limit is the distance
+/// to that point times a ratio.
+/// </summary>
 public sealed class EnemyCloserThanAPT(FindEnemy? beDecorator, VFixedPoint ratio) : EnemyFilter(beDecorator)
 {
     VFixedPoint ratio = ratio, farthest;

@@ -1,8 +1,8 @@
 namespace DravGame;
 
 /// <summary>
-/// AI of computer heroes in a player's first matches of the growth mode. Only heroes up to the player's level come to the player, and no hero hunts enemies far
-/// above its own level.
+/// AI of computer heroes in a player's first matches of the growth mode. Heroes walk to the player only while their level is not above the player's, and hunt
+/// no enemies far above their own level.
 /// </summary>
 public sealed class IOFirstHeroAI(Character owner) : IOHerorAI(owner)
 {

@@ -5,7 +5,9 @@ namespace DravGame;
 /// <summary>AI of computer heroes in the growth mode. A hero sleeps while no human player is near, and gains experience meanwhile.</summary>
 public class IOHerorAI : NormalHeroAI
 {
-    /// <summary>Distance, in units of the world, that is added to a hero's range of sight to find the place to which it flees.</summary>
+    /// <summary>
+    /// Added to a fleeing hero's range of sight to get the distance between the map's origin and the hero's destination, in units of the world.
+    /// </summary>
     static readonly VFixedPoint escapeWay = VFixedPoint.Create(23);
 
     readonly FlushIOAIState flushIOAIState;
@@ -35,9 +37,10 @@ public class IOHerorAI : NormalHeroAI
     }
 
     /// <summary>
-    /// True when the hero's level lies between two bounds: <paramref name="subLevel"/> and <paramref name="addLevel"/>, each added to the level of the human
-    /// player who keeps the hero awake.
+    /// Compares the hero's level with that of the human player who keeps the hero awake. True when the difference is within the given limits.
     /// </summary>
+    /// <param name="subLevel">Lowest allowed difference: the hero's level minus the player's. Negative when the hero may have the lower level.</param>
+    /// <param name="addLevel">Highest allowed difference: the hero's level minus the player's.</param>
     public bool IsInActiveCharIOLevel(int subLevel, int addLevel)
     {
         if (GetActiveChar() is { } player) return Owner.Level >= player.Level + subLevel && player.Level + addLevel >= Owner.Level;

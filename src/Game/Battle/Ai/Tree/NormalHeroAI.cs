@@ -21,7 +21,7 @@ public abstract class NormalHeroAI : BtBaseAI
         BattleEvents.InBattleTalentsAvaliable.Register(OnTalentAvaliable);
     }
 
-    /// <summary>Seconds of the match after which the AI starts; 0 until this time has been chosen at random.</summary>
+    /// <summary>Match time in seconds at which the AI starts to act; 0 until this time has been chosen at random.</summary>
     public VFixedPoint WaitTime { get; private set; }
 
     protected AutoAttack AutoAttack { get; }

@@ -13,7 +13,8 @@ public sealed partial class SurviveBossAI
         VFixedPoint attackTime, makeDmgPer;
 
         /// <summary>
-        /// Match time in seconds at which the boss's special attention to the player ends; after a random draw that gave none, the time of that draw.
+        /// Match time in seconds at which the boss's special attention to the player ends. When the last random draw gave the player no attention, the time of
+        /// that draw.
         /// </summary>
         public VFixedPoint RandNotifyTime;
 
@@ -26,8 +27,7 @@ public sealed partial class SurviveBossAI
         }
 
         /// <summary>
-        /// Returns the damage to the boss that has not faded yet. Each call subtracts all that has faded since the last hit, even if an earlier call already
-        /// did:
+        /// Returns the damage that the boss still remembers, in percent of its health. Each call subtracts all that has faded since the last hit once more, so
         /// frequent calls make the damage fade faster.
         /// </summary>
         public VFixedPoint GetDmgPt(VFixedPoint now)

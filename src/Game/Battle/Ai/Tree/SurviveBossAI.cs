@@ -13,8 +13,23 @@ public sealed partial class SurviveBossAI : NormalHeroAI
 
     const int BigSkillSlot = 3, RandNotifyChance = 40;
 
-    // Weights of kills, rune stones, talents, items, damage and nearness in hate, the score by which the boss chooses its target.
-    const int KillHate = 10, StoneHate = 10, TalentHate = 20, PropHate = 6, DamageHate = 5, DistanceHate = 8;
+    /// <summary>Hate of the boss for each kill by a player. The boss attacks the player whom it hates most.</summary>
+    const int KillHate = 10;
+
+    /// <summary>Hate of the boss for each level of a player's rune stones.</summary>
+    const int StoneHate = 10;
+
+    /// <summary>Hate of the boss for each talent of a player.</summary>
+    const int TalentHate = 20;
+
+    /// <summary>Hate of the boss for each item that a player carries for use.</summary>
+    const int PropHate = 6;
+
+    /// <summary>Hate of the boss for each percent of its health that a player has taken from it lately.</summary>
+    const int DamageHate = 5;
+
+    /// <summary>Hate of the boss for each point that a player gets for being near: from 1 far away to 10 close by.</summary>
+    const int DistanceHate = 8;
 
     static readonly VFixedPoint crazyCheckDamage = VFixedPoint.Create(10), crazyDurTime = VFixedPoint.Create(10);
     static readonly VFixedPoint randNotifyDurTime = VFixedPoint.Create(5), randNotifyAddPoint = VFixedPoint.Create(100);
@@ -56,7 +71,7 @@ public sealed partial class SurviveBossAI : NormalHeroAI
         && Owner.GetSkillBySlot(Character.MainSkillSlot) is { } weapon
         && Owner.Engine.CalcCanCharacterAimAnother(Owner, target, weapon.Info.AimMaxLimit, false);
 
-    /// <summary>Whether the boss may use the skill in a slot in its current state.</summary>
+    /// <summary>True when the boss's current state allows the skill in the given slot.</summary>
     public bool CheckSkillFunc(int skillSlot) => skillSlot switch
     {
         2 => CurBossState != BossState.Hunt,

@@ -10,7 +10,7 @@ public class AIItemUnit(AIAgent owner, Character puppet) : AILogicUnit(owner, pu
 
     Item? targetItem;
 
-    /// <summary>Seconds since the agent last wanted the item that it has chosen.</summary>
+    /// <summary>Seconds for which the chosen item has not been needed any more. After half a second the agent drops its choice.</summary>
     VFixedPoint itemDelayDestroyTime;
 
     /// <summary>Items that the agent's last search has found.</summary>

@@ -1,6 +1,8 @@
 namespace DravGame.Skill;
 
-/// <summary>Base class of a buff's effects. The buff's table row or its script asks for them.</summary>
+/// <summary>
+/// Base class of a buff's effects, such as damage or a shield. A buff has the effects that its table row lists, and those that its script adds.
+/// </summary>
 public class BuffActionBase
 {
     protected BuffInstance Buff { get; private set; } = null!;
@@ -67,7 +69,7 @@ public class BuffActionBase
     }
 
     /// <summary>
-    /// Returns the name of an attribute that the buff effect changes: the one in its table row, or each of the group in the row. Null after the last one.
+    /// Returns the name of one attribute that the buff effect changes; null when the index is too high. The effect's table row names an attribute or a group.
     /// </summary>
     protected string? GetModProperty(int i)
     {

@@ -3,7 +3,7 @@ namespace DravGame.Skill;
 /// <summary>Buff effect that changes attributes of one of the carrier's skills, named by ID or slot, for as long as the buff lasts.</summary>
 public sealed class BuffActionModSkill : BuffActionBase
 {
-    /// <summary>Arguments shared by all events about changed skills.</summary>
+    /// <summary>The event object that reports a changed skill. It is filled anew for each event.</summary>
     static readonly UIEventModSkill ArgsModSkill = new();
 
     /// <summary>Amount that the buff effect has added to each attribute of the skill.</summary>

@@ -3,19 +3,21 @@ using System.Linq;
 
 namespace DravGame.Skill;
 
-/// <summary>Parts of buff rules: characters near the buff's carrier, and the carrier's summons.</summary>
+/// <summary>Functions for buff rules that depend on heroes near the buff's carrier, or that give buffs to the carrier's summons.</summary>
 public abstract partial class BuffFamily
 {
     protected enum Company { Friend, Enemy }
 
-    /// <summary>Heals the buff's carrier at each interval while a friendly or an enemy hero is near, or while none is.</summary>
+    /// <summary>Heals the buff's carrier at each interval, on condition that a hero is near, or that none is.</summary>
+    /// <param name="company">Whether friendly or enemy heroes count.</param>
+    /// <param name="isNear">True to heal while such a hero is near, false to heal while none is.</param>
     /// <param name="distance">Index of the argument in the buff's row that holds the distance.</param>
     protected static Func<BaseBuffScript> Mend(Company company, bool isNear, Func<BaseBuffScript, VFixedPoint> heal, int distance = 0) => AtIntervals(buff =>
     {
         if (IsNear(buff.Target, company, buff.Arg(distance)) == isNear) buff.HostBuff.DealDamage(buff.Target, -heal(buff), buff.Caster);
     });
 
-    /// <summary>True when another hero, friend or enemy as asked for, is closer to the buff's carrier than the distance. Dead heroes count, too.</summary>
+    /// <summary>True when a hero of the given side is nearer to the buff's carrier than the given distance. Dead heroes count, too.</summary>
     protected static bool IsNear(Character carrier, Company company, VFixedPoint distance)
     {
         foreach (Character hero in carrier.Engine.GetCharacters(CharacterType.Player))

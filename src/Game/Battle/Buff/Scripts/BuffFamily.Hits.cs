@@ -2,7 +2,7 @@ using System;
 
 namespace DravGame.Skill;
 
-/// <summary>Parts of buff rules about hits: who deals them, from how far, and how much health the victim has left.</summary>
+/// <summary>Conditions, values and actions for buff rules about hits, such as who deals a hit and how much health the victim has left.</summary>
 public abstract partial class BuffFamily
 {
     protected static Word Carries(Whom whom, Value id) => (buff, hit) => whom(buff, hit)?.FindBuff((int)id(buff, hit).ToInt) is not null;

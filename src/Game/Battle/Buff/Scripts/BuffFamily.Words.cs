@@ -4,7 +4,7 @@ using System.Linq;
 namespace DravGame.Skill;
 
 /// <summary>
-/// Parts of buff rules. A rule about a hit is a list of conditions and actions, which run in order; the first condition that fails ends the rule.
+/// Builds buff scripts from rules. A rule about a hit is a list of conditions and actions, which run in order; the first condition that fails ends the rule.
 /// </summary>
 public abstract partial class BuffFamily
 {
@@ -14,7 +14,7 @@ public abstract partial class BuffFamily
     protected delegate VFixedPoint Value(BaseBuffScript buff, Damage hit);
     protected delegate Character? Whom(BaseBuffScript buff, Damage hit);
 
-    // Triggers: the event on which a buff rule or its action runs.
+    // Functions that create a buff script. The script runs a rule, or a single action, on one kind of event.
 
     protected static Func<BaseBuffScript> Dealt(params Word[] rule)
     {

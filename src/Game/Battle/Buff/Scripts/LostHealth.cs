@@ -10,12 +10,14 @@ static class LostHealth
 }
 
 /// <summary>
-/// Changes an attribute of the carrier in proportion to the health that it has lost. Speed goes from its base value to a multiple of that, any other attribute
-/// from 0 to a fixed value; the first argument of the buff's row is this multiple or value. Changes by the carrier's level are overridden, those by other
-/// buffs are added.
+/// Sets an attribute of the carrier according to the health that it has lost. Speed changes from its base value, at full health, to that value times the first
+/// argument of the buff's row. Any other attribute changes from 0 to that argument. Changes by the carrier's level are overridden, those by other buffs are
+/// added.
 /// </summary>
-/// <param name="threshold">Index of the argument with the share of health at which the effect is greatest; null when that is at 0.</param>
-/// <param name="heal">Index of the argument with the healing at each interval while the effect is greatest; a smaller effect heals less. Null for none.</param>
+/// <param name="threshold">Index of the row's argument with the share of health at which the effect is greatest; null for a share of 0.</param>
+/// <param name="heal">
+/// Index of the row's argument with the health that is restored at each interval while the effect is greatest. A smaller effect restores less. Null for none.
+/// </param>
 sealed class HealthTrack(CharacterPropertyType type, int? threshold = null, int? heal = null) : BaseBuffScript
 {
     VFixedPoint modRecord;
@@ -37,7 +39,7 @@ sealed class HealthTrack(CharacterPropertyType type, int? threshold = null, int?
 }
 
 /// <summary>Raises the carrier's speed and the attributes AD and AP as health is lost, and lowers them as health comes back.</summary>
-/// <param name="threshold">Index of the argument with the share of health at which the effect is greatest; null when that is at 0.</param>
+/// <param name="threshold">Index of the row's argument with the share of health at which the effect is greatest; null for a share of 0.</param>
 sealed class WoundBonus(int? threshold = null) : BaseBuffScript
 {
     VFixedPoint perviousHpPercentage = VFixedPoint.One;

@@ -33,7 +33,7 @@ sealed class SightBuffs : BuffFamily
         else buff.Target.GetBuffState<ForceVisibleState>(type)!.CampMask |= BattleUtilities.GetCampMask(buff.Caster.Camp);
     }
 
-    /// <summary>Shortens the carrier's range of sight with each stack, down to a limit. The end of the buff gives back the change of one stack.</summary>
+    /// <summary>Shortens the carrier's range of sight with each stack, down to a limit. When the buff ends, only the change of one stack is reverted.</summary>
     static void Dim(BaseBuffScript buff)
     {
         if (buff.Target.VRange > buff.Arg(0)) Widen(buff, -buff.Arg(1));

@@ -90,7 +90,7 @@ sealed class SkillSwaps : BuffFamily
             comboSkills.Clear();
         }
 
-        /// <summary>Starts the next skill of a combo with a short reload time.</summary>
+        /// <summary>Makes the next skill of a combo reload for a short time before it can be cast.</summary>
         static void Delay(SkillCondition skill)
         {
             if (skill.Ammo is { } ammo)
@@ -150,7 +150,7 @@ sealed class SkillSwaps : BuffFamily
         }
     }
 
-    /// <summary>Gives the buff's carrier a large weapon for a while, then the previous weapon with the skill that belongs to it.</summary>
+    /// <summary>Gives the carrier a large weapon until the buff ends, and then the weapon that the carrier held before.</summary>
     sealed class SuperWeapon : BaseBuffScript
     {
         const int Scoped = 25011, LearningTalent = 2515200;

@@ -53,7 +53,7 @@ sealed class StanceBuffs : BuffFamily
         buff.Target.ExchangeSkill(9, 99);
     }
 
-    /// <summary>Raises the buff carrier's speed at once, and lowers it at each interval.</summary>
+    /// <summary>Raises the carrier's speed when the buff starts, and lowers it a little at each interval.</summary>
     sealed class football_DashBuff : BaseBuffScript
     {
         VFixedPoint baseSPD;

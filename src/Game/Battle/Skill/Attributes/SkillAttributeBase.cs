@@ -2,7 +2,9 @@ using System;
 
 namespace DravGame.Skill;
 
-/// <summary>One part of a skill's attributes, such as those that buffs add. Calls the given action when a value changes.</summary>
+/// <summary>
+/// One value for each attribute of a skill: its basic values, for example, or what buffs add to them. Calls the given action when a value changes.
+/// </summary>
 [FixedPropertyMeta(typeof(SkillPropertyType))]
 public class SkillAttributeBase(Action<SkillPropertyType>? modifyAction = null) : FixedPropertyData<SkillAttributeBase>
 {

@@ -1,8 +1,8 @@
 namespace DravGame.Skill;
 
 /// <summary>
-/// What a skill is made of for one character: its table rows and its attributes. An attribute is the sum of its layers, and may
-/// grow with an attribute of the character. It is calculated when it is read.
+/// The table rows and attributes of one character's skill. An attribute is the sum of its basic value and of what buffs and the skill's script add. It may also
+/// grow with an attribute of the character.
 /// </summary>
 public sealed partial class SkillInfo : SkillAttributeBase
 {
@@ -72,7 +72,8 @@ public sealed partial class SkillInfo : SkillAttributeBase
     }
 
     /// <summary>
-    /// Returns the time of an attack frame in seconds from the start of the attack. Zero for any but the first means that there is no such frame.
+    /// Returns how many seconds after the start of the attack an attack frame (a projectile or an immediate hit) is due. Zero means that the skill has no such
+    /// frame, except for the first one, which can be due at once.
     /// </summary>
     public VFixedPoint GetAttackFrame(int frame) => frame switch
     {

@@ -48,7 +48,9 @@ public sealed partial class SkillCondition : ISkillStateCallback
     /// <summary>Id of the skill that refills this skill's empty magazine; 0 for none.</summary>
     public int ReloadSkillID { get; private set; }
 
-    /// <summary>The skill's own magazine, or one that it shares with another skill. Null when its table row names a slot without a magazine.</summary>
+    /// <summary>
+    /// The magazine of the skill, which may be that of the skill in another slot. Null when the table row names a slot for this that has no magazine.
+    /// </summary>
     public Ammo? Ammo { get; }
 
     public Character Owner { get; }

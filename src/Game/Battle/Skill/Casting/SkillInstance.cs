@@ -6,7 +6,7 @@ namespace DravGame.Skill;
 /// </summary>
 public sealed class SkillInstance
 {
-    /// <summary>The steps of an attack.</summary>
+    /// <summary>Steps of an attack: waiting until its cost is due, paying the cost, and firing.</summary>
     public enum AttackState { BeforeAttack, Consume, Attacking }
 
     readonly FsmState stateNone = new("StateNone"), stateAimming = new("StateAimming"), stateAttacking = new("StateAttacking"),
@@ -170,7 +170,7 @@ public sealed class SkillInstance
         if (Script.AttackTimeElapsed < condition.Info.ForcePlayTime) return;
         HasRunOut = true;
         fsmManager.OnEvent(eventFinish);
-        // Called only now, when the skill is free again: the callback may cast it at once.
+        // The callback may cast the same skill again at once, so it is called only when this cast has finished.
         stateCallback?.OnStateFinishAttack(this);
     }
 

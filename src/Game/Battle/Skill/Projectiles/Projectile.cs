@@ -27,7 +27,10 @@ public sealed partial class Projectile : Entity
 
     IProjectileStateCallback? stateCallback;
 
-    /// <summary>Number of the projectile's flight. Objects are reused, and a new flight may begin while a callback of the last still runs.</summary>
+    /// <summary>
+    /// Number of the projectile's current flight. Objects are reused, so a different number tells code that the flight it knows has ended and a new one has
+    /// begun.
+    /// </summary>
     public int Flight { get; private set; }
 
     /// <summary>The data with which the projectile was launched.</summary>

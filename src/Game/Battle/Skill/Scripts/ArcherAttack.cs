@@ -5,7 +5,7 @@ public sealed class ArcherAttack : SkillScriptBase
 {
     const int FullDrawTalent = 615200;
 
-    /// <summary>Largest reduction of the bow's reach, in units (negative). Applies after a shot, until the bow is drawn again.</summary>
+    /// <summary>Change of the bow's range after each shot, in units, until the bow is drawn again. Negative, since the bow then has hardly any range.</summary>
     static readonly VFixedPoint slack = VFixedPoint.Create(-15.9f);
 
     static readonly VFixedPoint talentRatio = VFixedPoint.Create(1.3f);

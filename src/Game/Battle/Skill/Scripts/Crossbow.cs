@@ -3,7 +3,7 @@ namespace DravGame.Skill.SkillScript;
 /// <summary>A bolt that passes through all characters. It makes a vital hit on a victim with two marks of earlier bolts.</summary>
 public sealed class Crossbow : SkillScriptBase
 {
-    /// <summary>Buff of a victim whom this caster's bolts do not hurt for a moment.</summary>
+    /// <summary>Buff that protects its carrier for a moment from further bolts of the caster who added it.</summary>
     const int Spared = 24011;
     /// <summary>Buff that each bolt leaves on its victim.</summary>
     const int Mark = 24012;

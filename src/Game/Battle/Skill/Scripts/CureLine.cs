@@ -26,7 +26,7 @@ public sealed class CureLine : SkillScriptBase
             damage.Amount = VFixedPoint.Zero;
             return;
         }
-        // The beam looks different for a moment after a vital attack. Damage sets the time of that attack by itself, healing does not.
+        // The beam looks different for a moment after a vital attack. Damage records the time of that attack elsewhere; healing has to record it here.
         if (damage.IsVital) Condition.Fx.LastVitalAttackTime = Engine.Ticks;
         damage.Amount = -(damage.Amount * CureHpCoef);
         if (HasBuff(Caster, SelfHealTalent)) HealSelf(damage.Amount * selfHealShare);

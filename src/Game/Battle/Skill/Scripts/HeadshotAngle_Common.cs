@@ -1,6 +1,6 @@
 namespace DravGame.Skill.SkillScript;
 
-/// <summary>A skill that starts by giving the caster the buff whose id is its last script argument, which makes heads easier to hit.</summary>
+/// <summary>A skill that starts by giving its caster a buff, which makes heads easier to hit. The skill's last script argument is the buff's id.</summary>
 public sealed class HeadshotAngle_Common : SkillScriptBase
 {
     public override void OnTrigger()

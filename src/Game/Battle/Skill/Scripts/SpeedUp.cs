@@ -1,6 +1,6 @@
 namespace DravGame.Skill.SkillScript;
 
-/// <summary>Makes all characters of the caster's camp faster who are near the caster.</summary>
+/// <summary>Gives more speed to all characters of the caster's camp who are near the caster.</summary>
 public sealed class SpeedUp : SkillScriptBase
 {
     const int FastBuff = 12, Talent = 807100, TalentBuff = 807101;

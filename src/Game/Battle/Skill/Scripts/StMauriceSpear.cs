@@ -3,7 +3,7 @@ namespace DravGame.Skill.SkillScript;
 /// <summary>A spear that takes its victims along, and pins them to the wall that it hits.</summary>
 public sealed class StMauriceSpear : SkillScriptBase
 {
-    /// <summary>Buff of a victim whom this caster's spears do not hurt for a moment.</summary>
+    /// <summary>Buff that protects its carrier for a moment from further spears of the caster who added it.</summary>
     const int Spared = 22091;
 
     const int Pinned = 22092;

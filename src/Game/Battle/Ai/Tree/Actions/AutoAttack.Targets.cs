@@ -13,7 +13,10 @@ public sealed partial class AutoAttack
 
     static readonly VFixedPoint helped = VFixedPoint.Create(1.25f), unhelped = VFixedPoint.Half;
 
-    /// <summary>Aim assist of a weapon, in degrees, for which computer players have the usual aiming error.</summary>
+    /// <summary>
+    /// Angle of a weapon's aim assist, in degrees, at which a computer player's largest aiming error is exactly <see cref="maxAssistAngle"/>. A weapon with
+    /// less assist has a smaller error.
+    /// </summary>
     static readonly VFixedPoint fullHelp = VFixedPoint.Create(20);
 
     readonly VFixedPoint maxAssistAngle;

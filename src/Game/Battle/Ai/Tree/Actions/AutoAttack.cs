@@ -22,7 +22,7 @@ public sealed partial class AutoAttack : BTActionBase
 {
     static readonly VFixedPoint shortestHold = VFixedPoint.Create(5), longestHold = VFixedPoint.Create(10);
 
-    /// <summary>ID of a hero who releases the weapon as soon as it is aimed.</summary>
+    /// <summary>Character ID of the hero whose main weapon the computer releases as soon as it is aimed, instead of holding the stick for a while.</summary>
     const int HeroWithoutHold = 3;
 
     /// <summary>True to attack like a player, with skills and movement; false to only fire the main weapon.</summary>

@@ -21,7 +21,7 @@ public sealed class RandomWalkAroundWithRange : BTActionBase
 
     public void SetAroundRadius(VFixedPoint radius) => aroundRadius = radius * radius;
 
-    /// <summary>Sets how long the character wanders. An interrupted walk counts towards the next one.</summary>
+    /// <summary>Sets for how many seconds the character wanders. The time of a walk that was interrupted is subtracted from the next one.</summary>
     public void SetKeepTime(VFixedPoint second) => keepTimer.SetWaitSecond(second);
 
     public MovementOper GetMoveOper() => moveOper;

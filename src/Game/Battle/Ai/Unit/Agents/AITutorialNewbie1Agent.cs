@@ -41,7 +41,10 @@ public sealed class AITutorialNewbie1Agent : AITutorialAgent
         onceAttackFlag = true;
     }
 
-    /// <summary>True when the character's single attacks together have lasted longer than <paramref name="attackTime"/> seconds.</summary>
+    /// <summary>
+    /// True when the attacks begun by <see cref="OnceAttack"/> have lasted longer than <paramref name="attackTime"/> seconds in total. The time then stands
+    /// still until the next such attack.
+    /// </summary>
     public bool IsOnceAttackEnd(VFixedPoint attackTime)
     {
         if (onceAttackTime <= attackTime) return false;

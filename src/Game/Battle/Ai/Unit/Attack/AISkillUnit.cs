@@ -34,7 +34,7 @@ public sealed class AISkillUnit
     /// <summary>Seconds left of the pause after the last use of the skill.</summary>
     public VFixedPoint IntervalTime;
 
-    /// <summary>True for a skill that the AI releases at once, and can use again without waiting.</summary>
+    /// <param name="isQuick">True for a skill that the AI releases at once, and can use again without a pause.</param>
     public AISkillUnit(Skill.SkillCondition skill, int slot, int priority, bool isQuick)
     {
         (Slot, Priorty, SkillMaxRange) = (slot, priority, skill.Info.MaxRange);
@@ -49,7 +49,9 @@ public sealed class AISkillUnit
     }
 
     /// <summary>Begins a use of the skill: chooses at random for how long it is held and paused.</summary>
-    /// <param name="intervalModulus">Factor of the AI's level. The smaller, the longer the character fires, the faster it aims and the less it pauses.</param>
+    /// <param name="intervalModulus">
+    /// Factor from the AI's level of difficulty. A smaller factor makes the character fire longer, aim faster and pause less.
+    /// </param>
     public void GenerateDragTime(BattleEngine engine, VFixedPoint intervalModulus)
     {
         Status = SkillStatus.Cast;

@@ -58,7 +58,8 @@ public sealed class AIMoveTaskFollowNode(AIMoveUnit owner, Character puppet) : A
         else if (curStatus == FollowStatus.Move) Move(node, dt);
     }
 
-    /// <summary>Returns the list index of the point to walk to after a number of passed points, which depends on the mode; -1 for none.</summary>
+    /// <summary>Returns the list index of the point to walk to next; -1 for none. It depends on the mode.</summary>
+    /// <param name="nodeIndex">Number of points that the character has passed.</param>
     public int GetNodeIndex(int nodeIndex)
     {
         int count = nodePointList.Count;

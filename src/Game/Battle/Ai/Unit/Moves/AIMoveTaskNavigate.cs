@@ -15,8 +15,7 @@ public sealed class AIMoveTaskNavigate(AIMoveUnit owner, Character puppet) : AIM
     const int LongPatience = 15;
 
     /// <summary>
-    /// Square of a factor. A character has reached the end of its path when the remaining distance is below this factor times the distance that it walks in a
-    /// frame.
+    /// Square of a share of the distance that the character walks in a frame. Once less than this share is left, the character has reached the end of its path.
     /// </summary>
     static readonly VFixedPoint DistModulusSqr = VFixedPoint.Create(0.25f);
 

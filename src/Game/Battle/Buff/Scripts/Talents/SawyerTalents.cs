@@ -21,8 +21,8 @@ sealed class SawyerTalents : BuffFamily
         (buff.Caster?.FindBuff(20092)?.Info.bScriptArg0 ?? VFixedPoint.Zero) + buff.Arg(IsOnHero(buff, hit) ? 0 : 1);
 
     /// <summary>
-    /// Shortens the hose's reload time when the carrier is damaged, in proportion to the damage. The buff's row has the seconds for damage as large as the
-    /// carrier's full health.
+    /// Shortens the hose's reload time when the carrier is damaged, in proportion to the damage. Damage as large as the carrier's full health would shorten it
+    /// by the seconds in the buff's row.
     /// </summary>
     static void LearnFromPain(BaseBuffScript buff, Damage hit)
     {

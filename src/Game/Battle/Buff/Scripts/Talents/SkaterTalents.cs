@@ -22,8 +22,8 @@ sealed class SkaterTalents : BuffFamily
     };
 
     /// <summary>
-    /// True for hits whose damage depends on how high the attacker stands above the victim: all hits from above, and also hits from below by the marbles, which
-    /// are weakened.
+    /// True for hits whose damage depends on the difference in height. Hits on a lower victim do more damage. The marbles also do less damage to a higher
+    /// victim.
     /// </summary>
     static bool IsAbove(BaseBuffScript buff, Damage hit) => hit.SkillID == Marble || HeightOf(hit) > VFixedPoint.Zero;
 
