@@ -4,8 +4,8 @@ using Engine.Physics;
 namespace DravGame;
 
 /// <summary>
-/// Aim calculator for leaps. A leap lands on the highest surface at the place where it is aimed, but below a glass roof unless it starts on glass. If that
-/// surface is of metal or outside the map, it goes straight ahead instead, up to the first wall.
+/// Aim calculator for leaps. The character lands on the topmost surface at the aimed place, but below a glass roof unless it leaps from glass. Where it cannot
+/// land (on metal, without ground, outside the map), it moves straight ahead instead, up to the first wall.
 /// </summary>
 public sealed class BlinkCalculator : TrajectoryCalculator
 {
@@ -31,7 +31,7 @@ public sealed class BlinkCalculator : TrajectoryCalculator
     }
 
     /// <summary>
-    /// Returns the place on the ground where a leap lands, or null. Ground outside the map does not count, since nobody could return from there.
+    /// Returns the point on the ground where a leap lands; null for a place on metal, without ground, or outside the map, from where no character could return.
     /// </summary>
     static VInt3? Surface(VInt3 from, VInt3 target)
     {

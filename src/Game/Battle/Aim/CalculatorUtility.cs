@@ -3,7 +3,8 @@ using DravGame.Skill;
 namespace DravGame;
 
 /// <summary>
-/// Computes the angles of the aim assist. They are given as sines up to 90 degrees; beyond that the value keeps rising, to 2 at 180 degrees and 4 at 360.
+/// Computes the angles of the aim assist. Each is given as its sine. Above 90 degrees, where a sine falls again, the value goes on rising instead: to 2 at 180
+/// degrees and 4 at 360.
 /// </summary>
 public static class CalculatorUtility
 {

@@ -10,7 +10,7 @@ namespace DravGame;
 /// </summary>
 public sealed class StraightAimAssistCalculator : TrajectoryCalculator
 {
-    /// <summary>Factor by which the head is easier to hit while the player keeps the aim on it.</summary>
+    /// <summary>Factor by which the angle for a head shot is wider while the weapon is locked on the target's head.</summary>
     static readonly VFixedPoint lockShotHeadModule = VFixedPoint.Create(3);
 
     /// <summary>Returned as the sine of the allowed angle for a target at distance 0. It exceeds every sine, so that every aim hits.</summary>

@@ -94,7 +94,10 @@ public abstract partial class TrajectoryCalculator
         return isLeft ? target.SinSqrt > other.SinSqrt : target.SinSqrt < other.SinSqrt;
     }
 
-    /// <summary>Chooses between the best target to the right and the best to the left. At the same angle the nearer and broader one wins.</summary>
+    /// <summary>
+    /// Chooses between the best target to the right of the aim and the best to its left. The one with the lower SelectLevel in the character table wins, then
+    /// the one at the smaller angle, where near and broad targets have an advantage.
+    /// </summary>
     static AimingTarget? Better(AimingTarget? right, AimingTarget? left)
     {
         if (right is not { } one || left is not { } other) return right ?? left;

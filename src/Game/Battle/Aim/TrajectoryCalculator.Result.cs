@@ -6,7 +6,8 @@ namespace DravGame;
 public abstract partial class TrajectoryCalculator
 {
     /// <summary>A character at whom a skill may be aimed.</summary>
-    /// <param name="SinSqrt">Squared sine of the angle between aim and target: above 0 to the right, below 0 to the left. Above 1 or below -1 behind.</param>
+    /// <param name="SinSqrt">Squared sine of the angle between aim and target; negative for a target to the left. More than 1 or less than -1 for a target
+    /// behind the aiming character.</param>
     /// <param name="Distance">Distance on the ground between the aiming character and the target, in units of the world.</param>
     /// <param name="IsCanSeeAndAim">False for a hidden character, whom only a shot straight at the body hits.</param>
     public readonly record struct AimingTarget(Character Chara, VFixedPoint SinSqrt = default, VFixedPoint Distance = default,
@@ -34,13 +35,13 @@ public abstract partial class TrajectoryCalculator
         /// <summary>Hidden target in the line of the aim; null for none.</summary>
         public AimingTarget? HiddenTarget;
 
-        /// <summary>Target whose height the shot follows; null for none.</summary>
+        /// <summary>Target to whose height a throw is adjusted, even if the aim has not locked on it; null for none.</summary>
         public AimingTarget? HeightReferenceTarget;
 
         /// <summary>How far the aim is from the target's head, in percent: 0 hits the head, 100 is at the edge of the body or beyond it.</summary>
         public VFixedPoint Error;
 
-        /// <summary>Angle between the aim and the target, in radians; below 0 to the left.</summary>
+        /// <summary>Angle between the aim and the target, in radians; negative for a target to the left of the aim.</summary>
         public float ErrorAngle;
 
         /// <summary>Direction in which the stick points.</summary>

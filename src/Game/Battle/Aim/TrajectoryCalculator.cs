@@ -12,7 +12,7 @@ public abstract partial class TrajectoryCalculator
     /// <summary>Purpose for which a skill's aim is computed: the preview on the screen, or the attack in the match.</summary>
     public enum EUseType { UI, Firing }
 
-    /// <summary>True when shots can hit characters who cannot be seen.</summary>
+    /// <summary>Whether shots can also hit characters whom the shooter cannot see.</summary>
     public static readonly bool IsBlindShot = true;
 
     /// <summary>Height above the ground, in units of the world, of the point at which skills that start at the character are aimed.</summary>

@@ -6,7 +6,10 @@ namespace DravGame;
 /// <summary>Set-up and end of a match.</summary>
 public partial class BattleEngine
 {
-    /// <summary>The battle systems in two groups, each in the order of creation, which is also the order of updates.</summary>
+    /// <summary>
+    /// The battle systems in two groups, so that a logic frame can run in two halves. Each group is in the order of creation, which is also the order of
+    /// updates.
+    /// </summary>
     List<IBattleSystem>[] groupedSubSystems = [[], []];
 
     int firstGroupSize;
@@ -62,7 +65,7 @@ public partial class BattleEngine
         BattleEvents.InBattleMainPlayerSwitch.Register(OnMainPlayerSwitch);
     }
 
-    /// <summary>Ends the match. In a training level this always counts as leaving early.</summary>
+    /// <summary>Ends the match. In a training level, this counts as leaving early even if <paramref name="isAbort"/> is false.</summary>
     public void Exit(bool isAbort)
     {
         if (State is EState.Stop or EState.End) return;

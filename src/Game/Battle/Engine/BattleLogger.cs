@@ -53,7 +53,7 @@ public sealed class BattleLogger
         builder?.Append("item:\t").Log("idx", character.CharacterIndex).Log("type", item.Info.ItemType).Log("id", item.Info.ID).ConcatLine();
     }
 
-    /// <summary>Does nothing, like the other two methods that log moves: the dump of each frame contains all positions.</summary>
+    /// <summary>Does nothing, like <see cref="LogMoveInfo"/> and <see cref="LogMoveEnd"/>: the log contains all positions of each frame anyway.</summary>
     public void LogMoveStart(Character cha) { }
 
     public void LogMoveInfo(string tag, VInt3 pos) { }

@@ -5,7 +5,10 @@ public sealed partial class BattleProcess
     /// <summary>Messages with which a ceremony (start effect, countdown and end effect of a match event) tells its panel what to show.</summary>
     public enum CeremonyMsgType { Init, Open_StartEffect, Close_StartEffect, UpdateCountDown, Open_EndEffect, Close_EndEffect }
 
-    /// <summary>A ceremony (start effect, countdown, end effect) in progress. The panel sets the UI objects; an effect without one is skipped.</summary>
+    /// <summary>
+    /// A ceremony (start effect, countdown, end effect) in progress. The panel that shows it fills in the UI objects; a start or end effect without one is
+    /// skipped.
+    /// </summary>
     public sealed class CeremonyCfgItem
     {
         /// <summary>Start of the ceremony in seconds of match time.</summary>

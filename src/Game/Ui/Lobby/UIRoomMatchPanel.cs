@@ -19,7 +19,10 @@ public sealed partial class UIRoomMatchPanel : SceneComponent
     const string MapPreference = "LevelIndex", OfRoom = "的房间", CloseRoom = "关闭房间", LeaveRoom = "退出房间";
     const int NoSeats = -1, Watching = 10325, OnlyTheLeader = 315, NobodySeated = 321;
 
-    /// <summary>Index in <see cref="SubPanelObjs"/> and number of teams, by the type of a map.</summary>
+    /// <summary>
+    /// For each type of map (a value of <see cref="LevelMode"/>): the index in <see cref="SubPanelObjs"/> of the panel that shows its seats, and the number of
+    /// teams on that panel.
+    /// </summary>
     static readonly Dictionary<int, (int Seats, int Teams)> mapTypeToIndex = new()
     {
         [(int)LevelMode.Team] = (0, 2),
@@ -49,7 +52,10 @@ public sealed partial class UIRoomMatchPanel : SceneComponent
     /// <summary>Label with the names of all players in the room without a seat.</summary>
     public Text? Watchers;
 
-    /// <summary>Key and map of the room in which neighbours form pairs. Static, because the panel is built anew after each match.</summary>
+    /// <summary>
+    /// Key of the room, and ID of the map, for which the leader has chosen that players on neighbouring seats form teams of two. Static, because the panel is
+    /// built anew after each match.
+    /// </summary>
     static (string Key, int Map) pairedRoom;
 
     readonly List<int> mapIdList = [];
@@ -61,7 +67,7 @@ public sealed partial class UIRoomMatchPanel : SceneComponent
 
     static UIRoomMatchPanel() => StaticState.OnReset(static () => pairedRoom = default);
 
-    /// <summary>True when the player leads the room, and has chosen for its present map that neighbours form pairs.</summary>
+    /// <summary>True when the player leads the room, and has chosen for its present map that players on neighbouring seats form teams of two.</summary>
     internal static bool HasPairs => IsLeader && pairedRoom == (Room!.RoomKey, Network.LevelID);
 
     public override void OnCreated()
@@ -85,7 +91,7 @@ public sealed partial class UIRoomMatchPanel : SceneComponent
     internal static void OpenAgain()
     {
         if (Room is not { } room) return;
-        // The lobby's main panel brings the camera that shows the scene behind all panels.
+        // Opens the lobby's main panel first, because that panel brings the camera that shows the scene behind all panels.
         Util.CallMethod("IntroUICtrl", "Awake", []);
         LuaHelper.GetPanelManager()?.CreateRoomMatchPanel();
         Util.CallMethod("ProtoConst", "SendJoinTeam", [room.RoomKey]);

@@ -59,7 +59,7 @@ public sealed class SurvivalWatchPanel : BattlePanel
         buttonSwitch.Object.Active = buttonChat.Object.Active = false;
         chat = Hud?.Object.Below<UIBattleChatPanel>();
         if (chat is null) return;
-        // The panel for watching team-mates has a chat button of its own, which replaces that of the chat.
+        // Hides the chat's own button, because this panel has a button that opens the chat.
         chat.btnDisable.Placement.Parent!.Object.Active = false;
         buttonChat.OnClick.Add(chat.OnShowChatPanel);
     }

@@ -67,7 +67,7 @@ public sealed class UIFinishPanel : SceneComponent
         List<DravBattlePlayer> players = DravNetworkManager.Instance.BattleInfomation?.BattleMemInfoList ?? [];
         ShowMatch();
         ShowPlayers(players);
-        // The player may have moved the lobby's camera by looking at other heroes.
+        // Resets the lobby's camera, which the player may have moved by looking at other heroes.
         DravUIManager.Instance.SetUICameraControllerTrans((int)UI3DCameraController.EnCameraTransfer.HeroIntroTransIntro);
         if (players.Find(static player => player.IsSelf) is { } me) DravUIManager.Instance.CreateUIModel(me.HeroID, Vec3.Zero, Vec3.Zero, false, me.SkinID);
         if (Result.IsOld) LookPastTheTable();
@@ -121,13 +121,13 @@ public sealed class UIFinishPanel : SceneComponent
     public void ChooseHero() => Util.CallMethod("HeroOverviewCtrl", "ForNextMatch", []);
     public void ClosePanelBackToRoom() => Object.Active = false;
 
-    /// <summary>Listener for buttons of templates. Does nothing, because the game can only be quit from the lobby.</summary>
+    /// <summary>Does nothing, because the game can only be quit from the lobby. Buttons of the panel's template may still call this method.</summary>
     public void QuitGame() { }
 
     void ShowMatch()
     {
         RefreshData(IsWatched || (IsForPlaces ? Result.BattleIOFocusPlayerRank == 1 : MyCamp == Result.BattleResultWinCamp));
-        // For a spectator, the headline is set together with the name of the winning team.
+        // For a spectator, the headline says that nobody has won, until the name of the winner replaces it.
         if (IsWatched) Head(Say(NobodyWon));
         else if (Result.IsUndecided) Head(Say(Undecided));
         else if (IsForPlaces && Result.BattleIOFocusPlayerRank > 0) Head(string.Format(Say(Place), Result.BattleIOFocusPlayerRank));
@@ -136,7 +136,7 @@ public sealed class UIFinishPanel : SceneComponent
         timeText.Content =
             $"{Result.ModeName}  ·  {Result.MapName}  ·  {(Result.IsOld ? Result.MatchDay : $"{Result.MatchSeconds / 60}:{Result.MatchSeconds % 60:00}")}";
         ReasonText.Content = Result.BattleResultReason;
-        // Without a reason for the victory below it, the line with the match's mode and map stands in the middle of its plate.
+        // Centres the line with the match's mode and map on its plate when there is no reason for the victory to show below it.
         if (Result.BattleResultReason == "" && timeText.Placement is RectPlacement line) line.OffsetMax = line.OffsetMax with { Y = -line.OffsetMin.Y };
     }
 

@@ -15,7 +15,7 @@ public static class BattleEvents
     /// <summary>Raised with the index of a player whom the server has found idle.</summary>
     public static readonly Event<int> PlayerNegativeAFK = new(BattleEvent.PlayerNegativeAFK);
 
-    /// <summary>Raised with the table row of the offered talents, and the buff of the talent that the player has picked.</summary>
+    /// <summary>Raised when the player picks a talent: the table row of the talents on offer, and the ID of the picked talent's buff.</summary>
     public static readonly Event<TableIOExp, int> BuffSelect = new(BattleEvent.BuffSelect);
 
     /// <summary>Raised with the table row of the talents that are now on offer; null for none.</summary>
@@ -238,6 +238,6 @@ public static class BattleEvents
 
     public static readonly Event<Character> SetMapMark = new(BattleEvent.SetMapMark);
 
-    /// <summary>Raised with whether the player has a quick message to send, and its text.</summary>
+    /// <summary>Raised when a chat message that fits the situation is offered to the player or withdrawn: true for an offer, and the message.</summary>
     public static readonly Event<bool, string?> AutoChatButtonChange = new(BattleEvent.AutoChatButtonChange);
 }

@@ -3,8 +3,7 @@ using System;
 namespace DravGame;
 
 /// <summary>
-/// An event without parameters. The classes below have one to five parameters, whose types the compiler checks for sender and
-/// listener.
+/// An event without parameters. The generic classes of the same name have one to five parameters, whose types the compiler checks for sender and listener.
 /// </summary>
 public sealed class Event(BattleEvent id) : EventLine<Action, ValueTuple>(id)
 {

@@ -5,8 +5,8 @@ using System.Collections.Generic;
 namespace DravGame;
 
 /// <summary>
-/// Commands that travel with the players' operations, and what each does to the match. Their numbers are little-endian, except
-/// those of the map mark. A command does nothing when the item, player or area that it names no longer exists.
+/// Carries out the commands that travel with the players' operations. Numbers in a command are little-endian, except those of the map mark. A command does
+/// nothing when the item, player or area that it names no longer exists.
 /// </summary>
 public partial class BattleEngine
 {
@@ -59,7 +59,10 @@ public partial class BattleEngine
 
     void OnFrameRevive(int playerIndex, OutboundCommand param) => CharacterMgr.RevivePlayer(playerIndex);
 
-    /// <summary>Hands a hero to the AI or back. The first byte is the AI's level; the second is 0 when the AI takes over, else the player is back.</summary>
+    /// <summary>
+    /// Hands a hero to the AI, or back to its player. The command's first byte is the level of the AI. Its second byte is 0 for the AI, else the player takes
+    /// over.
+    /// </summary>
     void OnFrameAiLoginOut(int playerIndex, OutboundCommand param)
     {
         if (Info.MaxPlayers < 2 || GetPlayerCharacter(playerIndex) is not { } hero) return;

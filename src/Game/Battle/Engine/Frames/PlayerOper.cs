@@ -2,7 +2,7 @@ using System;
 
 namespace DravGame;
 
-/// <summary>The operations of one player in one frame: movement, weapon and command, each optional. Setting a part copies it.</summary>
+/// <summary>The operations of one player in one frame: movement, weapon and command, each optional. An operation that is assigned is copied.</summary>
 public sealed class PlayerOper : IRecyclable
 {
     public const int MaskMove = 0x80, MaskWeapon = 0x40, MaskOutbound = 0x3F;

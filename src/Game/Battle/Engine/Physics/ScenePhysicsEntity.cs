@@ -4,8 +4,8 @@ using Pellmar;
 namespace DravGame.Physics;
 
 /// <summary>
-/// The collider object of a character. It follows the simulated character within the tick. The scene data finds the character
-/// for a collider that a ray has hit.
+/// Component on the collider object of a character, which moves along with the character in every logic frame. <see cref="SceneDataMgr.GetPhysicsEntity"/>
+/// finds it for a collider that a ray has hit.
 /// </summary>
 public sealed class ScenePhysicsEntity : SceneComponent, IPhysicsEntity, ITriggerWatcher
 {

@@ -21,8 +21,8 @@ public sealed class SpherePack : Sphere
     VFixedPoint bindingDistance;
 
     /// <summary>
-    /// For the sphere of a registered object, that object. For a group of objects, the sphere that stands for the group in the second tree; for that sphere,
-    /// the group.
+    /// What the sphere stands for. The sphere of a registered object refers to that object. A group of objects and the sphere that represents it in the second
+    /// tree refer to each other.
     /// </summary>
     object? userData;
 

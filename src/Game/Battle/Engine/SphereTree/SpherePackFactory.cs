@@ -33,7 +33,7 @@ public sealed class SpherePackFactory
     }
 
     /// <summary>Registers an object. Null when no sphere is left.</summary>
-    /// <param name="flags">Only the flags that name a tree count.</param>
+    /// <param name="flags">With SPF_ROOT_TREE, the sphere goes into the tree of groups, else into the tree of objects. Other flags are ignored.</param>
     public SpherePack? AddSphere(VInt3 position, VFixedPoint radius, object? userData, int flags)
     {
         if (spheres.GetFreeLink() is not { } sphere) return null;

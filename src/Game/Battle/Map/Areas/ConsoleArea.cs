@@ -1,6 +1,6 @@
 namespace DravGame;
 
-/// <summary>Area that only shows which camp holds it. The match decides what that means.</summary>
+/// <summary>Area that camps can capture, without any effect of its own.</summary>
 public sealed class ConsoleArea : PlayerOccupyArea
 {
     public override AreaType GetAreaType() => AreaType.Console;

@@ -33,7 +33,9 @@ public sealed partial class GuardTowerArea : BaseArea
     VFixedPoint leftTime;
     bool hasSpawned;
 
-    /// <summary>Number of characters who activate the area's towers by standing inside. Dead ones count until they appear elsewhere.</summary>
+    /// <summary>
+    /// Number of characters who activate the area's towers by standing inside. One who dies inside is counted until it is revived elsewhere or removed.
+    /// </summary>
     byte entered;
 
     GuardTowerArea CountingArea => TriggerTarget.Live() ?? this;

@@ -5,7 +5,7 @@ public abstract class PlaceableObject : SceneComponent
 {
     public enum PlaceableObjectGizmoType { Box, Sphere }
 
-    // How the map tools display the object.
+    // Settings with which the map tools draw the object. The game does not use them.
     public float groundUpOffset = 0.01f, groundGizmoSize = 1;
     public Colour gizmoColor = new(1, 0, 0);
     public PlaceableObjectGizmoType gizmoType;

@@ -10,7 +10,8 @@ public interface IStoryTriggerReceiver
 }
 
 /// <summary>
-/// Area that reports when one of some characters has stayed inside for a while. The characters share one timer. A disabled area reports nothing.
+/// Area that reports when one of its <see cref="AffectedCharacters"/> has stayed inside for a while. They share one timer, which runs on as long as any of them
+/// is inside. A disabled area reports nothing.
 /// </summary>
 public sealed class StoryTriggerArea : BaseArea
 {

@@ -5,7 +5,7 @@ namespace DravGame;
 /// <summary>A door that opens at given times of the match.</summary>
 public sealed partial class TimeTrigDoorArea : TrigDoorArea
 {
-    /// <summary>Stands for the number of frames until the next opening when the door does not open again.</summary>
+    /// <summary>Number of frames until the next opening, for a door that does not open again.</summary>
     const long Never = 999999;
 
     /// <summary>Times at which the door opens, in seconds from the start of the match.</summary>

@@ -40,7 +40,7 @@ public abstract class TrigMovePlatArea : BaseArea
     /// <summary>Component that moves the platform; null when the map has set up the platform wrongly, so that it never moves.</summary>
     MovingObject? movingObject;
 
-    /// <summary>True when the platform should leave.</summary>
+    /// <summary>True when the waiting platform should start on a round along its path.</summary>
     public abstract bool IsActive();
 
     public override void OnFirstFrame()

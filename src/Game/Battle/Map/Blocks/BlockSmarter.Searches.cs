@@ -37,8 +37,8 @@ public static partial class BlockSmarter
     }
 
     /// <summary>
-    /// Returns the free cells without items around a point. Their distance from the point's cell is <paramref name="rMin"/> to <paramref name="rMax"/> in rows,
-    /// and also in columns.
+    /// Returns the free cells without items around a point. Each is <paramref name="rMin"/> to <paramref name="rMax"/> rows and also <paramref name="rMin"/> to
+    /// <paramref name="rMax"/> columns away from the point's cell.
     /// </summary>
     public static BlockList GetNeighborBlockWithoutItem(VInt3 originPos, int rMin, int rMax, bool keepSameHeight, bool includeOrigin)
     {
@@ -141,8 +141,8 @@ public static partial class BlockSmarter
     }
 
     /// <summary>
-    /// Returns a free floor cell on a square ring around a middle cell; null for none. Looks at the top and bottom without corners first, then at the sides
-    /// with them.
+    /// Returns a free floor cell on a square ring around a middle cell; null for none. Searches the ring's first and last row without the corners, then its
+    /// first and last column with them.
     /// </summary>
     static FloorBlock? UsableOnRing(ArrayPt middle, int ring)
     {

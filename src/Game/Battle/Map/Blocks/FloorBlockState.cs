@@ -5,7 +5,7 @@ public enum FloorBlockState
 {
     USABLE = 0,
 
-    /// <summary>The cell takes only items that an explosion scatters.</summary>
+    /// <summary>Only items that a dead character scatters may land on the cell.</summary>
     EXPLOSIBLE = 1,
 
     UNUSABLE = 2,

@@ -3,7 +3,9 @@ namespace DravGame.MapData;
 /// <summary>An area as a map's record keeps it. Only the settings for the area's type are used.</summary>
 public sealed class AreaData : PlacedData
 {
-    /// <summary>Area type whose settings are used; <see cref="AreaType.GentlemanSquare"/> for all types without settings.</summary>
+    /// <summary>
+    /// Type of the area, which tells which settings are used. All types without settings are stored as <see cref="AreaType.GentlemanSquare"/>.
+    /// </summary>
     public AreaType areaType = AreaType.GentlemanSquare;
 
     public MapData_TimeTrigDoorArea trig = new();

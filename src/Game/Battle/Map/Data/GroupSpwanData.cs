@@ -1,11 +1,11 @@
 namespace DravGame;
 
 /// <summary>
-/// Element of an array that serves two purposes, for maps whose hero spawn points are in groups: one value belongs to the group with the element's index, the
-/// other to the camp with that number. Both are -1 at first.
+/// Tells which hero spawn points are taken, on maps whose spawn points are in groups. The record with index i holds two independent values: one about group i,
+/// the other about camp i.
 /// </summary>
-/// <param name="groupToCamp">Camp that took the group of spawn points with this element's index.</param>
-/// <param name="campToIndex">Spawn point that the camp with this element's index used last.</param>
+/// <param name="groupToCamp">Camp that has taken group i; -1 for none.</param>
+/// <param name="campToIndex">Index of the spawn point that camp i has used last; -1 for none.</param>
 public struct GroupSpwanData(int groupToCamp, int campToIndex)
 {
     public int groupToCamp = groupToCamp, campToIndex = campToIndex;

@@ -17,7 +17,7 @@ public sealed partial class MapDataHolder
     /// <summary>Cells of the floor: rows along z, each with its cells along x.</summary>
     public List<BlockList> FloorBlockArray { get; set; } = [];
 
-    /// <summary>Measures the height of the ground for all cells. Every collider of the scene is in its place by then.</summary>
+    /// <summary>Measures the height of the ground for all cells. This waits for the first frame, when every collider of the scene is in its place.</summary>
     public override void OnFirstFrame()
     {
         foreach (BlockList row in FloorBlockArray)
@@ -31,7 +31,7 @@ public sealed partial class MapDataHolder
     }
 
     /// <summary>
-    /// Returns the height of the ground at a place; 0 for none. Objects below an area, such as doors and platforms, come and go and do not count.
+    /// Returns the height of the ground at a place; 0 for none. Child objects of an area, such as doors and platforms, come and go and do not count as ground.
     /// </summary>
     internal float GroundHeight(float x, float z)
     {

@@ -85,7 +85,7 @@ public sealed partial class MapDataHolder : SceneComponent
     /// <summary>Index in <see cref="HeroSpwanVIntPoints"/> at which each group of spawn points begins.</summary>
     public List<int> HeroSpwanGroup { get; } = [];
 
-    /// <summary>Which camp uses which group of spawn points: one record for each group.</summary>
+    /// <summary>Which camp has taken which group of spawn points, and which point each camp has used last.</summary>
     public GroupSpwanData[] CampSpwanData { get; private set; } = [];
 
     /// <summary>Colours of floor cells in the map tools, by <see cref="FloorBlockState"/>.</summary>

@@ -55,7 +55,7 @@ public static class MapDataToJsonUtility
     public static string GetJsonAssetReadPath(string mapDataID) => _MapDataAssetLoadPath + mapDataID;
     public static string GetScriptableAssetReadPath(string mapDataID) => _MapDataAssetLoadPath + mapDataID;
 
-    // Only the map tools write records. Scripts that are shared with these tools may call the methods below, which do nothing in the game.
+    // Methods for writing map records, which only the map tools do. Scripts that are shared with these tools may call them, but the game writes nothing.
     public static string GetJsonAssetWritePath(string mapDataID) => _MapDataAssetWritePath + mapDataID + ".txt";
     public static string GetScriptableAssetWritePath(string mapDataID) => _MapDataAssetWritePath + mapDataID + ".asset";
     public static string GetMapDataIDFromSceneName() => "";

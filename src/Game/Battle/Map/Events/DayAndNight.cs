@@ -29,7 +29,7 @@ public sealed partial class DayAndNight : BaseMapEvent
     VFixedPoint dayDuration, nightDuration, startTime;
     VFixedPoint nightVRangeScale = VFixedPoint.One, monsterNightVRangeScale = VFixedPoint.One;
 
-    /// <summary>Whether it is day or night. <see cref="DayOrNight.Num"/> before the first tick, when the range of sight is that of the night.</summary>
+    /// <summary>Whether it is day or night. <see cref="DayOrNight.Num"/> before the first logic frame; characters then see only as far as at night.</summary>
     public DayOrNight CurDayOrNight { get; private set; } = DayOrNight.Num;
 
     /// <summary>Number of pairs of day and night that are over.</summary>

@@ -79,7 +79,9 @@ public sealed partial class SurvivalCircle : BaseMapEvent
     public VFixedPoint NextRadius => Next?.Radius ?? VFixedPoint.Zero;
     public VInt3 GetCurToNextDir => Next is { } next ? next.Centre - Centre : VInt3.zero;
 
-    /// <summary>Stage of the wandering fire that belongs to the current circle; -1 before the circles are placed.</summary>
+    /// <summary>
+    /// Index in <see cref="GodFire.Infos"/> of the settings for wandering fires during the current stage of the safe circle; -1 before the circles are placed.
+    /// </summary>
     public int GodFireIndex => Stage < innerInfoList.Count ? innerInfoList[Stage].GodFireIndex : -1;
 
     InnerCircleInfo? Next => IsLastStage() ? null : innerInfoList[Stage + 1];
@@ -136,7 +138,7 @@ public sealed partial class SurvivalCircle : BaseMapEvent
     }
 
     /// <param name="curTime">Match time in seconds.</param>
-    /// <param name="subStageRemainTime">Seconds since the safe circle last began to hold or to shrink.</param>
+    /// <param name="subStageRemainTime">Despite its name, the seconds since the safe circle last began to hold or to shrink.</param>
     public void CheckCurrentStage(VFixedPoint curTime, out int stage, out int subStage, out VFixedPoint subStageRemainTime,
         out VFixedPoint subStageLeftTime, out VFixedPoint reduceRate)
     {

@@ -2,7 +2,7 @@ using System.Collections.Generic;
 
 namespace DravGame;
 
-/// <summary>Monster generator that fills up to its largest number of monsters at listed times.</summary>
+/// <summary>Monster generator that replaces all missing monsters at once, at listed times of the match.</summary>
 public partial class FixedTimeMonsterGenerator : MonsterGenerator
 {
     /// <summary>Times at which monsters appear, in seconds from the start of the match.</summary>

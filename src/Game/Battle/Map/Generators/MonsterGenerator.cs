@@ -4,8 +4,8 @@ using Engine.Visuals;
 namespace DravGame;
 
 /// <summary>
-/// Base class of monster generators, which spawn monsters and count the living ones. A generator whose object was switched off before its first frame has
-/// nothing to spawn.
+/// Base class of monster generators, which spawn monsters and count the living ones. A generator whose object is switched off before its first frame spawns
+/// nothing, because it looks up its monsters in that frame.
 /// </summary>
 public abstract partial class MonsterGenerator : PlaceableObject
 {

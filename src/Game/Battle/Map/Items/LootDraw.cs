@@ -3,7 +3,7 @@ namespace DravGame;
 /// <summary>Draws loot from the loot tables, with the match's random generator.</summary>
 static class LootDraw
 {
-    /// <summary>Added to the ID of a loot row in team survival, which has rows with more loot.</summary>
+    /// <summary>Number to add to the ID of a loot row in survival matches between teams, which have loot rows of their own.</summary>
     const int TeamLoot = 10000;
 
     public static TableLoot? RowOf(BattleEngine engine, int lootId)

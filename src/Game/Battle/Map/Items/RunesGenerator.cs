@@ -18,7 +18,7 @@ public sealed partial class RunesGenerator : SceneComponent
     public int[] ItemIdList = [];
     public int LootId;
 
-    /// <summary>Items whose models are prepared in advance.</summary>
+    /// <summary>Items whose models are loaded when the match is set up, before the rune point creates any.</summary>
     public List<eItemID> ItemTypeList = [];
     public List<int> ItemTypeListInt = [];
     public bool UseInt;

@@ -26,7 +26,7 @@ public sealed class NewPlayerEditName : SceneComponent
         });
     }
 
-    /// <summary>Returns the input focus to the name field, also after a question has covered it.</summary>
+    /// <summary>Selects the name field again whenever nothing is selected, except while the player is asked whether to quit.</summary>
     public override void OnFrame()
     {
         if (Pointers.Selected.Live() is null && !UIQuitGame.IsStartQuit()) Pointers.Select(Input_Name.Object);
@@ -48,7 +48,7 @@ public sealed class NewPlayerEditName : SceneComponent
             Pointers.Select(Input_Name.Object);
             return;
         }
-        // Until the player has reached the lobby, the client does not reconnect by itself.
+        // Connects anew, because the client restores a lost connection by itself only after the player has reached the lobby.
         ProcLogin.Connect();
         NetManager.Instance.sendCreateRole(Input_Name.Content, FaceLook);
     }

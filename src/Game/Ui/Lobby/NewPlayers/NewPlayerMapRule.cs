@@ -47,14 +47,14 @@ public sealed class NewPlayerMapRule : SceneComponent
 
     [NotSaved] public List<ItemData> extenData = [];
 
-    /// <summary>Name, pictures and table row of each game mode.</summary>
+    /// <summary>For each game mode: its name, the names of its pictures, and the ID of its row in the table of mode buttons.</summary>
     (string Mode, string[] Pictures, int Row)[] Modes => field ??=
     [
         ("混战模式", IOMapRule, 14), ("团队竞技", TeamMapRule, 11), ("单人生存", SurvivalMapRule, 21),
         ("组队生存", TeamSurvivalMapRule, 22), ("三强争霸", ThreeBattleMapRule, 16), ("训练靶场", TrainingMapRule, 15),
     ];
 
-    /// <summary>Explains the modes of the group that is open beside this panel.</summary>
+    /// <summary>Explains the game modes of one group: the group whose element (Node_Mode01 to Node_Mode03) is visible beside this panel.</summary>
     public void InitMapRuleNode()
     {
         int group = Enumerable.Range(0, 3).FirstOrDefault(node => Placement.Parent?.Find($"Node_Mode0{node + 1}") is { Object.ActiveInScene: true });

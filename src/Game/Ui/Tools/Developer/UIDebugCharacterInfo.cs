@@ -6,7 +6,7 @@ using Pellmar;
 
 namespace DravGame;
 
-/// <summary>Health and all attributes of the hero that the view follows.</summary>
+/// <summary>Shows the health and all attributes of the hero whom the player plays or watches.</summary>
 public sealed class UIDebugCharacterInfo : SceneComponent
 {
     public SceneObject Content = null!, PrototypeItem = null!;
