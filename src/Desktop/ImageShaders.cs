@@ -48,8 +48,8 @@ static class ImageShaders
         """;
 
     /// <summary>
-    /// Replaces colours by those of a colour table: a texture with a square for each step of blue, in rows from below. Red and green run
-    /// within a square.
+    /// Replaces colours by those of a colour table: a texture of squares, one for each level of blue, counted in rows from the bottom. Within a square, red
+    /// grows to the right and green upward.
     /// </summary>
     const string Grading = start + """
         uniform sampler2D _LutTex;
@@ -67,7 +67,7 @@ static class ImageShaders
         }
         """;
 
-    /// <summary>Replaces colours by those of a colour cube, whose layers lie above one another in a flat texture.</summary>
+    /// <summary>Replaces colours by those of a colour cube: a texture of layers, one for each level of blue, which lie above one another.</summary>
     const string VolumeGrading = start + """
         uniform sampler2D _ClutTex;
         uniform float _Scale;
@@ -106,8 +106,9 @@ static class ImageShaders
     const string Plain = start + "void main() { result = texture(image, at); }";
 
     /// <summary>
-    /// Computes how far each pixel is out of focus. <c>_CurveParams</c> holds half the sharp range as a fraction of the distance in focus (y), how
-    /// fast the image blurs beyond it (z), and the distance in focus as a fraction of that of the far plane (w).
+    /// Shader function that returns how much a pixel is blurred, from 0 to 1, by its distance from the camera. Parts of <c>_CurveParams</c>: w is the distance
+    /// that is in focus, as a share of that of the far plane; y is how far before and behind it the picture stays sharp, as a share of w; z is how fast the
+    /// blur grows beyond that.
     /// </summary>
     const string Focus = """
         uniform sampler2D _CameraDepthTexture;

@@ -115,7 +115,9 @@ sealed class Painter
         }
     }
 
-    /// <summary>Draws all figures. Some are seen through walls: their shape is drawn over the scenery, and then the figure where nothing hides it.</summary>
+    /// <summary>
+    /// Draws all figures. Those that are seen through walls are first drawn as a flat shape over everything, then as usual where nothing hides them.
+    /// </summary>
     void DrawFigures(ReadOnlySpan<MeshDraw> draws)
     {
         Rlgl.DisableDepthTest();
@@ -150,7 +152,7 @@ sealed class Painter
         shader = null;
     }
 
-    /// <summary>Draws one mesh, or a figure with a place for each of its bones.</summary>
+    /// <summary>Draws one mesh or one figure. A figure has a place for each of its bones.</summary>
     void Draw(in MeshDraw draw)
     {
         Colour tint = draw.Tint * draw.Material.Colour;

@@ -5,7 +5,7 @@ using Raylib_cs;
 
 namespace Desktop;
 
-/// <summary>The frame's quads in graphics memory, in several pieces, since their corners have 16-bit numbers.</summary>
+/// <summary>Uploads the quads of a frame to graphics memory and draws them. Uses several buffers, since corners are numbered with 16 bits in each.</summary>
 sealed unsafe class QuadBuffers
 {
     const int Quads = ushort.MaxValue / 4;

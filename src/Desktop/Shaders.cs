@@ -65,8 +65,9 @@ static partial class Shaders
     const string GroundCorners = LitCorners + "void main() { show(); }";
 
     /// <summary>
-    /// Vertex shader of figures, whose bones are in the uniform "things". Each corner tells its bone, and how much it takes of the coat colour,
-    /// which shows the figure's team; the lower its opacity, the more it glows. The game sets the uniforms whose names begin with an underscore.
+    /// Vertex shader of figures. The uniform "things" holds the places of their bones. Each corner of the mesh names its bone (textureAt.y), and tells how much
+    /// it takes on the colour of the figure's team (textureAt.x). A corner whose colour has a low opacity is hardly shaded, so that it seems to glow. The game
+    /// sets the uniforms whose names begin with an underscore.
     /// </summary>
     const string FigureCorners = MeshCorners + """
         uniform vec4 toSun;

@@ -113,8 +113,8 @@ public sealed partial class DravNetworkManager : Singleton<DravNetworkManager>
     public bool IsMaskGuideTeachingFinish => MainSocketPlayer is null || CheckMaskGuideTeachingFinish(TeachingStage);
 
     /// <summary>
-    /// True when <paramref name="step"/> lies beyond the guide through the lobby. The guide has one step for each button, numbered after the steps of the
-    /// novice tutorial.
+    /// Returns whether a player at this step has finished the guide through the lobby. Steps count first those of the novice tutorial, then one for each button
+    /// that the guide explains.
     /// </summary>
     public bool CheckMaskGuideTeachingFinish(int step) =>
         step >= TeachingFinishBaseValue + (TableGuideButtonNodeCfgScriptable.Get()?.Count ?? 0);

@@ -45,7 +45,10 @@ public partial class NetManager
         sendHeart();
     }
 
-    /// <summary>Ends the attempts to reconnect. A connection counts only after an answer, because the server may close it at once.</summary>
+    /// <summary>
+    /// Called when the server has answered on a new connection; ends the attempts to reconnect. An open connection alone is not enough, since the server may
+    /// close it at once.
+    /// </summary>
     void OnTcpAnswered()
     {
         StopReconnect();

@@ -17,7 +17,8 @@ public partial class NetManager
     public void sendLeaveRoom() => Send(OpCode.REQ_LEAVE_ROOM_TOS, new leave_room_tos());
     public void sendDismissRoom() => Send(OpCode.REQ_DISMISS_ROOM_TOS, new dismiss_room_tos());
 
-    /// <param name="count">Sent only when <paramref name="mode"/> is 1. The servers of this machine ignore it.</param>
+    /// <param name="mode">1 if the players in neighbouring seats play in pairs, else 0.</param>
+    /// <param name="count">Sent only in mode 1. This client always passes 0, and the servers of this machine ignore it.</param>
     public void sendStartTournament(int mode, int count) =>
         Send(OpCode.REQ_START_TOURNAMENT_TOS, mode == 1 ? new start_tournament_tos { flag = mode, v1 = count } : new start_tournament_tos { flag = mode });
 

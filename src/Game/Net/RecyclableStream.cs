@@ -3,7 +3,8 @@ using System;
 namespace DravGame;
 
 /// <summary>
-/// A position in an array that belongs to the caller and never grows. <c>length</c> is the index at which reading and writing end, wherever they have begun.
+/// Base of the reader and the writer for byte arrays. The array belongs to the caller and never grows. <c>length</c> is the index in the array at which reading
+/// or writing ends, whatever the index at which it began.
 /// </summary>
 public abstract class RecyclableStream : IDisposable
 {

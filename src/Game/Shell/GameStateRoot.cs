@@ -4,8 +4,8 @@ using DravGame.Framework;
 namespace DravGame;
 
 /// <summary>
-/// Switches between the states of the game: log-in, lobby, choice of heroes, battle and result. States have no exit code: the next state
-/// deals with what the last one has left open.
+/// Switches between the states of the game: log-in, lobby, choice of heroes, battle and result. No code runs at the end of a state; the next state cleans up
+/// after it.
 /// </summary>
 public sealed class GameStateRoot : Singleton<GameStateRoot>
 {

@@ -130,7 +130,7 @@ public sealed partial class SceneLoader
         yield return Pause(map);
     }
 
-    /// <summary>Returns the seconds to pause between two steps of loading: null, for no pause, without a loading panel, in survival and in replays.</summary>
+    /// <summary>Returns the seconds to pause between two steps of loading. Null (no pause) in survival, in replays, and without a loading panel.</summary>
     object? Pause(TableMap? map) =>
         DravUIManager.Instance.LoadingPanel.Live() is null || map?.MapMode == mapModeSurvival
             || Lockstep.Instance.Server is LockstepReplayServer ? null : loadingInterval;

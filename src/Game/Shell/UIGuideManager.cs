@@ -16,7 +16,9 @@ public sealed class UIGuideManager : Singleton<UIGuideManager>
     public bool GetFirstClickTeam => GetUIGuide((int)enUIGUIDE.MASK_NEWPLAYER_TEAM);
     public bool GetFirstClickSurival => GetUIGuide((int)enUIGUIDE.MASK_NEWPLAYER_SURVIVAL);
 
-    /// <summary>Returns whether to show a hint. The hint on the player's page is shown as long as the one on the profile picture.</summary>
+    /// <summary>
+    /// Returns whether to show a hint. The hint on the player's page has no state of its own: it is shown as long as the one on the profile picture.
+    /// </summary>
     public bool GetUIGuide(int enIndex) => enIndex switch
     {
         >= 6 and <= 9 or 100 => false,

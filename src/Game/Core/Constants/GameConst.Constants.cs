@@ -118,8 +118,7 @@ public static partial class GameConst
     public static readonly Constant ConstKeyCastFaildTipCd = new(129);
 
     /// <summary>
-    /// Factors on the distance from the centre of a skill's stick within which dragging does not change the aim, for the sensitivity settings low, middle and
-    /// high.
+    /// Factors on the dead zone of a skill's stick, in which dragging does not change the aim: one for each of the sensitivity settings low, middle and high.
     /// </summary>
     public static readonly Constant[] DragSensibility = [new(141, 1), new(142, 1), new(143, 1)];
 

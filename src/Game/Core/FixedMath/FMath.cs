@@ -24,7 +24,9 @@ public static partial class FMath
         return new VFixedPoint((long)WholeRoot((ulong)f1.ValueBar) << (VFixedPoint.SHIFT_AMOUNT / 2));
     }
 
-    /// <summary>First guesses for <see cref="WholeRoot"/>: 16-bit roots of the numbers whose first byte is 64 or more.</summary>
+    /// <summary>
+    /// Estimates with which <see cref="WholeRoot"/> starts: approximate square roots of 32-bit numbers, by their highest byte, from 64 to 255.
+    /// </summary>
     static readonly ushort[] firstRoots = FirstRoots();
 
     static ushort[] FirstRoots()
@@ -35,8 +37,8 @@ public static partial class FMath
     }
 
     /// <summary>
-    /// Returns the largest number whose square is not above <paramref name="square"/>, which has at most 63 bits. A guess from the
-    /// first byte and two Newton steps give the root, or one more.
+    /// Returns the square root of a whole number of at most 63 bits, rounded down. Two Newton steps turn an estimate from a table into the root or one more,
+    /// which is then corrected.
     /// </summary>
     static ulong WholeRoot(ulong square)
     {

@@ -60,7 +60,7 @@ public sealed class FsmManager
         return true;
     }
 
-    /// <summary>Changes the state without an event. <see cref="OnGoBack"/> does nothing after that.</summary>
+    /// <summary>Changes the state without an event, and forgets the previous state, so that <see cref="OnGoBack"/> does nothing afterwards.</summary>
     public void SetCurrentState(FsmState? state)
     {
         if (state is null)

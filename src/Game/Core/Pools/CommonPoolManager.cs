@@ -2,7 +2,7 @@ using DravGame.Framework;
 
 namespace DravGame;
 
-/// <summary>Pools of objects that are needed in every frame.</summary>
+/// <summary>Pools for two kinds of objects that come and go all the time in a match: operations of players, and positions that models have to pass.</summary>
 public sealed class CommonPoolManager : Singleton<CommonPoolManager>
 {
     public CommonPool<PlayerOper> PlayerOperPool { get; private set; } = null!;
@@ -10,7 +10,7 @@ public sealed class CommonPoolManager : Singleton<CommonPoolManager>
 
     public CommonPoolManager() => Init();
 
-    /// <summary>Creates the pools of objects that are needed in every frame, in place of any earlier ones.</summary>
+    /// <summary>Creates both pools, in place of any earlier ones.</summary>
     public void Init()
     {
         PlayerOperPool = CommonPool.CreatePool<PlayerOper>();

@@ -48,6 +48,6 @@ public static class MathUtils
 
 public static class MathConst
 {
-    /// <summary>Point in time from which timestamps in milliseconds count.</summary>
+    /// <summary>The start of 1970, from which timestamps in milliseconds count.</summary>
     public static readonly DateTime JavaDateTimeOrigin = new(1970, 1, 1);
 }

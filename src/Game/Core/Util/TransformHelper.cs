@@ -71,7 +71,7 @@ public static class TransformHelper
             drawable.Order = layer * OrdersInLayer + drawable.Order % OrdersInLayer;
     }
 
-    /// <summary>Stretches a node from one point to another; <paramref name="width"/> is its unscaled length along x.</summary>
+    /// <summary>Stretches a node along its x axis from one point to another; <paramref name="width"/> is its length at scale 1.</summary>
     public static void JoinTwoPoint(this Placement? transform, Vec3 startPoint, Vec3 endPoint, float width)
     {
         if (width <= 0 || transform.Live() is null) return;

@@ -17,7 +17,7 @@ public static partial class ZolvUtils
     const string Forbidden = "<>:\"/\\|?*";
 
 
-    /// <summary>Empty parameters, for commands in the frames of a match that take none.</summary>
+    /// <summary>Parameter bytes for match commands that have no parameters.</summary>
     public static readonly byte[] EmptyParams = [];
 
     public static string DeviceType => "android";

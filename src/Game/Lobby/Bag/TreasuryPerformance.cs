@@ -24,10 +24,10 @@ public sealed class TreasuryPerformance : SceneComponent
     /// <summary>Seconds from the start of the chest's animation until the chest begins to open.</summary>
     public float BoxAnimDelay = 1;
 
-    /// <summary>Seconds between the end of the chest's opening and the background of its cards.</summary>
+    /// <summary>Seconds from the moment when the chest is open until the background of its cards appears.</summary>
     public float ItemBgAnimDelay = 1;
 
-    /// <summary>Seconds from the background of the chest's cards until the first card is shown.</summary>
+    /// <summary>Seconds from the moment when the background of the chest's cards appears until the first card is shown.</summary>
     public float FirstItemAnimDelay = 1;
 
     /// <summary>Seconds between two cards of the opened chest.</summary>
@@ -76,7 +76,7 @@ public sealed class TreasuryPerformance : SceneComponent
         else if (boxIsPlay) Step(boxAnimInterval + ItemBgAnimDelay, ref boxIsPlay, PlayBgAnim);
         else if (bgIsPlay)
         {
-            // The timer is not reset: the pause before the first card of the chest is then over already, and the card follows at once.
+            // The timer runs on, so that the first card does not also have to wait for the pause between two cards.
             if (timer >= FirstItemAnimDelay) bgIsPlay = false;
         }
         else if (itemIndex <= Cards + 1)

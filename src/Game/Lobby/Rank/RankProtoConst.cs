@@ -42,7 +42,8 @@ public sealed class RankProtoConst : SceneComponent
     }
 
     /// <summary>
-    /// Sets the number of rows, and fills all rows anew. Called for each reply, even if the number is the same: it may have brought new players.
+    /// Sets the number of rows in the list, and fills all of them again. Called after each reply of the server, which may have brought other players for the
+    /// same number of rows.
     /// </summary>
     public void SetScrollCount(int count) => vscroll.Count = count;
 

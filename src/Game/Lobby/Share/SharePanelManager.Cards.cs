@@ -99,7 +99,7 @@ public sealed partial class SharePanelManager
     public void _SetTeamWork(string modelName, int teamCount)
     {
         List<DravBattlePlayer> players = Battle?.BattleMemInfoList ?? [];
-        // If the player's side has more than five players, the kills of the rest are counted for the enemies.
+        // A card counts only five players for the player's own side. Kills of any others on that side are added to those of the enemies.
         List<DravBattlePlayer> ours = [.. players.Where(IsOurs).Take(MostOfASide)];
         int theirKills = players.Except(ours).Take(MostOfASide).Sum(static player => player.KillCount);
         if (teamCount == 3) SetTeamWorkData(modelName, Say(eStringTypeEnum.Share, ThreeTeamsTitle), -1, theirKills, GetThreeBattlePlayerInfoList());

@@ -111,7 +111,8 @@ public sealed partial class SharePanelManager : SceneComponent
     }
 
     /// <summary>
-    /// Sets parts of a card, named by their path below it: texts, numbers, pictures (null for none), or whether the part is visible.
+    /// Fills in parts of a card. Each part is given by its path below the card, with its new value: a text, a number, a picture (null for none), or whether the
+    /// part is visible.
     /// </summary>
     void Write(SharePanelType type, params ReadOnlySpan<(string Path, object? Value)> parts)
     {

@@ -3,7 +3,9 @@ using System.Collections.Generic;
 
 namespace DravGame;
 
-/// <summary>What a model offers to the rest of the game: places to attach cues to, and the nodes that show and hide it.</summary>
+/// <summary>
+/// Gives the rest of the game access to a model: to the places where cues are attached, and to the nodes that must be hidden to hide the model.
+/// </summary>
 public sealed class CharacterArtInterface : SceneComponent
 {
     const string ERROR_MESSAGE = "挂点错误找战斗策划 ";
@@ -16,7 +18,7 @@ public sealed class CharacterArtInterface : SceneComponent
     public Placement[]? RootTrajectory;
     public Placement? RootChest, RootBottom, FootL, FootR;
 
-    /// <summary>Nodes that are shown and hidden with the model, but without their children.</summary>
+    /// <summary>Nodes that are shown and hidden with the model. Children of a node are not, unless they are in this list as well.</summary>
     public Placement[]? VisualNode;
 
     /// <summary>A bone that turns toward the aim after the animation has posed it.</summary>

@@ -43,7 +43,9 @@ public partial class EffectComponent : CharComponent
         if (EnableUIEffect) PlayCmt(GameConst.CmtLevelUp);
     }
 
-    /// <summary>Plays the cue of the flower that binds the character: petals from the chest down, and the ground around the feet.</summary>
+    /// <summary>
+    /// Plays the cues for a character whom flowers bind to the ground: a flower flies there from the caster, and petals scatter around the feet.
+    /// </summary>
     public void PlayFlower(Character caster)
     {
         const int Petals = 160302, Ground = 160203;

@@ -10,7 +10,7 @@ public partial class FacadeComponent(Character owner) : CharComponent(owner, Com
 {
     const int inGrassSoundCmtPath = 10000014;
 
-    /// <summary>Strength of the fade, from 0 to 1, for characters whom a state makes transparent. In grass it is 1.</summary>
+    /// <summary>Factor on the shimmer and the opacity of models that fade because of the state "Transparent". For models that fade in grass it is 1.</summary>
     const float StateStrength = 0.8f;
 
     public bool SameCamp, IsVisible, IsForceVisible, IsTransparent;

@@ -34,7 +34,10 @@ public partial class FaceDirectionComponent
             actor.Placement.Forward = forward with { Y = 0 };
     }
 
-    /// <summary>Returns how fast the smoothed walking direction turns, in radians a second, given the cosine of the angle to the real one.</summary>
+    /// <summary>
+    /// Returns how fast the smoothed walking direction turns to the real one, in radians a second. <paramref name="cos"/> is the cosine of the angle between
+    /// them.
+    /// </summary>
     static float CalMoveRotateSpeed(float cos) => (MoveRotateSpeedMin + (cos + 1) * MoveRotateSpeedMax * 0.5f) * MathF.PI;
 
     Vec3 OrActorForward(Vec3 direction) =>

@@ -1,6 +1,6 @@
 namespace DravGame;
 
-/// <summary>Shows on the buttons of the HUD what the map allows the player's hero to do.</summary>
+/// <summary>Shows and hides buttons of the HUD for the player's own hero: those of weapons and items, and the one that fires the switch of an area.</summary>
 public partial class HudComponent
 {
     MainUI? MyHud => Owner.IsMainChar ? DravUIManager.Instance.m_BattleMainUI.Live() : null;

@@ -18,7 +18,7 @@ public partial class MovingComponent
     /// <summary>Squared distance to a standing character, in units, below which the model stays where it is.</summary>
     const float distMinThresholdSqt = 0.0625f;
 
-    /// <summary>The model moves at double speed when it is farther behind the character than the character walks in this number of logic frames.</summary>
+    /// <summary>Number of logic frames. A model that is farther behind its character than the character walks in that time moves at double speed.</summary>
     const float PreMoveMaxModulus = 4;
 
     const float FloatSpeed = 4, YUpMaxSpeed = 5;
@@ -89,13 +89,13 @@ public partial class MovingComponent
         smoothInfoQueue.Enqueue(info);
     }
 
-    /// <returns>Seconds of the frame that are left when the model has passed all positions of the queue.</returns>
+    /// <returns>Seconds of the frame that are left after the model has passed all positions in the queue; 0 if it has not passed them all.</returns>
     float FollowQueue(float rest)
     {
         while (smoothInfoQueue.TryPeek(out var info))
         {
             float distance = Vec3.Distance(info.Position, actorPosition);
-            // A position without speed is reached at once. Otherwise the model would stay before it for ever.
+            // A position with speed 0 is reached at once, since the model would never arrive at that speed.
             float time = info.Speed > 0 ? distance / info.Speed : 0;
             if (rest < time)
             {

@@ -17,7 +17,7 @@ public partial class AnimationComponent(Character owner) : CharComponent(owner, 
 
     public CharAnimationCtrl? AnimCtrl => animCtrl.Live();
 
-    /// <summary>Binds the animation controller that the character's row names. Models without that controller get one.</summary>
+    /// <summary>Finds the model's animation controller, of the class that the character's table row names. Adds it if the model has none.</summary>
     public override void Init()
     {
         if (Owner.Actor.Live() is not { } actor) return;

@@ -5,7 +5,7 @@ using DravGame.Framework;
 
 namespace Wendar;
 
-/// <summary>Numbers by which sounds tell materials and heroes apart.</summary>
+/// <summary>Converts materials and heroes to the numbers that sound events use for them.</summary>
 public static class ZolvEnums
 {
     public enum WallTags { DEFAULT, STONE, WOOD, METAL, GLASS }
@@ -31,7 +31,9 @@ public static class ZolvEnums
         ["WallTags_GLASS"] = WallTags.GLASS,
     };
 
-    /// <summary>The class under which sounds know a hero, by the hero's character id. It is the class with the name of the hero's original skin.</summary>
+    /// <summary>
+    /// The number that sound events use for each hero, by character id. It is the enumeration value with the name of the hero's original skin.
+    /// </summary>
     public static Dictionary<int, SoundCharacterClassIndex> CharIDToIdxConventor
     {
         get

@@ -32,12 +32,14 @@ public sealed partial class CameraController : SingletonBehaviour<CameraControll
     public float DragHeightModulus = 0.7f;
 
     /// <summary>
-    /// Curve of the camera's rise after a match, from the passed share of <see cref="OffsetAnimationDuration"/> to the covered share of the height.
+    /// Curve of the camera's rise after a match: from the share of <see cref="OffsetAnimationDuration"/> that has passed to the share of the height that the
+    /// camera has risen.
     /// </summary>
     public Curve? OffsetCurveY;
 
     /// <summary>
-    /// Curve of the camera's way back after a match, from the passed share of <see cref="OffsetAnimationDuration"/> to the covered share of the distance.
+    /// Curve of the camera's way back after a match: from the share of <see cref="OffsetAnimationDuration"/> that has passed to the share of the way that the
+    /// camera has gone.
     /// </summary>
     public Curve? OffsetCurveZ;
 

@@ -73,7 +73,9 @@ public sealed class CameraStateFollow : CameraFollowing
         else Follow(target, Controller.CameraOffset + Lead(Aim(target)));
     }
 
-    /// <summary>Returns how far the camera is moved toward the character's aim, and equally far back, so that more of the map is seen.</summary>
+    /// <summary>
+    /// Returns the offset with which the camera looks ahead: toward the character's aim, and equally far back, so that more of the map is seen.
+    /// </summary>
     static Vec3 Lead(Vec3 aim)
     {
         CameraController controller = Controller;

@@ -36,7 +36,9 @@ public abstract class CameraState : ExFsmState
     /// <summary>True in the modes in which dead players may look around.</summary>
     protected static bool HasCamps => Engine?.Mode is LevelMode.Team or LevelMode.Rank or LevelMode.OverThrowBattle;
 
-    /// <summary>Distance by which the camera may be outside the map, in units: it stands that far behind its hero.</summary>
+    /// <summary>
+    /// Distance, in units, by which the camera may be outside the map. It needs that when its hero is at the edge, since it stands behind the hero.
+    /// </summary>
     const float Margin = 13;
 
     /// <summary>Returns the position moved into the map, at the same height.</summary>

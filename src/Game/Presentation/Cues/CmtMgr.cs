@@ -3,7 +3,9 @@ using System.Collections.Generic;
 
 namespace DravGame;
 
-/// <summary>Plays the effect cues of one owner, if they are worth playing, and knows those that end with the owner.</summary>
+/// <summary>
+/// Plays the effect cues of one owner, such as a character, if the viewer can see them. Keeps a list of those that end together with the owner.
+/// </summary>
 public sealed class CmtMgr
 {
     /// <summary>Range in which cues are seen, in units, for a viewer without a hero.</summary>

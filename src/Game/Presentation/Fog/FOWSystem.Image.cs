@@ -102,7 +102,9 @@ public sealed partial class FOWSystem
         }
     }
 
-    /// <summary>Lifts the fog along a line of sight, as wide as the gap to the next line, until something blocks it.</summary>
+    /// <summary>
+    /// Lifts the fog along a line of sight until something blocks it. The cleared strip widens with the distance, so that it touches that of the next line.
+    /// </summary>
     void WalkRay(Revealer r, Vec3 along, float seen, int x, int z)
     {
         float cell = (float)worldSize / textureSize, gap = 2 * MathF.PI / raycastNum / cell;

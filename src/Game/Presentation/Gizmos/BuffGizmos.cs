@@ -3,7 +3,7 @@ using Engine.Ui;
 
 namespace DravGame;
 
-// Seen from above, images on the ground turn counterclockwise by a positive angle, but directions in the world clockwise. Hence the minus signs below.
+// Angles of images on the ground are negated: seen from above, a positive angle turns an image counterclockwise, but a direction in the world clockwise.
 
 public sealed class BuffGizmoRect : ABuffGizmo
 {
@@ -61,13 +61,13 @@ public sealed class BuffGizmoRound : ABuffGizmo
 
 public sealed class BuffGizmoSector : ABuffGizmo
 {
-    /// <summary>Disc that is filled where the sector of the buff's area lies.</summary>
+    /// <summary>Disc of which only the sector of the buff's area is drawn.</summary>
     public Image? Fan;
 
-    /// <summary>Line along the edge where the sector of the buff's area ends.</summary>
+    /// <summary>Line along the second of the two straight edges of the buff's sector.</summary>
     public Image? Line;
 
-    /// <summary>Line along the edge where the sector of the buff's area begins.</summary>
+    /// <summary>Line along the first of the two straight edges of the buff's sector.</summary>
     public Image? LineCenter;
 
     Size radius;

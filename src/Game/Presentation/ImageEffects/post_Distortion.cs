@@ -4,8 +4,8 @@ using Engine.Visuals;
 namespace DravGame;
 
 /// <summary>
-/// Bends the picture, as hot air and waves of pressure do. A second camera draws a map of the objects on a layer of their own, whose
-/// colours say how: red bends to the side, green upward, and a half of both does nothing.
+/// Bends the picture, as hot air and pressure waves do. A second camera draws the objects that cause this into a map. Red in the map moves the picture to the
+/// side, green up or down; the value 0.5 of either leaves it in place.
 /// </summary>
 public sealed class post_Distortion() : SwitchableEffect<post_Distortion>("Hidden/Zolv/Distortion"), IBeforeDraw
 {

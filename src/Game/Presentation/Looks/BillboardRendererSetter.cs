@@ -36,7 +36,7 @@ public sealed class BillboardRendererSetter : SceneComponent
         if (target is not null) Face(target.Position, target.Forward);
     }
 
-    /// <summary>Turns the object in the direction, or with its back to the point, since pictures are seen from behind.</summary>
+    /// <summary>Turns the object in a direction, or away from a point: the visible side of a picture is its back, which then faces the point.</summary>
     void Face(Vec3 point, Vec3 direction) => Placement.Forward = Mode switch
     {
         EMode.Parallel => direction,

@@ -46,7 +46,7 @@ public sealed class DynamicBone : SceneComponent
         Placement.LocalRotation = rest;
         Vec3 root = Placement.Position, wanted = Placement.ToWorld(Tip), along = wanted - root;
         float length = along.Length;
-        // After a leap of the whole model nothing swings.
+        // When the whole model was moved to another place at once, the cape or strap does not swing.
         if (Vec3.Distance(tip, wanted) > length * 4)
         {
             tip = wanted;

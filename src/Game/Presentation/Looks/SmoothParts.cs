@@ -3,8 +3,8 @@ using System;
 namespace DravGame;
 
 /// <summary>
-/// Moves the visible part of an object evenly in every rendered frame, while the match moves the object once a logic frame. Colliders, and
-/// positions that the match reads, must stand beside this part.
+/// Belongs on the visible part of an object that the match moves once a logic frame, and moves this part evenly in every rendered frame. Colliders, and
+/// positions that the match reads, must not be on this part or below it.
 /// </summary>
 public sealed class SmoothParts : SceneComponent
 {

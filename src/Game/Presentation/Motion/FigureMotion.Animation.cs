@@ -98,7 +98,7 @@ public sealed partial class FigureMotion
             }
             else if (state.NameHash == castState)
             {
-                // The last skill is the ultimate, and moves the body more.
+                // The skill in the last slot is the ultimate, which moves the body more.
                 float strength = from.GetInt(skillSlot) == Character.MainSkillSlot + 3 ? 1.4f : 1;
                 Arms = throwing.At(time) * strength;
                 Twist = turningIn.At(time) * strength;
@@ -141,7 +141,7 @@ public sealed partial class FigureMotion
                 Fall = falling.At(time);
                 Size = vanishing.At(time);
                 if (from.GetInt(deadType) == 0) return;
-                // A great hit throws the body into the air.
+                // A critical hit that kills throws the body into the air.
                 float flight = MathF.Min(time / 0.42f, 1);
                 Height = MathF.Sin(flight * MathF.PI) * 0.9f;
                 Spin = flight * 360;

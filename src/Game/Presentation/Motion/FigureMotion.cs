@@ -149,7 +149,7 @@ public sealed partial class FigureMotion : SceneComponent, IFlinches, ILogicChar
         last = Placement.Position;
         lastTurn = Placement.Angles.Y;
 
-        // After a leap the figure was put there, it did not run.
+        // A figure that is more than 2 units away from its last position has not run there: it was moved at once.
         bool leapt = went > 2;
         float follow = Share(12, seconds);
         going += ((leapt ? Vec3.Zero : way with { Y = 0 } / seconds) - going) * follow;
@@ -274,10 +274,10 @@ public sealed partial class FigureMotion : SceneComponent, IFlinches, ILogicChar
     /// </summary>
     Vec3 Pull() => Quat.FromAngles(0, -lastTurn, 0) * (going - carried) * ((1 - fall) * (1 - air));
 
-    /// <summary>Returns the share of the full stride at this share of the full speed. Slow steps are short.</summary>
+    /// <summary>Returns the length of a step as a share of the longest step, for a speed as a share of the full speed.</summary>
     static float StrideAt(float run) => MathF.Sqrt(Math.Clamp(run, 0.1f, 1));
 
-    /// <summary>Returns the share of the gap to a wanted value that closes within this time, whatever the frame rate.</summary>
+    /// <summary>Returns by which share a value approaches its target in this time. The movement is then the same at every frame rate.</summary>
     static float Share(float rate, float seconds) => 1 - MathF.Exp(-rate * seconds);
 
     /// <summary>Returns the shorter turn from one angle to another, in degrees.</summary>

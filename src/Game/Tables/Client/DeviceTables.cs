@@ -24,7 +24,7 @@ public sealed class TableDeviceBaseSet : TableClassBase
     /// <summary>Last part of the key under which the player's choice for the setting is stored.</summary>
     [Column(1)] public string Type { get; set; }
 
-    // Default value of the setting on one platform. 012 in the name stands for weak devices, 123 for middle and 234 for strong ones.
+    // Defaults of the setting for each platform and performance level. Names end in 012 for weak devices, in 123 for middle and in 234 for strong ones.
     [Column(2)] public int IOS012 { get; set; }
     [Column(3)] public int IOS123 { get; set; }
     [Column(4)] public int IOS234 { get; set; }

@@ -2,7 +2,7 @@ using System.Collections.Generic;
 
 namespace Ostra.CSV;
 
-/// <summary>Maps the parts of a weapon's configuration to the tables that contain them.</summary>
+/// <summary>Names the table in which each part of a weapon's configuration is stored.</summary>
 public static class CSVExtension
 {
     public static readonly string[] sWeaponSubKeys = ["LaunchableConfig", "ThrowableConfig", "AimingAssistConfig", "AOEConfig", "PushConfig"];

@@ -59,7 +59,7 @@ public sealed class TableLootGroup : TableClassBase
     [Column(52)] public int Weight10a { get; set; }
     [Column(53)] public int Weight10b { get; set; }
 
-    /// <summary>Returns the item of an entry of the loot group; for a group of groups, the group of the entry. Entries count from 1.</summary>
+    /// <summary>Returns the id of what an entry of the loot group stands for: an item or, in groups of groups, another group. Entries count from 1.</summary>
     public int GetItemID(int index) => NumberedColumns.At("TableLootGroup.GetItemID", index,
         [ItemID1, ItemID2, ItemID3, ItemID4, ItemID5, ItemID6, ItemID7, ItemID8, ItemID9, ItemID10]);
 
@@ -77,7 +77,7 @@ public sealed class TableLootGroup : TableClassBase
         return VFixedPoint.Create(byQuality) * fact + VFixedPoint.Create(always);
     }
 
-    /// <summary>Returns the type of one of the group's entries, which is the same for the whole group.</summary>
+    /// <summary>Returns <see cref="GroupType"/>, which applies to all entries of the group alike.</summary>
     public int GetGroupType(int index) => GroupType;
 }
 

@@ -2,7 +2,7 @@ using ClientDataBase;
 
 namespace DravGame;
 
-/// <summary>Rewards for the seven daily gifts.</summary>
+/// <summary>Daily rewards: the first to the seventh that a player takes, after which they begin again.</summary>
 [Table("RewardDailyReward")]
 public sealed class TableRewardDailyReward : TableClassBase
 {

@@ -20,8 +20,8 @@ public abstract partial class CueCatalogue
     }
 
     /// <summary>Lets a piece of a cue fly straight to the cue's target and vanish there.</summary>
-    /// <param name="at">Seconds until the piece starts. If negative, the piece starts where it would be after that many seconds, but flies as long as for the
-    /// whole way.</param>
+    /// <param name="at">Seconds until the piece starts. A negative number means that it started that long ago: it appears where it would be by now, but still
+    /// flies for as long as the whole way takes.</param>
     /// <param name="part">Name of the only child that vanishes; null for the whole piece.</param>
     /// <returns>Seconds until the piece arrives.</returns>
     public static float Fly(ListedCue cue, int piece, Vec3 from, float speed, float at = 0, string? part = null, bool stays = false)

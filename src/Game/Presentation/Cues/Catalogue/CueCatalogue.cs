@@ -5,10 +5,9 @@ using System.Linq;
 namespace DravGame;
 
 /// <summary>
-/// The catalogue of cues: one line for each cue class, written with the steps below. Each family of cues lists its own lines.
+/// The catalogue of cues. Each cue class has one line, which lists its steps; each family of cues is a derived class with its own lines.
 /// <code>new("Sugar_JumpBomb_Fire01", Pulse(ETT_LIGHT), Attach(0, Fire), TriSkill, End(0.5f))</code>
-/// A step begins with the cue unless it stands in <see cref="At"/>. A cue without <see cref="End"/> lasts until the code that plays
-/// it ends it.
+/// All steps begin together with the cue, except those inside <see cref="At"/>. A cue without <see cref="End"/> lasts until the code that plays it ends it.
 /// </summary>
 public abstract partial class CueCatalogue
 {

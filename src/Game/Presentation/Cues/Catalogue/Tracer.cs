@@ -4,8 +4,8 @@ using static DravGame.eHangPoint;
 namespace DravGame;
 
 /// <summary>
-/// The shot of a rifle: a flash at its muzzle, a bullet, and a thin trail as long as the shot. The pieces are flash, bullet and trail,
-/// then bullet, trail and flash of a headshot.
+/// Shows the shot of a rifle: a flash at its muzzle, a bullet, and a thin trail as long as the shot. Pieces 0 to 2 of the cue are the flash, bullet and trail
+/// of a usual shot, pieces 3 to 5 the bullet, trail and flash of a headshot.
 /// </summary>
 /// <param name="Speed">Speed of the bullet, in units a second.</param>
 public sealed record Tracer(float Speed)

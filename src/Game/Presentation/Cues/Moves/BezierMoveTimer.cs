@@ -1,6 +1,9 @@
 namespace DravGame;
 
-/// <summary>Moves a piece of a cue along a curve that begins and ends gently. A piece that does not look ahead turns as the target is turned.</summary>
+/// <summary>
+/// Moves a piece of a cue along a curve that begins and ends gently. Unless the piece looks where it goes, it turns on its way until it has the target's
+/// rotation.
+/// </summary>
 public sealed class BezierMoveTimer : LinearMoveTimer
 {
     readonly Quat startQ;

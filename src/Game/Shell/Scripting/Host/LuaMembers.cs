@@ -10,7 +10,7 @@ namespace DravGame;
 /// <summary>A function of the client for scripts: reads its arguments from the stack, pushes its results and returns their number.</summary>
 delegate int Member(LuaState lua);
 
-/// <summary>What a script sees of a type: the class with its static members, or an object of it.</summary>
+/// <summary>A type as scripts use it: either the class with its static members, or the objects of the class.</summary>
 readonly record struct Face(Type Type, bool IsClass)
 {
     /// <summary>True for objects whose items scripts can access by number.</summary>

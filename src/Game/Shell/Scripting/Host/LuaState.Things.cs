@@ -55,7 +55,7 @@ public sealed unsafe partial class LuaState
             things.Add(null);
         }
         things[number] = thing;
-        // Value types have no identity. Only large whole numbers are kept by value, so that equal ones get the same handle.
+        // Boxed values are not looked up again, so each gets a new handle. Only large whole numbers are, so that equal ones have the same handle in scripts.
         if (thing is not ValueType or long or ulong) numbers[thing] = number;
         return number;
     }

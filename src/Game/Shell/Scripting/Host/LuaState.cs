@@ -24,7 +24,7 @@ public sealed unsafe partial class LuaState : IScriptHost
     /// <summary>Light userdata that a C# function returns to Lua as its first result when it has failed.</summary>
     const nint Mark = 1;
 
-    /// <summary>The only result of a call to a script function that does not exist.</summary>
+    /// <summary>Result of a call that shows that the script function does not exist.</summary>
     static readonly object NotThere = new();
 
     /// <summary>All open Lua states. C# functions in Lua hold the index of their state in this list.</summary>

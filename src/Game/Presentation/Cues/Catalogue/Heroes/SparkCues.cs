@@ -28,7 +28,10 @@ sealed class SparkCues : CueCatalogue
     static bool IsCasterCharged(ListedCue cue) =>
         cue.Info.BuffCaster is { } caster && caster.Engine.BuffMgr.FindBuff(caster, ChargedBuff) is not null;
 
-    /// <summary>Changes the lightning between the cue's owner and the caster of the owner's buff when the caster has gained or lost the charge buff.</summary>
+    /// <summary>
+    /// Shows lightning between the cue's owner and the character who has cast the owner's buff. There are two kinds of lightning: one while that character
+    /// carries the charge buff, the other at all other times.
+    /// </summary>
     static void Recharge(ListedCue cue)
     {
         int shown = IsCasterCharged(cue) ? 1 : 0;

@@ -28,7 +28,7 @@ sealed class TinkerCues : CueCatalogue
 
     static Vec3 TowardTarget(ListedCue cue) => cue.Info.TargetPos - cue.Point(Trajectory)?.Placement.Position ?? default;
 
-    /// <summary>Hides a robot at first that is being built, so that it appears out of the dust.</summary>
+    /// <summary>Hides a new robot for 0.7 seconds, so that it seems to come out of the dust of its construction.</summary>
     static readonly CueStep BuildUp = Do(static cue =>
     {
         if (cue.Info.Owner?.Actor.Live()?.Object.Below<FigureView>() is not { } body) return;
