@@ -5,8 +5,7 @@ using static System.Runtime.CompilerServices.MethodImplOptions;
 namespace Engine.Basics;
 
 /// <summary>
-/// An affine transformation: three axes and an origin. A point goes to Origin + X·x + Y·y + Z·z.
-/// Projections are the back end's business.
+/// An affine transformation: three axes and an origin. A point goes to Origin + X·x + Y·y + Z·z. It holds no perspective: back ends compute projections.
 /// </summary>
 public readonly record struct Matrix(Vec3 AxisX, Vec3 AxisY, Vec3 AxisZ, Vec3 Origin)
 {

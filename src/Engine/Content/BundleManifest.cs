@@ -4,8 +4,8 @@ using System.Collections.Generic;
 namespace Engine.Content;
 
 /// <summary>
-/// Lists the bundles that each bundle needs, the indirect ones included, in the order in which they are to be opened.
-/// A line reads "name: needed needed".
+/// Lists the bundles that each bundle needs, the indirect ones included, in the order in which they are to be opened. Each line of the file has the name
+/// of a bundle, a colon, and the names of those that it needs.
 /// </summary>
 public sealed class BundleManifest : Asset
 {

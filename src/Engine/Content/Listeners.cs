@@ -104,8 +104,8 @@ internal sealed class DataListener
     bool IsMeant(MethodInfo method) => method.Name == Method || method.IsSpecialName && method.Name == "set_" + Method;
 
     /// <summary>
-    /// Finds the method that takes a value of the type <paramref name="value"/>, else the first with that number of
-    /// <paramref name="parameters"/>. A property counts as the method that sets it.
+    /// Finds the method to call: one that takes a value of the type <paramref name="value"/>, or else the first that has as many parameters as
+    /// <paramref name="parameters"/> says. The name of a property stands for its setter.
     /// </summary>
     MethodInfo? Find(Type target, Type? value, int parameters)
     {

@@ -30,7 +30,7 @@ internal sealed class TreeReader
     readonly List<(SceneComponent Component, XElement Element)> waiting = new();
 
     /// <summary>
-    /// Objects and components from copied templates that an element of this file has changed. A further element of the same name changes the next one.
+    /// Objects and components of copied templates that already belong to an element of this file. A further element of the same name gets the next one.
     /// </summary>
     readonly HashSet<object> named = new(ReferenceEqualityComparer.Instance);
 
@@ -56,7 +56,7 @@ internal sealed class TreeReader
     public SceneObject MakeTemplate()
     {
         if (!Elements.IsObject(top.Name.LocalName)) throw new FormatException($"<{top.Name}> is no object");
-        // A template is named like its file unless it says otherwise.
+        // A template without the attribute "name" gets the name of its file.
         if (top.Attribute("name") is null) top.SetAttributeValue("name", Path.GetFileNameWithoutExtension(file));
         var made = MakeObject(top, null, false);
         FillAll();
@@ -111,7 +111,7 @@ internal sealed class TreeReader
         return null;
     }
 
-    /// <summary>Returns the first child of that name, in a copied template, that no element has changed yet; null if there is none.</summary>
+    /// <summary>Finds the first child of that name, in a copied template, that belongs to no element of this file yet; null if there is none.</summary>
     SceneObject? Given(IReadOnlyList<Placement> children, string name)
     {
         foreach (var child in children)
@@ -119,7 +119,9 @@ internal sealed class TreeReader
         return null;
     }
 
-    /// <summary>Returns the next component of exactly that class, else of a derived one: an element for a Text may find a subclass in the template.</summary>
+    /// <summary>
+    /// Finds the next component of exactly that class or, if there is none, of a derived class: the element "Text" may stand for a subclass of Text.
+    /// </summary>
     SceneComponent? Given(IReadOnlyList<SceneComponent> components, Type type)
     {
         foreach (var component in components)

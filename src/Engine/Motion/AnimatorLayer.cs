@@ -38,7 +38,7 @@ internal sealed class AnimatorLayer(StateAnimator animator, Controller.Layer lay
         {
             time += seconds * now.State.Speed / now.State.Length;
             CallHook(now, static (behaviour, animator, info, layer) => behaviour.OnUpdate(animator, info, layer));
-            // The code that runs in a state may have switched the layer to another state.
+            // Exits are only tried if the state's own code has not switched the layer to another state already.
             if (current == now && !TryLeave(layer.Exits)) TryLeave(now.State.Exits);
         }
         Pose();

@@ -42,7 +42,7 @@ public sealed class ClipPlayer : Mover
     {
         if (!poses.TryGetValue(clip, out playing)) poses[clip] = playing = new ClipPose(clip, Object);
         time = 0;
-        // -1 means that no frame of the clip has been shown: its events at time 0 are then still called.
+        // -1 stands for a clip of which no frame has been shown yet: the first frame then also calls the events at time 0.
         shown = -1;
         HasEnded = false;
         return true;

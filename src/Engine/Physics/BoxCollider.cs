@@ -3,8 +3,8 @@ using System;
 namespace Engine.Physics;
 
 /// <summary>
-/// A collider in the shape of a box. Its lower faces belong to it, its upper ones do not: so a ray at a whole coordinate
-/// neither slips between two walls nor catches on the next floor tile.
+/// A collider in the shape of a box. Along each axis, the face with the lower coordinate belongs to the box, the opposite one does not: so a ray
+/// along the border of two adjoining boxes does not slip between them, and a ray along the surface of a floor does not hit its tiles.
 /// </summary>
 public sealed class BoxCollider : Collider
 {
@@ -75,7 +75,10 @@ public sealed class BoxCollider : Collider
             && p.X < box.Max.X && p.Y < box.Max.Y && p.Z < box.Max.Z;
     }
 
-    /// <summary>Narrows the part of the ray that lies between two opposite faces. Returns false if a parallel ray passes outside them.</summary>
+    /// <summary>
+    /// Limits the part of the ray from <paramref name="enters"/> to <paramref name="leaves"/> to what lies between two opposite faces. Returns false if
+    /// the ray is parallel to them and passes outside.
+    /// </summary>
     static bool Cross(int axis, float from, float along, float min, float max, ref float enters, ref float leaves, ref int enteredBy)
     {
         if (along == 0) return from >= min && from < max;

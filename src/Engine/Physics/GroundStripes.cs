@@ -25,7 +25,7 @@ sealed class GroundStripes
     }
 
     /// <summary>
-    /// The bits of all stripes, in blocks for 64 colliders each. A block has one number for each stripe, with one bit for each of its colliders.
+    /// Tells which colliders reach into which stripes. Each block of <see cref="Stripes"/> numbers, one for each stripe, has the bits of 64 colliders.
     /// </summary>
     ulong[] bits = [];
 
@@ -41,7 +41,9 @@ sealed class GroundStripes
         }
     }
 
-    /// <summary>Returns one bit for each of the 64 colliders from slot <paramref name="first"/> on, set if it reaches into a stripe of the range.</summary>
+    /// <summary>
+    /// Returns one bit for each of the 64 colliders from slot <paramref name="first"/> on, which is set if the collider reaches into any stripe of the range.
+    /// </summary>
     /// <param name="first">A multiple of <see cref="SlotsAtOnce"/>.</param>
     public ulong Near(int first, Range range)
     {

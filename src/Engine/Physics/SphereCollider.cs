@@ -35,7 +35,7 @@ public sealed class SphereCollider : Collider
         Vec3 start = ray.From - middle;
         float ahead = -Vec3.Dot(start, ray.Along), square = radius * radius;
         if (!(ahead > 0) || start.SquareLength < square) return false;
-        // The depth is measured at the ray's nearest point to the centre, which stays precise over long distances.
+        // How deep the ray goes into the sphere is measured at its nearest point to the centre, which stays precise for rays from far away.
         float depth = square - (start + ray.Along * ahead).SquareLength;
         if (!(depth > 0)) return false;
         distance = MathF.Max(ahead - MathF.Sqrt(depth), 0);

@@ -48,7 +48,10 @@ public sealed record DeviceFacts
     public string SavedFolder { get; init; } = "";
 }
 
-/// <summary>Kinds of requests to the host of the window. A pulse vibrates a phone, and its text names the kind of vibration; other hosts ignore it.</summary>
+/// <summary>
+/// Kinds of requests to the host of the window. <see cref="Pulse"/> makes a phone vibrate, and the request's text names the kind of vibration; hosts
+/// that cannot vibrate ignore it.
+/// </summary>
 public enum HostWish { Clipboard, WebPage, Quit, Pulse }
 
 /// <summary>A request for something that only the host of the window can do.</summary>

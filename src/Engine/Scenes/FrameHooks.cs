@@ -105,7 +105,7 @@ internal static class FrameHooks
                     component.Guard(hook);
             }
             if (ended) list.RemoveAll(static c => c.IsDestroyed);
-            // A hook may have added a component with a new order number, whose list moves the current one to a higher index.
+            // If a hook has added a component with a new, lower order number, the current list has moved to a higher index.
             while (lists.Keys[o] != order) o++;
         }
     }

@@ -97,7 +97,7 @@ internal static class Routines
     public static void StopAll(SceneComponent owner)
     {
         if (owner.RoutineCount == 0) return;
-        // A routine that is stopped may start another one meanwhile.
+        // Only those that run now are stopped: the "finally" blocks of a stopped routine may start another one.
         for (int i = 0, count = running.Count; i < count; i++)
             if (running[i].Owner == owner) running[i].Stop();
     }

@@ -106,7 +106,7 @@ public sealed class SavedFields
         var type = value.GetType();
         if (value is ValueType)
         {
-            // Boxing has copied the struct already; only the references in it may have to change.
+            // Reading the value has already made a copy of the struct; only references within it may have to change.
             if (!type.IsPrimitive && !type.IsEnum) Of(type).Copy(value, value, copies);
             return value;
         }

@@ -3,7 +3,7 @@ using System.Collections.Generic;
 
 namespace Engine.Sounds;
 
-/// <summary>One playback of a sound event. After <see cref="Release"/>, it is no longer valid once it has ended.</summary>
+/// <summary>One playback of a sound event. It can be used until <see cref="Release"/> has been called and the sound has ended.</summary>
 public sealed class SoundInstance
 {
     const float FadeSeconds = 0.5f;
@@ -73,7 +73,7 @@ public sealed class SoundInstance
         else IsPlaying = false;
     }
 
-    /// <summary>Tells that the caller no longer needs the sound after its end.</summary>
+    /// <summary>Makes the sound invalid as soon as it has ended. Called when nobody will start it again.</summary>
     public void Release() => isReleased = true;
 
     /// <summary>Sets a parameter of the sound by name; false if the sound has no such parameter.</summary>

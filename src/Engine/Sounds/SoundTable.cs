@@ -41,7 +41,10 @@ internal sealed record Tone
     public float End => At + Attack + Hold + Decay;
 }
 
-/// <summary>A tune of several parts that play together. Each part is a list of signs for half a beat: a note, "-" to hold it, or "." for silence.</summary>
+/// <summary>
+/// A tune of several parts that play together. A part is a list of signs, each of which lasts half a beat: a note, "-" to hold the note before it, or
+/// "." for silence.
+/// </summary>
 internal sealed record Song
 {
     /// <summary>Tempo in beats a minute.</summary>
@@ -114,7 +117,9 @@ internal sealed record SoundEvent
     internal string Place { get; set; } = "";
 }
 
-/// <summary>All sounds, from all files in their folder: recipes for waves, and the events that games start by path.</summary>
+/// <summary>
+/// All sounds from the files of the sound folder: recipes and songs, from which samples are computed, and the sound events that games start by path.
+/// </summary>
 internal sealed class SoundTable
 {
     const string Folder = "sounds";

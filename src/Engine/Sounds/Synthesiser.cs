@@ -29,7 +29,7 @@ internal static class Synthesiser
             float time = (float)i / Wave.Rate, share = (float)i / count;
             double before = phase;
             phase += tone.From * MathF.Pow(ratio, share) / Wave.Rate;
-            // The value of noise jumps twice in each period of its pitch.
+            // Noise takes a new random value twice in each period of the tone's pitch.
             if (tone.Wave == "noise" && (int)(before * 2) != (int)(phase * 2))
             {
                 chance ^= chance << 13;

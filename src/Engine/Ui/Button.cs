@@ -12,7 +12,9 @@ public class Button : SceneComponent, IPointerDown, IPointerUp, IPointerClick
 
     public Listeners OnClick = new();
 
-    /// <summary>Called for a click on the locked button, unless it is the second half of a double click whose first half locked the button.</summary>
+    /// <summary>
+    /// Called for a click on the locked button. Not called for the second half of a double click, since its first half may just have locked the button.
+    /// </summary>
     public Listeners OnRefused = new();
 
     /// <summary>The widget that the button shades; null for the first widget of its object.</summary>

@@ -4,7 +4,7 @@ using Engine.Visuals;
 
 namespace Engine.Ui;
 
-/// <summary>A widget with its final opacity and clipping area, and whether pointers can hit it, as all objects above it allow.</summary>
+/// <summary>A widget to draw. Its opacity, its clipping area and whether pointers can hit it also depend on the objects above it.</summary>
 internal readonly record struct ShownWidget(Widget Widget, float Alpha, Rect Clip, bool TakesHits);
 
 /// <summary>Goes through canvases in the order of drawing, to draw them and to find what pointers hit.</summary>
@@ -100,7 +100,7 @@ internal static class Canvases
         float alpha = 1;
         Rect clip = Rect.Endless;
         bool takesHits = true;
-        // A canvas that is drawn by itself still gets the opacity and the clipping area of the objects above it, and whether pointers can hit it.
+        // The objects above a canvas limit its opacity, its clipping area and its hits even if it is drawn by itself.
         if (canvas.Placement.Parent is { } parent) TakeFromAbove(parent, canvas.Top, ref alpha, ref clip, ref takesHits);
         Add(canvas.Placement, canvas, canvas.Top, camera, alpha, clip, takesHits);
     }

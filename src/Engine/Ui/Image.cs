@@ -108,7 +108,7 @@ public class Image : Widget, IPreferred
         Span<Corner> slice = stackalloc Corner[4];
         while (turned < end)
         {
-            // Each slice of the fill ends at the next diagonal of the rectangle, at the latest.
+            // A slice must not reach around a corner of the rectangle, so it ends at the next diagonal at the latest.
             float angle = Wrapped(FillStart + (FillsBackward ? -turned : turned));
             float toCorner = FillsBackward ? Wrapped(angle - 45) % 90 : 90 - Wrapped(angle - 45) % 90;
             float step = MathF.Min(end - turned, toCorner < 0.01f ? 90 : toCorner);

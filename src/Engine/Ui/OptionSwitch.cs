@@ -101,8 +101,6 @@ public sealed class OptionSwitch : SceneComponent, IPointerClick
 
     void MoveKnob(float x) => Knob.AnchoredPosition = Knob.AnchoredPosition with { X = x };
 
-    /// <summary>
-    /// Returns the distance of an option from the left edge of the switch. The sliding key and the texts are anchored there by their left edges.
-    /// </summary>
+    /// <summary>Returns the distance from the left edge of the switch to the left edge of an option, where its text and the sliding key are placed.</summary>
     float PlaceOf(int option) => Margin + Width * option;
 }

@@ -40,8 +40,8 @@ public sealed class PointerEvent
     public bool IsDragging;
 }
 
-// A component that implements one of the interfaces below receives that kind of pointer event on its object, and on objects below that
-// do not handle it themselves.
+// The interfaces for pointer events, such as IPointerDown. A component that implements one receives this kind of event on its object, and on child
+// objects that do not handle it themselves.
 public interface IPointerEnter { void OnPointerEnter(PointerEvent e); }
 public interface IPointerExit { void OnPointerExit(PointerEvent e); }
 public interface IPointerDown { void OnPointerDown(PointerEvent e); }

@@ -10,7 +10,7 @@ namespace Engine.Ui;
 /// </summary>
 public static class Pointers
 {
-    /// <summary>State of a finger between frames, and of the mouse between presses.</summary>
+    /// <summary>What is remembered of a finger or the mouse from frame to frame, and of its last press.</summary>
     sealed class Pointer
     {
         public PointerEvent Event = new();
@@ -18,7 +18,7 @@ public static class Pointers
         public bool IsDown;
 
         /// <summary>
-        /// The element that took the last press. Another element that has just appeared at that place ignores a second press that follows too soon.
+        /// The element that took the last press. If another element appears in its place, a second press that follows too soon does not count for that one.
         /// </summary>
         public SceneObject? Meant;
 
@@ -39,8 +39,8 @@ public static class Pointers
     const float SamePlace = 10;
 
     /// <summary>
-    /// Seconds for which a user may wait for the effect of a press and then press the mouse again at the same place. Such a press does not count for an element
-    /// that has appeared there less than <see cref="Reaction"/> ago.
+    /// Seconds after a mouse press in which another one at the same place may be an impatient repetition. It then does not count for an element that has
+    /// appeared under the mouse less than <see cref="Reaction"/> ago.
     /// </summary>
     const double Patience = 10;
 
@@ -152,7 +152,7 @@ public static class Pointers
         bool isUnseen = pointer.Event.IsMouse && passed < Patience && now - pointer.OverTime < Reaction;
         bool isSecond = (passed < DoubleClick || isUnseen) && Vec2.Distance(place, pointer.MeantAt) < SamePlace;
         if (isSecond && target is not null && target != pointer.Meant) return false;
-        // A press that hits no element leaves the last pressed element remembered: a moving button may take no presses for a moment.
+        // If the press hits no element, the one that was pressed before stays remembered: a moving button may take no presses for a moment.
         (pointer.Meant, pointer.MeantAt, pointer.MeantTime) = (target ?? pointer.Meant, place, now);
         return true;
     }
@@ -196,7 +196,7 @@ public static class Pointers
         pointer.ClickTarget = pointer.DragTarget = null;
         // A lifted finger is over no element; the mouse still is.
         if (Controls.Mouse.X < 0 || e.Id != 0) Hover(pointer, null);
-        // The next press gets a new event, so that code that has kept this one finds it as the release left it.
+        // The next press gets a new event object: code that still holds the old one sees it as it was at the release.
         pointer.Event = new PointerEvent { Id = e.Id, IsMouse = e.IsMouse, Position = e.Position, Under = e.Under };
     }
 

@@ -19,7 +19,7 @@ public sealed class RectPlacement : Placement
 
     Vec2 size;
 
-    /// <summary>True while <see cref="Layouts"/> remembers the earlier size, to notify components of a change.</summary>
+    /// <summary>True while <see cref="Layouts"/> remembers the rectangle's former size, to notify components if the size has changed.</summary>
     internal bool IsWatched;
 
     /// <summary>The lower left anchor, as a fraction of the parent's size.</summary>

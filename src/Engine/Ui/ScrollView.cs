@@ -156,7 +156,9 @@ public class ScrollView : SceneComponent, IPotentialDrag, IBeginDrag, IDrag, IEn
         return true;
     }
 
-    /// <summary>Returns the offset that brings the content back to where it covers the view. Smaller content stands at the upper left.</summary>
+    /// <summary>
+    /// Returns how far content that was pulled past its ends has to move back until it fills the view. Content smaller than the view goes to its upper left.
+    /// </summary>
     Vec2 Over()
     {
         if (!Measure(out Rect view, out Rect content)) return Vec2.Zero;

@@ -151,7 +151,7 @@ public class Text : Widget, IPreferred
         Write(painter, Vec2.Zero, null);
     }
 
-    /// <summary>Returns the text that is shown for a content. Derived classes may replace markup of their own in it.</summary>
+    /// <summary>Converts the content that was set to the text that is shown. Derived classes may replace markup of their own in it.</summary>
     protected virtual string Shown(string content) => content;
 
     internal override string Describe(float alpha) => $"{base.Describe(alpha)} \"{content}\"";

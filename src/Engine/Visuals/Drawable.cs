@@ -7,7 +7,7 @@ public abstract class Drawable : SceneComponent
 {
     internal static readonly List<Drawable> All = new();
 
-    /// <summary>Material of the object; null for the plain one of its kind.</summary>
+    /// <summary>Material of the object; null for the default one of its class.</summary>
     public Material? Material;
 
     public Colour Colour = Colour.White;
@@ -79,14 +79,14 @@ public abstract class Drawable : SceneComponent
     private protected bool AddsLight => Material.Live() is { AddsLight: true };
 
     /// <summary>
-    /// Returns a place nearer to the camera at which the floor does not cut off the lower part of a picture that faces the camera. Reduces
+    /// Moves a picture that faces the camera nearer to it, so that the floor does not hide the picture's lower part. Returns the new place, and reduces
     /// <paramref name="half"/>, half the picture's height, so that it looks as large as before.
     /// </summary>
     private protected static Vec3 AboveFloor(CameraView camera, Vec3 at, ref float half)
     {
         Vec3 way = camera.Placement.Position - at;
         float sinks = half * (camera.Placement.Rotation * Vec3.Up).Y;
-        // The picture keeps its place for a camera that looks ahead, which hardly sees the floor.
+        // A camera that looks almost horizontally hardly sees the floor, so the picture keeps its place.
         if (way.Y <= 0 || sinks <= 0 || sinks / way.Y * way.Length is var nearer && nearer > half * 1.5f) return at;
         float share = nearer / way.Length;
         half *= 1 - share;

@@ -128,7 +128,8 @@ public sealed class Drawing(Vec2 size)
             var row = pixels.Row(y);
             for (int x = left; x <= right;)
             {
-                // The covered part of a pixel follows from the distance of its centre to the edge. All pixels within that distance get the same colour.
+                // The distance from the pixel's centre to the shape's edge tells how much of the pixel is covered. The next pixels up to
+                // that distance are filled alike.
                 float distance = shape.Distance(new Vec2((x + 0.5f) / density, py)) * density;
                 float outside = distance - 0.5f, inside = -distance - 0.5f - shape.Width * density;
                 int alike = Math.Min(1 + (int)MathF.Max(0, MathF.Max(outside, inside)), right + 1 - x);

@@ -68,7 +68,7 @@ internal static class Fonts
         if (pictures.TryGetValue(key, out var picture)) return picture;
         var pixels = glyph.Font.Draw(glyph.Number, size, out Vec2 corner);
         if (pixels.Width > 0) picture = new GlyphPicture(Atlas.Add(pixels.Width, pixels.Height, pixels.CopyTo), corner, new Vec2(pixels.Width, pixels.Height));
-        // The atlas, which holds the pictures of all letters, may have been cleared to make room.
+        // Adding this picture may have started a new atlas, in which the pictures of all other letters are missing.
         if (turn != Atlas.Turn) pictures.Clear();
         turn = Atlas.Turn;
         return pictures[key] = picture;
@@ -78,7 +78,7 @@ internal static class Fonts
     {
         foreach (var font in chain)
             if (font.Find(character) is > 0 and var number) return new Glyph(font, number, font.Advance(number));
-        // The first font's sign for missing characters; without any font an empty place.
+        // No font has the character: it is shown as the first font's sign for missing characters or, without any font, as a gap.
         return chain.Count > 0 ? new Glyph(chain[0], 0, chain[0].Advance(0)) : new Glyph(null, 0, character < 0x2E80 ? 0.6f : 1);
     }
 

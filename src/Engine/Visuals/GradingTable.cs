@@ -3,8 +3,8 @@ using System;
 namespace Engine.Visuals;
 
 /// <summary>
-/// Makes textures that give a new colour for each colour: 16 by 16 squares of 16 by 16 pixels, a square for each step of blue, with
-/// red to the right and green upward.
+/// Makes lookup tables for colour grading: the pixel that belongs to a colour holds the colour that replaces it. The texture has 16 by 16 squares, one for
+/// each of 256 steps of blue. Within a square, red grows to the right and green upward, in 16 steps each.
 /// </summary>
 public static class GradingTable
 {
@@ -22,7 +22,10 @@ public static class GradingTable
         return new Texture(name, Side, Side, pixels);
     }
 
-    /// <summary>Makes the colour table as a cube with 16 steps along each side: red to the right, then green, then blue upward.</summary>
+    /// <summary>
+    /// Makes the lookup table for a shader that reads it as a cube of 16 by 16 by 16 colours. It is stored as 16 squares, one for each step of blue, each above
+    /// the one before. Within a square, red grows to the right and green upward.
+    /// </summary>
     public static Texture MakeCube(string name, Func<Colour, Colour> grade)
     {
         const float last = Steps - 1;

@@ -158,10 +158,14 @@ internal readonly struct Sight
     readonly float near, far, halfWidth, halfHeight;
     readonly bool isOrthographic;
 
-    /// <summary>Length of the normals of the visible space's left and right sides, which slant in a perspective view.</summary>
+    /// <summary>
+    /// Factor on the radius of a sphere that is tested against the left and right sides of the visible space, which slant in a perspective view.
+    /// </summary>
     readonly float sideLength;
 
-    /// <summary>Length of the normals of the visible space's upper and lower sides, which slant in a perspective view.</summary>
+    /// <summary>
+    /// Factor on the radius of a sphere that is tested against the upper and lower sides of the visible space, which slant in a perspective view.
+    /// </summary>
     readonly float topLength;
 
     public Sight(CameraView camera)

@@ -75,8 +75,8 @@ public sealed class ImageWork
     }
 
     /// <summary>
-    /// Adds a camera's image effects to its picture. The camera draws into an image of its own, which goes from effect to effect; the last draw
-    /// puts it where the camera would have drawn.
+    /// Adds a camera's image effects to its picture. The camera then draws into an image of its own, which each effect turns into another one. The last
+    /// image is drawn where the camera would have drawn without effects.
     /// </summary>
     internal static void AddSteps(CameraView camera, CameraPicture into)
     {

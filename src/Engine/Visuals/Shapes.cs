@@ -144,7 +144,7 @@ public static class Shapes
         const float outer = 0.5f, inner = 0.42f;
         var mesh = new MeshBuilder();
         ReadOnlySpan<float> signs = [-1, 1];
-        // Returns the point at one corner of the box that lies in the face of direction "axis".
+        // Returns a corner of one of the two faces that are perpendicular to "axis". The signs x, y and z tell which corner.
         static Vec3 At(int axis, float x, float y, float z) => new(
             x * (axis == 0 ? outer : inner), y * (axis == 1 ? outer : inner), z * (axis == 2 ? outer : inner));
         foreach (float a in signs)

@@ -70,7 +70,7 @@ public sealed class StillParts : SceneComponent
             bool isGround = normal.Y > 0.99f && MathF.Abs(point.Y - GroundHeight) < GroundShade.Thickness;
             var into = isGround ? ground : rest;
             into.Colour = (mesh.Colours.Length > 0 ? Colour.FromPacked(mesh.Colours[i]) : Colour.White) * tint;
-            // Corners of the ground have negative numbers, which count down from -1.
+            // Corners that belong to the ground's own mesh are stored as the bitwise complement of their number, which is negative.
             numbers[i] = isGround ? ~into.Corners : into.Corners;
             into.Corner(point, normal, isGround ? shade.TexturePlace(point) : default);
         }

@@ -60,14 +60,14 @@ public class Texture : Asset
     public bool IsTiled { get; set; }
 
     /// <summary>
-    /// For a target: a texture with the distance of each pixel, from 0 on the near plane to 1 on the far one. Cameras that draw into the
-    /// target fill it from the first access on.
+    /// For a texture into which cameras draw: another texture with the distance of each pixel, from 0 on the near plane to 1 on the far one. It is only
+    /// filled once this property has been read.
     /// </summary>
     public Texture Depth => depth ??= new Texture(Name + " depth", Width, Height) { DepthOf = this };
 
     public bool HasDepth => depth is not null;
 
-    /// <summary>For a depth texture, the target to which it belongs; otherwise null.</summary>
+    /// <summary>For a texture made by <see cref="Depth"/>, the texture whose distances it holds; otherwise null.</summary>
     public Texture? DepthOf { get; private init; }
 
     public void Changed() => Version++;

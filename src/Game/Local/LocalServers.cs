@@ -47,7 +47,7 @@ public sealed class LocalServers : IDisposable
 
     internal MatchMaker Matches => game.Matches;
 
-    /// <summary>Times and number of the files of tables and program, to notice that either has changed.</summary>
+    /// <summary>Number and latest time of the table files, and time of the program's file, to notice when either has changed.</summary>
     static ((int, DateTime)?, DateTime) Version =>
         (TableContent.Current?.State, File.GetLastWriteTimeUtc(Path.Combine(AppContext.BaseDirectory, typeof(LocalServers).Module.Name)));
 

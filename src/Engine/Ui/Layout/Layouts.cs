@@ -34,8 +34,8 @@ public abstract class LayoutController : SceneComponent
 }
 
 /// <summary>
-/// Knows which layouts must be computed again. That is done as soon as a rectangle is read that they may have changed: first for the outer
-/// layouts, since they set the size of the inner ones.
+/// Remembers which layouts must be computed again, and computes them as soon as a rectangle is read that may depend on them. Outer layouts come first,
+/// since they set the size of the inner ones.
 /// </summary>
 internal static class Layouts
 {

@@ -70,7 +70,7 @@ sealed class LocalGateway : IDisposable
 
     public int Windows => leases.Count;
 
-    /// <summary>True when a window has asked for the players in use since the last call, because somebody is choosing a player there.</summary>
+    /// <summary>Returns whether a window has asked since the last call which players are in use. Windows ask while somebody chooses a player there.</summary>
     public bool TakeQuestion() => Interlocked.Exchange(ref wasAsked, false);
 
     /// <summary>Hashes of the keys of all players who are signed in, separated by spaces.</summary>
@@ -207,9 +207,8 @@ sealed class LocalGateway : IDisposable
     }
 
     /// <summary>
-    /// Finds a player by the hash of their key, among those who are not signed in; 0 when there is none. If several have that hash, the one with the account
-    /// number
-    /// <paramref name="wish"/> is preferred.
+    /// Finds a player by the hash of their key, among those who are not signed in; 0 when there is none. If several have that hash, the one whose account
+    /// number is <paramref name="wish"/> is preferred.
     /// </summary>
     long FindFree(string proof, long wish = 0) => Players.Where(player => player.Value == proof && !leases.ContainsKey(player.Key))
         .Select(static player => player.Key).OrderBy(player => player != wish).ThenBy(static player => player).FirstOrDefault();

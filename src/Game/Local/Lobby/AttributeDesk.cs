@@ -3,7 +3,7 @@ using DravNet;
 
 namespace DravGame;
 
-/// <summary>Sends players their numeric attributes, of which clients keep a copy.</summary>
+/// <summary>Sends players the numbers of their account that clients keep a copy of, such as how many daily gifts they have taken.</summary>
 sealed class AttributeDesk : Desk
 {
     public AttributeDesk(LocalLobby lobby) : base(lobby)

@@ -13,7 +13,7 @@ abstract class Desk(LocalLobby lobby)
     /// <summary>Called in each update of the servers, many times a second.</summary>
     public virtual void Update(double seconds) { }
 
-    /// <summary>Returns text that a player has written as one line, without invisible characters: with them two different names could look the same.</summary>
+    /// <summary>Returns a player's text in one line, without invisible characters: these could make two different names look the same.</summary>
     protected static string LineOf(string? text, int longest)
     {
         char[] visible = [.. (text ?? "").Where(static letter => !char.IsControl(letter) && char.GetUnicodeCategory(letter) != UnicodeCategory.Format)];

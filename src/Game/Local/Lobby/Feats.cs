@@ -3,12 +3,16 @@ using System.Linq;
 
 namespace DravGame;
 
-/// <summary>Things that players can do, which tasks and achievements count. The values are those of the column Event in their tables.</summary>
+/// <summary>
+/// What tasks and achievements count, such as matches and victories. The values are those of the column Event in the tables of tasks and achievements.
+/// </summary>
 enum Feat { Match = 1, Victory, Defeated, Helped, Best, Damage, Healing, Level, Friend, Verified = 6001, Bound = 6002, HeroLearned = 6004 }
 
 static class Feats
 {
-    /// <summary>Returns how often a player has done something in matches of the given mode; 0 means all modes.</summary>
+    /// <summary>
+    /// Returns the player's number of victories, friends or whatever else is asked for. Matches count in the given mode only; 0 means all modes.
+    /// </summary>
     public static int Count(PlayerRecord record, Feat feat, int mode) => feat switch
     {
         Feat.Level => record.Level,

@@ -16,7 +16,9 @@ public sealed partial class PlayerRecord
     /// <summary>The player's victories, kills and other totals with each hero.</summary>
     public List<pb_character_statistics> Heroes { get; set; } = [];
 
-    /// <summary>Strength of the opponents that makes matches of two camps even for the player; see <see cref="ComputerLevels"/>.</summary>
+    /// <summary>
+    /// Strength of the computer opponents at which the player wins about every second match between two camps; see <see cref="ComputerLevels"/>.
+    /// </summary>
     public int Pitch { get; set; }
 }
 
@@ -128,7 +130,7 @@ sealed class HistoryDesk : Desk
     static int PointsOf(MatchReport report)
     {
         int sides = report.Camps.Count > 0 ? report.Camps.Count : report.Players.Count;
-        // Places in survival count phantoms (simulated players), too.
+        // In survival the place can be higher than the number of players, since phantoms (simulated players) have places, too.
         return report.Place == 0 ? 0 : First - (First - Last) * (Math.Min(report.Place, sides) - 1) / Math.Max(1, sides - 1);
     }
 

@@ -11,7 +11,8 @@ public sealed partial class PlayerRecord
     public List<int> Lessons { get; set; } = [];
 
     /// <summary>
-    /// Number of the last step that the player has done: in the first lesson, and from <see cref="LessonDesk.Learned"/> on in the guide through the lobby.
+    /// Last step of the introduction that the player has done. Steps below <see cref="LessonDesk.Learned"/> belong to the first lesson, all others to the
+    /// guide through the lobby.
     /// </summary>
     public int Stage { get; set; }
 
@@ -74,7 +75,7 @@ sealed class LessonDesk : Desk
             begun[player] = clock;
             player.Send(OpCode.REP_CLIENT_EVENT_TOC, new client_event_toc { event_id = news.event_id });
         });
-        // The first lesson begins with the log-in.
+        // The clients of new players start the first lesson right after the log-in, without asking the server.
         lobby.Entered += player => begun[player] = clock;
         On<stand_alone_tos>(OpCode.REQ_STAND_ALONE_TOS, static (player, _) =>
         {

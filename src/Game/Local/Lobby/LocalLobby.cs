@@ -93,7 +93,8 @@ sealed class LocalLobby
     public event Action<LocalPlayer, MatchReport>? MatchOver;
 
     /// <summary>
-    /// Raised at midnight for each connected player. For those who log in later, the parts of the lobby compare a stored day with <see cref="Today"/>.
+    /// Raised at midnight for each connected player. When other players log in later, the desks notice the new day by comparing a stored one with
+    /// <see cref="Today"/>.
     /// </summary>
     public event Action<LocalPlayer>? DayBegan;
 

@@ -8,15 +8,15 @@ namespace DravGame;
 /// <summary>Result of a match for one player, with the reward that the lobby sets.</summary>
 sealed class MatchReport(LocalPlayer player, LocalMatch? match, TableMap map, List<pb_battle_player_result> players)
 {
-    /// <summary>Length of a survival match in frames from which on the full reward is paid: three minutes.</summary>
+    /// <summary>Number of frames for which a player must survive to get the full reward without a victory: three minutes.</summary>
     const int FramesForPay = 2700;
 
     public TableMap Map => map;
     public List<pb_battle_player_result> Players => players;
 
     /// <summary>
-    /// Results of all players, for match histories and viewers. In survival, the player's own entry has the place in the field for the score: clients read it
-    /// there.
+    /// Results of all players, for match histories and viewers. In survival, the player's own entry has their place instead of their score, because clients
+    /// read the place from that field.
     /// </summary>
     public IEnumerable<pb_battle_log_player> Lines => players.Select(player => new pb_battle_log_player
     {
@@ -51,7 +51,7 @@ sealed class MatchReport(LocalPlayer player, LocalMatch? match, TableMap map, Li
     public int Frames { get; init; }
 
     /// <summary>
-    /// Share of the full reward that the match is worth, up to 1. In survival, which can be over for a player within a minute, it grows with the time:
+    /// Fraction of the full reward that the player gets, up to 1. In survival, which can be over for a player within a minute, it grows with the time played:
     /// otherwise many short matches would pay more than good ones.
     /// </summary>
     public float Share => Mode == LevelMode.Survival && !IsWon ? Math.Min(1, (float)Frames / FramesForPay) : 1;

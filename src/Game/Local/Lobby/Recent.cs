@@ -2,7 +2,7 @@ using System.Collections.Generic;
 
 namespace DravGame;
 
-/// <summary>Counts how often each player does something within a period of so many seconds. At the end of each period all counts return to 0.</summary>
+/// <summary>Counts how often each player does something. All counts return to 0 at the end of each period, whose length is given in seconds.</summary>
 sealed class Recent(double period)
 {
     readonly Dictionary<LocalPlayer, int> counts = [];

@@ -6,7 +6,7 @@ namespace DravGame;
 /// <summary>Kind of a reward. A number that has no name here is the id of an item for the player's bag.</summary>
 enum RewardKind { Gold = 1, Tickets, Experience }
 
-/// <summary>Rewards players for matches, and gives them the groups of rewards in the reward table.</summary>
+/// <summary>Rewards players for matches, and gives them rewards from the reward table, where all that are given together form a group.</summary>
 sealed class RewardDesk : Desk
 {
     const int Part = 20, Victory = 10, SubRewards = 100;

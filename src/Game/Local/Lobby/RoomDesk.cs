@@ -170,7 +170,8 @@ sealed class RoomDesk : Desk
             room.Leader.Refuse(Refusal.NoPlaceLeft);
             return;
         }
-        // Where each player fights alone, a computer hero gets the last seat: if the leader starts a match of pairs, it should not be the partner of a player.
+        // Where each player fights alone, a computer hero gets the last free seat. The leader may still start a match of pairs, which neighbouring seats form:
+        // players should then be paired with each other.
         var (camp, slot) = room.Teams == 1 ? free[^1] : free[0];
         LocalRoom.Guest computer = room.AddComputer(camp, slot);
         room.Send(OpCode.REP_NOTIFY_AUDIENCE_JOIN_TOC, new notify_audience_join_toc { audience = computer.Info });
@@ -191,7 +192,7 @@ sealed class RoomDesk : Desk
             if (room.Leader.Match is null) room.Leader.Refuse(Refusal.RoomIsPlaying);
             return;
         }
-        // In modes of all against all, players in neighbouring seats form a camp where the map or the leader wants teams.
+        // In modes of all against all, the map or the leader may want small camps: they are formed by players in neighbouring seats.
         int size = Math.Max(room.Map.MaxPlayerPerCamp, wish.flag == 1 ? Pair : 1);
         List<(LocalPlayer? Player, int Camp)> fighters = [.. seated.Select(guest => (guest.Player, room.IsForAll ? (guest.Slot - 1) / size + 1 : guest.Camp))];
         if (fighters.TrueForAll(fighter => fighter.Camp == fighters[0].Camp)) room.Leader.Refuse(Refusal.NobodyToPlayAgainst);

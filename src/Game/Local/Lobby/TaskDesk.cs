@@ -21,8 +21,8 @@ public sealed partial class PlayerRecord
     public List<int> PaidTasks { get; set; } = [];
 
     /// <summary>
-    /// What the player's client has reported because servers cannot observe it: a list for each such <see cref="Feat"/>. That of HeroLearned has the ids of the
-    /// heroes whose lesson the player has finished.
+    /// What only the player's client can observe, as it has reported it, by the number of the <see cref="Feat"/>. The list for HeroLearned has the ids of the
+    /// heroes whose lesson the player has finished; any other list has a single entry.
     /// </summary>
     public Dictionary<int, List<int>> Reports { get; set; } = [];
 }

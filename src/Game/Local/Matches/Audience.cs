@@ -23,7 +23,7 @@ sealed class Audience(RUDPListener lines, int map)
 
     readonly Dictionary<LocalPlayer, Place> viewers = [];
 
-    /// <summary>Results of the match by the player whose client has reported them, the latest last.</summary>
+    /// <summary>The result that each player's client has reported, in the order in which the reports came.</summary>
     readonly OrderedDictionary<LocalPlayer, MatchReport> reports = [];
 
     /// <summary>Seconds until the number of viewers is sent again.</summary>
@@ -98,7 +98,10 @@ sealed class Audience(RUDPListener lines, int map)
         if (report.IsFinished) reports[player] = report;
     }
 
-    /// <summary>Returns the result that ends the match for a viewer; null while it goes on. In survival that depends on whom they watch.</summary>
+    /// <summary>
+    /// Returns the result to show to a viewer; null while the match goes on for them. In survival, it is over for a viewer when it is over for the player whom
+    /// they watch.
+    /// </summary>
     MatchReport? EndFor(LocalPlayer viewer, RelayedBattle battle, bool isDecided)
     {
         if (reports.Count == 0) return null;
@@ -132,7 +135,9 @@ sealed class Audience(RUDPListener lines, int map)
         /// <summary>Seconds since the viewer has lost the connection to the lobby.</summary>
         public double Away;
 
-        /// <summary>Seconds until the viewer gets the result. Counted down once there is one.</summary>
+        /// <summary>
+        /// Seconds for which the viewer still waits for the result. They are counted from the moment at which the match is over for the viewer.
+        /// </summary>
         public double Behind = Delay;
     }
 }

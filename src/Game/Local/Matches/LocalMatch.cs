@@ -142,7 +142,7 @@ sealed partial class LocalMatch(RUDPListener lines, TableMap map, MatchMaker mak
         }
     }
 
-    /// <summary>Notes that a client is loading the lobby and ignores messages until then. <see cref="Resume"/> repeats them.</summary>
+    /// <summary>Notes that a client is loading the lobby. The client ignores messages meanwhile, so <see cref="Resume"/> repeats them afterwards.</summary>
     public void AwaitLobby(LocalPlayer player)
     {
         if (Find(player) is { } member) (member.LoadsLobby, member.Told) = (true, null);
@@ -173,7 +173,7 @@ sealed partial class LocalMatch(RUDPListener lines, TableMap map, MatchMaker mak
     public void Update(double seconds)
     {
         time += seconds;
-        // As soon as one player is done with the present stage, the match does not wait for players who are not connected. They enter it when they are back.
+        // Once a player is done with the present stage, the match no longer waits for players without a connection. They join that stage when they are back.
         bool isAnybodyDone = members.Exists(static member => member.IsDone);
         bool isDone = members.TrueForAll(member => member.IsDone || member.HasLeft || isAnybodyDone && !IsSearching && !member.Player.IsHere);
         switch (stage)
@@ -280,11 +280,14 @@ sealed partial class LocalMatch(RUDPListener lines, TableMap map, MatchMaker mak
         }
     }
 
-    /// <summary>Adds the players, and then the computer heroes, to the match's start data. In the growth mode talents are chosen during the match.</summary>
+    /// <summary>
+    /// Adds the players, and then the computer heroes, to the match's start data. Talents are left out in the growth mode, where they are chosen during the
+    /// match.
+    /// </summary>
     void SeatPlayers()
     {
         (setup.map_id, setup.mode, setup.random_seed) = (Map, (int)Mode, RandomNumberGenerator.GetInt32(int.MaxValue));
-        // Clients record debug matches only.
+        // The match is marked as a debug match, because clients record only these.
         (setup.frame_interval, setup.verify_interval, setup.debug) = (FrameInterval, maker.VerifyInterval, true);
         int[] heroes = [.. LocalPlayer.Heroes.Except(members.Select(static member => member.Hero))];
         if (heroes.Length == 0) heroes = [.. LocalPlayer.Heroes];

@@ -53,8 +53,8 @@ sealed class MatchMaker
     public BattleJournals? Journals { get; }
 
     /// <summary>
-    /// Shortest duration of a match in seconds, by its rules. Results of shorter matches are not counted and not paid. In survival, where a player can be out
-    /// early, half of it is enough.
+    /// Shortest time, in seconds, in which a match can end by its rules. Shorter matches are neither counted nor paid. In survival, where a player can be out
+    /// early, half this time is enough.
     /// </summary>
     public double ShortestMatch { get; set; } = 60;
 
@@ -80,9 +80,8 @@ sealed class MatchMaker
     public static cancel_match_toc EndBy(LocalPlayer who, LocalPlayer to) => new() { type = (int)KindOf(to), player_id = who.Id, player_name = who.Name };
 
     /// <summary>
-    /// Takes the player out of their search or match, because they begin a lesson or another match without a server. Only returns false when their match has
-    /// begun:
-    /// a player who returns to it may still see the lobby for a moment.
+    /// Takes the player out of their search or match, because they begin a lesson or another match without a server. Returns false when their match has begun:
+    /// they are on the way back to it, and only see the lobby for a moment.
     /// </summary>
     public static bool Free(LocalPlayer player)
     {

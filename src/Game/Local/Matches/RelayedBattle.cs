@@ -25,7 +25,7 @@ sealed class RelayedBattle
     /// <summary>Size of the largest message in bytes. Clients do not read datagrams that are much longer.</summary>
     const int LargestMessage = 4000;
 
-    /// <summary>Bytes of a frame that the players share equally. The rest is for commands of the server.</summary>
+    /// <summary>Bytes of a frame for the operations of players, who get equal shares. The rest of the frame is for commands of the server.</summary>
     const int PlayersRoom = 3600;
 
     /// <summary>Greatest number of operations of one player that may wait for a later frame; more than real input makes.</summary>
@@ -69,7 +69,7 @@ sealed class RelayedBattle
     /// <summary>The first frame after which the clients' simulations differed, by their checksums; null while all agree.</summary>
     public int? FrameOutOfStep { get; private set; }
 
-    /// <summary>Seat of the player whose checksum of the simulation differed from the first one reported for <see cref="FrameOutOfStep"/>.</summary>
+    /// <summary>Seat of the player whose client was the first to report another checksum for <see cref="FrameOutOfStep"/> than the clients before it.</summary>
     public int SeatOutOfStep { get; private set; }
 
     /// <summary>Number of frames for which every client has reported the checksum of its simulation.</summary>
@@ -162,7 +162,7 @@ sealed class RelayedBattle
         if (reader.LeftSize <= sizeof(int)) return;
         int number = reader.ReadInt32();
         reader.Skip(-sizeof(int));
-        // Deserialize reads the player's index first. The message has its sequence number there, so the index is set below.
+        // Deserialize expects the player's index at the start, where messages of clients have their sequence number. The right index is set afterwards.
         var oper = new PlayerOper();
         if (number <= seat.LastOperation || seat.Waiting.Count >= MostWaiting || !oper.Deserialize(reader)) return;
         // Clients may not send the commands that tell who is gone or idle, and when a computer player takes over: these come from the server.
@@ -214,7 +214,7 @@ sealed class RelayedBattle
         return news;
     }
 
-    /// <summary>True when the frame has operations. Their number follows the frame number.</summary>
+    /// <summary>True when the frame has operations. The record holds their number in the two bytes after the frame number.</summary>
     static bool HasOperations(byte[] record) => (record[4] | record[5]) != 0;
 
     byte[] EntryOf(int frame)
