@@ -99,7 +99,7 @@ public sealed partial class Lockstep
         LevelId = info.MapID;
         IsOffline = offline;
         IsShowProgress = reconnectLoading;
-        // For a match on a server, the start message has already set the debug flag.
+        // Only offline matches set the debug flag here: for a match on a server, the server's start message has already set it.
         if (offline) IsDebugMode = info.Type == LevelType.Replay;
         MiscValues.Clear(MiscValueType.LiveAudienceCount);
         Looper = new LockstepLooper();
@@ -153,7 +153,7 @@ public sealed partial class Lockstep
             if (IsOffline) MiscValues.ReportClientEvent(OfflineBattleEnded);
         }
         StopRecord();
-        // The match may end before the client has caught up, so the music may still be turned down.
+        // The music is turned down until the client has caught up with the match, which may end before that.
         LockstepServer.RestoreMusic();
         ServerInfo = null;
         Looper?.TakeBackQuestion();

@@ -16,8 +16,8 @@ public sealed partial class Lockstep : Singleton<Lockstep>
     public const int MinStackedFrame = 5;
 
     /// <summary>
-    /// Frames (2 s) by which a client may lag and still count as keeping up. A slow machine never gets nearer to the newest frame, but
-    /// its player must see the match.
+    /// Greatest number of frames (2 s) by which a client may lag and still count as keeping up. A slow machine never catches up completely, but its player must
+    /// see the match all the same.
     /// </summary>
     public const int MostFramesBehind = 30;
 
@@ -27,7 +27,7 @@ public sealed partial class Lockstep : Singleton<Lockstep>
     /// <summary>Greatest number of frames that are asked for in one request for lost frames.</summary>
     public const int MismatchRequestMax = 20;
 
-    /// <summary>A number for scripts, without any effect: the client repeats requests for lost frames at a constant interval.</summary>
+    /// <summary>Has no effect, and only exists for scripts. The client repeats requests for lost frames at a constant interval.</summary>
     public const int MismatchRequestBoost = 2;
 
     /// <summary>Number of unanswered requests for a lost frame after which the client enters the battle again.</summary>
@@ -79,7 +79,7 @@ public sealed partial class Lockstep : Singleton<Lockstep>
     /// <summary>True while the client is catching up with its match.</summary>
     public static bool IsFastForward => Instance.State is LockstepState.Reconnect or LockstepState.Fastforward;
 
-    /// <summary>True when the client follows the match, even if it always lags a little.</summary>
+    /// <summary>True when the client has caught up with the match, or lags by fewer than <see cref="MostFramesBehind"/> frames.</summary>
     public static bool KeepsUp => Instance.State == LockstepState.Normal
         || Instance.State == LockstepState.Fastforward && Instance.Server!.GetRemainFrameNum() < MostFramesBehind;
 
@@ -95,6 +95,6 @@ public sealed partial class Lockstep : Singleton<Lockstep>
         if (frame is not null && IsOffline) Looper?.OnReceiveLocalFrame(frame);
     }
 
-    /// <summary>Hook for tracing tools; the client itself writes nothing.</summary>
+    /// <summary>Does nothing: a hook for tools that trace the match.</summary>
     public void LogLockstep(string message) { }
 }

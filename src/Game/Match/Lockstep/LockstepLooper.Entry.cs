@@ -31,7 +31,7 @@ public sealed partial class LockstepLooper
     int reconnectClientFrameNo;
 
     /// <summary>
-    /// Value of <see cref="reconnectClientFrameNo"/> in the last request to enter the battle that the server has answered; -1 before the first.
+    /// The <see cref="reconnectClientFrameNo"/> of the last request to enter the battle that the server has answered; -1 if it has answered none.
     /// </summary>
     int answeredClientFrameNo = -1;
 

@@ -105,7 +105,7 @@ public sealed partial class LockstepLooper
         else RequestLostFrames();
     }
 
-    /// <summary>Requests the missing frames. The frame after the newest received one counts as missing, too, since it is due by now.</summary>
+    /// <summary>Requests the missing frames. These include the one after the newest received frame, since it is due by now.</summary>
     void RequestLostFrames()
     {
         var request = new request_frame_tos { frame_list = { windowBuffer.DesireFrameNo } };

@@ -25,7 +25,7 @@ public sealed partial class LockstepLooper : ILockstepProtoHandler
     public bool IsThereTooManyUnproceesedFrames() => frameQueue.Count > Lockstep.MinStackedFrame;
     public int GetMaxFrameNoInQueue() => nextHandledFrameNO - 1;
 
-    /// <summary>Returns the number of the newest frame that has arrived, or that the server is still sending after the client has entered the battle.</summary>
+    /// <summary>Returns the number of the newest frame that has arrived, or that is on its way because the client has entered a running battle.</summary>
     public int GetMaxFrameNoEstimated() => System.Math.Max(GetMaxFrameNoInQueue(), reconnectServerFrameNo);
 
     /// <summary>Reads a frame; null when the data ends too early. Without a reader the frame is empty.</summary>
@@ -88,7 +88,8 @@ public sealed partial class LockstepLooper : ILockstepProtoHandler
     bool IsFrameReceived(int frameNo)
     {
         if (frameNo < windowBuffer.DesireFrameNo) return true;
-        // While the client enters a battle, the server sends the missed frames in pages; up to which number is unknown until it has replied.
+        // Frames that the client missed before it entered the battle arrive in pages, so they count as received. Until the server has replied, all frames do:
+        // the number of the last missed one is still unknown.
         if (isReconnecting && (reconnectServerFrameNo < Lockstep.FirstFrameNo || frameNo <= reconnectServerFrameNo)) return true;
         return windowBuffer.Holds(frameNo);
     }

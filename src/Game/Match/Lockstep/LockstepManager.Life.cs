@@ -40,7 +40,7 @@ public partial class LockstepManager
             MessageManager.UnRegistMessage(MessageLocal.BattleFinished, OnBattleFinished);
             MessageManager.UnRegistMessage(MessageLocal.RequestExitBattle, OnRequestExitBattle);
             BlockSmarter.ClearBlockSparseArray();
-            // The end of a match closes its source of frames, so a source that exists after the end belongs to the next match.
+            // A source of frames that exists after the end of this match already belongs to the next match, and must stay open.
             bool isNextWaiting = battleEngine.State == BattleEngine.EState.End && Lockstep.Instance.Server is not null;
             if (!isNextWaiting) Lockstep.Instance.Close();
             if (BattleEngine.Current == battleEngine) BattleEngine.Destroy();
@@ -93,7 +93,7 @@ public partial class LockstepManager
     {
         BlockSmarter.InitBlockSparseArray();
         logicInterval = info.FrameInterval / 1000f;
-        // Otherwise only the server's reply after a match resets this flag, and offline matches get no reply.
+        // Forgets that the player has left the last match early. The server's reply after a match does so, too, but offline matches get no reply.
         SettlementSystem.Instance.Renege = false;
         battleEngine.SetupBattle(info, true);
         if (Lockstep.Instance.IsDebugMode)
@@ -163,7 +163,7 @@ public partial class LockstepManager
     {
         Lockstep.Instance.Close();
         logger?.Close();
-        // No later frame resets the time scale, and the result must not run faster.
+        // The time may run faster while the client catches up. No later frame of the match resets that, and the result must run at normal speed.
         Clock.Scale = 1;
         SoundPlayer.StopAll(fades: true);
         if (!message.GetParam<bool>(0)) SettlementSystem.Instance.CurrentBattleEngineSettle(battleEngine);

@@ -54,7 +54,7 @@ public partial class LockstepManager : SceneComponent
     /// <summary>Whether matches on a server run at an even pace, a little behind the newest frame.</summary>
     public static bool DelayPlay { get; private set; } = true;
 
-    /// <summary>Divisor for catching up at an even pace: a rendered frame runs the number of waiting frames divided by this.</summary>
+    /// <summary>While a match catches up at an even pace, each rendered frame runs the number of waiting frames divided by this.</summary>
     public static int AcceleratedPara { get; private set; } = 4;
 
     /// <summary>Least number of logic frames in a rendered frame while catching up at an even pace.</summary>

@@ -10,7 +10,7 @@ public abstract class LockstepServer : GameProcess
     protected LockstepLooper looper = null!;
     protected LockstepState state;
 
-    /// <summary>True after a frame with an unexpected number. Frame numbers are no longer checked then.</summary>
+    /// <summary>True once a frame with a wrong number was reported and dropped. The numbers of all later frames are accepted unchecked.</summary>
     bool isFrameMismatch;
 
     /// <summary>Progress of catching up in percent; never decreases.</summary>

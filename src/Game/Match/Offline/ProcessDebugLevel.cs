@@ -6,7 +6,7 @@ using DravGame.Framework;
 namespace DravGame;
 
 /// <summary>
-/// An offline match, in which computer players can take the other seats. Set the public fields before the match starts.
+/// An offline match for one player. The other places stay empty or get computer players. Set the public fields before the match starts.
 /// </summary>
 public sealed class ProcessDebugLevel : GameProcess
 {
@@ -135,7 +135,7 @@ public sealed class ProcessDebugLevel : GameProcess
             if (IsStartAiWhenInit) BattleEvents.BattleStarted.Register(OnBattleStarted);
             // Turns the hero to face the training range, except in recorded matches: the turn is no frame command, so the recording would lack it.
             if (!Lockstep.Instance.IsDebugMode) BattleEvents.InBattlePlayerAdd.Register(OnPlayerAdd);
-            // The handler for the end of the match is registered late, so that the manager of the match handles the end first.
+            // Registered only when the match starts, because the manager of the match must handle the end of the match first.
             listener.Hear(MessageLocal.BattleFinished, _ => OnBattleFinished());
         });
         listener.Hear(MessageLocal.INTRO_UI_INIT, _ => Exit());

@@ -31,7 +31,7 @@ public sealed class ReplayModule : Singleton<ReplayModule>
     /// <summary>Opens a recording and returns the settings of its match; null when the file is missing or invalid.</summary>
     public BattleSetupInfo? OpenRecord(string filename, long viewerId)
     {
-        // The last replay may have been left while it was paused.
+        // Pause and speed are still those with which the viewer left the last replay.
         (IsPause, ReplaySpeed) = (false, 1);
         CloseStream();
         if (!File.Exists(filename)) return null;

@@ -10,7 +10,7 @@ public abstract class SettleStep : ExFsmState
 {
     public const int ResultAnimation = 1, RankAnimation = 2, Reward = 3, BestPlayer = 4, FinishPanel = 5;
 
-    /// <summary>Seconds that a step of the result lasts when it has nothing to show.</summary>
+    /// <summary>Seconds after which a step of the result that has nothing to show gives way to the next step.</summary>
     protected const float AtOnce = 0.1f;
 
     float stateTime, time;
@@ -60,7 +60,7 @@ public sealed class SettleResultAnimState : SettleStep
         if (Mode == LevelMode.Teaching) GoOnAfter(SettlementTimeSettings.settleResultAnimTeachingStateDuration);
         else if (Mode == LevelMode.Survival)
         {
-            // The panel with the cause of the player's death has a button that goes on.
+            // No timer runs while a panel explains the player's death: the player goes on with a button of that panel.
             if (!SurvivalDeathTeaching.shouldShowTeaching) GoOnAfter(SettlementTimeSettings.settleResultAnimStateDuration);
             hud?.ShowIOFinishPanel(Result.BattleIOFocusPlayerRank);
         }

@@ -93,7 +93,9 @@ public sealed partial class SettlementSystem
         return false;
     }
 
-    /// <summary>Returns the number by which the table of players is sorted. In offline matches it also decides who was the best player.</summary>
+    /// <summary>
+    /// Returns a player's score, by which the table of players is sorted. In offline matches the highest score also decides who was the best player.
+    /// </summary>
     internal static long WorthOf(DravBattlePlayer player) => IsGrowth ? player.MapScore * 100L - player.Place
         : (2L * player.KillCount + player.AssistCount - player.DeathCount) * 100_000 + player.Damage + player.Cure;
 
@@ -130,7 +132,7 @@ public sealed partial class SettlementSystem
         if (engine.Mode is not (LevelMode.Team or LevelMode.Rank or LevelMode.OverThrowBattle)) return;
         int place = engine.MapScript.PlaceOf(player.Camp);
         if (engine.Mode == LevelMode.OverThrowBattle && place >= 0) player.MapScore = OverthrowScore - OverthrowStep * place;
-        // A match that was left undecided has no winner, so the leading camp does not get the first place.
+        // In an undecided match no camp gets the first place, although one may lead.
         if (place == 0 && BattleResultWinCamp == 0) return;
         if (place >= 0 && place < CampRankList.Count && !CampRankList.Contains(player.Camp)) CampRankList[place] = player.Camp;
     }

@@ -16,7 +16,7 @@ public sealed partial class SettlementSystem
     /// <summary>True while a request to the server has no reply yet.</summary>
     internal bool AwaitsReply => replyDue > 0;
 
-    /// <summary>Reports the current figures during a match. The server compares those of all clients when a player has left.</summary>
+    /// <summary>Reports the current figures to the server during a match. After a player has left, the server compares the reports of all clients.</summary>
     public void SendCrowdVerifyStats(BattleEngine? engine, long id)
     {
         if (engine is null)

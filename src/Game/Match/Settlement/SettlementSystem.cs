@@ -151,7 +151,7 @@ public sealed partial class SettlementSystem : Singleton<SettlementSystem>
     public void PerformSettleTeachingType(BattleEngine engine)
     {
         PlayerLevelChange = false;
-        // A player who left the lesson is already on the way to the lobby.
+        // The player has left the lesson early, and is already on the way to the lobby.
         if (!engine.IsDecided) return;
         GameStateRoot.Instance.GotoState(GameStateRoot.SettleState);
         int lesson = GuideModule.LessonOf(engine.Info);
@@ -205,7 +205,7 @@ public sealed partial class SettlementSystem : Singleton<SettlementSystem>
         network.MainSocketPlayer!.faction = hero.Camp;
         if (network.BattleInfomation is not { } battle) return;
         (battle.CharacterShowId, battle.CharacterMainCharIndex) = (hero.Info.SkinInfo?.ID ?? 0, hero.PlayerIndex);
-        // The places in a survival match count its phantoms (simulated players) too.
+        // In a survival match the number of players includes phantoms (simulated players).
         battle.MaxPlayerCount = engine.MaxPlayerCount + (engine.MapScript.GetLogicComponent<GameLogicSurvivalCheat>()?.CurCheatCount ?? 0);
     }
 

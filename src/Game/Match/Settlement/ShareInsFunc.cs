@@ -28,7 +28,7 @@ public sealed class ShareInsFunc : SceneComponent
     }
 
     /// <summary>Returns a scaled copy of a picture, with bilinear filtering.</summary>
-    /// <param name="start">First row and column that are drawn; those before stay empty.</param>
+    /// <param name="start">Index of the first row, and of the first column, to fill. All pixels before them stay empty.</param>
     public static Texture ScaleTexture(Texture source, int targetWidth, int targetHeight, int start)
     {
         var pixels = new uint[targetWidth * targetHeight];

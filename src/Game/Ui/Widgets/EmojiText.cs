@@ -77,9 +77,9 @@ public partial class EmojiText : Text, IPointerClick
 
     public sealed class HrefInfo
     {
-        /// <summary>Index of the first corner of the link's label among the corners of all letters. Each letter has four.</summary>
+        /// <summary>Index of the first corner of the link's label in the list of all letters' corners, which has four for each letter.</summary>
         public int startIndex;
-        /// <summary>Index of the last corner of the link's label among the corners of all letters. Each letter has four.</summary>
+        /// <summary>Index of the last corner of the link's label in the list of all letters' corners, which has four for each letter.</summary>
         public int endIndex;
 
         /// <summary>Address to which the link leads.</summary>

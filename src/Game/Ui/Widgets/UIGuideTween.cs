@@ -3,7 +3,7 @@ using Engine.Ui;
 
 namespace DravGame;
 
-/// <summary>Slides a strip of pages by one page.</summary>
+/// <summary>Slides a strip of pages forward or back by one page at each call of <see cref="SetDirection"/>.</summary>
 public sealed class UIGuideTween : SceneComponent
 {
     const float Speed = 10;

@@ -32,7 +32,7 @@ public sealed class HUDBullet_Circle : HUDBulletBase
         Object.Active = false;
     }
 
-    /// <summary>Seconds to load the weapon. Some weapons are loaded by a skill of their own, others only cool down.</summary>
+    /// <summary>Seconds to load the weapon: the duration of the skill that loads it, or for a weapon without such a skill the time to cool down.</summary>
     VFixedPoint ReloadTime(SkillCondition weapon) =>
         weapon.ReloadSkillID > 0 && curChar!.GetSkillByID(weapon.ReloadSkillID) is { } reload ? reload.Info.ConsumeTime : weapon.Info.OverheatPunish;
 

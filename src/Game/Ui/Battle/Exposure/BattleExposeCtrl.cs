@@ -30,7 +30,7 @@ public sealed class BattleExposeCtrl : BattlePanel
 
         public bool isTrriger = true;
 
-        /// <summary>Whether the mark of a hidden enemy keeps its first direction from the hero. Otherwise it follows the enemy.</summary>
+        /// <summary>Whether the mark keeps the direction, seen from the hero, in which the hidden enemy was at first. Otherwise it follows the enemy.</summary>
         public bool isRelative = true;
     }
 
@@ -39,8 +39,8 @@ public sealed class BattleExposeCtrl : BattlePanel
     [Saved] List<ExposeItemCfg> allCfgs = [];
 
     /// <summary>
-    /// Distances between the player's hero and a hidden enemy, in world units, in rising order. Up to each one the mark with the same index in <see
-    /// cref="ExposeItemCfg.assetsPaths"/> is shown; beyond the last one there is none.
+    /// Limits for the distance between the player's hero and a hidden enemy, in world units, the lowest first. The first limit above the distance selects the
+    /// mark: the one with the same index in <see cref="ExposeItemCfg.assetsPaths"/>. Enemies beyond the last limit get no mark.
     /// </summary>
     [Saved] List<float> dists = [];
 

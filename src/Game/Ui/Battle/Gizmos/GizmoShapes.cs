@@ -18,7 +18,8 @@ static class GizmoShapes
     public static void SizeAsCircle(this RectPlacement image, VFixedPoint radius) => image.Size = Vec2.One * (radius.ToFloat * 2);
 
     /// <summary>
-    /// Sets the size of the picture of a band on the ground. The picture is scaled to its width, so that the arrow head at its end keeps its shape.
+    /// Sets the size of a band on the ground. Its picture is scaled as a whole to the right width, then only lengthened, so that its arrow head keeps its
+    /// shape.
     /// </summary>
     public static void SizeAsRectangle(this RectPlacement image, float length, float halfWidth)
     {

@@ -41,7 +41,7 @@ public sealed class DirectionLineGizmo : AWeaponResult
 {
     const float Shortest = 2;
 
-    /// <summary>Collision type of shots that pass through everything.</summary>
+    /// <summary>Number of <see cref="ProjectileCollideType.Character"/>, for shots that pass through walls.</summary>
     const int HitsNothing = 2;
 
     [Saved] Image Arrow = null!;

@@ -3,7 +3,9 @@ namespace DravGame;
 // Decides when a head bar is visible.
 public partial class CharacterHeadUI
 {
-    /// <summary>Seconds after which the head bar of a hidden opponent in a survival match appears and reveals the opponent.</summary>
+    /// <summary>
+    /// Seconds for which an opponent in a survival match who is in view, but not in battle, has no head bar, so that the bar does not give the opponent away.
+    /// </summary>
     public float DelayShowTime = 5;
 
     bool isVisible;
@@ -44,7 +46,7 @@ public partial class CharacterHeadUI
 
     public void DelayShowHUD() => curDelayTime = DelayShowTime;
 
-    /// <summary>Whether the head bar appears with a delay, because it must not reveal a hidden opponent.</summary>
+    /// <summary>Whether the head bar appears with a delay, so that it does not give away an opponent in a survival match who is not in battle.</summary>
     bool IsShownLater()
     {
         if (Character is not { Type: CharacterType.Player, IsMainChar: false, IsOutOfBattle: true } character

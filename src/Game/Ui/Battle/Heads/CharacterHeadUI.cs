@@ -52,9 +52,11 @@ public partial class CharacterHeadUI : SceneComponent
 
     public Vec2 MaxHpLineSize = new(2, 13), MinHpLineSize = new(2, 7);
 
-    /// <summary>Health points at which the lost part of the health bar ends while that part shrinks.</summary>
+    /// <summary>
+    /// Upper end, in health points, of the lost part of the health bar: after a hit, the lost health stays visible for a moment and then shrinks.
+    /// </summary>
     [NotSaved] public VFixedPoint TweenHp;
-    /// <summary>Whether the lost part of the health bar is shrinking.</summary>
+    /// <summary>Whether the health bar still shows a part that was lost in a hit.</summary>
     [NotSaved] public bool IsTweenHp;
     /// <summary>Real time of the character's last change of health, in seconds.</summary>
     [NotSaved] public float TweenStartTimeStamp;

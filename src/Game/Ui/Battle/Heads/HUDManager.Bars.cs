@@ -13,11 +13,14 @@ public sealed partial class HUDManager
     public float HpTweenDelay = 0.3f;
 
     /// <summary>
-    /// Lower limit of a random number, drawn in each frame, that is added to the speed at which the lost part of a health bar shrinks. In bar lengths a second.
+    /// The lost part of a health bar shrinks at an uneven speed: in each frame a random number is added to it. This is the least such number, in bar lengths a
+    /// second.
     /// </summary>
     public float RandomStart = -0.5f;
     /// <summary>
-    /// Upper limit of a random number, drawn in each frame, that is added to the speed at which the lost part of a health bar shrinks. In bar lengths a second.
+    /// The lost part of a health bar shrinks at an uneven speed: in each frame a random number is added to it. This is the greatest such number, in bar lengths
+    /// a
+    /// second.
     /// </summary>
     public float RandomEnd = 0.8f;
     /// <summary>Lowest speed at which the lost part of a health bar shrinks, in bar lengths a second.</summary>
@@ -162,7 +165,9 @@ public sealed partial class HUDManager
         if (own > above) hud.HPRectTrans.Index = above;
     }
 
-    /// <summary>Position in a health bar at which the part lost in the last hits ends, from 0 to 1. That part shrinks with time.</summary>
+    /// <summary>
+    /// Returns the upper end of the lost part of a health bar, from 0 to 1. After a hit, the lost health stays visible for a moment and then shrinks.
+    /// </summary>
     float Trail(CharacterHeadUI hud, float hp, float total)
     {
         if (!hud.IsTweenHp) return hp;

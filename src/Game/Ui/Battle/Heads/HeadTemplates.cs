@@ -2,7 +2,7 @@ using Engine.Ui;
 
 namespace DravGame;
 
-/// <summary>Colours of a head bar for one kind of character. Each pair is a gradient from the upper edge to the lower one.</summary>
+/// <summary>Colours of a head bar for one kind of character. Most parts have two: a gradient from the "Top" colour to the "Bottom" colour.</summary>
 [Saved]
 public sealed class TintTemplate
 {

@@ -63,8 +63,8 @@ public sealed partial class JoystickFacade
     }
 
     /// <summary>
-    /// Returns the skill that the hero is casting while the player cancels the aim of another skill; else null. The match turns the hero even for a cancelled
-    /// aim, so that operation is sent with the direction and the target of the skill that is being cast.
+    /// Returns the skill that the hero is casting, if the operation cancels the aim of another skill; else null. In the match even a cancelled aim turns the
+    /// hero, so the operation is sent with the direction and the target of the skill that is being cast.
     /// </summary>
     static SkillCondition? SkillBeside(WeaponOper oper, Character hero) =>
         oper is { InputType: (int)InputType.Up, IsValidDrag: false } && hero.IsStatsActive(CharacterStateType.CastingSkill)

@@ -115,7 +115,7 @@ public sealed partial class MainUI
         yield return EndEffectDelay;
         IOResultPanel? panel = IOResultPanel.Create(rank);
         yield return SettlementTimeSettings.survivalResultRankDuration;
-        // If no page explains the death, the player's place stays on the screen, which would otherwise be empty until the result panel opens.
+        // If no page explains the player's death in a survival match, the player's place stays visible until the result opens: the screen would be empty.
         if (Engine is { Mode: LevelMode.Survival } && !SurvivalDeathTeaching.shouldShowTeaching) yield break;
         panel.Live()?.Object.Destroy();
         CanvasRank.Live()?.ShowResult();

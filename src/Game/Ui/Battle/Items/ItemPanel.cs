@@ -19,7 +19,9 @@ public abstract class ItemPanel : BattlePanel
 
     public override Action[] Rehearsal => [() => Give(30019), () => Give(21011), () => Give(30006), () => Give(21022), () => Give(30030), () => Give(30022)];
 
-    /// <summary>Returns the stones that awaken talents of the player's hero, one for each level with a choice of talents.</summary>
+    /// <summary>
+    /// Returns the talent stones for the player's hero: items that awaken the talents of a level, one for each level with a choice of talents.
+    /// </summary>
     protected static List<TableItemInBattle> TalentStones()
     {
         if (Player is not { } hero || TableItemInBattleScriptable.Get() is not { } table) return [];

@@ -92,7 +92,11 @@ public sealed class UIBag : ItemPanel
         if (Match is { State: not BattleEngine.EState.End }) SendBagSign(isOpen: false);
     }
 
-    /// <summary>Tells the other players whether this player looks into the bag, so that a sign appears over the hero. The first opening is not sent.</summary>
+    /// <summary>
+    /// Tells the other players whether this player looks into the bag, so that a sign appears over the hero. Sends nothing in the frame in which the bag's
+    /// panel
+    /// is created.
+    /// </summary>
     void SendBagSign(bool isOpen)
     {
         if (Clock.Frame != awakeFrame) MainUI.SendOutboundFrame(FrameCommands.SetViewBagFlag(isOpen));

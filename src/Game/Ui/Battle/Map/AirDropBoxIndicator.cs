@@ -5,8 +5,8 @@ using SmallMap;
 namespace DravGame;
 
 /// <summary>
-/// Mark on the map for a box that falls from the sky. Its picture changes when the box lands, and its colour when another box is announced. The mark disappears
-/// once the player's side has seen that the box is empty.
+/// Mark on the map for a box that falls from the sky. Its picture changes when the box lands. Its colour tells the newest box from older ones. The mark
+/// disappears once the player's side has seen that the box is empty.
 /// </summary>
 public sealed class AirDropBoxIndicator : BaseIndicator
 {

@@ -38,7 +38,7 @@ public sealed class BigMapMgr : SceneComponent
     readonly List<BaseIndicator> marks = [];
     Rect world;
 
-    /// <summary>Seconds that the label about the fallen player shows; below 0 if the label is hidden, null before the first frame.</summary>
+    /// <summary>Seconds until the fallen player is back, as the label shows them; below 0 while the label is hidden, null before the first frame.</summary>
     int? shownSeconds;
 
     /// <summary>Position of the finger in the last frame, in pixels; only used while a single finger touches the map.</summary>

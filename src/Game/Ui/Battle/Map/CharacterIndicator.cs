@@ -54,7 +54,7 @@ public sealed class CharacterIndicator : BaseIndicator
         }
     }
 
-    /// <summary>Number of reasons to show the hero on the map, although the player cannot see the hero.</summary>
+    /// <summary>Number of current requests to show the hero on the map even if the player cannot see the hero; 0 for none.</summary>
     public byte LocalShow
     {
         get => localShow;
@@ -147,7 +147,7 @@ public sealed class CharacterIndicator : BaseIndicator
     {
         if (Character is not { } character || SmallMapManager.Live() is not { } map) return;
         Placement.LocalPosition = OnMap(character.Position.vec3);
-        // The arrow in the picture points west, and the map is turned like the camera.
+        // The angle allows for the picture, in which the arrow points to the left, and for the map, which is turned like the camera.
         Vec3 face = character.FaceDirection.vec3;
         float turn = -90 - MathF.Atan2(face.X, face.Z) * 180 / MathF.PI;
         ImageArrow.Placement.Rotation = Quat.FromAngles(0, 0, turn + map.BgRotation);

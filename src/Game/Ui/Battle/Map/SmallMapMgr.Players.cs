@@ -6,7 +6,7 @@ namespace SmallMap;
 // Marks of the players' heroes, and of the spots that players show to each other.
 public sealed partial class SmallMapMgr
 {
-    /// <summary>Id of the icon of arrows that point at a marked spot.</summary>
+    /// <summary>Row in the table of arrows for the arrow that points at a spot which a player has marked.</summary>
     const int MarkArrow = 20001;
 
     readonly Dictionary<int, BaseIndicator> characterIndicatorsMap = [];

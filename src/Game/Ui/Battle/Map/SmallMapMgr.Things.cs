@@ -180,7 +180,9 @@ public sealed partial class SmallMapMgr
         last?.DieMonster();
     }
 
-    /// <summary>Lesson that a beginner gets after killing a character or being killed, with the id of the lesson's text; null for none.</summary>
+    /// <summary>
+    /// Returns the lesson that a beginner gets when <paramref name="killer"/> kills <paramref name="dead"/>, and the id of its text; null for none.
+    /// </summary>
     static (FirstTeachType Type, int Tip)? Lesson(Character dead, Character killer) => dead.Engine.Mode switch
     {
         LevelMode.Team when killer.IsMainChar && dead.Type == CharacterType.Monster => (FirstTeachType.Team_KillMonster, 423),

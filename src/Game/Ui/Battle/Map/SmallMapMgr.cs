@@ -50,7 +50,9 @@ public sealed partial class SmallMapMgr : SceneComponent
 
     readonly List<BaseIndicator> indicators = [];
 
-    /// <summary>New marks for the open large map. They are copied at the next update, because they are only filled after their creation.</summary>
+    /// <summary>
+    /// Marks still to be copied to the open large map. That waits until the next update, because a new mark gets its content after its creation.
+    /// </summary>
     readonly List<BaseIndicator> newIndicators = [];
 
     Rect smallMapRect, squareMapRange;
@@ -107,7 +109,7 @@ public sealed partial class SmallMapMgr : SceneComponent
         if (IsPart) InitPartMap();
     }
 
-    /// <summary>Updates the marks on the small map. A mark may remove itself meanwhile, so its index is checked again.</summary>
+    /// <summary>Updates the marks on the small map. The index is checked for each mark, because an update can remove marks from the list.</summary>
     public override void OnFrame()
     {
         float waited = Clock.GameTime - lastUpdateTime;
@@ -197,7 +199,7 @@ public sealed partial class SmallMapMgr : SceneComponent
         MaskMoveTrans = Placement.Find("Image_Mask");
         if (MapMoveTrans is not RectPlacement map || MaskMoveTrans is not RectPlacement mask) return;
         mask.SizeDelta = MapPartRect;
-        // The visible part lies in the lower left corner of the area that the whole map would take.
+        // Moves the visible part of the map to the lower left corner of the area that the whole map would take.
         mask.AnchoredPosition = (map.Size - mask.Size) * -0.5f;
         PutKeyAt(mask.AnchoredPosition + mask.Size * 0.5f);
         map.SetParent(mask);

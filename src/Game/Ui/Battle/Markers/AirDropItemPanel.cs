@@ -8,7 +8,7 @@ namespace DravGame;
 /// <summary>Shows marks that point at places off the screen, such as the goal of the match or team-mates. Also announces crates from the sky.</summary>
 public sealed class AirDropItemPanel : SceneComponent
 {
-    /// <summary>First id of the icons for team-mates. The id of the hero is added to it.</summary>
+    /// <summary>Added to the id of a hero, gives the id of the icon with that hero's face, for marks that point at team-mates.</summary>
     public const int PLAYER_ID_BASE = 100000;
 
     public const int InvalidDropItemIndex = -1;

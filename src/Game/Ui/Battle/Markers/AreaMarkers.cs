@@ -98,7 +98,7 @@ public sealed class HUDSurvivalTransferGateTip : HUDSceneObject
     {
         base.Init(sceneObject, mainCamera, canvasTrans, targRenderer);
         SetHighlight(false);
-        // Marks are pooled, so this method runs many times for one object.
+        // Marks are pooled, so this method runs many times for one object, but the handler must be registered only once.
         if (!isListening) BattleEvents.InBattleSurvivalMainCharacterTeleported.Register(OnTeleported);
         isListening = true;
     }

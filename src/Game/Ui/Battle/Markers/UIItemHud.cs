@@ -43,7 +43,7 @@ public sealed class UIItemHud : HUDSceneObject
         if (takenFrame != Clock.Frame) taken.Clear();
         takenFrame = Clock.Frame;
         Vec2 size = plate.Size, at = plate.AnchoredPosition;
-        // An item's name that was moved up may overlap any other one, so the search starts again.
+        // The name was moved up, and may now overlap a name that was already checked, so the search starts again.
         for (int i = 0; i < taken.Count; i++)
         {
             Rect other = taken[i];

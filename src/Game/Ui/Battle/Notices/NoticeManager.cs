@@ -34,7 +34,7 @@ public sealed partial class NoticeManager : SingletonBehaviour<NoticeManager>
     public void AddNotice(int noticeID, int senderIndex, NoticeType type, params object?[] args) =>
         AddNotice(noticeID, senderIndex, type, null, args);
 
-    /// <summary>Adds a notice that is dropped if <paramref name="isCurrent"/> is false before it is shown.</summary>
+    /// <summary>Adds a notice that is dropped if <paramref name="isCurrent"/> returns false before the notice is shown.</summary>
     public void AddNotice(int noticeID, int senderIndex, Func<bool> isCurrent, params object?[] args) =>
         AddNotice(noticeID, senderIndex, NoticeType.Common, isCurrent, args);
 

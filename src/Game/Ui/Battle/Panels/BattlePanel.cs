@@ -42,7 +42,7 @@ public abstract class BattlePanel : SceneComponent
     protected virtual bool HearsWhileHidden => true;
 
     /// <summary>
-    /// Examples of events for the panel, which are played one after another when a developer looks at the panel alone. Its tests play the same.
+    /// Examples of events for the panel. They are played one after another in the panel's tests, and when a developer looks at the panel alone.
     /// </summary>
     public virtual Action[] Rehearsal => [];
 

@@ -15,11 +15,11 @@ public sealed record BattlePanelLine(string Template, Func<MainUI, SceneObject?>
     public bool IsUrgent { get; init; }
 
     /// <summary>
-    /// Offset of the panel from its place in the HUD, if it lies right above the sticks and below all other panels. Null for all other panels.
+    /// Offset from its place in the HUD for a panel that is drawn over the sticks, but under all other panels. Null for a panel that is not.
     /// </summary>
     public Vec3? AboveSticks { get; init; }
 
-    /// <summary>Returns the template that the map names for this panel; null if the map names none.</summary>
+    /// <summary>Returns the template that the map names for this panel, to use in place of <see cref="Template"/>; null if the map names none.</summary>
     public Func<string?>? Chosen { get; init; }
 
     public string ChosenTemplate => Chosen?.Invoke() ?? Template;

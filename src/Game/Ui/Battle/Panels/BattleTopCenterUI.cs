@@ -2,7 +2,9 @@ using Engine.Ui;
 
 namespace DravGame;
 
-/// <summary>A row of pictures in shades of grey that move along the row. Shows that the match goes on after the player's hero has fallen.</summary>
+/// <summary>
+/// Lets shades of grey run along a row of pictures. Shown after the player's hero has fallen, as a sign that the match goes on.
+/// </summary>
 public sealed class BattleTopCenterUI : SceneComponent
 {
     /// <summary>Shade of each picture of the row, from 0 for white to 1 for grey.</summary>

@@ -8,7 +8,7 @@ namespace DravGame;
 /// <summary>Announces monsters: the seconds until one appears or leaves, and a mark that points at a monster off the screen.</summary>
 public sealed class MonsterGeneratePanel : BattlePanel
 {
-    /// <summary>An announced monster and the mark that points at it. The mark belongs to the generator until the monster exists, then to the monster.</summary>
+    /// <summary>A mark that points at an announced monster. Until the monster appears only its generator is set, afterwards only the monster.</summary>
     sealed class IconMaster
     {
         public MonsterGenerator? Generator;
@@ -83,7 +83,7 @@ public sealed class MonsterGeneratePanel : BattlePanel
 
     void OnMonsterGenerate(Character monster, MonsterGenerator generator)
     {
-        // An arrow at the edge of the screen is enough for a crate: it cannot walk, so its distance is not shown.
+        // The distance to a crate is not shown: a crate cannot walk, so the arrow at the edge of the screen is enough.
         if (!AirDropBoxIndicator.IsAirDropBoxCharacter(monster)) Trace(monster);
         if (Marks is not { } marks) return;
         Vec3 Here() => monster.Position.vec3;

@@ -150,8 +150,9 @@ public sealed class ScuffleModeRankPanel : BattlePanel
         public Text Number { get; }
 
         /// <summary>
-        /// Shows a player in this row of the ranking. The name of an unknown player stays empty. A player without a hero has no points, and keeps the last
-        /// face.
+        /// Shows a player in this row of the ranking. The name of an unknown player stays empty. For a player without a hero, the row shows no points and keeps
+        /// the
+        /// face that it had before.
         /// </summary>
         public void Fill(BattleEngine engine, int player, int rank)
         {

@@ -45,7 +45,7 @@ public sealed class TreasurePanel : BattlePanel
     {
         if (Match is not { State: BattleEngine.EState.Running } match || Mode is not { } mode)
         {
-            // The hint about the cargo is hidden, because it would be visible behind the match's result.
+            // Otherwise the hint about the cargo would be visible behind the match's result.
             HintObject.Active = false;
             return;
         }

@@ -20,7 +20,7 @@ public sealed class UIOccupyProgress : TwoCampPanel
 
     public SceneObject timeTips = null!, controlTips = null!;
 
-    /// <summary>Length by which a camp's progress bar grows until it is full, in canvas units.</summary>
+    /// <summary>Difference in length between a full and an empty progress bar of a camp, in canvas units.</summary>
     public float maxSize = 148;
 
     float controlShowLeftSec;

@@ -21,7 +21,7 @@ public sealed class UILive : SceneComponent
 
     public Button buttonOverview = null!, buttonSetting = null!, buttonQuit = null!;
 
-    // The lists of both teams and the card of the watched hero. Each of them slides in and out by a button of its own.
+    // TeamA and TeamB are the lists of the teams, Focus is the card of the watched hero. The button of the same name slides each of them in and out.
     public RectPlacement TeamA = null!, TeamB = null!, Focus = null!;
     public Button TeamAKey = null!, TeamBKey = null!, FocusKey = null!;
 

@@ -91,7 +91,7 @@ public sealed class UIReplay : SceneComponent
         {
             if (!isOn) return;
             BattleEvents.InBattleMainPlayerSwitch.Trigger(player);
-            // A paused match advances by one frame, because only that computes which characters the newly chosen hero can see.
+            // What a hero can see is only computed when a frame runs, so a paused match advances by one frame for the newly chosen hero.
             if (Replay.IsPause) Replay.NumTriggerFrame = 1;
         });
         return new ReplayPlayerFacade(root, toggle, root.Placement.Find("Side")!.Object.Get<Image>()!, root.Placement.Find("Text_Name")!.Object.Get<Text>()!,

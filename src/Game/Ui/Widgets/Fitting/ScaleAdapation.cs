@@ -3,7 +3,10 @@ using Engine.Ui;
 
 namespace DravGame;
 
-/// <summary>Scales an element that was made for a canvas of one size to the space that its margins leave on another.</summary>
+/// <summary>
+/// Scales an element that keeps fixed margins to the edges of its canvas: by the ratio of its size to the size that it would have on a canvas of
+/// <see cref="Width"/> by <see cref="Height"/> units.
+/// </summary>
 public sealed class ScaleAdapation : SceneComponent
 {
     public int Width = 1334, Height = 750;

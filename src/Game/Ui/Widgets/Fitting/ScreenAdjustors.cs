@@ -50,7 +50,7 @@ public sealed class CameraAdjustor : ScreenAdjustor
     }
 }
 
-/// <summary>Adapts a camera that shows a hero beside panels: keeps the hero between the panels and the edge of a narrow screen.</summary>
+/// <summary>Moves the camera that shows a hero beside panels sideways, so that the hero stays between the panels and the edge of a narrow screen.</summary>
 public sealed class HeroBesideAdjustor : ScreenAdjustor
 {
     public override void OnCreated()

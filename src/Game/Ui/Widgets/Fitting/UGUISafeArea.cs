@@ -3,7 +3,7 @@ using Engine.Ui;
 
 namespace DravGame;
 
-/// <summary>Settings for a phone with a notch. They have no effect: no device that runs the client has one.</summary>
+/// <summary>Has no effect. Holds settings to adapt an element to a phone with a notch, but no device that runs the client has one.</summary>
 public sealed class UGUISafeArea : SceneComponent
 {
     [Saved]

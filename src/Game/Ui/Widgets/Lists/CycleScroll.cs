@@ -22,7 +22,7 @@ public sealed class CycleScroll : SceneComponent
     /// <summary>Speed of the ticker's messages, in canvas units a second.</summary>
     public float Speed = 100;
 
-    /// <summary>Number of the ticker's items to create at least, as copies of the first one. -1 creates none.</summary>
+    /// <summary>Least number of items in the ticker: missing ones are created as copies of the first one. -1 creates none.</summary>
     public int PreCount = -1;
 
     /// <summary>Whether to hide the ticker while it has no message.</summary>
@@ -154,7 +154,7 @@ public sealed class CycleScroll : SceneComponent
         return null;
     }
 
-    /// <summary>Whether two elements lie apart. Elements whose edges touch do not.</summary>
+    /// <summary>Returns true when two elements lie apart, and false when they overlap or touch.</summary>
     static bool RectNotCross(RectPlacement a, RectPlacement b)
     {
         Vec3 fromA = a.WorldCorner(0), toA = a.WorldCorner(2), fromB = b.WorldCorner(0), toB = b.WorldCorner(2);

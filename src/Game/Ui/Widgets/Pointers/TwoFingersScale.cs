@@ -94,7 +94,9 @@ public sealed class TwoFingersScale : SceneComponent, IPointerClick, IBeginDrag,
         if (!IsCovered && !Holds(RectOf(window), RectOf(content))) TryAdapterPos();
     }
 
-    /// <summary>Moves the viewport's content by the distance from the previous point. The first point of a drag is only stored.</summary>
+    /// <summary>
+    /// Moves the viewport's content as far as the finger has moved since the last call. The first call of a drag only stores the finger's position.
+    /// </summary>
     public void TryDrag(Vec2 pixels)
     {
         if (Canvas.ToLocal(window, pixels, EventCam) is not { } point) return;

@@ -16,7 +16,7 @@ public sealed class UGUIInputFieldLimit : SceneComponent
         if (inputControl is not null) inputControl.Validate += OnInputCharacterLimit;
     }
 
-    /// <summary>Accepts every character. A text that is too long is cut when the next character is typed.</summary>
+    /// <summary>Always accepts the typed character. If the text before it is already too long, that text is cut to the limit.</summary>
     public char OnInputCharacterLimit(string text, int charIndex, char addedChar)
     {
         int end = text.Length;

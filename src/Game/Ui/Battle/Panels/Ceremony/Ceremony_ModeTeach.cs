@@ -11,7 +11,7 @@ public sealed class Ceremony_ModeTeach : CeremonyItemCtrl
     [Saved]
     public sealed class TeachItem
     {
-        /// <summary>Key of the text on a page about the game mode. Empty takes the last text of the map.</summary>
+        /// <summary>Key of the text on a page about the game mode. If it is empty, the page shows the last text that the map's table row names.</summary>
         public string textID = "";
 
         public Sprite? mainIcon, arrowIcon;

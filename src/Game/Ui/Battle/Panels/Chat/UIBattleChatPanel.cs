@@ -18,7 +18,7 @@ public sealed class UIBattleChatPanel : BattlePanel
     const string ItemTemplate = "Prefabs/UI/BattleChatItem.prefab", CenterRoot = "c_centerRoot";
     const int Channel = 3, PauseText = 10343;
 
-    /// <summary>Game time in seconds; an earlier <see cref="lastSendTime"/> means that no chat message has been sent yet.</summary>
+    /// <summary>A <see cref="lastSendTime"/> below this, in seconds of game time, means that no chat message has been sent yet.</summary>
     const float Never = 0.1f;
 
     public Button btnChat = null!;

@@ -8,7 +8,7 @@ namespace DravGame;
 /// <summary>Tells a player whose hero is dead when the hero will be revived, who the killer was, and a tip.</summary>
 public sealed class RevivePanel : BattlePanel
 {
-    /// <summary>Kind of the tips for players whose hero is dead.</summary>
+    /// <summary>Type, in the table of tips, of the tips for players whose hero is dead.</summary>
     const int TipKind = 3;
 
     /// <summary>Icon of a killer without a face, such as a monster.</summary>

@@ -120,7 +120,7 @@ public sealed class NewbieTutorialUI : SceneComponent
             }
             if (currentChatID != showedChatID)
             {
-                // The line of dialogue counts as shown before the call that shows it, because a line without a button moves on within that call.
+                // Set before the call that shows the line of dialogue, because a line without a button already moves on to the next one within that call.
                 showedChatID = currentChatID;
                 ShowChat(currentChats[currentChatID]);
             }

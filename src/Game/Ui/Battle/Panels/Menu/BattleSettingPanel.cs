@@ -27,7 +27,7 @@ public sealed class BattleSettingPanel : BattlePanel
     /// <summary>Text that replaces the button for leaving in matches that cannot be left. Tells the reason.</summary>
     [Saved] SceneObject stay = null!;
 
-    /// <summary>Row of the menu with a setting that scripts can change through a method of this panel. Other settings need no field here.</summary>
+    /// <summary>A row of the menu that shows one setting. It only has a field because scripts change the setting through a method of this panel.</summary>
     [Saved]
     SettingRow music = null!, sound = null!, viewQuality = null!, fps = null!, vibrateShot = null!,
         assistAim = null!, joystickPos = null!, isAimNoHero = null!, dragSensibility = null!, shoot = null!;

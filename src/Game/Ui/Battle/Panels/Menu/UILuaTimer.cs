@@ -41,7 +41,7 @@ public sealed class UILuaTimer : SceneComponent
 
     public void StartClockTimer(int time, bool wise) => (TimerValue, ClockWise, begin) = (time, wise, true);
 
-    /// <summary>Moves the clock by one second at most in a frame, so a long pause is not caught up on.</summary>
+    /// <summary>Moves the clock by one second whenever at least one second has passed. A longer pause counts as one second, too.</summary>
     public override void OnFrame()
     {
         if (!begin || (timeStamp += Clock.FrameTime) < 1) return;

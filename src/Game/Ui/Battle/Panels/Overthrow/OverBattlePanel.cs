@@ -9,7 +9,7 @@ namespace DravGame;
 /// <summary>Shows beside the clock the camps of the overthrow mode, the leader first, with their kills and players, and how many kills win.</summary>
 public sealed class OverBattlePanel : BattlePanel
 {
-    /// <summary>Place in the ranking, 0 for the leader, from which on the columns of the camps lie on the other side of the clock.</summary>
+    /// <summary>Place in the ranking, 0 for the leader, of the first camp whose column lies on the far side of the clock.</summary>
     const int BehindClock = 2;
 
     public Text TargetKillCount = null!;

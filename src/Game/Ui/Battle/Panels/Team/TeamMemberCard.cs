@@ -112,7 +112,7 @@ public sealed class OverBattleMember : TeamMemberCard;
 /// <summary>A card with a player's face beside the small map, for players of both camps.</summary>
 public sealed class HourGlassBattleMember : TeamMemberCard
 {
-    /// <summary>Sign in the colour of the spot that the player has marked on the map; hidden if there is none.</summary>
+    /// <summary>Sign that the player has marked a spot on the map, in the colour of that mark; hidden if there is none.</summary>
     public Image? mapMark;
 
     static bool IsSurvival => Match is { Mode: LevelMode.Survival };

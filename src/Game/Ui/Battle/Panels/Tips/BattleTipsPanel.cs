@@ -61,7 +61,7 @@ public sealed class BattleTipsPanel : BattlePanel
         Common_Tip_Root.Active = LeftHintRoot.Active = isShowing = false;
     }
 
-    /// <summary>Shows a tip. Even if it cannot be shown, the next tip waits until its time is over.</summary>
+    /// <summary>Shows a tip. A tip that cannot be shown still takes its time: the next one waits until that is over.</summary>
     void Show(MsgItem item)
     {
         isShowing = true;
@@ -90,7 +90,11 @@ public sealed class BattleTipsPanel : BattlePanel
     /// </summary>
     void Place(RectPlacement hint) => hint.AnchoredPosition = hint.AnchoredPosition with { Y = -Gap - TakenAbove };
 
-    /// <summary>Height that the ranking, or the pages for new players, take above the hint about the goal, in canvas units.</summary>
+    /// <summary>
+    /// Height of the panel above the hint about the goal (the ranking, or the pages for new players), with the gap between them. In canvas units; 0 without
+    /// such
+    /// a panel.
+    /// </summary>
     float TakenAbove => (Hud?.CanvasRank.Live()?.Image_Bg ?? Hud?.Object.Below<Ceremony_ModeTeach>()?.Placement as RectPlacement)
         is { Object.ActiveInScene: true } other ? other.Size.Y + GapBetween : 0;
 
