@@ -65,7 +65,7 @@ public sealed class MouseAndKeys : SceneComponent
             return;
         }
         Vec3 way = WayToPointer(hero);
-        // The fingers on the skills are moved before that on the weapon, which is blocked while a skill is aimed.
+        // The weapon's finger is moved last: whether the weapon may fire depends on whether a skill is being aimed.
         for (int i = 0; i < skills.Length; i++) Move(skills[i], i + 1, way);
         Move(weapon, 0, way);
     }

@@ -27,7 +27,7 @@ static class Throws
             || BattleUtilities.GetProjectileGravity(skill).ToFloat is not (> 0 and var gravity)) return flat;
         float frame = skill.Owner.Engine.Dt.ToFloat, ahead = skill.TargetSelection!.InitialPosZ.ToFloat, aim = flat.Length;
         float drop = skill.TargetSelection.InitialPosY.ToFloat - way.Y;
-        // Units by which a throw lands farther when the aim is one unit longer. More than one when the hero throws from a roof.
+        // The slope tells by how many units a throw lands farther when the aim is one unit longer: more than one when the hero throws from a roof.
         float slope = 1, lastAim = 0, lastLanding = 0;
         trial.AimsAtSpot = true;
         for (int i = 0; i < Trials; i++)

@@ -7,7 +7,7 @@ namespace DravGame;
 /// <summary>Creation, spawn and removal of a character. CharacterManager calls these methods in the order in which they stand here.</summary>
 public partial class Character
 {
-    /// <summary>Fills the object pools with what the character will need.</summary>
+    /// <summary>Fills the object pools for characters of one kind: with their visible actors, and with the objects that their skills create.</summary>
     public static void Preload(int characterID, int poolCount, int skinId)
     {
         if (TableCharacterScriptable.Get()?.GetData(characterID) is not { } row) return;

@@ -67,7 +67,7 @@ public partial class Character
     public void LocalMovementOper(MovementOper movement) => LocalOper(movement, null);
     public void LocalWeaponOper(WeaponOper weapon) => LocalOper(null, weapon);
 
-    /// <summary>Called for every input on a skill button: the character lets go of the switch that it operates.</summary>
+    /// <summary>Called for every input on a skill button. The character then stops operating a switch.</summary>
     public void OnHandleWeaponOper(WeaponOper weaponOper) => EndOccupyTrigger();
 
     void LocalOper(MovementOper? movement, WeaponOper? weapon)

@@ -64,7 +64,7 @@ public partial class Character
 
     public bool IsOccupyingTrigger => occupyingTrigger is not null;
 
-    /// <summary>Starts to operate a switch. A second call for the same switch lets go of it.</summary>
+    /// <summary>Makes the character start to operate a switch, or stop when it operates that switch already.</summary>
     public void StartOccupyTrigger(uint triggerAreaId)
     {
         if (Engine.Scene.GetAreaById(triggerAreaId) is not PlayerControllableArea area) return;
@@ -74,7 +74,7 @@ public partial class Character
 
     public void EndOccupyTrigger()
     {
-        // OnEndOccupy calls this method again. That does no harm, since nobody holds the switch any more by then.
+        // OnEndOccupy calls EndOccupyTrigger again. This does not go on for ever, since the switch ignores a character that no longer operates it.
         occupyingTrigger?.OnEndOccupy(this);
         occupyingTrigger = null;
     }

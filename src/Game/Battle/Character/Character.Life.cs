@@ -68,7 +68,7 @@ public partial class Character
         DamageLogTimes[caster.PlayerIndex] = Engine.Dt * Engine.Ticks;
     }
 
-    /// <summary>Subtracts a healing from the logged damage of all attackers, in proportion to their parts.</summary>
+    /// <summary>Subtracts a healing from the logged damage of all attackers: the more damage an attacker has dealt, the more is subtracted.</summary>
     public void AddHealLog(VFixedPoint hpGain)
     {
         VFixedPoint total = VFixedPoint.Zero;

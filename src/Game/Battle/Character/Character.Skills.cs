@@ -16,7 +16,7 @@ public partial class Character
     public void ExchangeSkill(int slotA, int slotB) => SkillComp?.ExchangeSkill(slotA, slotB);
     public bool DetachSkill(int slot) => SkillComp?.DetachSkillBySlot(slot) ?? false;
 
-    /// <param name="clearCD">True to refill the magazines of all skills; false to keep the progress of the shots that are being regained.</param>
+    /// <param name="clearCD">True to refill the magazines of all skills; false to keep the shots that are left, and the progress of the next one.</param>
     public void ResetAllSkills(bool clearCD) => SkillComp?.ResetAllSkills(clearCD);
 
     public void ReloadAllSkills() => SkillComp?.ReloadAllSkills();

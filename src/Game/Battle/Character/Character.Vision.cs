@@ -8,7 +8,7 @@ public partial class Character
     VFixedPoint range;
     bool isCrouch;
 
-    /// <summary>Vision range in units. Set as it is by day, read as it is at the current time of day.</summary>
+    /// <summary>Vision range in units. The setter takes the range without the effect of night; the getter includes that effect.</summary>
     public VFixedPoint VRange
     {
         get
@@ -64,7 +64,7 @@ public partial class Character
         return !IsInGrass || other.CanSeeGrass(GrassID);
     }
 
-    /// <summary>True when the character can see into a grass patch: the one in which it stands itself, or its owner, or one of its summons.</summary>
+    /// <summary>True when the character can see into a grass patch, because it stands there itself, or its summoner or one of its summons does.</summary>
     public bool CanSeeGrass(int grassId)
     {
         if (GrassID == grassId || SummonOwner?.GrassID == grassId) return true;

@@ -91,7 +91,7 @@ public partial class Character : Entity
     /// <summary>True when the hero has enough energy for the ultimate skill.</summary>
     public bool IsBigSkillReady { get; set; }
 
-    /// <summary>Whether the character skips its logic frames while it lives.</summary>
+    /// <summary>True while a computer hero sleeps because no human player is near. A living hero that sleeps is not updated.</summary>
     public bool IsSleep { get; set; }
 
     public VFixedPoint MoveSpeed, RealMoveSpeed, RotateSpeed;

@@ -132,7 +132,7 @@ public sealed partial class CharacterManager : BattleSystemBase
         UpdateCharacterChains();
     }
 
-    /// <summary>Links the chains of players, summons and monsters into the chain of all characters, which has no links of its own.</summary>
+    /// <summary>Joins the chains of players, summons and monsters into one chain of all characters. Called again after each change of those chains.</summary>
     void UpdateCharacterChains()
     {
         CharacterChain all = GetCharacterChain(CharacterType.All);

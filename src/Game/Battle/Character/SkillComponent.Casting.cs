@@ -45,13 +45,13 @@ public partial class SkillComponent
         else CurrentSkill = null;
     }
 
-    /// <summary>The skill slot whose press still waits for its cast; -1 for none.</summary>
+    /// <summary>Slot of the skill whose button was pressed while the skill could not be cast, and which is tried again; -1 for none.</summary>
     public int CachedWeaponSlot => cachWeaponSlot;
 
-    /// <summary>Slot to which the last used skill belongs, whether or not a buff has swapped skills between slots; -1 for none.</summary>
+    /// <summary>Original slot of the skill that was used last, even if a buff has moved the skill to another slot; -1 for none.</summary>
     public int CurrSkillSlot => currSkillSlot;
 
-    /// <summary>Slot that the last used skill had when it was used, since buffs can swap skills between slots; -1 for none.</summary>
+    /// <summary>Slot in which the last used skill was at the time of its use. Buffs can move skills to other slots. -1 for none.</summary>
     public int CurrSkillUiSlot => currUiSlot;
 
     public int CurrSkillAnimatorId => currSkillAnimatorId;

@@ -146,7 +146,7 @@ public partial class SkillComponent(Character owner) : CharComponent(owner, Comp
         if (skill.Ammo is { } ammo) ammo.LeftRegainTime = VFixedPoint.Zero;
     });
 
-    /// <param name="clearCD">True to refill the magazines of all skills; false to keep the progress of the shots that are being regained.</param>
+    /// <param name="clearCD">True to refill the magazines of all skills; false to keep the shots that are left, and the progress of the next one.</param>
     public void ResetAllSkills(bool clearCD)
     {
         if (clearCD) ForeachSkillsDo(static skill => skill.Ammo?.Reset(true));

@@ -2,7 +2,7 @@ using DravGame.Skill;
 
 namespace DravGame;
 
-/// <summary>Lets a monster fire only when it has turned to its target. Of the operations on a skill button only the release counts.</summary>
+/// <summary>Casts a monster's skill when its button has been released and the monster has turned to the target. Presses and drags are ignored.</summary>
 public abstract class TurningSkillComponent(Character owner) : SkillComponent(owner)
 {
     /// <summary>True while the skill whose button was released last waits for the monster to turn.</summary>

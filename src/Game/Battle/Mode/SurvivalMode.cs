@@ -4,8 +4,8 @@ using Engine.Physics;
 namespace DravGame;
 
 /// <summary>
-/// Survival mode: the last living camp wins, and the dead are not revived. The safe circle shrinks, and by day fires wander through it, whose starting points
-/// are chosen here. For a player whose camp is dead the match is over.
+/// Survival mode: the last living camp wins, and the dead are not revived. Players must stay within a safe circle that shrinks, and by day fires wander through
+/// it. The match ends for each player as soon as the player's whole camp is dead.
 /// </summary>
 [ModeName("SurvivalMode")]
 public partial class SurvivalMode : BaseMapScript
@@ -21,7 +21,7 @@ public partial class SurvivalMode : BaseMapScript
     readonly List<Box> gentleSquareBoundsList = [];
     readonly List<ShuttleSpot> shuttles = [];
 
-    /// <summary>The gate through which the computer heroes of each camp leave the hall where all players start, by camp.</summary>
+    /// <summary>By camp number, the gate through which the camp's computer heroes leave the hall where all players start.</summary>
     readonly Dictionary<int, VInt3> gates = [];
     SurvivalCircle? circle;
     GodFire? godFire;
@@ -170,7 +170,7 @@ public partial class SurvivalMode : BaseMapScript
         return false;
     }
 
-    /// <summary>True when a team-mate can go to a fallen hero and help. Players cannot return to the hall where they started.</summary>
+    /// <summary>False when a hero has fallen in the starting hall and the team-mate who wants to help has left it, since players cannot return there.</summary>
     public bool CanReach(Character helper, Character fallen) =>
         !CheckPosInGentleSquare(fallen.Position.vec3) || CheckPosInGentleSquare(helper.Position.vec3);
 

@@ -28,7 +28,7 @@ public sealed class FreeMoveJoystick : WorldJoystick, IPointerDown, IDrag, IPoin
     /// </summary>
     static float SendOperDistanceThreshold = 1000;
 
-    /// <summary>Cosine of the smallest change in the stick's direction that is sent to the match.</summary>
+    /// <summary>Smallest change in the stick's direction that is sent to the match, as the cosine of the angle between the old and the new direction.</summary>
     static float SendOperAngleThreshold = 0.9995f;
 
     [Saved] SceneObject? Circle, Knob, KnobArrow;

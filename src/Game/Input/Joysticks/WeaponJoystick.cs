@@ -25,11 +25,14 @@ public partial class WeaponJoystick : WorldJoystick, IPointerDown, IDrag, IPoint
     /// <summary>Smallest change in the length of the aim, in units of the world, that is sent to the match.</summary>
     static float SendOperDistanceThreshold = 0.1f;
 
-    /// <summary>Cosine of the smallest change in the direction of the aim that is sent to the match.</summary>
+    /// <summary>
+    /// Smallest change in the direction of the aim that is sent to the match, as the cosine of the angle between the old and the new direction.
+    /// </summary>
     static float SendOperAngleThreshold = 0.9995f;
 
     /// <summary>
-    /// Area in which presses are ignored for some heroes, since the finger has slipped from another control. Null: no such area.
+    /// Area of the screen in which a press on the stick is ignored for the heroes in shieldIDList, since the finger has slipped from another control. Null for
+    /// none.
     /// </summary>
     [Saved] RectPlacement? shieldArea;
     [Saved] List<int> shieldIDList = [];
@@ -46,7 +49,7 @@ public partial class WeaponJoystick : WorldJoystick, IPointerDown, IDrag, IPoint
     /// <summary>Slot of the skill that the stick aims. 1: the main weapon; below 0: none.</summary>
     [NotSaved] public int WeaponSlot;
 
-    /// <summary>True when the skill must not be used as the stick is released.</summary>
+    /// <summary>True when releasing the stick cancels the skill instead of using it.</summary>
     [NotSaved] public bool CancelOper;
 
     /// <summary>Phase of the press (down, drag or up) that was sent to the match last.</summary>
@@ -137,7 +140,7 @@ public partial class WeaponJoystick : WorldJoystick, IPointerDown, IDrag, IPoint
     }
 
     /// <summary>
-    /// Handles a press on a skill's stick. A press that cannot take effect yet is kept, and does so with the first drag or as soon as the weapon may fire.
+    /// Handles a press on a skill's stick. A press that is refused at first begins later: with the first drag, or as soon as the weapon may fire.
     /// </summary>
     protected virtual void Press(PointerEvent e)
     {
@@ -245,7 +248,7 @@ public partial class WeaponJoystick : WorldJoystick, IPointerDown, IDrag, IPoint
         if (!IsInputValid() || IsMainWeaponBlocked || AimedSkill is not { } skill) return;
         ShowWhyNotCast(skill);
         bool isExact = MouseAndKeys.Aims(e);
-        // A refused press that begins late starts at the current position of the finger.
+        // The press may have been refused at first, and the finger has moved since. The drag is measured from where the finger is now.
         if (!isExact) e.PressPosition = e.Position;
         AimsAtSpot = isExact && skill.SelectType is not (SkillCondition.Shot or SkillCondition.SmartLock);
         VInt3 aim = isExact ? default : FirstAim(skill);

@@ -108,8 +108,8 @@ public sealed class WeaponJoystickHelper : SceneComponent
     }
 
     /// <summary>
-    /// Shows a hint about aiming after many presses, within a short time, in the area beside the stick where presses are ignored. The first
-    /// one stays recorded until a hint has been shown.
+    /// Shows a hint about aiming after many presses, within a short time, in the area beside the stick where presses are ignored. The time counts from the
+    /// first such press since the last hint.
     /// </summary>
     public void InvalidDownCheck(int weaponSlot)
     {

@@ -122,7 +122,7 @@ public abstract class WorldJoystick : SceneComponent
         if (BattleEngine.Current!.Type is LevelType.Watching or LevelType.Replay) State = StateEnum.Idle;
     }
 
-    /// <param name="angleThreshold">Cosine of the smallest change in the stick's direction that counts as a difference.</param>
+    /// <param name="angleThreshold">Smallest change in the stick's direction that counts as a difference, as the cosine of the angle.</param>
     protected static bool CalcDisplacementDiff(Vec3 disp1, Vec3 disp2, float lengthThreshold, float angleThreshold)
     {
         float length1 = disp1.Length, length2 = disp2.Length;

@@ -8,14 +8,14 @@ using Pellmar;
 namespace DravGame;
 
 /// <summary>
-/// Opens, finds and closes the panels that scripts fill. A panel X has the template "Prefabs/UI/XPanel", a row "XPanel" and the
-/// script modules XPanel and XCtrl. Only <see cref="OpenPanel"/> takes the short name.
+/// Opens, finds and closes the panels that scripts fill. A panel X has the template "Prefabs/UI/XPanel", the row "XPanel" in the table of panels, and the
+/// script modules XPanel and XCtrl. Only <see cref="OpenPanel"/> takes the short name X.
 /// </summary>
 public sealed partial class DravUIManager : Singleton<DravUIManager>
 {
     const string Suffix = "Panel", Controller = "Ctrl", Folder = "Prefabs/UI/";
 
-    /// <summary>Canvas order of script panels of group 0. For other panels, the number of their group is added.</summary>
+    /// <summary>The canvas order of a script panel is this number plus the panel's group.</summary>
     const int LowestOrder = 999;
 
     /// <summary>Open script panels, in the order in which they were opened.</summary>

@@ -24,7 +24,7 @@ public static partial class DravUIUtility
 
     public static CharacterInfo? CharacterDescription(int characterID) => GeniusMgr.Instance.CreateCharacterInfoUI(characterID, GetGeniusList(characterID));
 
-    /// <summary>Returns an empty text for every skill of a hero, because skills have description texts of their own.</summary>
+    /// <summary>Always returns an empty text. Skills have description texts of their own.</summary>
     public static string CharacterSkillDescription(int characterID, int skillID, int slotID) => "";
 
     /// <summary>Refreshes the list of skins if it is open.</summary>

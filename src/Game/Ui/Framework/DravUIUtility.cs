@@ -24,13 +24,14 @@ public static partial class DravUIUtility
 
     public static string s_Sprite_Dynamic_HeadLook_Dir = "Images/StarAvatars/";
 
-    // Colours of health bars. BG stands for the background.
     public static Colour FriendHpColor = Colour.Hex("#21FFFA");
     public static Colour NeutralHpColor = Colour.Hex("#D06400");
     public static Colour EnemyHpColor = Colour.Hex("#D00000");
     /// <summary>Colour of the marks that divide a health bar into cells.</summary>
     public static Colour IntervalColor = Colour.Hex("#0096FA");
+    /// <summary>Colour behind the health bar of a friend.</summary>
     public static Colour FriendBGColor = Colour.Hex("#0096FA");
+    /// <summary>Colour behind the health bar of an enemy.</summary>
     public static Colour EnemyBGColor = Colour.Hex("#910207");
 
     /// <summary>Sprites by the name of their sheet. Holds an empty list for a sheet without sprites, so that it is not loaded again.</summary>

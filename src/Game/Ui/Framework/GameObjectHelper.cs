@@ -43,10 +43,8 @@ public static class GameObjectHelper
         }
     }
 
-    /// <summary>
-    /// Shows or hides an object like the model to which it is attached. Does nothing if <paramref name="isShow"/> is true: the object then stays visible on a
-    /// hidden model.
-    /// </summary>
+    /// <summary>Hides an object that is attached to a model while the model is hidden, and shows it otherwise.</summary>
+    /// <param name="isShow">True to leave the object as it is, so that it can stay visible on a hidden model.</param>
     public static void SetLayerByParent(Placement child, Placement parent, bool isShow, bool isMainCharBlind)
     {
         if (!isShow) SetVisibleRecursively(child, parent.Object.Layer != LayerManager.ID.VisualLayerInvisible);

@@ -32,7 +32,10 @@ public sealed class MeshDrawCircle : Widget
         }
     }
 
-    /// <summary>Returns a corner of the ring. Segments count clockwise from the leftmost point; textures cover the square around the ring.</summary>
+    /// <summary>
+    /// Returns a corner of the ring's mesh. Segments count clockwise from the leftmost point of the ring. A texture is stretched over the square around the
+    /// ring.
+    /// </summary>
     public Corner At(int segment, float radius)
     {
         (float sin, float cos) = MathF.SinCos(MathF.PI - segment * (2 * MathF.PI / quality));

@@ -24,7 +24,7 @@ public sealed class UI3DCameraController : SingletonBehaviour<UI3DCameraControll
     /// <summary>Positions of the lobby's camera, one for each hero, by hero id - 1. The last one is not used.</summary>
     public Vec3[] introUICharPosition = [];
 
-    /// <summary>Seconds for which a change between the two positions of the lobby's camera counts as running.</summary>
+    /// <summary>Seconds until a change between the two positions of the lobby's camera counts as finished. The camera itself moves at once.</summary>
     public float Duration = 1;
 
     public Vec3 PositionInIntro = new(0.21f, 0.71f, 4.83f), PositionInHero = new(0, 1.017f, 5.735f);

@@ -6,5 +6,5 @@ public class UIDebugControl : SceneComponent
     public override void OnCreated() => Object.Active = false;
 }
 
-/// <summary>Hides a row of the match's menu with a setting that only other platforms have.</summary>
+/// <summary>Hides a row in the match's menu. The setting in that row exists only on other platforms.</summary>
 public sealed class BattleSettingPlatform : UIDebugControl;

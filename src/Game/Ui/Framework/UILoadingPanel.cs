@@ -17,7 +17,7 @@ public sealed class UILoadingPanel : SceneComponent
 
     public override void OnFirstFrame() => _ = Fill(TeamOne, 0) && Fill(TeamTwo, MAX_TEAM_MEMBER_COUNT);
 
-    /// <param name="before">Number of players' seats in earlier rows.</param>
+    /// <param name="before">Number of seats in the rows before this one. The seats of all rows are numbered in one sequence.</param>
     bool Fill(List<SceneObject> team, int before)
     {
         if (team.Count == 0 || team[0].Live() is not { } first)

@@ -64,7 +64,7 @@ public sealed class PropertyComponent(Character owner) : CharComponent(owner, Co
     }
 
     /// <summary>Applies the attributes of the character's current level and resets the skills.</summary>
-    /// <param name="clearSkillsCD">True to refill the magazines of all skills; false to keep the progress of the shots that are being regained.</param>
+    /// <param name="clearSkillsCD">True to refill the magazines of all skills; false to keep the shots that are left, and the progress of the next one.</param>
     public void UpdateValueProperty(Character character, bool clearSkillsCD)
     {
         if (character.Engine is null) return;

@@ -4,7 +4,7 @@ using DravGame.Framework;
 
 namespace DravGame;
 
-/// <summary>Rounding and bounds of one character attribute. When its name stands for a group of attributes, it also lists these.</summary>
+/// <summary>Rounding and bounds of one character attribute. Some names stand for a group of up to three attributes, which are then listed here.</summary>
 public sealed class PropertyDefine
 {
     static PropertyDefine() => StaticState.OnReset(static () => Defines = []);

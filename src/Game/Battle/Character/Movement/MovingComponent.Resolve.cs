@@ -12,8 +12,8 @@ public partial class MovingComponent
     const float downwardRaycastMaxDistance = 10;
 
     /// <summary>
-    /// Cosine of the angle between a move and the direction straight into a wall. A character that hits a wall more directly than this slides along it; one
-    /// that hits it at a flatter angle only keeps its distance from it.
+    /// Cosine of 45 degrees, the greatest angle between a move and the direction straight into a wall at which the character slides along the wall. At greater
+    /// angles the character only brushes the wall, and is kept at a distance from it.
     /// </summary>
     static readonly VFixedPoint CosAngleMax = VFixedPoint.Create(0.707f);
 
@@ -21,8 +21,8 @@ public partial class MovingComponent
     static readonly VFixedPoint ShortestMove = VFixedPoint.Create(0.01f);
 
     /// <summary>
-    /// A character that runs almost straight into a wall stops instead of sliding along it. This is how much the cosines of the angles between its move and the
-    /// two directions along the wall may differ for that.
+    /// A character that runs almost straight into a wall stops instead of sliding along it: when twice the cosine of the angle between its move and the wall is
+    /// at most this.
     /// </summary>
     static readonly VFixedPoint SlideThreshold = VFixedPoint.Create(0.03f);
 
@@ -75,7 +75,7 @@ public partial class MovingComponent
             Fall(input, ref output);
             return knee;
         }
-        // Ground that is too steep to stand on still holds the character, which stays where the sweep has left it.
+        // On ground that is too steep to stand on, the character does not fall. It stays where its move has ended.
         if (isWalkable)
         {
             output.IsFalling = false;

@@ -11,7 +11,7 @@ public sealed class Shield : Summon
     /// <summary>True for a shield that stands by itself, like a wall; false for a carried one.</summary>
     public bool IsStatic { get; set; }
 
-    /// <summary>Takes a hit with the resistances and buffs of the shield's owner.</summary>
+    /// <summary>Takes a hit. The resistances and buffs of the shield's owner change the damage first, as if the owner had been hit.</summary>
     public override void TakeDamage(Damage damage)
     {
         if (damage.IsHeal) return;

@@ -59,7 +59,7 @@ public sealed class ForceVisibleState : CharacterState
     protected override void OnFinish() => CampMask = 0;
 }
 
-/// <summary>The grass in which a character stands. This state is never turned on or off; overlapping areas of grass count the character in and out.</summary>
+/// <summary>Counts the overlapping grass areas in which a character stands. Unlike other states, this one is never turned on or off.</summary>
 public sealed class GrassBuffState : CharacterState
 {
     /// <summary>Number of the grass patch in which the character stands; -1 for none.</summary>

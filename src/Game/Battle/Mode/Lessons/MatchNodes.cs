@@ -79,7 +79,7 @@ public sealed class ChangeOccupySpeed : InstantActionNode
     }
 }
 
-/// <summary>Lesson step that lets monster generators work which were switched off.</summary>
+/// <summary>Lesson step that switches monster generators on.</summary>
 public sealed class MonsterRefleshActionNode : ConditionActionNode
 {
     public List<MonsterGenerator?> MonsterGeneratorRoots = [];

@@ -50,8 +50,8 @@ public sealed class OccupyModeConfig : SceneComponent
     public VFixedPoint ExtraTimeIncreaseSpeed = one, ExtraTimeDecreaseSpeed = one, ExtraTimeControlSpeed = one;
 
     /// <summary>
-    /// Paths of the rings shown around the capture point: while the camp of the played or watched hero holds it, while the other camp does, and while it is
-    /// free.
+    /// Paths of the three effects that mark the capture point. The first is shown while the camp of the played or watched hero holds the point, the second
+    /// while the other camp does, the third while no camp does.
     /// </summary>
     public string[] ShowEffectPaths =
     [

@@ -6,7 +6,7 @@ namespace DravGame;
 [ModeName("TurretDefenseOccupy")]
 public sealed partial class TurretDefenseOccupy : OccupyMode
 {
-    /// <summary>Seconds before camps can take the turret's switch at which computer heroes set out for it.</summary>
+    /// <summary>Computer heroes set out for the turret's switch this many seconds before it can be taken.</summary>
     const int WaySeconds = 5;
 
     bool isSwitchWorth;
@@ -25,7 +25,7 @@ public sealed partial class TurretDefenseOccupy : OccupyMode
         this.CallSafely(static (mode, dt) => mode.UpdateCharge(dt.ToFloat), dt);
     }
 
-    /// <summary>Sends the hero who is nearest to the turret's switch there, one of each camp.</summary>
+    /// <summary>Returns the position of the turret's switch for the hero of each camp who is nearest to it; null for all other heroes.</summary>
     public override VInt3? GoalOf(Character hero)
     {
         if (!isSwitchWorth || OccupyConfig.TurretOccupyArea.Live() is not { } area) return null;

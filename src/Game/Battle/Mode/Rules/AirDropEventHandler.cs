@@ -6,7 +6,8 @@ namespace DravGame;
 public sealed partial class AirDropEventHandler : GameLogicBase
 {
     /// <summary>
-    /// Landing places are numbered by the last digit of their names; equal digits mean the same place. Names without a digit get numbers from here on.
+    /// Number of the first landing place whose name does not end in a digit. All others are numbered by that digit, and places with the same digit count as
+    /// one.
     /// </summary>
     const int FirstWithoutDigit = 10;
 

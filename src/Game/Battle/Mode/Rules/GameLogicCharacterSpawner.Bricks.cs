@@ -77,8 +77,8 @@ public sealed partial class GameLogicCharacterSpawner
     }
 
     /// <summary>
-    /// Divides the range from <paramref name="min"/> to <paramref name="max"/> into equal parts, and returns the index of the part nearest to the value; -1 for
-    /// an empty range.
+    /// Divides the range from <paramref name="min"/> to <paramref name="max"/> into equal parts, and returns the index of the part that contains the value.
+    /// Values outside the range belong to the first or last part. Returns -1 for an empty range.
     /// </summary>
     public int GetGranularityIndex(VFixedPoint value, VFixedPoint min, VFixedPoint max, int granularity)
     {

@@ -85,7 +85,10 @@ public sealed partial class GameLogicCharacterSpawner
             _ => 7,
         };
 
-    /// <summary>Shuffles the spawn points. Every swap uses the same second position; keep that, since all clients must get the same order.</summary>
+    /// <summary>
+    /// Shuffles the spawn points. Each swap exchanges a random point with the same fixed one, which mixes them badly. Keep it: all clients must get the same
+    /// order.
+    /// </summary>
     void MixPoints(int count)
     {
         for (int i = 0; i < count; i++) spawnPointList.Add(i);

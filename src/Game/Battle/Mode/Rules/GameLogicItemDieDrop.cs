@@ -90,7 +90,7 @@ public sealed class GameLogicItemDieDrop(GameLogicItemSystem itemSystem) : GameL
     }
 
     /// <summary>Drops one of the dead player's rune stones and some new ones, which are better the higher the total level of the player's stones is.</summary>
-    /// <param name="killer">Inventory of the player who has killed the dead one; null when no other player has.</param>
+    /// <param name="killer">Inventory of the player who made the kill; null when the victim was not killed by another player.</param>
     void DropRuneStone(Character dead, CharacterInventory? killer, CharacterInventory bag)
     {
         int worn = bag.GetTotalEquipLevel();

@@ -151,7 +151,7 @@ public sealed class GameLogicItemSystem : GameLogicBase
     static SkillCondition? Loadkill(Character player, int skillId, int itemSlot)
     {
         if (player.SkillComp is not { } skills) return null;
-        // A skill can be left over from a use without a cast, perhaps in another slot.
+        // The character can still have the skill from an earlier use of such an item that did not end in a cast, perhaps in another slot.
         if (skills.GetSkillByID(skillId) is { } former)
         {
             if (former.IsCasting()) return null;
@@ -171,7 +171,7 @@ public sealed class GameLogicItemSystem : GameLogicBase
 
     void OnItemUsed(CharacterInventory inventory, Item item, Character player)
     {
-        // The cast may consume its resources after the item has gone.
+        // The player may have lost the item between the start of the cast and this call.
         if (inventory.GetItemIndex(item) < 0) return;
         if (!item.HasUnlimiedTimes && --item.RemainTimes < 1) inventory.RemoveItem(item);
         StartItemCooldown(player, item);

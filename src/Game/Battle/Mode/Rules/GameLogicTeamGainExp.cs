@@ -100,7 +100,8 @@ public sealed class GameLogicTeamGainExp : GameLogicBase
     }
 
     /// <summary>
-    /// Scales the experience for a killed hero by the difference between the levels of the receiver and the victim. False when the table has no row for it.
+    /// Scales the experience for a killed hero by the difference between the levels of the receiver and the victim. False when the table IOLevelSub has no row
+    /// for that difference.
     /// </summary>
     static bool ScaleByLevel(Character dead, Character gainer, ref int exp)
     {

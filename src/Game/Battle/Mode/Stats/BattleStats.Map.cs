@@ -7,7 +7,8 @@ public sealed partial class BattleStats
 
     public void OnAirAreaMakeNewItem(int areaID) => SceneDataCountInfo.AirAreaStats.Record(areaID);
 
-    /// <summary>Counts that a switch was activated (true), or that another player or camp has taken it (false).</summary>
+    /// <summary>Counts one use of a switch of the map.</summary>
+    /// <param name="activeOrOccupy">True when the switch was activated; false when another player or camp has taken it.</param>
     public void OnTriggerAreaRecordCount(int areaID, bool activeOrOccupy)
     {
         if (!SceneDataCountInfo.TriggerAreaStats.TryGetValue(areaID, out var area))

@@ -127,7 +127,7 @@ public sealed partial class BattleStats : BattleSystemBase
         }
     }
 
-    /// <summary>Counts damage and healing. An amount below 1 is a healing.</summary>
+    /// <summary>Counts a hit for the player who dealt it: as healing when its amount is below 1, else as damage.</summary>
     void OnCharacterTakeDamage(Character victim, Damage damage)
     {
         int amount = (int)damage.Amount.ToInt;

@@ -59,7 +59,7 @@ public sealed class PlayerStatsInfo
     }
 }
 
-/// <summary>A player's camp, and the sources of the player's experience.</summary>
+/// <summary>A player's camp, and how much experience the player got from each source.</summary>
 public sealed class TeamCountInfo
 {
     public int Camp, ExpFromKillEnemy, ExpFromBuff, ExpFromMonster;

@@ -1,6 +1,6 @@
 namespace DravGame;
 
-/// <summary>Checks whether the player has fought well enough in a short period to earn a praise. Each row of the table describes one praise.</summary>
+/// <summary>Checks whether the player has fought well enough in a short period to earn a praise. Each row of the table Showtime describes one praise.</summary>
 public static class ShowTimeChecker
 {
     const int Type_CriticalRate = 1, Type_Accuracy = 2, Type_AverageDamage = 3, Type_AverageCure = 4;
