@@ -166,7 +166,10 @@ public sealed class SpherePackFactory
         return holder is null ? (least, growth) : (holder, -VFixedPoint.One);
     }
 
-    /// <summary>Creates a group for a sphere. When no spare spheres are left for that, the sphere stays where it is.</summary>
+    /// <summary>
+    /// Puts a sphere into a new group. The group itself takes one or two spheres from the pool; when too few are left, logs an error and leaves the sphere
+    /// where it is.
+    /// </summary>
     void Found(SpherePack sphere, SpherePack root)
     {
         bool isLeaf = root.HasSpherePackFlag(LeafTree);

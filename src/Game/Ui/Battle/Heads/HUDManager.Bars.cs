@@ -19,8 +19,7 @@ public sealed partial class HUDManager
     public float RandomStart = -0.5f;
     /// <summary>
     /// The lost part of a health bar shrinks at an uneven speed: in each frame a random number is added to it. This is the greatest such number, in bar lengths
-    /// a
-    /// second.
+    /// a second.
     /// </summary>
     public float RandomEnd = 0.8f;
     /// <summary>Lowest speed at which the lost part of a health bar shrinks, in bar lengths a second.</summary>

@@ -72,8 +72,7 @@ public sealed partial class JoystickFacade : SceneComponent
 
     /// <summary>
     /// Stores a press, drag or release of a skill's stick, to be sent at the end of the frame. It replaces the operation that was stored before. Only a press
-    /// or
-    /// release of another stick must not get lost: a drag is ignored then, and a press or release is stored after the earlier operation was sent.
+    /// or release of another stick must not get lost: a drag is ignored then, and a press or release is stored after the earlier operation was sent.
     /// </summary>
     public void InsertWeaponOper(int weaponSlot, int inputType, bool isValidDrag, VInt3 displacement, int lockIndex, bool isLockHeadShot)
     {

@@ -94,8 +94,7 @@ public sealed class UIBag : ItemPanel
 
     /// <summary>
     /// Tells the other players whether this player looks into the bag, so that a sign appears over the hero. Sends nothing in the frame in which the bag's
-    /// panel
-    /// is created.
+    /// panel is created.
     /// </summary>
     void SendBagSign(bool isOpen)
     {

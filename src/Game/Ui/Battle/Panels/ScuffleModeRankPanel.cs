@@ -151,8 +151,7 @@ public sealed class ScuffleModeRankPanel : BattlePanel
 
         /// <summary>
         /// Shows a player in this row of the ranking. The name of an unknown player stays empty. For a player without a hero, the row shows no points and keeps
-        /// the
-        /// face that it had before.
+        /// the face that it had before.
         /// </summary>
         public void Fill(BattleEngine engine, int player, int rank)
         {

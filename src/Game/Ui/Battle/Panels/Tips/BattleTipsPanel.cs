@@ -92,8 +92,7 @@ public sealed class BattleTipsPanel : BattlePanel
 
     /// <summary>
     /// Height of the panel above the hint about the goal (the ranking, or the pages for new players), with the gap between them. In canvas units; 0 without
-    /// such
-    /// a panel.
+    /// such a panel.
     /// </summary>
     float TakenAbove => (Hud?.CanvasRank.Live()?.Image_Bg ?? Hud?.Object.Below<Ceremony_ModeTeach>()?.Placement as RectPlacement)
         is { Object.ActiveInScene: true } other ? other.Size.Y + GapBetween : 0;
