@@ -102,7 +102,9 @@ public static class Preferences
         }
     }
 
-    /// <summary>Writes changed settings when it is time to. Called in every frame.</summary>
+    /// <summary>
+    /// Called in every frame. Writes changed settings to the file once <see cref="due"/> is reached: shortly after a change, later after a failed attempt.
+    /// </summary>
     internal static void Step()
     {
         if (changed.Count > 0 && Environment.TickCount64 >= due) Flush();

@@ -169,7 +169,7 @@ public partial class NetManager : SceneComponent
         }
     }
 
-    /// <summary>Takes over a measured delay. Called on the thread of the battle connection.</summary>
+    /// <summary>Updates <see cref="UdpPing"/> when the battle connection has measured its delay, in milliseconds. Called on that connection's thread.</summary>
     void OnPing(int ping)
     {
         UdpPing = PingStyle switch

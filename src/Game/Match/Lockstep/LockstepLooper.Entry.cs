@@ -200,7 +200,10 @@ public sealed partial class LockstepLooper
         return true;
     }
 
-    /// <summary>Requests to enter the battle again from the last good frame, since single pages cannot be requested.</summary>
+    /// <summary>
+    /// Called when a page of missed frames is damaged. Requests all frames after the last good one again, since single pages cannot be requested. Gives up
+    /// after <see cref="Lockstep.ReconnectMaxTimes"/> damaged pages.
+    /// </summary>
     void HandleDamagedPage()
     {
         MDebug.LogError("lockstep", $"page {reconnectNextPage} of rep_enter_battle_frames is damaged");

@@ -183,7 +183,7 @@ public sealed class pb_operate : Extensible
     [ProtoMember(3, IsRequired = true)] public long timestamp { get; set; }
 }
 
-/// <summary>Placeholder: messages with this op code contain frames in binary form, and no record.</summary>
+/// <summary>Unused record for <see cref="OpCode.REP_LOCKSTEP_DOWNLINK_TOC"/>: these messages contain frames in binary form.</summary>
 [ProtoContract]
 public sealed class lockstep_downlink_toc : Extensible
 {

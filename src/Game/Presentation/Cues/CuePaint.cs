@@ -6,7 +6,7 @@ namespace DravGame;
 /// <summary>Gives a visible part of a cue the colour of the side that plays the cue, and lets the part fade.</summary>
 public sealed class CuePaint : SceneComponent
 {
-    /// <summary>Share of white that is mixed into the colour of the side, from 0 to 1.</summary>
+    /// <summary>Share of white, from 0 to 1, that is mixed into the team colour of the character who plays the cue.</summary>
     public float Light;
 
     /// <summary>Whether this part of the cue takes the colour of the side instead of its own.</summary>

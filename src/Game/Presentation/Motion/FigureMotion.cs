@@ -68,7 +68,7 @@ public sealed partial class FigureMotion : SceneComponent, IFlinches, ILogicChar
     /// <summary>How far the weapon is raised, from 0 to 1.</summary>
     float aim;
 
-    /// <summary>How far the figure is off the ground, from 0 to 1.</summary>
+    /// <summary>Weight of the pose in the air: near 0 on the ground, near 1 during a jump. Changes smoothly.</summary>
     float air;
 
     /// <summary>How far the figure has fallen, from 0 (standing) to 1 (lying).</summary>

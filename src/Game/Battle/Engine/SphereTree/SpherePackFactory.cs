@@ -85,7 +85,7 @@ public sealed class SpherePackFactory
         root.RangeTest(center, radius, relay, ViewState.VS_PARTIAL);
     }
 
-    /// <summary>Called for each sphere of the second tree that a range test finds: goes on with the test in the group for which that sphere stands.</summary>
+    /// <summary>Called for each group of objects that a range test touches. Tests the objects in that group.</summary>
     public void RangeTestCallback(VInt3 point, VFixedPoint distance, SpherePack sphere, ViewState state)
     {
         if (sphere.GetUserData() is SpherePack group) group.RangeTest(point, distance, callback!, state);

@@ -11,7 +11,7 @@ public sealed class GameLogicTeamGainExp : GameLogicBase
 {
     const int HeroRow = 1, MonsterRow = 4;
 
-    /// <summary>Deaths of each player since the last kill, by player index.</summary>
+    /// <summary>How often each player has died since their own last kill of a hero, by player index.</summary>
     int[] SerialDieCount = [];
     /// <summary>Kills of each player since the last death, by player index.</summary>
     int[] SerialKillCount = [];

@@ -11,7 +11,7 @@ public sealed class SprayGun : SkillScriptBase
 
     /// <summary>Talent that exchanges the buff by which the paint on a victim is counted.</summary>
     const int Talent = 1515200;
-    /// <summary>Buff by which the paint on a victim is counted for a caster with the talent.</summary>
+    /// <summary>Buff whose stacks on a victim tell how much paint covers it, when the caster has <see cref="Talent"/>.</summary>
     const int TalentCover = 1515201;
 
     static readonly VFixedPoint paintTime = VFixedPoint.Create(2);

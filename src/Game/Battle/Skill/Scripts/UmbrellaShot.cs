@@ -8,9 +8,9 @@ public sealed class UmbrellaShot : SkillScriptBase
 
     /// <summary>Buff for the victims of the shot that makes vital hits.</summary>
     const int Struck = 16012;
-    /// <summary>Talent that exchanges the buff Struck for TalentStruck.</summary>
+    /// <summary>Talent with which vital hits disarm their victims instead of slowing them.</summary>
     const int Talent = 1615100;
-    /// <summary>Buff that replaces Struck when the caster has the talent for it.</summary>
+    /// <summary>Buff for the victims of a vital hit when the caster has the talent: it disarms them instead of slowing them.</summary>
     const int TalentStruck = 1615101;
 
     bool IsSpecial;

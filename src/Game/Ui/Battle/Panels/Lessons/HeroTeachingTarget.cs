@@ -10,7 +10,7 @@ public sealed class HeroTeachingTarget : SceneComponent
 
     /// <summary>Button that lets the list of tasks slide out.</summary>
     public Button? BgHideBtn;
-    /// <summary>Button that lets the list of tasks slide in.</summary>
+    /// <summary>Button that brings the hidden list of tasks back into view, in spite of its name.</summary>
     public Button? HideBtn;
 
     public Ease _ease = Ease.Out;
