@@ -46,6 +46,22 @@ public sealed class CharacterActorTests : IDisposable
     }
 
     [Fact]
+    public void AModelOfAFallenTargetStandsUpForAWalkingOne()
+    {
+        Character fallen = Spawn(10204);
+        CharacterActor model = fallen.Actor!;
+        stage.Play(10);
+        fallen.Die(null, null, Character.DieType.normal);
+        stage.Play(100);
+        Character walking = Spawn(10205);
+        Assert.Same(model, walking.Actor);
+        stage.Play(40);
+        Assert.True(model.Placement.Find("Model/Dummy")!.Up.Y > 0.95f);
+
+        Character Spawn(int id) => stage.Match.Engine.CharacterMgr.Spawn(id, 2, CharacterType.Monster, VInt3.zero, VInt3.forward, false)!;
+    }
+
+    [Fact]
     public void AThrownWallIsSeen()
     {
         using var arena = new PlayedArena(hero: 19);

@@ -38,7 +38,8 @@ public sealed class ThingMotion : SceneComponent, IFlinches
 
     public override void OnLateFrame()
     {
-        control = control.Live() ?? Object.Get<CharAnimationCtrl>();
+        // A reused model still has the animation components of earlier characters, so the present character names the one that counts.
+        control = Object.Get<CharacterActor>()?.GetCharacter()?.AnimComp.AnimCtrl ?? control.Live() ?? Object.Get<CharAnimationCtrl>();
         bool isAlive = control?.GetBool((int)ANIM_PARAM.IsAlive) != false;
         // The spring is moved in small steps, or it would gain strength on a slow machine.
         for (float rest = Clock.FrameTime; rest > 0; rest -= LongestStep)
