@@ -10,10 +10,16 @@ public sealed class OrderClickComp : SceneComponent, IPointerClick
     /// <summary>Parent of the children to show. Null takes the component's own object.</summary>
     public Placement? teachRoot;
 
+    /// <summary>Seconds after which the next child is shown without a click; 0 for never.</summary>
+    public float patience;
+
     [NotSaved] public Action? OnShowEnd;
 
     readonly List<Placement> allShowItems = [];
     int curShowIndex;
+
+    /// <summary>Seconds since the last child was shown.</summary>
+    float waited;
 
     public void Init(int startIndex)
     {
@@ -29,8 +35,14 @@ public sealed class OrderClickComp : SceneComponent, IPointerClick
 
     public void OnPointerClick(PointerEvent e) => ShowNext();
 
+    public override void OnFrame()
+    {
+        if (patience > 0 && curShowIndex < allShowItems.Count && (waited += Clock.FrameTime) >= patience) ShowNext();
+    }
+
     public void ShowNext()
     {
+        waited = 0;
         curShowIndex++;
         if (curShowIndex < allShowItems.Count) allShowItems[curShowIndex].Object.Active = true;
         else OnShowEnd?.Invoke();
