@@ -5,7 +5,7 @@ using System.Linq;
 
 namespace Desktop;
 
-/// <summary>The command line of the program.</summary>
+/// <summary>The options that were given on the command line of the program.</summary>
 sealed record Options
 {
     /// <summary>All options, each with the form of its value.</summary>
@@ -45,7 +45,7 @@ sealed record Options
     /// <summary>Name of the only panel that the HUD shows; null for all panels.</summary>
     public string? Panel { get; private set; }
 
-    /// <summary>Where to look at a scene without a camera: x, z and the direction in degrees.</summary>
+    /// <summary>Point on the ground that is looked at in a scene without a camera: x, z and the direction of view in degrees.</summary>
     public Vec3 At { get; private set; }
 
     /// <summary>Number of frames after which the program ends; 0 goes on until the window is closed.</summary>

@@ -7,7 +7,7 @@ static class Outlook
 {
     static readonly Vec3 behind = new(0, 15, -13);
 
-    /// <param name="place">Coordinates x and z, and the direction of view in degrees.</param>
+    /// <param name="place">The point on the ground that the camera looks at: x, z and the direction of view in degrees.</param>
     public static void Open(Vec3 place)
     {
         if (CameraView.All.Count > 0) return;

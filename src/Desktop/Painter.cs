@@ -152,7 +152,7 @@ sealed class Painter
         shader = null;
     }
 
-    /// <summary>Draws one mesh or one figure. A figure has a place for each of its bones.</summary>
+    /// <summary>Draws a mesh at its place, or a figure with the places of its bones.</summary>
     void Draw(in MeshDraw draw)
     {
         Colour tint = draw.Tint * draw.Material.Colour;

@@ -18,7 +18,7 @@ namespace Desktop;
 
 public static class Program
 {
-    /// <summary>Largest number of different warnings that the servers keep for the windows, since servers may run for days.</summary>
+    /// <summary>Largest number of different warnings that the servers keep for the clients to print. It is limited since servers may run for days.</summary>
     const int MostFaults = 100;
 
     static readonly HashSet<string> told = new();
@@ -122,7 +122,7 @@ public static class Program
     }
 
     /// <summary>
-    /// Runs the frames until the window is closed. If their number was given, they are drawn as fast as possible, and each counts as a
+    /// Runs frames until the window is closed. If the command line limits their number, they are drawn as fast as possible, and each counts as a
     /// sixtieth of a second.
     /// </summary>
     static int Run(Window window, Options options)

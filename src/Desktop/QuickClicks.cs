@@ -35,7 +35,7 @@ sealed class QuickClicks
     /// <summary>Starts to watch the mouse; null without an X display.</summary>
     public static QuickClicks? Start() => OperatingSystem.IsLinux() && XOpenDisplay(0) is not 0 and var display ? new QuickClicks(display) : null;
 
-    /// <summary>Called in each frame. Adds the buttons that went down since the last one, unless the frame was too short to lose a click.</summary>
+    /// <summary>Called in each frame. Marks the buttons that went down since the last frame, unless that frame was too short to lose a click.</summary>
     /// <param name="isHere">False if the clicks were for another window.</param>
     public void AddTo(bool[] buttons, bool isHere)
     {

@@ -61,7 +61,7 @@ static partial class Shaders
 
     const string ThingCorners = LitCorners + "void main() { show(); colour.rgb = veiled(colour.rgb, textureLod(_FogTex, fogAt, 0.0)); }";
 
-    /// <summary>Vertex shader of textured faces. They are large, so their fog is looked up for each pixel.</summary>
+    /// <summary>Vertex shader of lit meshes with a texture, such as the ground. Their triangles are large, so the fog is looked up for each pixel.</summary>
     const string GroundCorners = LitCorners + "void main() { show(); }";
 
     /// <summary>

@@ -85,7 +85,9 @@ sealed unsafe class Uploads
         return copy.Count;
     }
 
-    /// <summary>Defines an input of the vertex shader: a number of floats at an offset in the buffer that was made last.</summary>
+    /// <summary>
+    /// Defines an input of the vertex shader: a number of floats in each vertex, at an offset in bytes, in the vertex buffer that is bound now.
+    /// </summary>
     public static void Input(uint number, int floats, int stride, int offset)
     {
         Rlgl.SetVertexAttribute(number, floats, 0x1406, false, stride, offset);

@@ -31,7 +31,7 @@ public sealed class Show : SceneComponent
         Speed.Content = speed.ToString("0.0", CultureInfo.InvariantCulture);
     }
 
-    /// <summary>Gives the figure the colour of that row in the list of colours, and shows the colour's name.</summary>
+    /// <summary>Gives the figure the colour in row <paramref name="number"/> of the list of colours, and shows the colour's name.</summary>
     public void Dress(int number)
     {
         var row = Coats.Children[number];

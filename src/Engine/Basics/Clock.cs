@@ -19,7 +19,7 @@ public static class Clock
     /// <summary>Speed of game time relative to real time; 1 is normal speed.</summary>
     public static float Scale { get; set; } = 1;
 
-    /// <summary>Fixed time step in seconds. Only stored for settings that read it; the engine does not use it.</summary>
+    /// <summary>Fixed time step in seconds. The engine only stores the value, for game code that sets or reads it.</summary>
     public static float FixedStep { get; set; } = 0.02f;
 
     /// <summary>Game time in seconds as a double, for schedules.</summary>

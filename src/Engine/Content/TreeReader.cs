@@ -30,7 +30,8 @@ internal sealed class TreeReader
     readonly List<(SceneComponent Component, XElement Element)> waiting = new();
 
     /// <summary>
-    /// Objects and components of copied templates that already belong to an element of this file. A further element of the same name gets the next one.
+    /// Objects and components of copied templates for which this file has had an element already. A second element of the same name then changes
+    /// the next one of that name.
     /// </summary>
     readonly HashSet<object> named = new(ReferenceEqualityComparer.Instance);
 
@@ -75,7 +76,7 @@ internal sealed class TreeReader
         return roots;
     }
 
-    /// <summary>Fills a record from a file whose root element holds the record's fields, as an element of a component does.</summary>
+    /// <summary>Fills a record from a file: the attributes and child elements of the file's root element are the record's fields.</summary>
     public T FillRecord<T>(T record) where T : class
     {
         SavedFields.Of(record.GetType()).FillAbsent(record);

@@ -5,7 +5,7 @@ using System.Globalization;
 namespace Engine.Content;
 
 /// <summary>
-/// Parses the values in data files. Numbers are separated by spaces. A class with its own value type registers a parser for it.
+/// Parses the values in data files. Numbers are separated by spaces. Parsers for further types are added with <see cref="Register{T}"/>.
 /// </summary>
 public static class Values
 {

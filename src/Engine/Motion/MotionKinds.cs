@@ -2,7 +2,7 @@ using Engine.Content;
 
 namespace Engine.Motion;
 
-/// <summary>Registers clips and controllers as assets, and the types of their values.</summary>
+/// <summary>Registers clips and controllers as asset types, and parsers for the values that animations use.</summary>
 internal static class MotionKinds
 {
     public static void Register()

@@ -4,7 +4,7 @@ using System.Collections.Generic;
 namespace Engine.Motion;
 
 /// <summary>
-/// Whether an animation changes the pose of its object. Only <see cref="Always"/> lets it; the game selects another value for objects that need not move, such
+/// Whether an animation poses its object: it does so only with <see cref="Always"/>. The game selects another value for objects that need not move, such
 /// as distant ones.
 /// </summary>
 public enum Culling { Always, WhenSeen, Completely }

@@ -10,7 +10,7 @@ public sealed class TweenPlayer : SceneComponent
 {
     [Saved] string member = "";
 
-    /// <summary>Value of the animated member at the start; null for the one that it has then.</summary>
+    /// <summary>Value at which the animation begins; null to begin with the value that the member has at that moment.</summary>
     [Saved] Amount? from;
 
     [Saved] Amount to;

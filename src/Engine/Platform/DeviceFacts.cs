@@ -1,7 +1,7 @@
 namespace Engine.Platform;
 
 /// <summary>
-/// Facts about the machine. <see cref="Kind"/> is the operating system that the game believes to run on: always "Android", which the whole game supports.
+/// Facts about the machine. <see cref="Kind"/> is the operating system that the game is told: always "Android", since all of the game works there.
 /// </summary>
 public sealed record DeviceFacts
 {

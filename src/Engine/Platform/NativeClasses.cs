@@ -6,8 +6,8 @@ using System.Reflection;
 namespace Engine.Platform;
 
 /// <summary>
-/// Calls classes of a phone's system by their native names. Here managed classes, registered under these names, take their place. They call the methods of
-/// their listeners by name, too.
+/// Lets the game use classes of a phone's operating system by their native names. Since there is no such system here, each name stands for a managed
+/// class that was registered under it. These classes call their listeners' methods by name too.
 /// </summary>
 public static class NativeClasses
 {
@@ -57,5 +57,5 @@ public static class NativeClasses
     }
 }
 
-/// <summary>Thrown when the native side has no such class or member, or when a call to it fails.</summary>
+/// <summary>Thrown when no class is registered under a native name, when it lacks the requested member, or when a call to it fails.</summary>
 public sealed class NativeFailure(string message) : Exception(message);

@@ -51,8 +51,7 @@ public sealed partial class Headless
     public void Release(MouseButton button) => Put(button, false);
 
     /// <summary>
-    /// Taps the middle of the element at that path. The tap goes through the real hit test, so it fails where
-    /// something else lies on top.
+    /// Taps the middle of the element at <paramref name="path"/>. The tap goes through the real hit test, so it fails where something else lies on top.
     /// </summary>
     public void Tap(string path)
     {

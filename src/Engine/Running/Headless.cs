@@ -86,7 +86,7 @@ public sealed partial class Headless : IBackEnd, IDisposable
         Check();
     }
 
-    /// <summary>Deletes the saved data. It retries, since other threads may still be saving, such as the player who has just signed in.</summary>
+    /// <summary>Deletes the saved data. It retries, since other threads may still be writing files, such as the one that stores a new login.</summary>
     void ForgetSaved()
     {
         for (int tries = 10; Directory.Exists(Facts.SavedFolder); tries--)

@@ -59,7 +59,7 @@ public static class SoundPlayer
         return new SoundInstance(path, null);
     }
 
-    /// <summary>Reads all sounds again, with additional files. Sounds that are playing go on.</summary>
+    /// <summary>Reads all sound files again, and additional ones whose sounds replace those of the same name. Sounds that are playing go on.</summary>
     /// <exception cref="IOException">One of the files cannot be read.</exception>
     public static void Reload(IEnumerable<string> news)
     {
@@ -117,7 +117,7 @@ public static class SoundPlayer
         for (int i = 0; i < playing.Count; i++) playing[i].Write(frame.Voices);
     }
 
-    /// <summary>Returns the samples of a recipe or song; null while a background thread still makes them.</summary>
+    /// <summary>Returns the samples that were computed from a song or from a recipe of tones; null while a background thread still computes them.</summary>
     internal static Wave? WaveOf(string name)
     {
         if (waves.TryGetValue(name, out var wave))

@@ -72,7 +72,7 @@ internal sealed record SongPart
 
 internal sealed record SoundLayer
 {
-    /// <summary>Name of the recipe or song that this layer of a sound plays.</summary>
+    /// <summary>Name of the recipe (a list of tones) or of the song that this layer of a sound plays.</summary>
     public string Wave { get; init; } = "";
     public float Volume { get; init; } = 1;
 

@@ -29,7 +29,7 @@ public sealed class Canvas : Drawable
     [Saved] Vec2 reference = new(1334, 750);
     [Saved] float match;
 
-    /// <summary>The camera whose picture the canvas covers; null for a canvas that lies above all pictures.</summary>
+    /// <summary>The camera whose picture the canvas covers; null for a canvas that is drawn on top of what all cameras show.</summary>
     public CameraView? Camera
     {
         get => camera.Live();
@@ -88,7 +88,7 @@ public sealed class Canvas : Drawable
     /// <summary>Returns the nearest canvas that holds an element; null if there is none.</summary>
     public static Canvas? Of(Placement at) => at.Object.Above<Canvas>();
 
-    /// <summary>Returns the camera through which an element is seen and pressed; null for an element above all pictures.</summary>
+    /// <summary>Returns the camera through which an element is seen and pressed; null for an element that is drawn on top of what all cameras show.</summary>
     internal static CameraView? CameraOf(SceneObject? element) =>
         element is null ? null : Of(element.Placement)?.Top is not { } top ? null : top.StandsInWorld ? top.Camera ?? CameraView.Main : top.Camera;
 

@@ -18,7 +18,7 @@ public class Image : Widget, IPreferred
 
     public FillKind Fill;
 
-    /// <summary>Fraction of the image that is shown, 0 to 1, if <see cref="Fill"/> is not whole.</summary>
+    /// <summary>Fraction of the image that a partial fill shows, from 0 to 1; a whole fill ignores it.</summary>
     public float FillAmount = 1;
 
     /// <summary>Where a radial fill begins, in degrees clockwise from the top.</summary>

@@ -44,7 +44,7 @@ public partial class InputField : SceneComponent, IPointerDown, IPointerClick, I
     /// <summary>Index in the text at which the next character is inserted.</summary>
     int caret;
 
-    /// <summary>The other end of the chosen text; equal to <see cref="caret"/> if nothing is chosen.</summary>
+    /// <summary>Index of the end of the chosen text that lies opposite to the caret; equal to <see cref="caret"/> if nothing is chosen.</summary>
     int mark;
 
     double pressTime = double.NegativeInfinity;

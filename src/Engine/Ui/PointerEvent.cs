@@ -21,7 +21,7 @@ public sealed class PointerEvent
     /// <summary>Notches by which the mouse wheel was turned in this frame; positive away from the user.</summary>
     public float Scroll;
 
-    /// <summary>The camera through which the pressed canvas is seen; null for a canvas above all pictures.</summary>
+    /// <summary>The camera through which the pressed canvas is seen; null for a canvas that is drawn on top of what all cameras show.</summary>
     public CameraView? Camera;
 
     /// <summary>The object that received the press.</summary>

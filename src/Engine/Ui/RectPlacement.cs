@@ -63,7 +63,7 @@ public sealed class RectPlacement : Placement
         set => Resize(ref sizeDelta, value);
     }
 
-    /// <summary>Offset from the lower left anchor to the rectangle's lower left corner. Setting it leaves the upper right corner.</summary>
+    /// <summary>Offset from the lower left anchor to the rectangle's lower left corner. Setting it does not move the upper right corner.</summary>
     public Vec2 OffsetMin
     {
         get => anchored - sizeDelta * pivot;
@@ -75,7 +75,7 @@ public sealed class RectPlacement : Placement
         }
     }
 
-    /// <summary>Offset from the upper right anchor to the rectangle's upper right corner. Setting it leaves the lower left corner.</summary>
+    /// <summary>Offset from the upper right anchor to the rectangle's upper right corner. Setting it does not move the lower left corner.</summary>
     public Vec2 OffsetMax
     {
         get => anchored + sizeDelta * (Vec2.One - pivot);

@@ -180,7 +180,7 @@ public class Text : Widget, IPreferred
         }
     }
 
-    /// <summary>Returns the left end of a line of that width and the upper edge of the whole text, as <see cref="Align"/> places them.</summary>
+    /// <summary>Returns where a line of the given width begins, and the upper edge of the whole text, as <see cref="Align"/> places them.</summary>
     Vec2 UpperLeft(float width)
     {
         Rect rect = Rect;

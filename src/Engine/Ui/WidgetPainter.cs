@@ -121,7 +121,7 @@ public sealed class WidgetPainter
         return whole * (own > 1.25f ? MathF.Ceiling(own) : own > 0.6f || !(own > 0) ? 1 : own > 0.3f ? 0.5f : 0.25f);
     }
 
-    /// <summary>Returns the pixels for each unit of the widget: as many as it is seen with, rounded up to a power of two.</summary>
+    /// <summary>Returns the resolution for a widget in the world: the window's pixels that one of its units covers, rounded up to a power of two.</summary>
     float SharpnessInWorld(float depth)
     {
         float seen = widget.Placement.WorldScale.Y * pixelsAtOne / MathF.Max(depth, 1);

@@ -112,8 +112,8 @@ public sealed class CameraView : SceneComponent
     }
 
     /// <summary>
-    /// Draws the camera once although it is switched off: at once while the frame is being drawn, otherwise together with the next
-    /// drawing.
+    /// Lets the camera draw one picture although it is switched off: immediately if the current frame is just being drawn, otherwise when the scene is next
+    /// drawn.
     /// </summary>
     public void DrawOnce() => HandOver.DrawOnce(this);
 

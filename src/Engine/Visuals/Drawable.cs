@@ -41,7 +41,7 @@ public abstract class Drawable : SceneComponent
     /// <summary>Whether the object fills the picture of its camera, as a screen canvas does, instead of standing in the world.</summary>
     internal virtual bool IsOnScreen => false;
 
-    /// <summary>The camera whose picture a screen canvas fills; null for a canvas above all pictures.</summary>
+    /// <summary>The camera whose picture a screen canvas fills; null for a canvas that is drawn on top of what all cameras show.</summary>
     internal virtual CameraView? ScreenCamera => null;
 
     /// <summary>Finds a sphere around the object in the world. Returns false while there is nothing to see.</summary>

@@ -47,7 +47,7 @@ public sealed class Drawing(Vec2 size)
         }, new Rect(at - half - Vec2.One * reach, at + half + Vec2.One * reach));
     }
 
-    /// <summary>Adds a closed shape with straight sides, whose corners are rounded by that radius.</summary>
+    /// <summary>Adds a closed shape with straight sides. Its corners are rounded with the radius <paramref name="round"/>.</summary>
     public Drawing Polygon(Vec2[] corners, float round = 0)
     {
         var sides = Sides([.. corners, corners[0]]);

@@ -54,7 +54,9 @@ public sealed class Figure : Asset
         public string[] Bones = [];
         public Mesh? Shape;
 
-        /// <summary>In place of <see cref="Shape"/>: an outline of points (radius, height), which is turned about the vertical axis.</summary>
+        /// <summary>
+        /// Outline of this part of the figure, turned about the vertical axis: points of radius and height. Without it, <see cref="Shape"/> is used.
+        /// </summary>
         public Vec2[] Turned = [];
 
         public int Sides = 10;

@@ -3,7 +3,7 @@ using System.Collections.Generic;
 
 namespace Engine.Visuals;
 
-/// <summary>Draws a <see cref="Figure"/>. Each part follows the object below that has the name of its bone.</summary>
+/// <summary>Draws a <see cref="Figure"/>. Each part of it moves with the child object that has the name of the part's bone.</summary>
 public sealed class FigureView : Drawable
 {
     public Figure? Figure;

@@ -3,7 +3,7 @@ using System.Collections.Generic;
 
 namespace Engine.Visuals;
 
-/// <summary>Fills the frame's picture: each camera with what it sees, culled and in the order of drawing.</summary>
+/// <summary>Collects what each camera sees in a frame, culled and in the order of drawing, for the back end to draw.</summary>
 internal static class HandOver
 {
     static readonly List<ulong> solids = new(), seeThrough = new();

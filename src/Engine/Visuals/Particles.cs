@@ -31,7 +31,7 @@ public sealed class Particles : Drawable
     /// <summary>Shortest and longest life of a particle in seconds; each gets a random value between them.</summary>
     public Vec2 Life = new(0.5f, 1);
 
-    /// <summary>Lowest and highest speed of a particle, in units a second of the space that <see cref="IsInWorld"/> selects.</summary>
+    /// <summary>Lowest and highest speed of a particle in world units a second, or in the object's own units if particles move with the object.</summary>
     public Vec2 Speed = new(1, 2);
 
     /// <summary>Half the angle, in degrees, at which particles leave around the forward direction; with 180 they go everywhere.</summary>
@@ -40,7 +40,7 @@ public sealed class Particles : Drawable
     /// <summary>Radius of the sphere in which particles begin, in the object's own units.</summary>
     public float Radius;
 
-    /// <summary>Downward acceleration of particles, in units a second squared of the space that <see cref="IsInWorld"/> selects.</summary>
+    /// <summary>Downward acceleration of particles in world units a second squared, or in the object's own units if particles move with the object.</summary>
     public float Gravity;
 
     /// <summary>Fraction of their speed that particles lose each second, so that they shoot out and then hover; 0 for none.</summary>

@@ -17,7 +17,7 @@ public sealed class QuadWriter
 
     internal QuadWriter(CornerList corners) => this.corners = corners;
 
-    /// <summary>The camera that will see the quads; null for canvases above all pictures.</summary>
+    /// <summary>The camera that will see the quads; null for canvases that are drawn on top of what all cameras show.</summary>
     public CameraView? Camera { get; private set; }
 
     /// <summary>Adds a quad, with its corners in the order lower left, upper left, upper right, lower right.</summary>

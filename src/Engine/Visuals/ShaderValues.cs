@@ -14,7 +14,7 @@ public sealed class ShaderValues
     public Dictionary<string, Matrix> Matrices { get; } = new();
     public Dictionary<string, Texture> Textures { get; } = new();
 
-    /// <summary>Optional shader features that are switched on, in the global values only. Each shader asks for those that it knows.</summary>
+    /// <summary>Names of the optional shader features that are switched on. Back ends read only those of <see cref="Global"/>.</summary>
     public HashSet<string> Keywords { get; } = new();
 
     public void Clear()

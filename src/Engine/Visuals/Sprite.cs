@@ -14,7 +14,7 @@ public sealed class Sprite : Asset
     /// <summary>Largest number of pixels of a picture in the atlas. Larger ones have a texture of their own, or the atlas would soon be full.</summary>
     const int LargestShared = 128 * 1024;
 
-    /// <summary>Marks a picture with a texture of its own, in place of the <see cref="Atlas.Turn"/> in which it was drawn.</summary>
+    /// <summary>Stored in place of an <see cref="Atlas.Turn"/> for a picture that is not in the atlas but in a texture of its own.</summary>
     const int Alone = -1;
 
     readonly Action<Pixels, float> draw;

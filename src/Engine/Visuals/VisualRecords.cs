@@ -11,7 +11,7 @@ internal sealed class MaterialRecord
 }
 
 /// <summary>
-/// A texture in a file: a blank one into which cameras draw, a sprite by itself, or a table by which pictures are graded.
+/// A texture in a file: a blank one into which cameras draw, a sprite with a texture of its own, or a lookup table for colour grading.
 /// <code>
 /// &lt;Texture size="512 512"/&gt;
 /// &lt;Texture sprite="Drop"/&gt;
