@@ -18,7 +18,7 @@ public sealed partial class MainLoop : SingletonBehaviour<MainLoop>
     int frames;
     volatile bool switchesAccount, hasCancelledAccount, needsRefreshBind;
 
-    /// <summary>Time, in seconds, at which to report the log-in to the account service; null when no report is due.</summary>
+    /// <summary>Value of <see cref="Clock.RealTime"/> at which to report the log-in to the account service; null when no report is due.</summary>
     float? TimeCallForQuor;
 
     /// <summary>Procedure with which the client starts; null for none.</summary>

@@ -7,8 +7,8 @@ using Kessbar;
 namespace DravGame;
 
 /// <summary>
-/// Changes the scene, always by way of the scene "Loading", which frees the memory of the last one. Meanwhile a panel covers the screen
-/// and shows the progress.
+/// Changes the scene, always by way of the scene "Loading", which frees the memory of the previous scene. Meanwhile a panel covers the screen and shows the
+/// progress.
 /// </summary>
 public sealed partial class SceneLoader : SceneComponent
 {
@@ -116,7 +116,7 @@ public sealed partial class SceneLoader : SceneComponent
         }
     }
 
-    /// <summary>Moves the loaded objects to the oldest generation now; else the garbage collector would do that twice during the match.</summary>
+    /// <summary>Moves the loaded objects to the garbage collector's oldest generation, so that it does not have to move them during the match.</summary>
     static void SettleMemory()
     {
         for (int i = 0; i < GC.MaxGeneration; i++) GC.Collect(GC.MaxGeneration - 1);

@@ -5,10 +5,10 @@ using Engine.Visuals;
 
 namespace DravGame;
 
-/// <summary>The model of an item on the battlefield. It follows the item, which never reads anything from it.</summary>
+/// <summary>The model of an item on the battlefield. It only shows the state of the item; the rules of the match do not depend on it.</summary>
 public sealed class ItemActor : PoolCtrl
 {
-    /// <summary>How often the blinking item fades out or in before it is gone.</summary>
+    /// <summary>Number of times that an item fades out or in while it blinks, before it disappears.</summary>
     const int Fades = 16;
 
     /// <summary>Seconds in which an item flies to the character who takes it.</summary>
@@ -70,7 +70,7 @@ public sealed class ItemActor : PoolCtrl
         if (IsBlinking()) Blink();
     }
 
-    /// <summary>Sets the ring that shows how long a player has held the item, from 0 to 1. 0 hides the ring.</summary>
+    /// <summary>Sets the ring that shows how far a player has come in taking the item, from 0 to 1. 0 hides the ring.</summary>
     public void SetCdProgress(float progress)
     {
         if (ring.Live() is null && MapDataPresentation.Instance.HudMgr is { } hud)

@@ -4,7 +4,7 @@ namespace DravGame;
 
 // Steps of lessons that wait for the clock or for the interface.
 
-/// <summary>Waits some seconds, which the clock of the match may count down.</summary>
+/// <summary>Lets the lesson wait some seconds, which the clock of the HUD can count down.</summary>
 public sealed class Waiting : ConditionActionNode
 {
     public bool showCountdown = true;

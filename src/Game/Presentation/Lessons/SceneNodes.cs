@@ -72,7 +72,7 @@ public sealed class PerfabShowWithTextInitActionNode : PerfabShowActionNode
     /// <summary>Ids of the texts that the lesson sets on <see cref="Texts"/>, one for each.</summary>
     public List<string> StringIDs = [];
 
-    /// <summary>The texts in plain words, for authors of lessons. Not shown.</summary>
+    /// <summary>What the texts on the objects say, as a note for authors of lessons. Not shown in the game.</summary>
     public List<string> Content = [];
 
     public string SoundEvent = "";
@@ -147,7 +147,7 @@ public sealed class FogOfWarVisibleActionNode : ConditionActionNode
 
     DelayedCall? atStart;
 
-    /// <summary>Tries to show or hide the fog of war until it exists, since it is created after the scene.</summary>
+    /// <summary>Shows or hides the fog of war at the start of the match. Tries again until the fog exists, since it is created after the scene.</summary>
     public override void OnCreated()
     {
         if (setInGameStart) atStart = Later(0, Switch, LookInterval);

@@ -134,7 +134,7 @@ public sealed class sync_SunDir : SingletonBehaviour<sync_SunDir>, IBeforeDraw
     public void DoEnable()
     {
         IsEnabled = Enable && TestSupport();
-        // Enabling may have failed for lack of settings or shadows, which disables the component again.
+        // Without light settings or shadows this component disables itself again at once. Its camera must then stay off, too.
         shadowCam.IsEnabled = IsEnabled;
     }
 

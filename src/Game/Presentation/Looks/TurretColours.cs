@@ -3,7 +3,7 @@ using Engine.Visuals;
 
 namespace DravGame;
 
-/// <summary>Gives the gun of a map the colour of a side, but only while it fires for that side.</summary>
+/// <summary>Gives a map's gun turret the colour of the camp for which it fires. While it fires for no camp, it is white.</summary>
 public sealed class TurretColours : SceneComponent
 {
     public FigureView Figure = null!;

@@ -14,10 +14,10 @@ public partial class OccupyMode
 
     SoundInstance? selfPercentEventInstance, enemyPercentEventInstance, controllerEventInstance, occupyEventInstance;
 
-    /// <summary>Camp at the control point when the last sound about that was played.</summary>
+    /// <summary>Camp that stood at the control point when the sounds were last updated. A sound is played when another camp stands there.</summary>
     CampType toldCamp;
 
-    /// <summary>Camp that held the control point when the last sound about that was played.</summary>
+    /// <summary>Camp that held the control point when the sounds were last updated. A sound is played when another camp holds it.</summary>
     CampType toldHolder;
 
     static bool IsSilent => Lockstep.Instance.State == LockstepState.Reconnect;

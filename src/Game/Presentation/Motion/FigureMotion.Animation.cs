@@ -46,10 +46,10 @@ public sealed partial class FigureMotion
         public bool IsAiming { get; private set; }
         public bool IsInAir { get; private set; }
 
-        /// <summary>True when a shot has left since the last frame.</summary>
+        /// <summary>True when the figure has fired a shot since the last frame.</summary>
         public bool HasShot { get; private set; }
 
-        /// <summary>How far the aim rises, in degrees.</summary>
+        /// <summary>Degrees by which the figure aims above the horizontal; negative when it aims below.</summary>
         public float Pitch { get; private set; }
 
         /// <summary>Degrees by which the current action lowers the hands with the weapon; negative if it raises them.</summary>

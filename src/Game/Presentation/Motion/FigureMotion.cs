@@ -18,7 +18,7 @@ public sealed partial class FigureMotion : SceneComponent, IFlinches, ILogicChar
     /// <summary>Factor on how far the part that hangs on the back flies up in a run: the heavier the part, the lower.</summary>
     public float BackSwing = 1;
 
-    /// <summary>Units covered by a left and a right step.</summary>
+    /// <summary>Length of a left and a right step together at full speed, in units.</summary>
     public float Stride = 2.1f;
 
     /// <summary>Speed at which the figure runs with all its might, in units a second.</summary>
@@ -50,7 +50,7 @@ public sealed partial class FigureMotion : SceneComponent, IFlinches, ILogicChar
     /// <summary>Velocity of the feet over the ground, in units a second.</summary>
     Vec3 going;
 
-    /// <summary>Velocity of the figure's weight above the feet, in units a second. It follows that of the feet.</summary>
+    /// <summary>Velocity of the upper body, in units a second. It follows the velocity of the feet with a delay.</summary>
     Vec3 carried;
 
     /// <summary>Clock of the figure, in seconds. It differs between figures, or all of them would breathe and look round together.</summary>
@@ -79,10 +79,10 @@ public sealed partial class FigureMotion : SceneComponent, IFlinches, ILogicChar
 
     float kick, squash, flinch, flinchSpeed, refill;
 
-    /// <summary>Recoil of the weapon in the figure's shoulders, which follows that in the hands.</summary>
+    /// <summary>How strongly the weapon's recoil moves the shoulders now. Follows the recoil of the hands with a delay.</summary>
     float jolt;
 
-    /// <summary>Recoil of the weapon in the figure's head, which follows that in the shoulders.</summary>
+    /// <summary>How strongly the weapon's recoil moves the head now. Follows the recoil of the shoulders with a delay.</summary>
     float nod;
 
     /// <summary>What is left of the current blow with the weapon, from 1 (begun) to 0 (over).</summary>
@@ -277,7 +277,7 @@ public sealed partial class FigureMotion : SceneComponent, IFlinches, ILogicChar
     /// <summary>Returns the length of a step as a share of the longest step, for a speed as a share of the full speed.</summary>
     static float StrideAt(float run) => MathF.Sqrt(Math.Clamp(run, 0.1f, 1));
 
-    /// <summary>Returns by which share a value approaches its target in this time. The movement is then the same at every frame rate.</summary>
+    /// <summary>Returns by which share a value approaches its target within some seconds, so that movements are the same at every frame rate.</summary>
     static float Share(float rate, float seconds) => 1 - MathF.Exp(-rate * seconds);
 
     /// <summary>Returns the shorter turn from one angle to another, in degrees.</summary>

@@ -2,7 +2,7 @@ using System;
 
 namespace DravGame;
 
-/// <summary>Placeholder for another voice service, which is not connected yet.</summary>
+/// <summary>Placeholder for a second voice-chat service, which the client does not support yet.</summary>
 public sealed class AltVoiceImp : IVoiceImp
 {
     public void Init() { }

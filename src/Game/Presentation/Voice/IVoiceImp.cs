@@ -1,6 +1,6 @@
 namespace DravGame;
 
-/// <summary>A voice chat as the client uses it.</summary>
+/// <summary>Functions of the voice chat that the client uses. Each voice-chat service has its own implementation.</summary>
 public interface IVoiceImp
 {
     void Init();

@@ -43,7 +43,7 @@ public class SDK
 
     public static SDK Instance => instance ??= Create();
 
-    /// <summary>Another name of Instance, for scripts.</summary>
+    /// <summary>The account service, under the name that scripts use.</summary>
     public static SDK Ins => Instance;
 
     // Results of requests to the account service. The events are raised on the thread of that service.

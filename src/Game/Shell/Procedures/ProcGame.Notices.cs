@@ -155,7 +155,9 @@ public sealed partial class ProcGame
         score = kind.score,
     };
 
-    /// <summary>Returns the ratio of kills and assists to deaths: in tenths when there are no deaths, else as a whole number.</summary>
+    /// <summary>
+    /// Returns the ratio of kills and assists to deaths: 2 × (kills + 0.8 × assists) / deaths, rounded down; 10 × (kills + 0.8 × assists) without deaths.
+    /// </summary>
     static int Worth(pb_battle_statistics kind)
     {
         int tenths = kind.k * 10 + kind.a * 8;

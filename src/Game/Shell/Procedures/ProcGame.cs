@@ -142,7 +142,9 @@ public sealed partial class ProcGame() : Proc(E_ProcType.PROC_GAME)
         if (news.event_id == Lockstep.OfflineBattleAsked) Lockstep.Instance.OnOfflineRequestPromoted();
     }
 
-    /// <summary>Leaves the players' room. The lobby screen opens only when the player is in the lobby, not during a match or its result.</summary>
+    /// <summary>
+    /// Leaves the room in which players prepare a match. The lobby screen opens only when the player is in the lobby, not during a match or its result.
+    /// </summary>
     internal static void LeaveRoom()
     {
         DravNetworkManager.Instance.ReleaseRoomInfo();

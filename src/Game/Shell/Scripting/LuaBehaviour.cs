@@ -16,7 +16,7 @@ public sealed class LuaBehaviour : View
 {
     const string Suffix = "Panel", ControllerSuffix = "Ctrl", ClickSound = "event:/UI/audio_Button_Click01";
 
-    // Behaviour of the panel, from its row in the table of panels.
+    /// <summary>Whether only one such panel can be open, and whether a closed panel is only hidden. Read from the table of panels.</summary>
     [NotSaved] public bool m_isSingleton, m_usePreload;
     [NotSaved] public int m_group;
     [NotSaved] public string? m_modelUI;

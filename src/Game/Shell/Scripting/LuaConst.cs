@@ -3,7 +3,7 @@ using Kessbar;
 
 namespace DravGame;
 
-/// <summary>Script folders and socket permission, for tools of script developers.</summary>
+/// <summary>Folders of the scripts, and whether scripts may use network sockets. Only for tools of script developers.</summary>
 public static class LuaConst
 {
     public const string osDir = "Android";

@@ -22,7 +22,7 @@ public sealed class LuaLoader
 
     public bool beZip = AppConst.LuaBundleMode;
 
-    /// <summary>Registers script bundles by name; missing ones too.</summary>
+    /// <summary>Opens script bundles from the asset lists. A missing bundle is remembered as missing.</summary>
     public void AddBundleFromRM(List<string> bundleNames)
     {
         foreach (string bundleName in bundleNames)

@@ -47,7 +47,7 @@ public sealed class LuaManager : Manager
     public override void OnLateFrame() => lua?.Frame(isLate: true);
     public override void OnDestroyed() => Close();
 
-    /// <summary>Calls a script back after a wait, given as for the engine's routines: seconds, a frame, another routine.</summary>
+    /// <summary>Calls a script back after a wait: a number of seconds, one frame (null), or until another routine has ended.</summary>
     public static Routine Wake(object? what, Action go) => AppFacade.Instance.GetManager<LuaManager>("LuaManager")!.Run(Steps(what, go));
 
     static IEnumerator Steps(object? what, Action go)

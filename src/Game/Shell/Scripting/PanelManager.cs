@@ -8,8 +8,8 @@ using Pellmar;
 namespace Kessbar;
 
 /// <summary>
-/// Panel services for scripts that the client's own panel manager lacks: popups with callbacks, the room, and heroes on dialogs. Panels are
-/// identified by short names such as "RoomMatch".
+/// Panel services for scripts that the client's own panel manager lacks: popups with callbacks, the panel of the room in which players prepare a match, and
+/// hero models on dialogs. Panels are identified by short names such as "RoomMatch".
 /// </summary>
 public sealed partial class PanelManager : Manager
 {
@@ -75,7 +75,7 @@ public sealed partial class PanelManager : Manager
         hud.Placement.SetLayer(isShown ? LayerManager.ID.UI : LayerManager.ID.Default);
     }
 
-    /// <summary>Opens the players' room and closes all other screens.</summary>
+    /// <summary>Opens the panel of the room in which players prepare a match, and closes all other screens.</summary>
     public void CreateRoomMatchPanel()
     {
         DravUIManager.Instance.CloseScreens();

@@ -4,7 +4,7 @@ using Engine.Ui;
 
 namespace Kessbar;
 
-/// <summary>Tells the player about script errors. When scripts are so damaged that no panel opens, offers a match or to quit.</summary>
+/// <summary>Tells the player about script errors. When scripts are so damaged that no panel opens, lets the player start a match or quit.</summary>
 public sealed class ScriptTrouble : SceneComponent
 {
     const string Template = "Prefabs/UI/ScriptTrouble";
@@ -43,7 +43,7 @@ public sealed class ScriptTrouble : SceneComponent
         Later(NoticeTime, notice.Destroy);
     }
 
-    /// <summary>Offers a match, which needs no scripts, or to quit.</summary>
+    /// <summary>Asks whether the player wants to start a match, which needs no scripts, or to quit.</summary>
     void OfferWayOut()
     {
         notice.Live()?.Destroy();

@@ -96,7 +96,7 @@ public sealed partial class GameSetting : Singleton<GameSetting>
     /// <summary>Position of the weapon stick: 0 appears under the finger, 1 is fixed.</summary>
     public int IJoystickPos { get => Get(eSettingType.ST_JOYSTICK_POS); set => Set(eSettingType.ST_JOYSTICK_POS, value); }
 
-    /// <summary>Characters that a tap on a weapon stick can choose as its target: 1 for players only.</summary>
+    /// <summary>Characters that a tap on a weapon stick can choose as its target: 1 for players only, other values for all.</summary>
     public int IIsAimNoHero { get => Get(eSettingType.ST_ISAIM_NOHERO); set => Set(eSettingType.ST_ISAIM_NOHERO, value); }
 
     public int IDragSensibility { get => Get(eSettingType.ST_DRAG_SENSIBILITY); set => Set(eSettingType.ST_DRAG_SENSIBILITY, value); }

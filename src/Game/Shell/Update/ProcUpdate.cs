@@ -118,8 +118,8 @@ public sealed partial class ProcUpdate() : Proc(E_ProcType.PROC_UPDATE)
     }
 
     /// <summary>
-    /// Returns whether the addresses in a downloaded text are allowed: a source on the network must not name files of this machine. Stops the update if it
-    /// does.
+    /// Returns whether the addresses in a downloaded text are allowed, and stops the update if they are not: a text from the network must not name files of
+    /// this machine.
     /// </summary>
     static bool MayName(string source, IEnumerable<string> addresses)
     {

@@ -2,7 +2,7 @@ using ClientDataBase;
 
 namespace DravGame;
 
-/// <summary>Buffs that balance computer players in the overthrow mode, by the place of their camp.</summary>
+/// <summary>Buffs that balance computer players in the overthrow mode, by the rank of their camp in the number of kills.</summary>
 [Table("AIVariableDiff_3p", Key = nameof(Rank))]
 public sealed class TableAIVariableDiff_3p : TableClassBase
 {

@@ -2,7 +2,7 @@ using ClientDataBase;
 
 namespace DravGame;
 
-/// <summary>Buffs that balance computer players in the growth mode, by their place.</summary>
+/// <summary>Buffs that balance computer players in the growth mode, by their rank in growth experience.</summary>
 [Table("AIVariableDiff_IO", Key = nameof(Rank))]
 public sealed class TableAIVariableDiff_IO : TableClassBase
 {

@@ -11,7 +11,7 @@ public sealed class TableBattleInfomation : TableClassBase
     [Column(3)] public int[] Args { get; set; } // least count, and the upper limit, exclusive
     [Column(4), Refers(typeof(TableBattleInfomationInfoConfig))] public int[] Configs { get; set; } // presentation by map mode; 0 means the first
 
-    /// <summary>True for notices that depend on a count, given by Args. Other notices are triggered by their id.</summary>
+    /// <summary>True for notices that are shown when a count is within the limits in <see cref="Args"/>. Other notices are triggered by their id.</summary>
     bool IsCounted => InfoType is >= 1 and <= 10 or 13 or 15 or 16;
 
     protected internal override string? Mistake =>

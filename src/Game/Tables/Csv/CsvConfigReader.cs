@@ -82,7 +82,7 @@ public sealed class CsvConfigReader : IEnumerable<CsvConfig>
         Read(text);
     }
 
-    /// <summary>Reads a typed CSV text, whose records replace those of the last one. After an exception the reader has no valid data.</summary>
+    /// <summary>Reads a typed CSV text, whose records replace those of the text read before. After an exception the reader has no valid data.</summary>
     public void Read(TextReader text)
     {
         Reset();

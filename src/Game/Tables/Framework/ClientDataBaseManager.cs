@@ -17,7 +17,9 @@ public sealed class ClientDataBaseManager : Singleton<ClientDataBaseManager>
 
     public static ClientDataBaseManager Get() => Instance;
 
-    /// <summary>Loads a table without registering it: the downloaded one, or else the one that ships. Null for an unknown name.</summary>
+    /// <summary>
+    /// Loads a table without keeping it for later calls: the downloaded one, or else the one that ships with the program. Null for an unknown name.
+    /// </summary>
     public ScriptableObjectBase? LoadTable(string fileName) =>
         ReadDownloaded(fileName) ?? TableContent.Current?.Load(fileName);
 
@@ -47,7 +49,7 @@ public sealed class ClientDataBaseManager : Singleton<ClientDataBaseManager>
             ? (ScriptableObjectBase?)Activator.CreateInstance(loader)
             : null;
 
-    /// <summary>Loads the table that ships with the program, without registering it, even when a newer one was downloaded.</summary>
+    /// <summary>Loads the table that ships with the program, even when a newer one was downloaded. Does not keep it for later calls.</summary>
     public ScriptableObjectBase? CreateFromAssetName(string fileName)
     {
         var table = TableContent.Current?.Load(fileName);

@@ -45,7 +45,9 @@ static class TableText
         }
     }
 
-    /// <summary>Reads all records of a file. Those with a wrong quote are left out, and <paramref name="spoilt"/> gets their line.</summary>
+    /// <summary>
+    /// Reads all records of a file. Leaves out records with a misplaced quotation mark, and calls <paramref name="spoilt"/> with the line number of each.
+    /// </summary>
     public static IEnumerable<TableRecord> Read(byte[] file, Action<long> spoilt)
     {
         using var reader = CsvReader.Create(file, form with

@@ -2,7 +2,7 @@ using ClientDataBase;
 
 namespace DravGame;
 
-/// <summary>Factors of the experience for a kill, by the difference between the growth levels of the two characters.</summary>
+/// <summary>Factors of the experience that a killed character drops and that others gain for the kill, by the difference of their growth levels.</summary>
 [Table("IOLevelSub", Key = nameof(LevelSub))]
 public sealed class TableIOLevelSub : TableClassBase
 {

@@ -2,7 +2,7 @@ using ClientDataBase;
 
 namespace DravGame;
 
-/// <summary>A reward for charging the account. The client does not use this table.</summary>
+/// <summary>A reward for players who top up their account. The client does not use this table.</summary>
 [Table("RewardChargeReward")]
 public sealed class TableRewardChargeReward : TableClassBase
 {

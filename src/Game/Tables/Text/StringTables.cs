@@ -14,7 +14,7 @@ public sealed class TableString : TableClassBase
 }
 public sealed class DictionaryTableString : SerializableDictionary<int, TableString>;
 
-/// <summary>Base of the text tables. They differ in the position of the first of the two text columns.</summary>
+/// <summary>Base of the text tables. Their two columns with texts begin at the position <paramref name="textsFrom"/>.</summary>
 public class TableStringScriptable(int textsFrom) : TableLoader<TableStringScriptable, int, TableString>
 {
     public TableStringScriptable() : this(1) { }

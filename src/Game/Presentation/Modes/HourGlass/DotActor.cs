@@ -2,10 +2,10 @@ using Pellmar;
 
 namespace DravGame;
 
-/// <summary>The model of the cargo that the camps fight for. Follows the rules of the match, which never read anything from it.</summary>
+/// <summary>The model of the cargo that the camps fight for. It only shows the state of the match, whose rules do not depend on it.</summary>
 public sealed partial class DotActor : SceneComponent
 {
-    /// <summary>Folder of the cargo's templates, which the other fields name.</summary>
+    /// <summary>Folder with the templates of the cargo's model and effects.</summary>
     public string ArtDir = "ArtScenes/RarIdedevivAde_Art/Energybarrel01/InGame/";
 
     public string DotActorModel = "Gm_Energybarrel01";

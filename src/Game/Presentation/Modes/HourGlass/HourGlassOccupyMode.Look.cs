@@ -8,7 +8,7 @@ public sealed partial class HourGlassOccupyMode
     public int GetMyScore() => GetMyCamp() == CampType.Camp1 ? Camp1Score : Camp2Score;
     public int GetEnemyScore() => GetMyCamp() == CampType.Camp1 ? Camp2Score : Camp1Score;
 
-    /// <summary>Returns how far the cargo is taken, from 1 (all ours) to -1 (all theirs).</summary>
+    /// <summary>Returns how far the cargo is taken, from 1 (taken by the viewer's camp) to -1 (taken by the enemies).</summary>
     public VFixedPoint GetOccupyProgress()
     {
         if (CurrentDot?.ProgressInfo is not { } taken) return VFixedPoint.Zero;

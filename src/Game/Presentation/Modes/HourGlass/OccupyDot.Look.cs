@@ -75,7 +75,7 @@ public sealed partial class OccupyDot
             BattleEvents.FirstTeachTips.Trigger(BattleFirstTeach.FirstTeachType.Team_GrabBox, FirstCargoHint);
     }
 
-    /// <summary>Returns whether both camps get the same message when they have taken this number of pieces of cargo, counted together.</summary>
+    /// <summary>Returns whether both camps get the same message about taken cargo, given the sum of their scores.</summary>
     static bool isInGlobalMsgRange(int score)
     {
         if (TableBattleInfomationScriptable.Get() is not { } table) return false;

@@ -1,6 +1,6 @@
 namespace DravGame;
 
-/// <summary>Shows a moving platform. A flying board has a model of its own; a ladder is this object itself, which rises.</summary>
+/// <summary>Shows a moving platform: creates the model of a flying board, or moves this object itself if the platform is a rising ladder.</summary>
 public sealed partial class ShuttleSpot
 {
     void Show()

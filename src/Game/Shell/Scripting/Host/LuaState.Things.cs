@@ -55,7 +55,7 @@ public sealed unsafe partial class LuaState
             things.Add(null);
         }
         things[number] = thing;
-        // Boxed values are not looked up again, so each gets a new handle. Only large whole numbers are, so that equal ones have the same handle in scripts.
+        // Values, such as vectors, get a new handle each time. Only equal large whole numbers share a handle, so that scripts can compare them.
         if (thing is not ValueType or long or ulong) numbers[thing] = number;
         return number;
     }

@@ -15,7 +15,7 @@ public sealed class SkillBuffMonitor : BattlePanel
 
     /// <summary>Icons of the buffs. The template has the first icon, hidden; the others are copies of it.</summary>
     [Saved] SceneObject[] SkillBuffContainer = [];
-    /// <summary>Icons that move along with a character's name. The template has the first icon, hidden; the others are copies of it.</summary>
+    /// <summary>Icons of buffs that move along with a character's name. The template has the first icon, hidden; the others are copies of it.</summary>
     [Saved] SceneObject[] SkillBuffFollowContainer = [];
 
     [Saved] SkillBuffBarFollower? SkillBuffBarFollow;

@@ -96,7 +96,7 @@ public sealed class BattleExposeCtrl : BattlePanel
         if (skill.Define.isExposed) Trigger(skill.Owner, EffectType.UI_Skill);
     }
 
-    /// <summary>Shows the mark for an action of a character, unless the character is silenced: then the action makes no noise.</summary>
+    /// <summary>Shows the mark that points to a character who has acted, unless the character is silenced: then the action makes no noise.</summary>
     void Trigger(Character? character, EffectType type)
     {
         if (character?.IsStatsActive(CharacterStateType.Silenced) == false && GetExposeCfgByType(type) is { isTrriger: true })

@@ -46,7 +46,7 @@ public sealed class AimAssistFanGizmo : AWeaponResult
         return true;
     }
 
-    /// <summary>Hides the beams that are children of the aiming fan separately: they can be in view while the fan itself is already far away.</summary>
+    /// <summary>Moves the aiming fan out of view. Also hides the beams that are its children, which can be in view while the fan is far away.</summary>
     protected override void SetGizmoToDummyPosition()
     {
         base.SetGizmoToDummyPosition();

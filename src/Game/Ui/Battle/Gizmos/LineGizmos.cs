@@ -41,7 +41,7 @@ public sealed class DirectionLineGizmo : AWeaponResult
 {
     const float Shortest = 2;
 
-    /// <summary>Number of <see cref="ProjectileCollideType.Character"/>, for shots that pass through walls.</summary>
+    /// <summary>Value of <see cref="TableSkillProjectile.TakeEffectCondition"/> for shots that hit only characters, and so pass through walls.</summary>
     const int HitsNothing = 2;
 
     [Saved] Image Arrow = null!;
