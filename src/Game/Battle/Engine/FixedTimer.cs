@@ -43,7 +43,10 @@ public sealed class FixedTimer
         curTriggerTime += delta;
     }
 
-    /// <summary>False when the timer has ended, or when a callback has cleared it: the object may then already serve as another timer.</summary>
+    /// <summary>
+    /// Advances the timer by one frame after its delay, and makes the calls that are due. False when the timer has ended, or when a callback has cleared it:
+    /// the object may then already serve as another timer.
+    /// </summary>
     bool Run(VFixedPoint delta)
     {
         int own = handle;

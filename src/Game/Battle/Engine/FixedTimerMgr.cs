@@ -21,7 +21,8 @@ public sealed class FixedTimerMgr : BattleSystemBase
         ? SetTimer(action, firstDelay, VFixedPoint.Create(-1), rate)
         : SetTimer(action, firstDelay, VFixedPoint.Zero, VFixedPoint.Create(-1));
 
-    /// <param name="holdTime">Seconds for which the timer runs after the trigger time; below 0 for unlimited.</param>
+    /// <param name="triggerTime">Seconds until the timer's first call.</param>
+    /// <param name="holdTime">Seconds for which the timer goes on after its first call; below 0 for unlimited.</param>
     /// <param name="intervalTime">Seconds between two calls; 0 or less for a call in every frame.</param>
     public int SetTimer(Action? action, VFixedPoint triggerTime, VFixedPoint holdTime, VFixedPoint intervalTime)
     {

@@ -1,6 +1,6 @@
 namespace DravGame;
 
-/// <summary>The family of modes a match belongs to.</summary>
+/// <summary>Kinds of matches, such as team and survival matches. Several game modes can be of the same kind.</summary>
 public enum LevelMode
 {
     Team = 1,

@@ -5,7 +5,7 @@ using System.Reflection;
 
 namespace DravGame;
 
-/// <summary>The name by which rows of the map table choose a mode.</summary>
+/// <summary>Gives a mode's class the name by which rows of the map table refer to it.</summary>
 [AttributeUsage(AttributeTargets.Class, Inherited = false)]
 public sealed class ModeNameAttribute(string name) : Attribute
 {

@@ -4,8 +4,8 @@ using ClientDataBase;
 namespace DravGame;
 
 /// <summary>
-/// The rules of one match. Most rules are parts of their own, each for one subject; the mode itself decides when the match is over
-/// and who has won.
+/// Base class of the modes, which hold the rules of one match. The mode itself decides when the match is over and who has won; most other rules are separate
+/// objects that the mode creates, such as those for experience or loot.
 /// </summary>
 public abstract partial class BaseMapScript : BattleSystemBase
 {

@@ -139,7 +139,7 @@ public sealed class TeachingModeSurvival : SurvivalMode
     /// <summary>Only the player who takes the lesson is revived, since the lesson could not go on without that hero.</summary>
     public override bool IsCharacterCanRevive(Character character) => character.IsMainChar;
 
-    /// <summary>Drops loot where the first player dies.</summary>
+    /// <summary>Drops the lesson's loot where the first hero dies.</summary>
     void OnCharacterDie(Character dead, Character? killer, Damage? damage, Character? dealer)
     {
         if (dead.Type != CharacterType.Player) return;

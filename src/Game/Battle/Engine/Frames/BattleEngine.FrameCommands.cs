@@ -78,7 +78,7 @@ public partial class BattleEngine
         else BattleEvents.BattleCrowdVerify.Trigger(player.PlayerID);
     }
 
-    /// <summary>Handles the server's report that a player is idle.</summary>
+    /// <summary>Handles the server's report that a player is idle: the AI takes over the player's hero.</summary>
     void OnFrameNegativeBattle(int playerIndex, OutboundCommand param)
     {
         if (GetPlayerCharacter(playerIndex) is { } hero) BtAIManager.Instance.DealAICharacter(hero, true, AIType.HangUpAI, IdlePlayerAiLevel);

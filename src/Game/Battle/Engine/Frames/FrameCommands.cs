@@ -37,7 +37,7 @@ public static class FrameCommands
 
     public static OutboundCommand UseItem(int bagSlot) => New(FrameOpCode.UseItem, (byte)bagSlot);
 
-    /// <summary>Creates the command that puts an item into a shortcut: UseItem with the number of the shortcut as second byte.</summary>
+    /// <summary>Creates the command that puts an item into a shortcut: that for using an item, with the shortcut's number as an extra byte.</summary>
     public static OutboundCommand SetShortcut(int bagSlot, int shortcutSlot) => New(FrameOpCode.UseItem, (byte)bagSlot, (byte)shortcutSlot);
 
     public static OutboundCommand DropItem(int bagSlot) => New(FrameOpCode.DropItem, (byte)bagSlot);

@@ -11,10 +11,10 @@ public sealed class MovementOper
     /// <summary>True when the stick is far enough from its middle to count as a move.</summary>
     public bool IsValidDrag;
 
-    /// <summary>Turns this into the operation of a stick that is held in a direction.</summary>
+    /// <summary>Sets the operation to that of a stick that is held in a direction.</summary>
     public void Walk(VInt3 direction) => (MoveDir, InputType, IsValidDrag) = (direction, (int)DravGame.InputType.Drag, true);
 
-    /// <summary>Turns this into the operation of a stick that is released.</summary>
+    /// <summary>Sets the operation to that of a stick that is released.</summary>
     public void Stand() => (MoveDir, InputType, IsValidDrag) = (VInt3.zero, (int)DravGame.InputType.Up, false);
 
     public void CopyFrom(MovementOper other)

@@ -20,7 +20,7 @@ public sealed class PlayerOper : IRecyclable
     readonly WeaponOper weaponOp = new();
     readonly OutboundCommand outOp = new();
 
-    // Operations of the frame; null for those that are not set. They refer to moveOp, weaponOp and outOp, which are reused.
+    // The player's operations in this frame; null for those that the player has not made. Their objects, listed above, are reused.
     MovementOper? movement;
     WeaponOper? weapon;
     OutboundCommand? outbound;

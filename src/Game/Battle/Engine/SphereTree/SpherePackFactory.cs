@@ -32,7 +32,7 @@ public sealed class SpherePackFactory
         relay = RangeTestCallback;
     }
 
-    /// <summary>Registers an object. Null when no sphere is left.</summary>
+    /// <summary>Registers an object and returns its sphere; null when the pool has no free sphere left.</summary>
     /// <param name="flags">With SPF_ROOT_TREE, the sphere goes into the tree of groups, else into the tree of objects. Other flags are ignored.</param>
     public SpherePack? AddSphere(VInt3 position, VFixedPoint radius, object? userData, int flags)
     {

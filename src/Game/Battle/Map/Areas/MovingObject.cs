@@ -58,7 +58,7 @@ public sealed class MovingObject : SceneComponent
         return LastVelocity + transform.TransformVector(spin);
     }
 
-    /// <summary>Returns the degrees between two rotations about each axis, the shorter way round.</summary>
+    /// <summary>Returns the angles, in degrees about each axis, by which an object has turned between two rotations. Takes the shorter way round.</summary>
     static VInt3 Turned(VInt3 from, VInt3 to)
     {
         (from, to) = (from * FMath.Trig.Rag2Deg, to * FMath.Trig.Rag2Deg);

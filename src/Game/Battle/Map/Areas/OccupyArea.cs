@@ -1,6 +1,6 @@
 namespace DravGame;
 
-/// <summary>Area of a capture point: reports every hero inside to the mode.</summary>
+/// <summary>Area of a capture point. Reports every hero inside to the rules of the match's mode.</summary>
 public sealed class OccupyArea : BaseArea
 {
     /// <summary>Radius, in world units, with which the small map draws the area.</summary>

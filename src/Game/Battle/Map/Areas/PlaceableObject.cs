@@ -1,6 +1,6 @@
 namespace DravGame;
 
-/// <summary>Base class of what is placed on a map and takes part in the match.</summary>
+/// <summary>Base class of areas and monster generators, which are placed on a map and take part in the match.</summary>
 public abstract class PlaceableObject : SceneComponent
 {
     public enum PlaceableObjectGizmoType { Box, Sphere }

@@ -69,7 +69,7 @@ public abstract partial class PlayerOccupyArea : BaseArea
     public abstract void OnAreaActive();
     public abstract void OnAreaDisactive();
 
-    /// <summary>Asked when <see cref="ActiveTime"/> is over: false keeps the area active.</summary>
+    /// <summary>Whether a captured area may become inactive. Asked in every frame once the area has been active for its full time.</summary>
     public virtual bool IsActiveReady() => true;
 
     void Occupy(VFixedPoint dt)

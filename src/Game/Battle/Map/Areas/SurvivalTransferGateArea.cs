@@ -18,10 +18,10 @@ public sealed partial class SurvivalTransferGateArea : BaseArea
         public VFixedPoint InTime;
     }
 
-    /// <summary>Seconds until the gate opens.</summary>
+    /// <summary>Seconds from the start of the match until the gate opens.</summary>
     public float StartTime;
 
-    /// <summary>Seconds that a character must stay in the open gate.</summary>
+    /// <summary>Seconds that a character must stay in the open gate before the gate transfers the character.</summary>
     public float ActiveTime;
 
     public Placement?[] TransferPoses = [];
@@ -69,7 +69,10 @@ public sealed partial class SurvivalTransferGateArea : BaseArea
         this.CallSafely(static (gate, engine) => gate.CreateHud(engine), engine);
     }
 
-    /// <summary>Opens the gate when it is time, then transfers characters. For those who came too early, the waiting time counts from the opening.</summary>
+    /// <summary>
+    /// Opens the gate when its waiting time since the start of the match is over, then transfers characters who have stayed inside long enough. Time spent in
+    /// the closed gate does not count.
+    /// </summary>
     public override void Tick(VFixedPoint dt)
     {
         base.Tick(dt);

@@ -86,7 +86,7 @@ public sealed class VisionManager : BattleSystemBase
         }
     }
 
-    /// <summary>True when a state reveals the target to a camp, whatever lies in between.</summary>
+    /// <summary>True when a buff on the target reveals it to a camp, whatever lies between them.</summary>
     static bool IsGivenAway(Character target, int viewerCamp, VFixedPoint squareDistance) =>
         target.GetBuffState<ForceVisibleState>(CharacterStateType.ForceVisible) is { IsActive: true } forced
             && BattleUtilities.CheckCampMask(forced.CampMask, viewerCamp)

@@ -62,7 +62,10 @@ public static partial class BlockSmarter
         return CacheBlockList;
     }
 
-    /// <summary>Returns the cells with items around a point. Cells of a row are in the order in which they got their first item.</summary>
+    /// <summary>
+    /// Returns the floor cells with items that are at most <paramref name="r"/> rows and columns away from a point's cell. Cells of a row are in the order in
+    /// which they got their first item.
+    /// </summary>
     public static BlockList GetNeighborBlockWithItem(VInt3 originPos, int r)
     {
         CacheBlockList.Clear();

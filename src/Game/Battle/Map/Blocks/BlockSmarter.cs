@@ -44,7 +44,7 @@ public static partial class BlockSmarter
     /// <summary>True for a point on the map, its edges included.</summary>
     public static bool IsInMapRange(VInt3 pos) => ClampToRange(pos) == pos;
 
-    /// <summary>Returns the row and column of the floor cell under a point. For a point outside the map there is no such cell in the grid.</summary>
+    /// <summary>Returns the row and column of the floor cell under a point. For a point outside the map, they may lie outside the floor grid.</summary>
     public static ArrayPt ConvertVec3ToArrayPt(VInt3 pos)
     {
         var (min, _) = Range();

@@ -15,6 +15,7 @@ public sealed partial class FloorBlock(SceneObject? owner, ArrayPt arrayPt, floa
     public bool IsUsable() => State == FloorBlockState.USABLE;
     public bool IsExplosible() => State is FloorBlockState.USABLE or FloorBlockState.EXPLOSIBLE;
 
+    /// <summary>Updates the list of items that lie on the floor cell.</summary>
     /// <param name="addOrRemove">True to add the item, false to remove it.</param>
     public void FlagItem(Item item, bool addOrRemove)
     {

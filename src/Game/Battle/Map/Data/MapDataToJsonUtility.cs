@@ -30,7 +30,7 @@ public static class MapDataToJsonUtility
         if (LoadFromScriptableAsset(mapDataID, out var record) || LoadFromJsonAsset(mapDataID, out record)) record.LoadToHolder(holder);
     }
 
-    /// <summary>Finds a map record that was downloaded as an object, not as JSON text.</summary>
+    /// <summary>Finds a map record among the downloaded resources that is stored as a finished object instead of JSON text. False when there is none.</summary>
     public static bool LoadFromScriptableAsset(string mapDataID, [NotNullWhen(true)] out MapDataJsonContainer? record) =>
         (record = RM.Instance.GetResource<MapDataJsonContainer>(GetScriptableAssetReadPath(mapDataID))) is not null;
 
@@ -55,7 +55,7 @@ public static class MapDataToJsonUtility
     public static string GetJsonAssetReadPath(string mapDataID) => _MapDataAssetLoadPath + mapDataID;
     public static string GetScriptableAssetReadPath(string mapDataID) => _MapDataAssetLoadPath + mapDataID;
 
-    // Methods for writing map records, which only the map tools do. Scripts that are shared with these tools may call them, but the game writes nothing.
+    // The map tools write map records by the methods below. Scripts that are shared with these tools may call them, but the game writes nothing.
     public static string GetJsonAssetWritePath(string mapDataID) => _MapDataAssetWritePath + mapDataID + ".txt";
     public static string GetScriptableAssetWritePath(string mapDataID) => _MapDataAssetWritePath + mapDataID + ".asset";
     public static string GetMapDataIDFromSceneName() => "";

@@ -22,7 +22,7 @@ public sealed partial class DayAndNight : BaseMapEvent
     /// <summary>Factor for the monsters' range of sight at night.</summary>
     public float MonsterNightVRangeScale = 1;
 
-    /// <summary>Seconds for which some monsters wait at night before they strike back.</summary>
+    /// <summary>Seconds for which monsters that attack only when provoked wait at night before they strike back.</summary>
     public float MonsterNightAttackDelay;
 
     BattleEngine engine = null!;

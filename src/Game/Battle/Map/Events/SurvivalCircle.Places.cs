@@ -5,7 +5,7 @@ namespace DravGame;
 // Places the safe circles of a survival match at random, each inside the one before it. Number and order of the random draws are the same on all clients.
 public sealed partial class SurvivalCircle
 {
-    /// <summary>Probability that a random distance falls into the outer half of a circle, where both halves are possible.</summary>
+    /// <summary>Probability that a random point in a safe circle lies nearer to the edge than to the centre, when both are possible.</summary>
     static readonly VFixedPoint outerShare = VFixedPoint.Create(0.8f);
 
     static readonly VFixedPoint almostZero = VFixedPoint.Create(0.001f);

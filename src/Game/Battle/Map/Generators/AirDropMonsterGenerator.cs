@@ -2,7 +2,7 @@ using Engine.Motion;
 
 namespace DravGame;
 
-/// <summary>Monster generator that shows an air drop for its monsters.</summary>
+/// <summary>Monster generator whose scene object can also name the effect and animations of an air drop. The game does not play them.</summary>
 public sealed class AirDropMonsterGenerator : FixedTimeMonsterGenerator
 {
     public SceneObject? AirDropEffect;

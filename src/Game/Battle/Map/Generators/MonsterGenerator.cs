@@ -43,7 +43,7 @@ public abstract partial class MonsterGenerator : PlaceableObject
     /// <summary>Spawn points, one of which is chosen at random for each spawn. Without any, monsters appear at the generator itself.</summary>
     public Placement?[] SpawnTrans = [];
 
-    // Icons and countdown with which the small map shows the generator.
+    // Whether the small map shows an icon for the generator, and a countdown to its next monster.
     public bool isShowSmallMapIcon = true, isShowCountDownTime = true;
     public Sprite? smallMapIcom, mosterDieIcon;
     public Colour smallMapIcomColor = Colour.White, monsterDieColor = Colour.White;

@@ -45,7 +45,7 @@ public sealed class RespawnMonsterGenerator : MonsterGenerator
         isLastShowMessage = isNear;
     }
 
-    /// <summary>Converts StartTime and RespawnCdTime to ticks. The first monster appears at StartTime, without waiting for RespawnCdTime.</summary>
+    /// <summary>Converts the generator's times from seconds to logic frames. The first monster appears at the start time, without a further wait.</summary>
     void ReadTimes(VFixedPoint dt)
     {
         startTime = TicksOf(dt, StartTime);

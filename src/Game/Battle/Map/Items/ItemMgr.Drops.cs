@@ -41,7 +41,7 @@ public sealed partial class ItemMgr
         return item;
     }
 
-    /// <summary>Throws a new item from a dead character to a place whose distance from it lies between the two radii.</summary>
+    /// <summary>Throws a new item from a dead character to a random place between <paramref name="minR"/> and <paramref name="maxR"/> units away.</summary>
     /// <param name="forKiller">True to let the item fly to the killer as soon as it has landed.</param>
     public Item? CreateRandomItem(BattleEngine engine, eItemID id, Character dead, VFixedPoint minR, VFixedPoint maxR, Character? killer, bool forKiller)
     {
@@ -71,7 +71,9 @@ public sealed partial class ItemMgr
         item.WaitForCmtEnd.SetRunStart(false);
     }
 
-    /// <summary>Drops the loot of a dead character at distances from it that lie between the two bounds.</summary>
+    /// <summary>
+    /// Drops the loot of a dead character around the body, between <paramref name="rangeMin"/> and <paramref name="rangeMax"/> units away.
+    /// </summary>
     public void DropLootWhenUnitDie(int lootId, Character dead, Character? killer, VFixedPoint rangeMin, VFixedPoint rangeMax)
     {
         if (LootDraw.RowOf(Engine, lootId) is not { } loot) return;

@@ -87,7 +87,7 @@ public sealed class MonsterRefleshActionNode : ConditionActionNode
     /// <summary>Whether the monster generators are switched off from the start of the match until this lesson step.</summary>
     public bool HideInAwake;
 
-    /// <summary>Seconds until the next step of the lesson begins.</summary>
+    /// <summary>Seconds from switching the monster generators on until the next step of the lesson begins.</summary>
     public float DelayRelease = 3;
 
     public override void OnCreated()
@@ -129,7 +129,7 @@ public abstract class ComputerPlayerNode : InstantActionNode
     protected abstract void Order(AITutorialAgent agent);
 }
 
-/// <summary>Lesson step that sends a computer player to a position. The player goes there once it is active.</summary>
+/// <summary>Lesson step that tells a computer player where to go. The player goes there once it is allowed to act.</summary>
 public sealed class MoveAi : ComputerPlayerNode
 {
     public Placement? position;
@@ -140,10 +140,10 @@ public sealed class MoveAi : ComputerPlayerNode
     }
 }
 
-/// <summary>Lesson step that activates a computer player.</summary>
+/// <summary>Lesson step that allows a computer player to act.</summary>
 public sealed class SetAiActive : ComputerPlayerNode
 {
-    /// <summary>Set in scenes, but never read: the lesson step always activates the computer player.</summary>
+    /// <summary>Set in scenes, but never read: the lesson step always allows the computer player to act.</summary>
     public bool isActive = true;
 
     protected override void Order(AITutorialAgent agent) => agent.IsActived = true;
@@ -163,7 +163,7 @@ public sealed class SetAIEnableActionNode : ConditionActionNode
 
     public ActorAIData[] actors = [];
 
-    /// <summary>Whether the lesson step waits until it has found as many characters as <see cref="actors"/> has entries.</summary>
+    /// <summary>Whether the lesson step is repeated in every frame until it has found as many characters as it lists.</summary>
     public bool keepSearching = true;
 
     public override bool Tick(VFixedPoint dt)

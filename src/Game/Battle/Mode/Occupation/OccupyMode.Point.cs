@@ -146,7 +146,7 @@ public partial class OccupyMode
 
     VFixedPoint Speed(bool isIncrease, int count) => OccupyConfig.GetSpeed(true, IsNormalTimeOver(), isIncrease) * Factor(count);
 
-    /// <summary>Returns the factor on the speed of capture: 1 for a single hero; for two or more, 1 plus CountCoefficient for each hero.</summary>
+    /// <summary>Returns the factor on the speed of capture: 1 for a single hero; for more, 1 plus a share from the mode's settings for each hero.</summary>
     VFixedPoint Factor(int count) => VFixedPoint.One + OccupyConfig.CountCoefficient * (count > 1 ? count : 0);
 
     /// <summary>Credits all heroes of a camp with the time that the camp spends at the capture point, wherever the heroes are.</summary>

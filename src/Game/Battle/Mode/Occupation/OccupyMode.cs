@@ -14,7 +14,7 @@ public partial class OccupyMode : TwoCampMode, IOccupyProgressReceiver
 
     const int MaxCamps = 8;
 
-    /// <summary>Control of the capture point by camp number, from 0 to MaxControlProgress.</summary>
+    /// <summary>Points of control over the capture point that each camp has gained, by camp number.</summary>
     readonly VFixedPoint[] campControlProgress = new VFixedPoint[MaxCamps];
 
     public override void OnInit(BattleEngine engine)

@@ -39,7 +39,7 @@ public sealed class OccupyModeConfig : SceneComponent
 
     public VFixedPoint MAXOccupyProgress = hundred;
 
-    /// <summary>Points of control that the holder of the capture point gains per second. A camp wins with MaxControlProgress points.</summary>
+    /// <summary>Points of control that the camp that holds the capture point gains per second. With enough points the camp wins.</summary>
     public VFixedPoint ControlIncreaseSpeed = one;
 
     public VFixedPoint MaxControlProgress = hundred;

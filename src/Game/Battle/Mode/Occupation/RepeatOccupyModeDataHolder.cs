@@ -23,7 +23,7 @@ public sealed class PeriodData
 
     public OccupyArea? OccupyArea;
 
-    /// <summary>Seconds until the area opens for capture.</summary>
+    /// <summary>Seconds until the area opens, from the capture of the area before it or, for the first area, from the start of the match.</summary>
     public float WaitDuration;
 
     public float MaxProgress;

@@ -34,7 +34,7 @@ public sealed class GameLogicExpDropAfterDeath : GameLogicBase
     public static bool IsDropValid(Character dead, CharacterType type) =>
         TableCharacterScriptable.Get()?.GetData(dead.CharacterID) is { IsDieBall: true } && dead.Type == type && !FlushIOAIState.IsSleeping(dead);
 
-    /// <summary>Handles heroes killed by heroes. When CharactercKillRecordBroadcast is raised, it is already known whether the kill was a revenge.</summary>
+    /// <summary>Handles heroes killed by heroes. Called once the kill has been counted, so that it is known whether it was a revenge.</summary>
     void OnKDA(Character dead, Character killer, GameLogicKill kills)
     {
         if (killer.Type == CharacterType.Player && IsDropValid(dead, CharacterType.Player))

@@ -71,7 +71,10 @@ public sealed class GameLogicItemDieDrop(GameLogicItemSystem itemSystem) : GameL
         tmp.Clear();
     }
 
-    /// <summary>Inserts an item into tmp by its level, highest first. Items of equal levels keep their order, which is the same on every machine.</summary>
+    /// <summary>
+    /// Inserts an item into the list of items that may be dropped, which is sorted by level, highest first. Items of equal levels keep their order, which is
+    /// the same on every machine.
+    /// </summary>
     void InsertByLevel(Item item)
     {
         int place = tmp.Count;
@@ -172,7 +175,7 @@ public sealed class GameLogicItemDieDrop(GameLogicItemSystem itemSystem) : GameL
         return highest;
     }
 
-    /// <summary>Fills tmpList with the rows of the item table that the condition accepts, in the order of the table.</summary>
+    /// <summary>Lists the rows of the item table that meet a condition, in the order of the table. The list is reused: read it before the next call.</summary>
     void Collect(Predicate<TableItemInBattle> fits)
     {
         tmpList.Clear();

@@ -67,7 +67,9 @@ public sealed class GameLogicSurvivalCheat : GameLogicBase
         return true;
     }
 
-    /// <summary>Called once a second: may remove a simulated player. The less time is left for the remaining ones, the more likely.</summary>
+    /// <summary>
+    /// Called once a second: may remove a simulated player. That is the more likely, the more of them remain and the sooner all must be gone.
+    /// </summary>
     void TryReduceCheatCount()
     {
         if (CurCheatCount < 1) Engine.Timer.Clear(ref timer);

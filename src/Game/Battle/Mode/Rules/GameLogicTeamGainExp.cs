@@ -87,7 +87,9 @@ public sealed class GameLogicTeamGainExp : GameLogicBase
             ? Part(GameConst.OnLookerExpRatio, baseExp) : Part(GameConst.OnLookerExpRatioFromMonster, baseExp), true);
     }
 
-    /// <summary>Gives each hero an equal share. A hero who gains a level by it may kill another character, which calls this method again.</summary>
+    /// <summary>
+    /// Divides the experience for a kill equally among heroes. A hero who gains a level by it may kill another character, which calls this method again.
+    /// </summary>
     void Share(List<Character> gainers, Character dead, int exp, bool isSalary)
     {
         foreach (Character gainer in gainers)

@@ -3,7 +3,7 @@ using System;
 namespace DravGame;
 
 /// <summary>Figures of one period of fighting of this client's player. The same object serves all such periods.</summary>
-/// <param name="maxDuration">Seconds without a hit after which the period of fighting ends.</param>
+/// <param name="maxDuration">Seconds after the last hit by or on the player at which the period of fighting ends.</param>
 /// <param name="ended">Called at the end of a period of fighting, while its figures can still be read.</param>
 public sealed class ShowTimeSession(BattleEngine engine, VFixedPoint maxDuration, Action ended)
 {

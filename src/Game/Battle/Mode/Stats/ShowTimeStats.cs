@@ -44,8 +44,8 @@ public sealed class ShowTimeStats
 
     public int GetMyCharacterLevel() => Me?.Level ?? 0;
 
-    // BattleStats reports healing, critical and vital hits, and damage through the OnBattleStatsRecord… methods, before OnCharacterTakeDamage gets the same
-    // event.
+    // The next three methods are called by the match's statistics for healing, critical and vital hits, and damage. This class handles the event of the same
+    // hit only afterwards.
 
     public void OnBattleStatsRecordCure(Character caster, int cure)
     {

@@ -29,7 +29,7 @@ public sealed class SkillCountInfo
     /// <summary>How often the skill has overheated. Always 0, since no code counts it.</summary>
     public int OverHeatCount;
 
-    /// <summary>Sum of Damage.DamageRange over all hits of the skill. The better a hit was aimed, the more it adds.</summary>
+    /// <summary>Sum of the accuracy of all hits of the skill: the better a hit was aimed, the more it adds.</summary>
     public VFixedPoint DamageRate;
 
     /// <summary>Logic frame of the skill's last hit; -1 for none.</summary>

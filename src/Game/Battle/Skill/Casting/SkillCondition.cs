@@ -49,7 +49,7 @@ public sealed partial class SkillCondition : ISkillStateCallback
     public int ReloadSkillID { get; private set; }
 
     /// <summary>
-    /// The magazine of the skill, which may be that of the skill in another slot. Null when the table row names a slot for this that has no magazine.
+    /// The skill's magazine, which it may share with the skill in another slot. Null when the table row refers to a slot without a magazine.
     /// </summary>
     public Ammo? Ammo { get; }
 
@@ -165,7 +165,7 @@ public sealed partial class SkillCondition : ISkillStateCallback
         return Slot != InvalidSlot;
     }
 
-    /// <summary>True when the skill can affect the victim.</summary>
+    /// <summary>True when the skill affects the character: enemies, team-mates, the caster or everyone, as its table row says.</summary>
     public bool CheckAffectType(Character caster, Character? victim)
     {
         if (victim is null || victim.Type == CharacterType.Shield || victim.IsStatsActive(CharacterStateType.Untargettable)) return false;

@@ -9,7 +9,7 @@ public sealed class Chainsaw : SkillScriptBase
     const int FastHeat = 20091;
     /// <summary>Talent: every hit gives the caster a buff.</summary>
     const int Bloodlust = 2015200;
-    /// <summary>Buff for each hit of a caster with the talent Bloodlust.</summary>
+    /// <summary>Buff that the caster gets for each hit when having the talent for it.</summary>
     const int BloodlustGained = 2015201;
 
     public override bool OnBeforeAttackFrame(int currentAttackFrame)

@@ -7,7 +7,7 @@ public sealed class DeadEye : SkillScriptBase
 
     /// <summary>Talent: every shot gives the caster a buff.</summary>
     const int Momentum = 2413200;
-    /// <summary>Buff for each shot of a caster with the talent Momentum.</summary>
+    /// <summary>Buff that the caster gets for each shot when having the talent for it.</summary>
     const int MomentumGained = 2413201;
 
     public override bool OnBeforeAttackFrame(int currentAttackFrame)

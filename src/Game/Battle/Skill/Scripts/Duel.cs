@@ -5,11 +5,11 @@ public sealed class Duel : SkillScriptBase
 {
     const int Challenger = 23091, Bound = 23098;
 
-    /// <summary>Buff for the caster during the duel.</summary>
+    /// <summary>Buff for the caster during the duel. A caster with the talent for it gets another one instead.</summary>
     const int Resolve = 23092;
-    /// <summary>Talent that exchanges the buff Resolve for TalentResolve.</summary>
+    /// <summary>Talent: the caster gets another buff during the duel than usual.</summary>
     const int Talent = 2399130;
-    /// <summary>Buff that replaces Resolve during the duel when the caster has the talent.</summary>
+    /// <summary>Buff for the caster during the duel when having the talent for it.</summary>
     const int TalentResolve = 2399131;
 
     static readonly int[] challengedBuffs = [23094, 23097, 23099];
