@@ -18,11 +18,14 @@ public sealed class BackKey : SceneComponent
     /// <summary>Listeners that close the panel. Not called when <see cref="Answer"/> is set.</summary>
     public Listeners OnPressed = new();
 
-    /// <summary>Panels of a higher layer close first, even if others opened later. A script's panel uses its group; 0 for panels of a match.</summary>
+    /// <summary>
+    /// Panels of a higher layer close first, even if others opened later. 0 for panels of a match; for others their group in the table of panels.
+    /// </summary>
     public int Layer;
 
     /// <summary>
-    /// Callback that replaces <see cref="OnPressed"/>. Returns true when it has closed something, false to stop without closing, null to try the panel below.
+    /// Callback that closes the panel in place of the listeners. Returns true when it has closed something, false to stop without closing, null to try the
+    /// panel below.
     /// </summary>
     [NotSaved] public Func<bool?>? Answer;
 

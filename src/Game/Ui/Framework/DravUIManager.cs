@@ -83,7 +83,9 @@ public sealed partial class DravUIManager : Singleton<DravUIManager>
         return panel;
     }
 
-    /// <summary>Opens the login panel. Updates have not run yet, so it comes from the content that the program was shipped with.</summary>
+    /// <summary>
+    /// Opens the login panel. Updates of the game's content are not loaded yet, so the panel comes from the content shipped with the program.
+    /// </summary>
     public SceneObject? CreateLoginPanel(string name)
     {
         if (Engine.Content.Store.Load<SceneObject>(Folder + name) is not { } template)

@@ -16,7 +16,7 @@ public sealed class GuideButtonNode : SceneComponent
     /// <summary>Canvas order in a match of the mask that darkens the screen, above everything else. The highlighted part is one higher.</summary>
     public const int SortOrder = 2800;
 
-    /// <summary>Special value of <see cref="ColorAlpha"/>, for which the dark mask has the opacity of <see cref="DefaultColor"/>.</summary>
+    /// <summary>Special value for the opacity of the dark mask, which is otherwise 0 to 1. It stands for the mask's default opacity.</summary>
     const float DefaultAlpha = 2;
 
     static GuideButtonNode? instance;

@@ -31,7 +31,7 @@ public sealed class UI3DCameraController : SingletonBehaviour<UI3DCameraControll
     public Vec3 PositionCharInIntro = new(0.68f, 0, 0), PositionCharInHero = new(0.68f, 0, 0);
     public Vec3 EulerAnglesInIntro = new(0, 200, 0), EulerAnglesInHero = new(0, 180, 0);
 
-    /// <summary>A curve that scripts may read. The camera itself changes its position in one step.</summary>
+    /// <summary>Curve for a smooth turn of the lobby's camera. Not used, because the camera turns in one step; scripts may read it.</summary>
     public Curve? rotateCurve;
 
     /// <summary>Direction in which a hero faces when first shown in the lobby, in degrees.</summary>

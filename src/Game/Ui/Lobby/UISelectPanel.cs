@@ -3,7 +3,7 @@ using Engine.Ui;
 
 namespace DravGame;
 
-/// <summary>Turns the hero that the lobby shows when dragged. A tap plays the hero's animation.</summary>
+/// <summary>Turns the hero in the lobby while the player drags sideways. A tap plays the hero's animation.</summary>
 public sealed class UISelectPanel : SceneComponent, IDrag
 {
     /// <summary>Pixels that the pointer must move sideways before a press counts as a drag instead of a tap.</summary>

@@ -4,7 +4,7 @@ using Kessbar;
 
 namespace DravGame;
 
-/// <summary>Shows how a ranked match has changed the player's badge and its stars. The panel's script knows the ranks.</summary>
+/// <summary>Shows how a ranked match has changed the player's badge and its stars. The panel's script provides both ranks.</summary>
 public sealed class UIRankFinishPanel : SceneComponent
 {
     const float ChangeDelay = 1.5f, NewBadgeDelay = 1.8f, StarsDelay = 2.1f, StarSeconds = 0.3f, StarSize = 0.7f;

@@ -5,7 +5,7 @@ using Pellmar;
 namespace DravGame;
 
 /// <summary>
-/// Explains to a player whose hero has fallen in a survival match why, with up to two pictures. After the match it adds the player's place and a button to go
+/// Explains, with up to two pictures, why the player's hero has died in a survival match. After the match it also shows the player's place and a button to go
 /// on.
 /// </summary>
 public sealed class UISurvivalDeathTeaching : SceneComponent

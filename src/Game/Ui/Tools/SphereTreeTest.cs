@@ -54,7 +54,7 @@ public sealed class SphereTreeTest : SceneComponent
         circles.Add((sphere, view));
     }
 
-    /// <summary>Moves all spheres of the swarm towards their wandering points, except every fourth one.</summary>
+    /// <summary>Moves the swarm by one step: every fourth sphere stays in its place, the others move towards points that wander about.</summary>
     void Step()
     {
         for (int i = 0; i < Attractors; i++) attractors[i] += new Vec3(Chance.Range(-8f, 8f), 0, Chance.Range(-8f, 8f));

@@ -1,6 +1,6 @@
 namespace DravGame;
 
-/// <summary>A badge that is shown while something waits for the player. Checked once a second.</summary>
+/// <summary>Base class of badges that are shown while something waits for the player, such as a friend request. Checks once a second whether it does.</summary>
 public class BaseRedPoint : SceneComponent
 {
     const float CheckPoint = 1;

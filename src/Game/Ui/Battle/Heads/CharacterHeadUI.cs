@@ -39,7 +39,7 @@ public partial class CharacterHeadUI : SceneComponent
 
     public Gradient? GradientHP, GradientHPBackground, ShieldGradient;
 
-    /// <summary>Element with the hero's experience. An ammunition bar moves it to a place that fits that bar.</summary>
+    /// <summary>Element of the head bar with the hero's experience. Each kind of ammunition bar moves it to a place of its own.</summary>
     public RectPlacement? expInfoRoot;
 
     /// <summary>Place in the head bar that the label with the level follows, because the label is no child of the bar.</summary>

@@ -12,7 +12,7 @@ public sealed partial class HUDManager
 
     HUDBulletBase? curBulletCtrl;
 
-    /// <summary>Replaces the ammunition bar by the one that the skill in this slot uses.</summary>
+    /// <summary>Replaces the ammunition bar of the player's hero by the one for the skill in a slot. Some skills have none.</summary>
     public void InitMainCharBulletUI(CharacterHeadUI hud, int slot)
     {
         GCWeapUI(hud);

@@ -57,7 +57,7 @@ public sealed partial class HUDManager : SceneComponent
         for (int i = allHUDs.Count - 1; i >= 0; i--) allHUDs[i].Object.Destroy();
     }
 
-    /// <summary>Takes a marker for an object of the map from its pool. Null, with an error in the log, if there is no such template.</summary>
+    /// <summary>Shows a marker from the pool over an object of the map. Returns null, and logs an error, if there is no template at the path.</summary>
     public HUDSceneObject? CreateHudSceneObject(string path, Placement? sceneObject, Drawable? targRenderer)
     {
         if (PoolManager.Instance.Create<HUDSceneObject>(path, null, Vec3.Zero, Quat.Identity, Object, MarkerPoolSize) is not { } marker)

@@ -16,6 +16,6 @@ public sealed class GizmoCanvas : SceneComponent
         gizmo.Joystick = DravUIManager.Instance.m_BattleMainUI.Live()?.Joysticks.Live()?.JoystickFreeMove;
     }
 
-    /// <summary>Releases the match, because other objects may refer to this canvas for longer, and must not keep the match in memory.</summary>
+    /// <summary>Drops the reference to the match. Other objects may hold this canvas after its end, and would keep the match in memory.</summary>
     public override void OnDestroyed() => Engine = null;
 }

@@ -33,7 +33,7 @@ public sealed partial class JoystickFacade
     }
 
     /// <summary>
-    /// Finds the index of the character on which the weapon locks; -1 for none. Every change is sent to the match, even if no stick has moved.
+    /// Finds the index of the character on which the weapon locks; -1 for none. A new target is sent to the match even if no stick has moved.
     /// </summary>
     int FindTarget(Character focused, out bool isHeadAimed)
     {
@@ -63,8 +63,8 @@ public sealed partial class JoystickFacade
     }
 
     /// <summary>
-    /// Returns the skill that the hero is casting, if the operation cancels the aim of another skill; else null. In the match even a cancelled aim turns the
-    /// hero, so the operation is sent with the direction and the target of the skill that is being cast.
+    /// Returns the skill that the hero is casting while the player cancels the aim of another skill; else null. In the match even a cancelled aim turns the
+    /// hero. To keep the hero's direction, the cancellation is sent with the direction and the target of the skill that is being cast.
     /// </summary>
     static SkillCondition? SkillBeside(WeaponOper oper, Character hero) =>
         oper is { InputType: (int)InputType.Up, IsValidDrag: false } && hero.IsStatsActive(CharacterStateType.CastingSkill)

@@ -71,8 +71,8 @@ public sealed partial class JoystickFacade : SceneComponent
     }
 
     /// <summary>
-    /// Stores a press, drag or release of a skill's stick, to be sent at the end of the frame. It replaces the operation that was stored before. Only a press
-    /// or release of another stick must not get lost: a drag is ignored then, and a press or release is stored after the earlier operation was sent.
+    /// Stores a press, drag or release of a skill's stick, to be sent at the end of the frame. Usually it replaces the stored operation. Only a stored press or
+    /// release of another stick must not get lost: it is sent before a new press or release is stored, and a new drag is ignored.
     /// </summary>
     public void InsertWeaponOper(int weaponSlot, int inputType, bool isValidDrag, VInt3 displacement, int lockIndex, bool isLockHeadShot)
     {

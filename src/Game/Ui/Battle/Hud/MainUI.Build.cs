@@ -146,7 +146,7 @@ public sealed partial class MainUI
         }
     }
 
-    /// <summary>Creates the panel for viewers. It uses the camera of this HUD, because the menu of the HUD lies over the panel.</summary>
+    /// <summary>Creates the panel for viewers. The camera of the HUD draws it, so that the HUD's menu can lie over the panel.</summary>
     void LoadForViewers(string template)
     {
         SceneObject? panel = TemplateHelper.InstantiateAndReset(template, MapDataPresentation.Instance.RootUI?.Placement);

@@ -16,7 +16,7 @@ public sealed partial class MainUI
 
     const int LastWinningRank = 3;
 
-    /// <summary>Seconds for which the music of the result goes on before the menu's music replaces it.</summary>
+    /// <summary>Seconds for which the result's music goes on while a page explains the player's death. Then the menu's music replaces it.</summary>
     const float RestOfTune = 5;
     const int WonText = 11, LostText = 12, RankText = 15;
 

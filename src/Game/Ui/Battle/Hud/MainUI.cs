@@ -135,7 +135,7 @@ public sealed partial class MainUI : SceneComponent, IResized
     {
         if (Engine is not { } engine) return;
         if (SmallMapManager.Live() is { Object.ActiveInScene: true } map) map.OnBattleStarted(engine);
-        // The faces of the team-mates beside the small map.
+        // Shows or hides the faces of the team-mates beside the small map.
         if (FriendAvatarTable.Live() is { } friends)
         {
             friends.Object.Active = engine.Type != LevelType.Watching && MapUi is { IsAllyInfo: true }

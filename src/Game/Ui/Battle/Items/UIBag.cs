@@ -101,7 +101,7 @@ public sealed class UIBag : ItemPanel
         if (Clock.Frame != awakeFrame) MainUI.SendOutboundFrame(FrameCommands.SetViewBagFlag(isOpen));
     }
 
-    /// <summary>Opens or closes the bag. Only the player of a living hero can open it, because it would stay open behind the result.</summary>
+    /// <summary>Opens or closes the bag. A player whose hero is dead cannot open it: the bag would stay open behind the match's result.</summary>
     public static void Open(bool isOpen)
     {
         if (Hud?.RootBag.Live() is { } root) root.Active = isOpen && Player is { Alive: true };

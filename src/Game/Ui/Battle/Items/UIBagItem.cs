@@ -51,7 +51,7 @@ public sealed class UIBagItem : SceneComponent, IPointerEnter, IPointerExit
     /// <summary>Plays the effect for an item that has just arrived in this cell of the bag.</summary>
     public void ShowEquipFx() => selectFx.Restart();
 
-    /// <summary>Shows the cool-down of the item, or that of all items if it lasts longer.</summary>
+    /// <summary>Shows the cool-down of the item, or the one that all items share if more of it is left.</summary>
     public void ShowCooldown(GameLogicItemSystem items, BattleEngine engine, Item? item)
     {
         if (cooldownMask is null) return;

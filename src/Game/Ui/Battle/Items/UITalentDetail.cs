@@ -13,9 +13,9 @@ public sealed class UITalentChoice
 /// <summary>Describes the talents of a level, in colours that tell which one the player has chosen.</summary>
 public sealed class UITalentDetail : SceneComponent
 {
-    /// <summary>Argument of <see cref="Refresh"/> for a level whose talents are not awake yet.</summary>
+    /// <summary>Used in place of the number of the chosen talent: the talents of the level are not awake yet.</summary>
     public const int Locked = -1;
-    /// <summary>Argument of <see cref="Refresh"/> for a level at which the player still has to choose.</summary>
+    /// <summary>Used in place of the number of the chosen talent: the player still has to choose one of the level's two talents.</summary>
     public const int Open = 0;
 
     public Colour TextColorLocked = Colour.White, TextColorUnlocked = Colour.White, TextColorSelected = Colour.White, TextColorUnselected = Colour.White;

@@ -12,7 +12,7 @@ public sealed class AirDropBoxIndicator : BaseIndicator
 {
     public const int airDropBoxCharacterID = AIAttackUnitSurvivalHero.Chest;
 
-    /// <summary>Greatest distance from which a character can see a box from the sky, in world units, squared.</summary>
+    /// <summary>Square of the greatest distance from which a character can see a box from the sky, in world units.</summary>
     const float playerMaxVisionRange = 12;
 
     public Image airDropIcon = null!;

@@ -13,7 +13,7 @@ public sealed class CharacterIndicator : BaseIndicator
 {
     public enum TintType { None, Normal, Rank1st, Revenge }
 
-    /// <summary>Pictures of a hero's mark for one <see cref="TintType"/>.</summary>
+    /// <summary>Pictures of a hero's mark in one of its looks: the usual one, that of the leader, or that of a revenge target.</summary>
     [Saved]
     public sealed class TintTemplate
     {
@@ -23,7 +23,7 @@ public sealed class CharacterIndicator : BaseIndicator
 
     [NotSaved] public Character? Character;
 
-    /// <summary>Seconds for which <see cref="msgEffect"/> is shown on the hero's mark.</summary>
+    /// <summary>Seconds for which the effect on the hero's mark is shown after the player has sent a message.</summary>
     public float MsgEffectDuration = 5;
 
     public TintTemplate tintNormal = new(), tint1stRankIO = new(), tintRevengeTarget = new();
@@ -79,7 +79,7 @@ public sealed class CharacterIndicator : BaseIndicator
         localShow = 0;
     }
 
-    /// <summary>Shows the hero's mark in another look without changing <see cref="Tint"/>.</summary>
+    /// <summary>Shows the hero's mark in another look, but only until the mark is painted again.</summary>
     public void SetTintType(TintType type)
     {
         if (type == TintType.None) return;

@@ -5,7 +5,7 @@ namespace SmallMap;
 public static class IndicatorUtility
 {
     /// <summary>Whether any character of the player's side can see a position in the world.</summary>
-    /// <param name="visionRange">Greatest distance from which a character can see the position, in world units, squared.</param>
+    /// <param name="visionRange">Square of the greatest distance from which a character can see the position, in world units.</param>
     public static bool IsIndicatorInPlayerVision(VInt3 targetPosition, float visionRange)
     {
         if (BattleEngine.Current is not { } engine)

@@ -43,8 +43,8 @@ public sealed class SmallMapHourGlass : SceneComponent
     }
 
     /// <summary>
-    /// Moves the mark to the contested point, which changes in modes with cargo. The mark stays upright while the map below it turns. The label with the
-    /// seconds until the point opens may have another parent, so it is moved separately.
+    /// Moves the mark to the contested point, which changes its place during a match with cargo. The mark stays upright while the map below it turns. The label
+    /// with the seconds until the point opens may have another parent, so it is moved separately.
     /// </summary>
     void GoTo(VInt3 place)
     {

@@ -109,7 +109,7 @@ public sealed partial class SmallMapMgr : SceneComponent
         if (IsPart) InitPartMap();
     }
 
-    /// <summary>Updates the marks on the small map. The index is checked for each mark, because an update can remove marks from the list.</summary>
+    /// <summary>Updates the marks on the small map. An update can remove several marks from the list, so the loop checks that its index still exists.</summary>
     public override void OnFrame()
     {
         float waited = Clock.GameTime - lastUpdateTime;

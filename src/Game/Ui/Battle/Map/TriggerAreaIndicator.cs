@@ -4,7 +4,7 @@ using Engine.Visuals;
 
 namespace SmallMap;
 
-/// <summary>Mark of a switch on the map. The area of the switch sets its picture and text.</summary>
+/// <summary>Mark on the small map for a switch that players can work. The area around the switch sets the picture and the text of the mark.</summary>
 public sealed class TriggerAreaIndicator : BaseIndicator
 {
     public Image ImgIcon = null!;

@@ -8,7 +8,7 @@ namespace DravGame;
 /// <summary>Shows marks that point at places off the screen, such as the goal of the match or team-mates. Also announces crates from the sky.</summary>
 public sealed class AirDropItemPanel : SceneComponent
 {
-    /// <summary>Added to the id of a hero, gives the id of the icon with that hero's face, for marks that point at team-mates.</summary>
+    /// <summary>Difference between the id of a hero and the id of the icon with that hero's face, for marks that point at team-mates.</summary>
     public const int PLAYER_ID_BASE = 100000;
 
     public const int InvalidDropItemIndex = -1;
@@ -51,7 +51,7 @@ public sealed class AirDropItemPanel : SceneComponent
     public bool ContainsItemIndex(int index) => marks.ContainsKey(index);
     public PreDropItemActor? GetPreDropItemActorByIndex(int itemIndex) => marks.GetValueOrDefault(itemIndex);
 
-    /// <summary>Shows on a team-mate's mark that the hero has fallen, and which share of the time to help has passed.</summary>
+    /// <summary>Shows on a team-mate's mark whether the hero is down, and how much of the time to revive the hero has passed, from 0 to 1.</summary>
     public void UpdateDyingState(int index, bool isDying, float percent)
     {
         if (marks.TryGetValue(index, out var mark)) mark.UpdateDyingState(isDying, percent);

@@ -27,7 +27,7 @@ public class HUDAreaCoolDown : HUDSceneObject
     public virtual void SetCdProgress(float percent) => ImageCd.FillAmount = Math.Clamp(1 - percent, 0, 1);
 }
 
-/// <summary>Mark over a switch of the map, with a cover that grows while a hero works the switch. Its icon then offers to stop.</summary>
+/// <summary>Mark over a switch of the map. While a hero works the switch, a cover grows over the mark, and its icon offers to stop the work.</summary>
 public sealed class HUDAreaTriggerCD : HUDAreaCoolDown
 {
     [Saved] Sprite? SpriteOccupy, SpriteCancel;

@@ -14,7 +14,7 @@ public sealed class MonsterTrace : SceneComponent
 
     public void Init(Character owner) => this.owner = owner;
 
-    /// <summary>Stops showing the distance to the monster, and returns the object to its pool if it has one.</summary>
+    /// <summary>Stops showing the distance to the monster. A display that came from a pool returns there.</summary>
     public void Release()
     {
         owner = null;

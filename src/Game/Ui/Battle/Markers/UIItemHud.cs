@@ -9,7 +9,7 @@ public sealed class UIItemHud : HUDSceneObject
 {
     const float Gap = 2;
 
-    /// <summary>Areas of the items' names that were already placed in the frame <see cref="takenFrame"/>.</summary>
+    /// <summary>Areas of the screen that names of items already cover in the current frame.</summary>
     static readonly List<Rect> taken = [];
     static int takenFrame;
 

@@ -106,7 +106,7 @@ public sealed partial class NoticeManager : SingletonBehaviour<NoticeManager>
         return null;
     }
 
-    /// <summary>Removes a notice of the same kind that is still delayed, because a new notice replaces it.</summary>
+    /// <summary>Removes a delayed notice of a kind from the queue, because a new notice of that kind replaces it.</summary>
     void TryRemoveRecentDelayNotice(int infoType)
     {
         int found = queuedNotices.FindIndex(notice => TableBattleInfomationScriptable.Get()?.GetData(notice.ID) is { } row && row.InfoType == infoType

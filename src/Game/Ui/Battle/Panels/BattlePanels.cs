@@ -5,7 +5,7 @@ namespace DravGame;
 /// <summary>A panel of the HUD, as <see cref="BattlePanels"/> lists it.</summary>
 /// <param name="Template">Template of the panel. It is made of the pieces in templates/Ui, with a class that derives from <see cref="BattlePanel"/>.</param>
 /// <param name="Place">Returns the element of the HUD that the panel fills.</param>
-/// <param name="IsInMatch">Whether a match has the panel; asked when the HUD is built. Null for a panel in every match of its list.</param>
+/// <param name="IsInMatch">Returns whether a match has the panel; asked when the HUD is built. Null for a panel without such a condition.</param>
 public sealed record BattlePanelLine(string Template, Func<MainUI, SceneObject?> Place, Predicate<MainUI>? IsInMatch = null)
 {
     /// <summary>Whether the panel is visible from the start. Otherwise its place stays hidden until the panel is opened.</summary>
@@ -14,9 +14,7 @@ public sealed record BattlePanelLine(string Template, Func<MainUI, SceneObject?>
     /// <summary>Whether the panel is created together with the HUD, even if other panels are spread over the first frames.</summary>
     public bool IsUrgent { get; init; }
 
-    /// <summary>
-    /// Offset from its place in the HUD for a panel that is drawn over the sticks, but under all other panels. Null for a panel that is not.
-    /// </summary>
+    /// <summary>For a panel that is drawn over the sticks, but under all other panels: its offset from its place in the HUD. Null for all others.</summary>
     public Vec3? AboveSticks { get; init; }
 
     /// <summary>Returns the template that the map names for this panel, to use in place of <see cref="Template"/>; null if the map names none.</summary>

@@ -75,7 +75,7 @@ public sealed class NewPlayerMapRule : SceneComponent
         FillPictures(pictures?.Length ?? 0, (place, i) => DravUIUtility.SetImageFormAtlas(place, pictures![i]));
     }
 
-    /// <summary>Shows the explanations that a script has put into <see cref="extenData"/>.</summary>
+    /// <summary>Shows the explanations that a script has provided, in place of those of the game modes.</summary>
     public void InitMapRuleNode_Comm()
     {
         FillTabs(extenData.Count, i => TextOf(extenData[i].strSheetID), (tab, i) => ChangeSheetInfo(tab, extenData[i]));

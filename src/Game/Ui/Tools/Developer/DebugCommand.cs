@@ -27,7 +27,7 @@ public sealed class DebugCommand
     public Type? ValueType { get; }
     public object? InitialValue { get; }
 
-    /// <summary>Returns the commands of a sheet in the order of its members, without methods that take more than one value.</summary>
+    /// <summary>Returns a command for each member of an object that is marked as one, except methods that take more than one value.</summary>
     public static IEnumerable<DebugCommand> Of(object sheet) =>
         from member in sheet.GetType().GetMembers(Own)
         let meta = member.GetCustomAttribute<DebugCommandMeta>()

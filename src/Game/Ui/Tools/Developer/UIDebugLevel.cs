@@ -8,8 +8,8 @@ using Pellmar;
 namespace DravGame.UI;
 
 /// <summary>
-/// Developers' panel for a running match. Each player has an item, to follow that player, to let the computer play, and to change the skin. A list adds another
-/// hero on a free seat.
+/// Developers' panel for a running match. It has controls for each player: to follow the hero, to let the computer play the hero, and to change the skin. A
+/// list adds another hero on a free seat.
 /// </summary>
 public sealed class UIDebugLevel : SceneComponent
 {

@@ -4,7 +4,7 @@ using Kessbar;
 
 namespace DravGame;
 
-/// <summary>A list cell that is used for one row after the other. A script fills it for each row.</summary>
+/// <summary>A cell of a scrolling list. While the list scrolls, the cell is reused for other rows, and a script fills it anew for each.</summary>
 public sealed class ScrollIndexCallback : SceneComponent, IListCell
 {
     public void ScrollCellIndex(int idx)

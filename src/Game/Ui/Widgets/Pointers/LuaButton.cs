@@ -3,7 +3,9 @@ using Kessbar;
 
 namespace DravGame;
 
-/// <summary>A button that also calls a script function at each click, with its object, <see cref="param"/> and <see cref="data"/>.</summary>
+/// <summary>
+/// A button that also calls a script function at each click, with the button's object, a text from the template, and a value set at run time.
+/// </summary>
 public sealed class LuaButton : Button
 {
     /// <summary>Text that is passed to the button's script function.</summary>

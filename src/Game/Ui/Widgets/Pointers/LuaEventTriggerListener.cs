@@ -20,7 +20,7 @@ public sealed class LuaEventTriggerListener : SceneComponent, IPointerDown, IPoi
 
     /// <summary>Kinds of pointer events to pass to the script.</summary>
     public List<ENEVENTTRIGGER> eventType = [];
-    /// <summary>Script functions, one for each entry of <see cref="eventType"/>.</summary>
+    /// <summary>Names of the script functions to call, one for each listed kind of event.</summary>
     public List<string> method = [];
 
     public static LuaEventTriggerListener Get(SceneObject element) =>

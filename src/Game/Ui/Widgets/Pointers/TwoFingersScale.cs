@@ -143,7 +143,7 @@ public sealed class TwoFingersScale : SceneComponent, IPointerClick, IBeginDrag,
         if (Controls.Wheel != 0 && IsInWindow(Controls.Mouse)) TryChangeScale(Controls.Wheel > 0 ? -scaleFactor : scaleFactor, Controls.Mouse);
     }
 
-    /// <summary>Zooms the viewport's content with two fingers. Returns false if a finger is outside the viewport, which ends the input of that frame.</summary>
+    /// <summary>Zooms the viewport's content with two fingers. Returns false if a finger is outside the viewport; the mouse wheel is then ignored.</summary>
     bool Pinch(Touch one, Touch other)
     {
         downSince = float.MinValue;
@@ -155,7 +155,7 @@ public sealed class TwoFingersScale : SceneComponent, IPointerClick, IBeginDrag,
         return true;
     }
 
-    /// <summary>Detects taps on the viewport. Returns false if the finger is on another element, which ends the input of that frame.</summary>
+    /// <summary>Detects taps on the viewport. Returns false if the finger is on another element; the mouse wheel is then ignored.</summary>
     bool Tap(Touch touch)
     {
         if (!IsInWindow(touch.Position) || Pointers.TopmostAt(touch.Position, touch.IsMouse) != Object)

@@ -18,7 +18,7 @@ public sealed class UIBattleChatPanel : BattlePanel
     const string ItemTemplate = "Prefabs/UI/BattleChatItem.prefab", CenterRoot = "c_centerRoot";
     const int Channel = 3, PauseText = 10343;
 
-    /// <summary>A <see cref="lastSendTime"/> below this, in seconds of game time, means that no chat message has been sent yet.</summary>
+    /// <summary>Game time in seconds. If the time of the last chat message lies before it, no message has been sent yet.</summary>
     const float Never = 0.1f;
 
     public Button btnChat = null!;
@@ -38,7 +38,7 @@ public sealed class UIBattleChatPanel : BattlePanel
     public float CD_Common = 10;
     /// <summary>Seconds of the pause after too many chat messages.</summary>
     public float CD_Limit = 30;
-    /// <summary>Seconds within which <see cref="CD_ContinuousTimes"/> chat messages are too many.</summary>
+    /// <summary>Period in seconds in which a player's chat messages are counted. Too many of them lead to a longer pause.</summary>
     public float CD_More = 45;
     public int CD_ContinuousTimes = 3;
 

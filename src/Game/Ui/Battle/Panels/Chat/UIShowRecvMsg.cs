@@ -6,7 +6,7 @@ using Engine.Ui;
 
 namespace DravGame;
 
-/// <summary>Shows the messages from the player's own side. They take turns in a few lines, which all disappear after a while.</summary>
+/// <summary>Shows chat messages from the player's own side in a few lines. A new message replaces the oldest one. All disappear after a while.</summary>
 public sealed class UIShowRecvMsg : SceneComponent
 {
     const int Channel = 3;

@@ -4,7 +4,7 @@ using Engine.Visuals;
 
 namespace DravGame;
 
-/// <summary>Tells which hero of the player's team is down, and how long the hero can still be revived. Lets the player start and stop to help.</summary>
+/// <summary>Tells which hero of the player's team is down, and how long the hero can still be revived. Has a button to start and stop reviving.</summary>
 public sealed class ReviveTeamPlayerPanel : BattlePanel
 {
     const int StartText = 5226, StopText = 5227, Nobody = -1;

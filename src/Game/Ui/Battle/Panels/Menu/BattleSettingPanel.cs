@@ -5,7 +5,7 @@ using DravNet;
 
 namespace DravGame;
 
-/// <summary>The menu of a match, with the settings that can be changed meanwhile, and a button to leave.</summary>
+/// <summary>The menu of a match, with the settings that can be changed during the match, and a button to leave.</summary>
 public sealed class BattleSettingPanel : BattlePanel
 {
     const int LeaveMatch = 5210, TeamGoesOn = 5240, ComputerGoesOn = 10342;
@@ -27,7 +27,7 @@ public sealed class BattleSettingPanel : BattlePanel
     /// <summary>Text that replaces the button for leaving in matches that cannot be left. Tells the reason.</summary>
     [Saved] SceneObject stay = null!;
 
-    /// <summary>A row of the menu that shows one setting. It only has a field because scripts change the setting through a method of this panel.</summary>
+    /// <summary>Row of the menu for one setting. Scripts change the setting through a method of this panel, which needs the row.</summary>
     [Saved]
     SettingRow music = null!, sound = null!, viewQuality = null!, fps = null!, vibrateShot = null!,
         assistAim = null!, joystickPos = null!, isAimNoHero = null!, dragSensibility = null!, shoot = null!;
@@ -79,7 +79,7 @@ public sealed class BattleSettingPanel : BattlePanel
     public void SetIsAimNoHero(int level) => isAimNoHero.Set(level);
     public void SetDragSensibility(int level) => dragSensibility.Set(level);
 
-    /// <param name="type">How a tap chooses its target, as in <see cref="GameSetting.IShoot"/>.</param>
+    /// <param name="type">How a tap on a weapon stick chooses its target: 1 the nearest, 2 the one with the lowest health, 4 the one most nearly ahead.</param>
     public void SetShootType(int type) => shoot.Set(type);
 
     /// <summary>

@@ -4,7 +4,7 @@ using Kessbar;
 
 namespace DravGame;
 
-/// <summary>The menu bar of survival matches. Shows how many players are left of how many, and how many the player has killed.</summary>
+/// <summary>The menu bar of survival matches. Shows how many heroes began the match, how many are left, and how many the player has killed.</summary>
 public sealed class UIMenuBarSurvival : BattlePanel
 {
     [Saved]
