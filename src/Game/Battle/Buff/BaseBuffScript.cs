@@ -47,8 +47,7 @@ public class BaseBuffScript
     public virtual void OnBuffInterval() { }
 
     /// <summary>
-    /// Called for each character whom the buff's callback reaches. The buff's row says when the callback runs: for example at the start, at each interval or at
-    /// the end.
+    /// Called for each character in the buff's reach, at the moment that the buff's row names: for example at the start, at each interval or at the end.
     /// </summary>
     public virtual void OnCharacterTriggerEvent(Character target) { }
 
@@ -79,7 +78,7 @@ public class BaseBuffScript
     /// <summary>Called when the buff's carrier has entered or left the stance in which it fights without being able to walk.</summary>
     public virtual void OnFortTransState() { }
 
-    /// <summary>Applies the buff's effects once more. Each stack and each interval adds to the earlier changes.</summary>
+    /// <summary>Applies the buff's effects. Called, for example, when the buff starts, gains a stack or reaches an interval; the changes add up.</summary>
     public virtual void OnFireBuffAction()
     {
         if (effects.Count == 0)

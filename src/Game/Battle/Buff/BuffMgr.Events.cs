@@ -26,19 +26,19 @@ public sealed partial class BuffMgr
         EventLevelUp = static buff => buff.Script.LevelUp(),
         EventFortChange = static buff => buff.Script.OnFortTransState();
 
-    /// <summary>Notifies buffs that a skill was put into a slot. The arguments are the slot and the skill's ID.</summary>
+    /// <summary>Notifies a character's buffs that a skill was put into one of its slots. The arguments are the slot and the skill's ID.</summary>
     public static readonly Action<BuffInstance, int, int> EventAttach = static (buff, slot, skillId) => buff.Script.SkillAttached(slot);
 
-    /// <summary>Notifies buffs that a skill was taken out of a slot. The arguments are the slot and the skill's ID.</summary>
+    /// <summary>Notifies a character's buffs that a skill was taken out of one of its slots. The arguments are the slot and the skill's ID.</summary>
     public static readonly Action<BuffInstance, int, int> EventDetach = static (buff, slot, skillId) => buff.Script.SkillDetached(slot);
 
-    /// <summary>Notifies buffs that a skill begins its attack. The arguments are the slot and the skill's ID.</summary>
+    /// <summary>Notifies a character's buffs that one of its skills begins its attack. The arguments are the skill's slot and ID.</summary>
     public static readonly Action<BuffInstance, int, int> EventEnterAttack = static (buff, slot, skillId) => buff.Script.OnCastSkill(slot, skillId);
 
-    /// <summary>Notifies buffs that a skill has finished its attack. The arguments are the slot and the skill's ID.</summary>
+    /// <summary>Notifies a character's buffs that one of its skills has finished its attack. The arguments are the skill's slot and ID.</summary>
     public static readonly Action<BuffInstance, int, int> EventFinishAttack = static (buff, slot, skillId) => buff.Script.OnFinishSkill(slot, skillId);
 
-    /// <summary>Notifies buffs of a change of ammunition. The arguments are the slot and the change.</summary>
+    /// <summary>Notifies a character's buffs that a skill has gained or lost ammunition. The arguments are the skill's slot and the change.</summary>
     public static readonly Action<BuffInstance, int, VFixedPoint> EventAmmoChanged =
         static (buff, slot, change) => buff.Script.OnAmmoChanged(slot, change);
 

@@ -108,7 +108,7 @@ public sealed partial class BuffMgr : BattleSystemBase
         return count;
     }
 
-    /// <summary>Returns a character's buffs, oldest first. Entries can be null.</summary>
+    /// <summary>Returns a character's buffs, oldest first. Removed buffs are null in the list until the character's next update.</summary>
     public List<BuffInstance?> GetAttachedBuffs(Character? target)
     {
         if (target is null) MDebug.LogError("GetAttachedBuffs NPE");

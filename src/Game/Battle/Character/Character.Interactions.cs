@@ -80,7 +80,7 @@ public partial class Character
     }
 
     /// <summary>
-    /// Activates the switch in <see cref="ControllingTrigger"/>. The given id has to belong to a switch of the map, but does not select the one to activate.
+    /// Activates the switch that the character may activate now. The id must belong to a switch of the map, but does not choose which one is activated.
     /// </summary>
     public void ActiveTrigger(uint triggerAreaId)
     {

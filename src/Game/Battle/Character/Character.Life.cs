@@ -176,7 +176,10 @@ public partial class Character
         PhysicsEntity?.SetEnable(false);
     }
 
-    /// <summary>Returns the seconds for which a revived hero is protected: early in a match until the protection of all heroes ends, later by level.</summary>
+    /// <summary>
+    /// Returns the seconds for which a revived hero is protected. Early in a match all heroes are protected until the same moment; later the time depends on
+    /// the hero's level.
+    /// </summary>
     VFixedPoint ProtectionTime()
     {
         VFixedPoint now = Engine.Dt * Engine.Ticks, start = GameConst.ConstIORefreshDelay.Value;

@@ -54,7 +54,7 @@ public partial class Character
     public int LockSkillSlot { get; private set; }
     public VInt3 LockDirection { get; private set; }
 
-    /// <summary>Angle of the aiming cone from edge to edge, in radians.</summary>
+    /// <summary>Width of the cone within which one skill may be aimed, in radians from edge to edge.</summary>
     public VFixedPoint LockAngle { get; private set; } = FMath.Pi;
 
     /// <summary>Restricts the aim of one skill to a cone.</summary>

@@ -8,7 +8,7 @@ public partial class Character
     VFixedPoint range;
     bool isCrouch;
 
-    /// <summary>Vision range in units. The setter takes the range without the effect of night; the getter includes that effect.</summary>
+    /// <summary>Vision range in units of the world. The setter takes the range without the effect of night; the getter includes that effect.</summary>
     public VFixedPoint VRange
     {
         get

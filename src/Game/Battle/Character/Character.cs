@@ -8,11 +8,11 @@ namespace DravGame;
 /// </summary>
 public partial class Character : Entity
 {
-    /// <summary>Height in units of a character's knees, at which it looks for obstacles while it walks.</summary>
+    /// <summary>Height of a character's knees, in units of the world. A walking character looks for obstacles at this height.</summary>
     public static readonly VFixedPoint H0 = VFixedPoint.Create(0.51f);
-    /// <summary>Half the width in units of a character's body.</summary>
+    /// <summary>Half the width of a character's body, in units of the world.</summary>
     public static readonly VFixedPoint E0 = VFixedPoint.Create(0.3f);
-    /// <summary>Difference in units up to which two lengths count as equal while a character walks.</summary>
+    /// <summary>Largest difference, in units of the world, between two lengths that count as equal while a character walks.</summary>
     public static readonly VFixedPoint Epsilon = VFixedPoint.Create(0.01f);
     /// <summary>Cosine of the steepest slope on which a character can walk.</summary>
     public static readonly VFixedPoint CosTheta0 = VFixedPoint.Create(0.7f);

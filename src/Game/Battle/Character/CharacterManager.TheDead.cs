@@ -28,7 +28,7 @@ public sealed partial class CharacterManager
         character.DidRevive();
     }
 
-    /// <summary>Ends the wait of a player for the revival.</summary>
+    /// <summary>Lets a player who is waiting for the revival be revived in the next update.</summary>
     public void RevivePlayer(int playerIndex)
     {
         if (FindWaiting(playerIndex) is { } waiting) waiting.CountDown = VFixedPoint.Zero;

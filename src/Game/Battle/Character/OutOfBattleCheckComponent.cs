@@ -36,7 +36,8 @@ public sealed class OutOfBattleCheckComponent(Character owner) : CharComponent(o
         if (TimeSinceLastTakeDamage >= VFixedPoint.Zero) TimeSinceLastTakeDamage += dt;
         if (TimeSinceLastGetDamage >= VFixedPoint.Zero) TimeSinceLastGetDamage += dt;
 
-        // CharacterEnterCombat is raised when the hero leaves combat, CharacterExitCombat when combat begins. Listeners rely on it.
+        // The names of these two events are swapped, and listeners rely on it: CharacterEnterCombat means that the hero has left combat, CharacterExitCombat
+        // that combat has begun.
         TriggerChange(IsOutOfBattle, ref isOutOfBattlePreviousUpdate, BattleEvents.CharacterEnterCombat, BattleEvents.CharacterExitCombat);
         TriggerChange(IsBattleWithEnemy, ref isBattleWithEnemyPreviousUpdate, BattleEvents.CharacterEnterBattle, BattleEvents.CharacterExitBattle);
     }

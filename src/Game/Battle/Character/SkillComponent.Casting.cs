@@ -11,7 +11,7 @@ public partial class SkillComponent
     /// <summary>Seconds for which a press on a skill button is tried again when the skill could not be cast yet.</summary>
     static readonly VFixedPoint SkillStickTime = VFixedPoint.Create(5);
 
-    /// <summary>Length in units of the aim vector while the stick is at rest: short, but enough to keep a direction.</summary>
+    /// <summary>Length of the aim vector, in units of the world, while the stick is at rest: short, but enough to keep a direction.</summary>
     static readonly VFixedPoint RestingAim = VFixedPoint.Create(0.05f);
 
     int cachWeaponSlot = NoSlot, cachLockCharIndex = -1;

@@ -25,7 +25,7 @@ public partial class BattleEngine
     /// <summary>True when the player's hero is dead and will not be revived.</summary>
     public bool IsOut(int player) => GetPlayerCharacter(player) is { Alive: false } hero && MapScript?.IsCharacterCanRevive(hero) == false;
 
-    /// <summary>True when the match is shown on the screen and this client keeps up with it.</summary>
+    /// <summary>True when the match is shown on the screen and this client is not far behind the server's frames.</summary>
     public bool NeedPlayPresentation => RunWithScene && (Lockstep.KeepsUp || !Lockstep.IsFastForward);
 
     /// <param name="needPart">True to leave the second half of the frame to a later call of <see cref="TickLate"/>.</param>

@@ -53,7 +53,7 @@ public sealed class BattleLogger
         builder?.Append("item:\t").Log("idx", character.CharacterIndex).Log("type", item.Info.ItemType).Log("id", item.Info.ID).ConcatLine();
     }
 
-    /// <summary>Does nothing, like <see cref="LogMoveInfo"/> and <see cref="LogMoveEnd"/>: the log contains all positions of each frame anyway.</summary>
+    /// <summary>Does nothing. Single moves are not logged, since the entry of each frame contains all positions anyway.</summary>
     public void LogMoveStart(Character cha) { }
 
     public void LogMoveInfo(string tag, VInt3 pos) { }

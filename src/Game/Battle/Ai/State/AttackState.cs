@@ -8,7 +8,7 @@ public sealed class AttackState : AIState
     readonly SkillCondition? mainSkill;
     readonly bool isFaceDirection;
 
-    /// <summary>Square of the main weapon's range, as it was when the AI state was created.</summary>
+    /// <summary>Squared range of the main weapon, in units of the world, as it was when the AI state was created.</summary>
     readonly VFixedPoint attackRange;
 
     Character? attackTarget;

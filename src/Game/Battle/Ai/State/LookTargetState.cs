@@ -15,7 +15,7 @@ public sealed class LookTargetState : AIState
     readonly FindEnemy findEnemy;
     readonly List<Decorator> decorators = [];
 
-    /// <summary>Square of the main weapon's aiming range.</summary>
+    /// <summary>Squared distance, in units of the world, up to which the main weapon can be aimed.</summary>
     readonly VFixedPoint attackRange;
 
     public LookTargetState(StateBaseAI stateAI) : base(stateAI)

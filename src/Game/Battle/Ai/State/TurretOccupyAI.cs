@@ -46,7 +46,8 @@ public sealed class TurretOccupyAI : StateBaseAI
     public void OnExitNeutralState() => neutralState?.OnExit();
 
     /// <summary>
-    /// Sets how long the gun fires. Call this when a camp takes the gun's switch: the time also depends on which camp holds the capture point.
+    /// Sets for how many seconds the gun fires: one time if the camp that has taken its switch also holds the capture point, others if the other camp or nobody
+    /// holds it. Call this when a camp takes the switch.
     /// </summary>
     public void SetOccupyStateTime(VFixedPoint defaultTime, VFixedPoint timeWithOwnOccupyPoint, VFixedPoint timeWithoutOwnOccupyPoint)
     {

@@ -90,7 +90,9 @@ public sealed class EnemyNotInHome(FindEnemy? beDecorator) : EnemyFilter(beDecor
     }
 }
 
-/// <summary>Enemy filter that removes heroes whose level is too far from that of the searching character.</summary>
+/// <summary>
+/// Enemy filter that keeps a hero only if the searching character's level minus the hero's level lies within two limits. Keeps all characters without a player.
+/// </summary>
 public sealed class EnemyWithIOLevel(FindEnemy? beDecorator, int subLevel, int addLevel) : EnemyFilter(beDecorator)
 {
     protected override bool IsKept(Character enemy) =>

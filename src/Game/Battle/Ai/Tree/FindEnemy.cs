@@ -10,7 +10,7 @@ public abstract class Component_FindEnemy
     public abstract List<Character> GetEnemyList();
 }
 
-/// <summary>Lists the enemies in sight, in the order in which the match updates them. Searches again only after <see cref="ProgressNextFrame"/>.</summary>
+/// <summary>Lists the enemies in sight, in the order in which the match updates them. The list is kept until the caller asks for a new search.</summary>
 public class FindEnemy(Character mainChar, BtAgentBase? ai) : Component_FindEnemy
 {
     /// <summary>Character ID that computer players never attack. The present tables have no such character.</summary>

@@ -5,9 +5,7 @@ namespace DravGame;
 /// <summary>AI of computer heroes in the growth mode. A hero sleeps while no human player is near, and gains experience meanwhile.</summary>
 public class IOHerorAI : NormalHeroAI
 {
-    /// <summary>
-    /// Added to a fleeing hero's range of sight to get the distance between the map's origin and the hero's destination, in units of the world.
-    /// </summary>
+    /// <summary>Units of the world by which the destination of a fleeing hero is farther from the map's origin than the hero can see.</summary>
     static readonly VFixedPoint escapeWay = VFixedPoint.Create(23);
 
     readonly FlushIOAIState flushIOAIState;
@@ -64,7 +62,7 @@ public class IOHerorAI : NormalHeroAI
 
     public void UpdateSleep() { }
 
-    /// <summary>Gives a sleeping hero experience when the wait for it is over. Does nothing where the AI constants switch this off.</summary>
+    /// <summary>Gives a sleeping hero experience at random intervals, as if it hunted monsters. Does nothing when the AI constants switch this off.</summary>
     public void VirtualSalary()
     {
         if (!virtualKillMonster.UseFarmSalary || !virtualKillMonster.WaitFrames()) return;

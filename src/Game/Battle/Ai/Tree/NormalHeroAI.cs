@@ -53,7 +53,8 @@ public abstract class NormalHeroAI : BtBaseAI
         return Run(followCharacter);
     }
 
-    // Methods by which behaviour trees add enemy filters. GetPathTarget applies all filters and removes them. The last filter must pick a target.
+    // Behaviour trees choose an enemy in two steps: the Find methods add filters, then GetPathTarget applies and removes them. The last filter must pick a
+    // target.
     public void FindEnemyJustHero() => SearchPathTarget.AddDecorator(enemyJustPlayer);
     public void FindRandomEnemy() => SearchPathTarget.AddDecorator(randomEnemy);
 

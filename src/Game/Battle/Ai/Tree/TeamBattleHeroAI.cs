@@ -27,7 +27,8 @@ public class TeamBattleHeroAI : NormalHeroAI
 
     public void FindEnemyNotInHome() => SearchPathTarget.AddDecorator(enemyNotInHome);
 
-    /// <param name="ratio">Only enemies within this share of the distance to the attack point are kept.</param>
+    /// <param name="ratio">Share of the hero's distance to one of the map's attack points. Enemies who are farther from the hero than that are left
+    /// out.</param>
     public void FindEnemyCloserThenAttackPT(VFixedPoint ratio)
     {
         enemyCloserThanAPT.SetRatio(ratio);
@@ -78,7 +79,7 @@ public class TeamBattleHeroAI : NormalHeroAI
 
     public VInt3 GetSpwanPoint() => MapDataHolder.Instance.Live()?.GetCampAlivePoint(Owner.Camp) ?? VInt3.zero;
 
-    /// <param name="hpRate">Health at which the hero may leave its spawn point, on the scale of <see cref="BtBaseAI.MaxHPValue"/>.</param>
+    /// <param name="hpRate">Health at which the hero may leave its spawn point, from 0 to <see cref="BtBaseAI.MaxHPValue"/> for full health.</param>
     public TreeStatus BackHome(VInt3 homePos, int hpRate)
     {
         if (!backHome.IsRunning)

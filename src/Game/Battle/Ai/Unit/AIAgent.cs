@@ -156,7 +156,7 @@ public class AIAgent : TreeAgent
     public void SetMovePurpose(MovePurpose purpose) => movePurpose = purpose;
     public MovePurpose GetMovePurpose() => movePurpose;
 
-    // Movement commands for behaviour trees. Each restarts a movement task: trees call it once, then check IsMoveEnd.
+    // Movement commands for behaviour trees. Each call starts the movement anew, so a tree calls once and then asks IsMoveEnd whether the movement is over.
 
     public void NavigateTo(MovePurpose purpose, VInt3 dest, VFixedPoint postWaitTime) => MoveUnit.Navigate(purpose, dest, Vary(postWaitTime));
     public void IdleWait(MovePurpose purpose, VFixedPoint waitTime) => MoveUnit.IdleWait(purpose, Vary(waitTime));

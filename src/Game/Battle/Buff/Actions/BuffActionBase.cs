@@ -44,7 +44,7 @@ public class BuffActionBase
 
     protected virtual void Init() { }
 
-    /// <summary>Applies the buff effect once more.</summary>
+    /// <summary>Applies the buff effect. Called, for example, when the buff starts, gains a stack or reaches an interval.</summary>
     public virtual void Run() { }
 
     /// <summary>Reverts all changes that the buff effect has made.</summary>

@@ -57,7 +57,7 @@ public abstract partial class BuffFamily
     /// <summary>Creates a script without code: the buff does what its row says.</summary>
     protected static BaseBuffScript Plain() => new();
 
-    // Actions of buff rules that no hit triggers.
+    // Actions for buff rules about events other than hits.
 
     /// <summary>Gives the carrier buffs.</summary>
     protected static Action<BaseBuffScript> Gain(params int[] ids) => buff =>

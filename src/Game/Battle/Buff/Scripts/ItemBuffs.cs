@@ -28,7 +28,7 @@ sealed class ItemBuffs : BuffFamily
         for (int slot = 2; slot <= 3; slot++) Hasten(buff.Target.GetSkillBySlot(slot), longest);
     }
 
-    /// <summary>Puts one of two items into the buff carrier's bag, without showing the item on the ground.</summary>
+    /// <summary>Puts one of the two items in the buff's row, chosen at random, into the carrier's bag. The item is never shown on the ground.</summary>
     static void GiveItem(BaseBuffScript buff)
     {
         Character carrier = buff.Target;

@@ -3,7 +3,9 @@ namespace DravGame.Skill;
 /// <summary>Computes how much health a carrier has lost, as a factor for buffs that grow with it.</summary>
 static class LostHealth
 {
-    /// <summary>Returns 0 at full health and 1 when the character's share of health is at the threshold or below; in between the factor rises evenly.</summary>
+    /// <summary>
+    /// Returns 0 at full health and 1 when the character's share of health is at the threshold or below; in between the factor rises linearly.
+    /// </summary>
     public static VFixedPoint Factor(Character carrier, VFixedPoint threshold) => threshold == VFixedPoint.One
         ? VFixedPoint.Zero
         : (VFixedPoint.One - FMath.Max(threshold, carrier.HpPercent)) / (VFixedPoint.One - threshold);

@@ -97,7 +97,7 @@ public sealed class CharacterInfo : CharacterAttributeBase
 
     public VFixedPoint GetRawPropertyValue(int index) => Base[index] + Mod[index] + Buff[index];
 
-    /// <summary>Recalculates one attribute of the character, and then the attribute that depends on it.</summary>
+    /// <summary>Recalculates one attribute of the character, and then the attribute whose formula uses it, if there is one.</summary>
     public void ApplyFormulas(int index)
     {
         VFixedPoint value = GetRawPropertyValue(index);

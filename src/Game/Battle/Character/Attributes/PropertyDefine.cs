@@ -4,7 +4,7 @@ using DravGame.Framework;
 
 namespace DravGame;
 
-/// <summary>Rounding and bounds of one character attribute. Some names stand for a group of up to three attributes, which are then listed here.</summary>
+/// <summary>Rounding and bounds of one character attribute, or the names of up to three attributes that buffs change together under one name.</summary>
 public sealed class PropertyDefine
 {
     static PropertyDefine() => StaticState.OnReset(static () => Defines = []);

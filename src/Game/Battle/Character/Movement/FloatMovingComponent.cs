@@ -5,7 +5,7 @@ namespace DravGame;
 /// <summary>Movement of a flying character: straight through all obstacles in the direction of its operations, or along with its summoner.</summary>
 public sealed class FloatMovingComponent(Character owner) : MovingComponent(owner)
 {
-    /// <summary>True while other code places the flying character. Its actor then stays near the summoner's actor.</summary>
+    /// <summary>True while the flying character circles its summoner instead of following operations. Its actor then stays near the summoner's actor.</summary>
     public bool IsFollowState = true;
 
     public override void HandleOper(List<PlayerOper> operList)

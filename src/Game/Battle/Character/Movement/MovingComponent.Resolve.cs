@@ -17,12 +17,11 @@ public partial class MovingComponent
     /// </summary>
     static readonly VFixedPoint CosAngleMax = VFixedPoint.Create(0.707f);
 
-    /// <summary>Length in units below which a move of a character is ignored.</summary>
+    /// <summary>Length, in units of the world, below which a character's move is ignored.</summary>
     static readonly VFixedPoint ShortestMove = VFixedPoint.Create(0.01f);
 
     /// <summary>
-    /// A character that runs almost straight into a wall stops instead of sliding along it: when twice the cosine of the angle between its move and the wall is
-    /// at most this.
+    /// Twice the cosine of the angle between a move and a wall, up to which the character has run straight into the wall and stops instead of sliding along it.
     /// </summary>
     static readonly VFixedPoint SlideThreshold = VFixedPoint.Create(0.03f);
 

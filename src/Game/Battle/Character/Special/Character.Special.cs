@@ -32,7 +32,9 @@ public partial class Character
         newState.OnEnter();
     }
 
-    /// <summary>Returns the next character of another camp, dead or alive, who stands at the same level within the radius; null after the last.</summary>
+    /// <summary>
+    /// Returns the next character of another camp, dead or alive, who is within the radius and at about the same height; null after the last.
+    /// </summary>
     /// <param name="last">Result of the previous call; null for the first call.</param>
     public Character? NextEnemyAround(Character? last, VFixedPoint radius)
     {

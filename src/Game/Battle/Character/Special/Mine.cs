@@ -5,7 +5,7 @@ namespace DravGame.CharacterScript;
 /// <summary>A mine: waits until an enemy comes near, then strikes all enemies around it for a moment and disappears.</summary>
 public abstract class Mine(Mine.Kind kind) : Summon
 {
-    /// <summary>Values of one sort of mine: times in seconds, distances in units, ids of a buff and of a cue.</summary>
+    /// <summary>Values of one sort of mine: times in seconds, distances in units of the world, and the ids of the buff and the cue of its attack.</summary>
     public readonly record struct Kind(int ArmTime, int AimRadius, int AttackTime, int AttackRadius, int AttackBuff, int AttackCue);
 
     /// <summary>Buff that the mine itself carries while it waits for enemies.</summary>

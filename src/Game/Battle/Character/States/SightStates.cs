@@ -1,6 +1,6 @@
 namespace DravGame;
 
-/// <summary>State that shortens the vision range to half a unit.</summary>
+/// <summary>State that limits the vision range to half a unit of the world.</summary>
 public sealed class BlindState : CharacterState
 {
     protected override void OnStart()

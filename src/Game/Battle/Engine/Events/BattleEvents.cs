@@ -53,7 +53,7 @@ public static class BattleEvents
 
     public static readonly Event MainPlayerBagUpdate = new(BattleEvent.MainPlayerBagUpdate);
 
-    /// <summary>Raised with the inventory slot to which an item goes, and the slot from which it comes.</summary>
+    /// <summary>Raised when the local player puts an item into a shortcut: the shortcut's slot, and the slot from which the item comes.</summary>
     public static readonly Event<int, int> MainPlayerSwapItem = new(BattleEvent.MainPlayerSwapItem);
 
     /// <summary>Raised with the table row of the achievement to announce, and the fighting statistics that earned it.</summary>

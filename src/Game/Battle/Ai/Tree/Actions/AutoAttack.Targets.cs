@@ -14,8 +14,8 @@ public sealed partial class AutoAttack
     static readonly VFixedPoint helped = VFixedPoint.Create(1.25f), unhelped = VFixedPoint.Half;
 
     /// <summary>
-    /// Angle of a weapon's aim assist, in degrees, at which a computer player's largest aiming error is exactly <see cref="maxAssistAngle"/>. A weapon with
-    /// less assist has a smaller error.
+    /// Aim assist, in degrees, of a weapon with which computer players aim with their usual error. Less assist makes the error smaller, more assist makes it
+    /// larger.
     /// </summary>
     static readonly VFixedPoint fullHelp = VFixedPoint.Create(20);
 

@@ -7,7 +7,7 @@ public sealed class BackHome : NavmeshPath
 
     public BackHome(BtBaseAI ai) : base(ai) => Type = AIBehaviourMode.State_Back_Home;
 
-    /// <summary>Sets the health at which the hero may leave its spawn point, on the scale of <see cref="BtBaseAI.MaxHPValue"/>.</summary>
+    /// <summary>Sets the health at which the hero may leave its spawn point, from 0 to <see cref="BtBaseAI.MaxHPValue"/> for full health.</summary>
     public void SetHpRate(int hpRate) => this.hpRate = hpRate;
 
     public override TreeStatus OnUpdate()

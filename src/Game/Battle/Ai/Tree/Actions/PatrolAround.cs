@@ -3,7 +3,7 @@ namespace DravGame.AI.BTAction;
 /// <summary>AI action that keeps a character moving in a fight: closer when out of weapon range, back when too near, sideways in between.</summary>
 public sealed class PatrolAround : BTActionBase
 {
-    // Degrees between the movement of a fighting character and the straight line to its target.
+    // Smallest and largest angle, in degrees, between the movement of a fighting character and the straight line to its target.
     static readonly VFixedPoint HorizontalAngleMin = VFixedPoint.Create(60), HorizontalAngleMax = VFixedPoint.Create(120);
     static readonly VFixedPoint VerticalAngleMin = VFixedPoint.Create(-60), VerticalAngleMax = VFixedPoint.Create(60);
 

@@ -9,7 +9,7 @@ public sealed class RandomWalkAroundWithRange : BTActionBase
     readonly MovementOper moveOper = new();
     VInt3 aroundCenter, moveDirection;
 
-    /// <summary>Square of the radius in which the character wanders.</summary>
+    /// <summary>Squared distance, in units of the world, up to which the character wanders from its starting place.</summary>
     VFixedPoint aroundRadius;
 
     public RandomWalkAroundWithRange(BtBaseAI ai) : base(ai)

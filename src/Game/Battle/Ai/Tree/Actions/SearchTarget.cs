@@ -28,7 +28,7 @@ public sealed class SearchTarget : BTActionBase
 
     public void ClearDecorator() => decorators.Clear();
 
-    /// <summary>Sets whether only enemies in sight are searched. Filters added before are not changed.</summary>
+    /// <summary>Sets whether only enemies in sight are searched. Call this before adding filters: each keeps the setting with which it was added.</summary>
     public void SetUseView(bool useView) => this.useView = useView;
 
     public override TreeStatus OnUpdate()

@@ -40,7 +40,8 @@ public sealed class AISurvivalAgent : AIAgent
     /// <summary>True when the hero has left the starting hall.</summary>
     public bool HaveTransfer;
 
-    // Whether the hero is in the current and in the next safe circle, and whether the circle shrinks, as of the last call of GetCircleInfo.
+    // Whether the hero is in the current safe circle, whether it is in the next one, and whether the circle shrinks. Updated only when the tree calls
+    // GetCircleInfo.
     public bool InCurrentCircle = true, InNextCircle = true, CircleReducing = true;
 
     public AISurvivalAgent(string aiName, Character puppet) : base(aiName, puppet)
@@ -109,7 +110,7 @@ public sealed class AISurvivalAgent : AIAgent
         return status;
     }
 
-    /// <summary>Returns a point that lies at least half of the way to the centre of the safe circle.</summary>
+    /// <summary>Returns a random point on the second half of the straight way from the hero to the centre of the safe circle.</summary>
     public VInt3 GetRunCircleSafePos()
     {
         if (circle is null) return Puppet.Position;
@@ -222,7 +223,7 @@ public sealed class AISurvivalAgent : AIAgent
         return true;
     }
 
-    /// <summary>Returns the first slot of the hero's bag with a healing item, or -1.</summary>
+    /// <summary>Returns the first slot of the hero's bag with a healing item; -1 when there is none, or when the item is wanted for another purpose.</summary>
     int GetItemFor(UseItemPurpose purpose)
     {
         if (purpose != UseItemPurpose.Injure || Puppet.GetBag() is not { } bag) return NoSlot;

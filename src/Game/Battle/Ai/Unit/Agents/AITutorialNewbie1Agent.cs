@@ -42,8 +42,8 @@ public sealed class AITutorialNewbie1Agent : AITutorialAgent
     }
 
     /// <summary>
-    /// True when the attacks begun by <see cref="OnceAttack"/> have lasted longer than <paramref name="attackTime"/> seconds in total. The time then stands
-    /// still until the next such attack.
+    /// True when the character has spent more than <paramref name="attackTime"/> seconds on single attacks, all of them together. The count then stops until
+    /// <see cref="OnceAttack"/> begins the next one.
     /// </summary>
     public bool IsOnceAttackEnd(VFixedPoint attackTime)
     {

@@ -12,15 +12,14 @@ public partial class AIAttackUnit
     /// <summary>Weight of the distance, for each unit of the world, in the choice of a target.</summary>
     static readonly VFixedPoint EvalueDistModulus = VFixedPoint.Create(0.3f);
 
-    /// <summary>A character whose own share of health is above this attacks any target.</summary>
+    /// <summary>Share of its own health above which a character attacks any target.</summary>
     static readonly VFixedPoint brave = VFixedPoint.Half;
 
-    /// <summary>A character whose own share of health is above this, but not above <see cref="brave"/>, attacks only targets with a smaller share.</summary>
+    /// <summary>Share of its own health above which a wounded character attacks targets who have a smaller share left than itself.</summary>
     static readonly VFixedPoint careful = VFixedPoint.Create(0.3f);
 
     /// <summary>
-    /// A character whose own share of health is not above <see cref="careful"/> draws a random number from 0 to this, and attacks only targets whose share of
-    /// health is smaller than that number.
+    /// Upper limit of the random number that a badly wounded character draws. It attacks only targets whose share of health is below that number.
     /// </summary>
     static readonly VFixedPoint luck = VFixedPoint.Create(1.1f);
 
@@ -110,7 +109,7 @@ public partial class AIAttackUnit
         return way > VFixedPoint.One;
     }
 
-    /// <param name="value">Largest distance on the ground between the agent's character and the target; below 0 for any.</param>
+    /// <param name="value">Largest distance on the ground between the agent's character and the target, in units of the world; below 0 for any.</param>
     public virtual bool IsNearBy(Character? target, VFixedPoint value) =>
         IsFit(target) && (value < VFixedPoint.Zero || target!.Position.XZSqrDistance(Puppet.Position) < value * value);
 

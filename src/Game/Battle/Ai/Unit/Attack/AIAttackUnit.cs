@@ -96,7 +96,7 @@ public partial class AIAttackUnit : AILogicUnit
         return Engine.RandomGenerator.Range(VFixedPoint.Zero, VFixedPoint.One) > VFixedPoint.Half ? -angle : angle;
     }
 
-    /// <summary>Adds the main weapon after all other skills, for characters that only have this weapon.</summary>
+    /// <summary>Adds the main weapon to the skills that the agent uses, with the lowest priority.</summary>
     protected void AddMainSkill()
     {
         if (MainSkill is { } skill) SkillUnitList.Add(new AISkillUnit(skill, Character.MainSkillSlot, 1, true));

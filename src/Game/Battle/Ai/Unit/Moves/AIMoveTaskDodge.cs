@@ -5,7 +5,7 @@ public sealed class AIMoveTaskDodge(AIMoveUnit owner, Character puppet) : AIMove
 {
     static readonly VFixedPoint DodgeTimeMin = VFixedPoint.Half, DodgeTimeMax = VFixedPoint.Create(1.5f);
 
-    // Degrees between the movement of a dodging character and the straight line to its target.
+    // Smallest and largest angle, in degrees, between the movement of a dodging character and the straight line to its target.
     static readonly VFixedPoint DodgeVerAngleMin = VFixedPoint.Create(-60), DodgeVerAngleMax = VFixedPoint.Create(60);
     static readonly VFixedPoint DodgeHorAngleMin = VFixedPoint.Create(60), DodgeHorAngleMax = VFixedPoint.Create(180);
 

@@ -58,7 +58,7 @@ public sealed class AIMoveTaskFollowNode(AIMoveUnit owner, Character puppet) : A
         else if (curStatus == FollowStatus.Move) Move(node, dt);
     }
 
-    /// <summary>Returns the list index of the point to walk to next; -1 for none. It depends on the mode.</summary>
+    /// <summary>Returns the list index of the point to walk to next, in the order that the <see cref="FollowNodeMode"/> sets; -1 for none.</summary>
     /// <param name="nodeIndex">Number of points that the character has passed.</param>
     public int GetNodeIndex(int nodeIndex)
     {
