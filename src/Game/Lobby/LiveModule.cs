@@ -89,7 +89,9 @@ public sealed class LiveModule : Singleton<LiveModule>
         MainLoop.Instance?.Run(Exit(end));
     }
 
-    /// <summary>Leaves the match. It may end while the viewer still loads it, and can only be left once it is loaded.</summary>
+    /// <summary>
+    /// Leaves the watched match after the server has ended it for the viewer. Waits until the match is loaded, since it cannot be left before.
+    /// </summary>
     IEnumerator Exit(leave_watch_toc end)
     {
         while (BattleEngine.Current is null or { State: BattleEngine.EState.Stop })

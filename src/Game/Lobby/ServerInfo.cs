@@ -24,7 +24,7 @@ public sealed class ServerInfos
     /// <summary>Servers on which the account is registered.</summary>
     public List<ServerInfo> registered_server_list = [];
 
-    /// <summary>Servers that are recommended.</summary>
+    /// <summary>Servers that the gateway recommends.</summary>
     public List<ServerInfo> recommend_server_list = [];
 
     /// <summary>One page of the list of all servers.</summary>

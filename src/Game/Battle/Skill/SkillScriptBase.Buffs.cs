@@ -17,7 +17,7 @@ public partial class SkillScriptBase
         buffs.AddBuff(Caster, target, buffId, duration, SkillId, false);
     }
 
-    /// <summary>Fires the buffs of the skill that belong to a moment of the cast.</summary>
+    /// <summary>Fires those buffs of the skill that are due at the given moment of the cast.</summary>
     /// <param name="character">Target of the skill, for buffs that go to the target.</param>
     public void FireBuffs(Character character, SkillBuffTriggerType triggerType)
     {

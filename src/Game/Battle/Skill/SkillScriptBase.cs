@@ -54,7 +54,8 @@ public partial class SkillScriptBase : ISkillDesignerScript, ISkillScript, IProj
     }
 
     /// <summary>
-    /// Returns true to start the attack. Automatic weapons fire by themselves, all others when the player lets go.
+    /// Returns true to start the attack. Automatic weapons and skills that are only pressed start by themselves, all others when the player releases
+    /// the skill's stick.
     /// </summary>
     public virtual bool OnAimingStateUpdate(VFixedPoint dt)
     {
@@ -97,7 +98,7 @@ public partial class SkillScriptBase : ISkillDesignerScript, ISkillScript, IProj
         Condition.Fx.CallSafely(static fx => fx.OnFinishSkill(isAbort: false));
     }
 
-    /// <summary>Hook before an update of the attack. Casts never call it: it is for scripts that run their attack frames themselves.</summary>
+    /// <summary>Never called by the client. Scripts that fire their attack frames themselves may call it before each update of the attack.</summary>
     public virtual bool OnBeforeAttackUpdate(VFixedPoint dt) => true;
 
     public virtual void OnAfterAttackUpdate(VFixedPoint dt) { }

@@ -14,8 +14,8 @@ public sealed partial class SkillSystem
     public static void PreloadScriptTypeInfos() => ScriptPreloadFuncs.EnsureCapacity(0);
 
     /// <summary>
-    /// Returns the method that fills the object pools for a class of skill scripts; null for none. Its parameters are the skill's row, the
-    /// skin's id and the number of copies.
+    /// Returns the method that fills the object pools for a class of skill scripts; null for none. Its parameters are the skill's row, the skin's id
+    /// and the number of copies to create of each pooled object.
     /// </summary>
     public static Action<TableSkill, int, int>? GetPreloadFunc(Type type) => ScriptPreloadFuncs.GetValueOrDefault(type);
 

@@ -28,7 +28,7 @@ public static partial class FMath
             return direction.z < VFixedPoint.Zero ? TwoPi - angle : angle;
         }
 
-        /// <summary>Returns a random angle in whole degrees, below <paramref name="maxAngle"/>.</summary>
+        /// <summary>Returns a random angle in whole degrees, from <paramref name="minAngle"/> up to, but not including, <paramref name="maxAngle"/>.</summary>
         public static VFixedPoint GetRandomAngle(BattleEngine engine, int minAngle, int maxAngle) =>
             VFixedPoint.Create(engine.RandomGenerator.Range(minAngle, maxAngle));
     }
@@ -36,7 +36,10 @@ public static partial class FMath
     public static bool IsPointInCircle(VInt3 point, VInt3 centre, VFixedPoint radius) =>
         (centre - point).SetV3Y(VFixedPoint.Zero).sqrMagnitude <= radius * radius;
 
-    /// <summary>Returns a random direction of length one. Its angle, in radians, counts from z toward x.</summary>
+    /// <summary>
+    /// Returns a random direction on the ground, of length one. Its angle, from the z axis toward x, lies between <paramref name="from"/> and
+    /// <paramref name="to"/> radians.
+    /// </summary>
     public static VInt3 GetRandomDir(BattleEngine engine, VFixedPoint from, VFixedPoint to) =>
         Direction(engine.RandomGenerator.Range(from, to));
 
@@ -52,7 +55,7 @@ public static partial class FMath
     public static VInt3 GetRandomPoint(BattleEngine engine, VInt3 centre, VFixedPoint r1, VFixedPoint r2) =>
         GetRandomPointInCircle(engine, centre, r1 - r2);
 
-    /// <summary>Returns a random point on the ground: the rectangle's y is the world's z.</summary>
+    /// <summary>Returns a random point in a rectangle on the ground, at height 0. The y axis of the rectangle is the z axis of the world.</summary>
     public static VInt3 GetRandomPointInRect(BattleEngine engine, Rect rect)
     {
         VFixedPoint x = engine.RandomGenerator.Range(VFixedPoint.Create(rect.X), VFixedPoint.Create(rect.MaxX));

@@ -36,7 +36,7 @@ public sealed class Random
         return VFixedPoint.Create((long)(randomSeed * 1000 / moder)) / VFixedPoint.Create(1000);
     }
 
-    /// <summary>Returns a random whole number below <paramref name="max"/>.</summary>
+    /// <summary>Returns a random whole number from <paramref name="min"/> up to, but not including, <paramref name="max"/>.</summary>
     public int Range(int min, int max)
     {
         VFixedPoint share = GetNextRandom() * (VFixedPoint.Create(max) - VFixedPoint.Create(min));

@@ -56,7 +56,7 @@ public static partial class MDebug
             LogError($"range check failed, v: {value}, range: {rangeMin} - {rangeMax}");
     }
 
-    /// <summary>Starts a stopwatch. They can be nested: <see cref="EndWatch"/> ends the latest.</summary>
+    /// <summary>Starts a stopwatch, whose name is logged with its time. Stopwatches can be nested: <see cref="EndWatch"/> ends the latest.</summary>
     public static void BeginWatch(string name) => stopwatches.Push(new WatchInfo(name, Stopwatch.StartNew()));
 
     /// <summary>Ends the latest stopwatch and logs times above <paramref name="limit"/> milliseconds; with 0, all times.</summary>
@@ -73,7 +73,7 @@ public static partial class MDebug
         Log($"#LogWatch# {watch.Name} file[{Path.GetFileName(file)}] method[{method}] line[{line}] TotalMilliseconds[{elapsed}]");
     }
 
-    // Hooks for tracing tools: the client sets and calls none of them, and the methods do nothing.
+    // Switches and methods for tracing tools. The client uses none of them, and the methods do nothing.
     public static bool ActivePoolLog, ActiveSphereLog;
     public static void PoolLog(string message) { }
     public static void SphereLog(string message) { }

@@ -13,7 +13,7 @@ public abstract class Singleton<T> where T : Singleton<T>, new()
 
     public static T Instance => Volatile.Read(ref instance) ?? Create();
 
-    // Other names of Instance, which scripts use.
+    // The single instance under further names, which scripts use.
     public static T Ins => Instance;
     public static T GetInstance() => Instance;
     public static T GetInst() => Instance;

@@ -11,7 +11,7 @@ public abstract class SingletonBehaviour<S> : SceneComponent where S : Singleton
 
     public static S? Instance => singleton.Live();
 
-    // Other names of Instance, which scripts use.
+    // The single instance under further names, which scripts use.
     public static S? GetInstance() => Instance;
     public static S? GetInst() => Instance;
 

@@ -3,7 +3,7 @@ using System.Text;
 
 namespace DravGame.Framework;
 
-/// <summary>Appends numbers to dumps and journals without allocating a string for each.</summary>
+/// <summary>Appends numbers to a <see cref="StringBuilder"/> without allocating a string for each.</summary>
 public static class StringBuilderItoaExtensions
 {
     const int defauleDecimalPlaces = 8;

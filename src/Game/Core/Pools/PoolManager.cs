@@ -22,7 +22,7 @@ public sealed class PoolManager : Singleton<PoolManager>
 
     public static bool PreLoadBaseDebug;
 
-    // Kinds of objects that are pooled before their first use. The battle scene loader sets these switches for each map.
+    // Whether the pools for each kind of object are filled before its first use. The battle scene loader sets these switches for each map.
     public static bool PreLoadCharacterActor, PreLoadCharacterSkill, PreLoadItem, PreLoadSceneObj, PreLoadCeremony;
 
     readonly Dictionary<string, SceneObjectPool> pools = new();

@@ -79,7 +79,7 @@ public sealed class SceneObjectPool
         ForgetDestroyed();
     }
 
-    /// <summary>Trims the pool's idle objects to a share of its initial capacity.</summary>
+    /// <summary>Destroys the idle objects above a share of the pool's initial capacity. A pool with only a few idle objects keeps them all.</summary>
     public void GC(bool isImmediate)
     {
         // Pooled objects that other code has destroyed are removed from the pool. They would count as in use for ever, so the pool would never be released.

@@ -50,7 +50,7 @@ public sealed class TimerMgr
 
     public int GetCount() => timers.Count;
 
-    /// <summary>Advances all timers, also those that a callback adds meanwhile. Ended timers are removed in the next pass.</summary>
+    /// <summary>Advances all timers, also those that a callback adds meanwhile. Timers that end are removed in the next update.</summary>
     public void OnUpdate(float delta) => UpdateTimer(delta, timers);
 
     /// <summary>Advances the timers of a list. Returns true when the list is empty.</summary>

@@ -33,7 +33,7 @@ public sealed class FreeMoveJoystick : WorldJoystick, IPointerDown, IDrag, IPoin
 
     [Saved] SceneObject? Circle, Knob, KnobArrow;
 
-    /// <summary>Position of the stick's circle while the stick is not touched.</summary>
+    /// <summary>Position of the stick's circle while the stick is not touched, in units of the canvas.</summary>
     [Saved] Vec2 defCenter;
 
     /// <summary>Least distance of the stick's circle from the left edge of the stick's area, in units of the canvas.</summary>
@@ -46,10 +46,10 @@ public sealed class FreeMoveJoystick : WorldJoystick, IPointerDown, IDrag, IPoin
     int inputType;
     float lastInputDelayTime, maxKnobDist;
 
-    /// <summary>Lower left limit for the centre of the stick's circle.</summary>
+    /// <summary>Lower left limit for the centre of the stick's circle, in units of the canvas.</summary>
     Vec2 lowest;
 
-    /// <summary>Upper right limit for the centre of the stick's circle.</summary>
+    /// <summary>Upper right limit for the centre of the stick's circle, in units of the canvas.</summary>
     Vec2 highest;
 
     bool isPause;
@@ -201,7 +201,7 @@ public sealed class FreeMoveJoystick : WorldJoystick, IPointerDown, IDrag, IPoin
         MoveOper(isForceSend);
     }
 
-    /// <summary>Hands the displacement of the movement stick to the HUD, which sends it with the frame.</summary>
+    /// <summary>Hands the displacement of the movement stick to the HUD, which sends the input of all sticks once per rendered frame.</summary>
     /// <param name="isForceSend">Whether to send the displacement even if it has hardly changed.</param>
     void MoveOper(bool isForceSend)
     {

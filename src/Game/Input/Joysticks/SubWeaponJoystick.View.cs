@@ -17,7 +17,7 @@ public sealed partial class SubWeaponJoystick
     /// <summary>Covers the icon while the skill lacks energy or shots.</summary>
     [Saved] Image Mask = null!;
 
-    /// <summary>Seconds until the next shot, or the energy in per cent.</summary>
+    /// <summary>Energy in per cent for an ultimate, seconds until the next shot for all other skills. Empty while the skill is ready.</summary>
     [Saved] Text AmmoAmount = null!;
 
     [Saved] Image WeaponIcon = null!;

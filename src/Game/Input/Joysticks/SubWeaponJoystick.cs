@@ -32,7 +32,7 @@ public sealed partial class SubWeaponJoystick : WeaponJoystick
 
     bool isCoolDownFinished = true;
 
-    /// <summary>True when the skill is loaded and nothing keeps the hero from casting it.</summary>
+    /// <summary>True when the skill has enough energy or a shot left, and nothing keeps the hero from casting it.</summary>
     public bool IsEnable => isCoolDownFinished && IsSkillCanCast;
 
     bool IsSkillCanCast => IsSkillCanTrigger(WeaponSlot);

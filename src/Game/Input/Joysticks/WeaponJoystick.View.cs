@@ -25,10 +25,10 @@ public partial class WeaponJoystick
     /// <summary>True until the finger has moved far enough to aim. Only used while the settings keep the stick's circle in its place.</summary>
     bool FixedJoystickInSensitiveFlag;
 
-    /// <summary>Start of the drag, in pixels.</summary>
+    /// <summary>Point of the screen from which the drag of the stick is measured, in pixels.</summary>
     protected Vec2 PressPosition;
 
-    /// <summary>End of the drag, in pixels. The aim is the vector from <see cref="PressPosition"/> to it.</summary>
+    /// <summary>Point of the screen to which the stick is dragged, in pixels. The aim is the vector from <see cref="PressPosition"/> to it.</summary>
     protected Vec2 Position;
 
     /// <summary>Offset of the last drag that was long enough to aim, in pixels.</summary>
@@ -149,7 +149,7 @@ public partial class WeaponJoystick
     /// <summary>Returns the radius around the stick's centre, in pixels, within which the finger gives no direction.</summary>
     protected float SmallCircle(SkillCondition skill, float reach) => reach * PixelsAUnit * skill.Define.JoystickSmallCircleRadii.ToFloat;
 
-    /// <summary>Returns the anchored position that puts the stick's circle on this pixel of the window.</summary>
+    /// <summary>Returns the anchored position that puts the stick's circle on the given pixel of the window.</summary>
     Vec2 ConvertScreenToAnchor(Vec2 point, RectPlacement circle) =>
         (Canvas.ToLocal(rootRectTransform!, point, null) ?? default) - rootRectTransform!.Rect.At(circle.AnchorMin);
 

@@ -31,8 +31,8 @@ public partial class WeaponJoystick : WorldJoystick, IPointerDown, IDrag, IPoint
     static float SendOperAngleThreshold = 0.9995f;
 
     /// <summary>
-    /// Area of the screen in which a press on the stick is ignored for the heroes in shieldIDList, since the finger has slipped from another control. Null for
-    /// none.
+    /// Area of the screen in which a press on the stick is ignored, since the finger has slipped from another control. Null for none. Only used for the
+    /// heroes whose ids are in <see cref="shieldIDList"/>.
     /// </summary>
     [Saved] RectPlacement? shieldArea;
     [Saved] List<int> shieldIDList = [];
@@ -207,7 +207,7 @@ public partial class WeaponJoystick : WorldJoystick, IPointerDown, IDrag, IPoint
         Finger = finger;
     }
 
-    /// <summary>Hands the aim of the stick to the HUD, which sends it with the frame.</summary>
+    /// <summary>Hands the aim of the stick to the HUD, which sends the input of all sticks once per rendered frame.</summary>
     /// <param name="isForceSend">Whether to send the aim even if it has hardly changed.</param>
     public void SendWeaponOper(VInt3 displacement, bool isValidDrag, bool isForceSend)
     {
@@ -237,7 +237,7 @@ public partial class WeaponJoystick : WorldJoystick, IPointerDown, IDrag, IPoint
     bool IsMainWeaponBlocked => WeaponSlot == Character.MainSkillSlot
         && (!IsSkillCanTrigger(WeaponSlot) || Hud?.Joysticks.Live()?.IsSkillAimed == true);
 
-    /// <summary>Skill of this stick, or null while the hero who could aim it is not shown.</summary>
+    /// <summary>The skill that the stick aims. Null when its slot has no skill that can be aimed, or the hero has no model in the scene.</summary>
     SkillCondition? AimedSkill =>
         FocusedCharacter is { } hero && hero.Actor.Live() is not null && SkillOf(hero) is { TargetSelection: not null } skill ? skill : null;
 

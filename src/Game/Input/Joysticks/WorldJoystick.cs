@@ -16,7 +16,7 @@ public abstract class WorldJoystick : SceneComponent
         PerfectDragging,
     }
 
-    /// <summary>Length of a drag, in pixels, for which <see cref="WorldAimingRatio"/> holds.</summary>
+    /// <summary>Length of a drag, in pixels, that gives a displacement of <see cref="WorldAimingRatio"/> units on the ground.</summary>
     const float RatioDrag = 750;
 
     /// <summary>Length of the displacement on the ground, in units of the world, above which a drag of the stick counts.</summary>
@@ -36,7 +36,7 @@ public abstract class WorldJoystick : SceneComponent
     public bool IsValidDrag { get; protected set; }
     public Vec3 WorldActualDisplacement { get; protected set; }
 
-    /// <summary>Value of <see cref="IsValidDrag"/> at the end of the last frame.</summary>
+    /// <summary>True when the stick was dragged far enough to count at the end of the last rendered frame.</summary>
     public bool LastIsValidDrag { get; private set; }
     public Vec3 LastWorldActualDisplacement { get; private set; }
 

@@ -91,7 +91,7 @@ public sealed class BagModule : Singleton<BagModule>
 
     public int GetTreasuryCount() => CountOf(Chest) + CountOf(GoldenChest);
 
-    /// <summary>Opens a chest, the golden ones first.</summary>
+    /// <summary>Opens one of the player's chests: a golden one if there is any, else a common one.</summary>
     public void UseTreasuryItem()
     {
         int id = Has(GoldenChest) ? GoldenChest : Chest;

@@ -105,7 +105,8 @@ public sealed class TreasuryPerformance : SceneComponent
         return new Card(node, level, reward);
     }
 
-    /// <summary>Replaces the effect at a place of a chest's card by a copy of a template. Null only removes the old effect.</summary>
+    /// <summary>Replaces the effect on a chest's card by a copy of a template. Null only removes the old effect.</summary>
+    /// <param name="place">Path from the card to the node that holds the effect.</param>
     void Decorate(SceneObject card, string place, string? template)
     {
         if (card.Placement.Find(place) is not { } node) return;

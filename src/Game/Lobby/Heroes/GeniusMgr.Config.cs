@@ -2,10 +2,10 @@ namespace DravGame;
 
 public sealed partial class GeniusMgr
 {
-    /// <summary>Columns of the talent table that name an attribute. Scripts use them.</summary>
+    /// <summary>Names of the talent table's columns that hold the name of an attribute. Scripts use them.</summary>
     public readonly string?[] headerNames = new string?[Effects];
 
-    /// <summary>Columns of the talent table that hold the factor for an attribute. Scripts use them.</summary>
+    /// <summary>Names of the talent table's columns that hold the factor for an attribute. Scripts use them.</summary>
     public readonly string?[] headerRatios = new string?[Effects];
 
     const int Effects = 4;

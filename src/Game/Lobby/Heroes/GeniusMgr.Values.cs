@@ -3,7 +3,7 @@ using DravGame.Skill;
 
 namespace DravGame;
 
-// Applies talents to the attributes of heroes and skills. The id of a talent's level is hero × 1000 + place × 10 + level.
+// Applies talents to the attributes of heroes and skills. Each level of a talent has a row with the id hero × 1000 + number of the talent × 10 + level.
 public sealed partial class GeniusMgr
 {
     static IEnumerable<(string? Attribute, VFixedPoint Ratio)> ChangesOf(TableTalent row) =>

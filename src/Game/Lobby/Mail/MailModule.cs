@@ -57,7 +57,7 @@ public sealed class MailModule : Singleton<MailModule>
         UpdateUIInfo();
     }
 
-    /// <summary>Adds a new letter to its list.</summary>
+    /// <summary>Adds a new letter to the list of letters from the makers of the game, or to that of letters from friends.</summary>
     internal void ReceiveGetMail(receive_mail_toc reply)
     {
         var mail = new MailItem(reply.mail);

@@ -79,7 +79,7 @@ public sealed class RankModule : Singleton<RankModule>
     /// <summary>Id of the survival leaderboard that was received last.</summary>
     public int RankSurivalID;
 
-    /// <summary>Id of the hero whose leaderboard <see cref="m_rankHeroPlayerList"/> holds.</summary>
+    /// <summary>Id of the hero whose leaderboard was received last.</summary>
     public int RankCharacterID;
 
     // Handlers of undecoded server messages. Each decodes its message and calls the overload that processes it.

@@ -24,7 +24,7 @@ public sealed class AchievementModule : Singleton<AchievementModule>
     /// <summary>Statistics of the hero that was requested last; null before the first reply.</summary>
     public BattleLog? HeroStatisticsInfo;
 
-    /// <summary>How often the hero of <see cref="HeroStatisticsInfo"/> has won each medal, from the first medal.</summary>
+    /// <summary>How often the player has won each medal with the hero whose statistics were requested last, from the first medal.</summary>
     public int[] ExpressMedal = new int[Medals];
 
     public int AchieveLv { get; private set; }

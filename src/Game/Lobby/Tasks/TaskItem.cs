@@ -2,7 +2,7 @@ using System.Collections.Generic;
 
 namespace DravGame;
 
-/// <summary>A task that the player can do for a reward, as described in the table.</summary>
+/// <summary>A task that the player can do for a reward, as the quest table describes it.</summary>
 public sealed class TaskItem
 {
     const int MostRewards = 3, SubRewards = 100;

@@ -19,7 +19,7 @@ public sealed class TaskModule : Singleton<TaskModule>
     /// <summary>True when the server has sent the tasks. Before that, an empty list means nothing.</summary>
     public bool IsKnown { get; private set; }
 
-    /// <summary>How often tasks can still be exchanged today.</summary>
+    /// <summary>Number of daily tasks that the player may still exchange for others today.</summary>
     public int m_RefreshCount;
 
     // Handlers of undecoded server messages. Each decodes its message and calls the overload that processes it.

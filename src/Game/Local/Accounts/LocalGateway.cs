@@ -70,7 +70,10 @@ sealed class LocalGateway : IDisposable
 
     public int Windows => leases.Count;
 
-    /// <summary>Returns whether a window has asked since the last call which players are in use. Windows ask while somebody chooses a player there.</summary>
+    /// <summary>
+    /// Returns whether a window has requested the list of signed-in players since the last call. Windows repeat that request while somebody chooses a
+    /// player there, so it shows that a window is open.
+    /// </summary>
     public bool TakeQuestion() => Interlocked.Exchange(ref wasAsked, false);
 
     /// <summary>Hashes of the keys of all players who are signed in, separated by spaces.</summary>

@@ -8,7 +8,7 @@ sealed class ChatDesk : Desk
 {
     const int Everybody = 1, Together = 2, Match = 3, LongestMessage = 200;
 
-    /// <summary>Greatest number of chat messages that a player may send within <see cref="Period"/>.</summary>
+    /// <summary>Greatest number of chat messages that a player may send in a period of <see cref="Period"/> seconds.</summary>
     const int MostMessages = 8;
 
     /// <summary>Seconds after which the chat messages of players are counted anew.</summary>

@@ -11,7 +11,8 @@ enum Feat { Match = 1, Victory, Defeated, Helped, Best, Damage, Healing, Level, 
 static class Feats
 {
     /// <summary>
-    /// Returns the player's number of victories, friends or whatever else is asked for. Matches count in the given mode only; 0 means all modes.
+    /// Returns the player's number for a task or achievement, such as victories, friends or the level. Matches count in the given mode only; 0 means
+    /// all modes.
     /// </summary>
     public static int Count(PlayerRecord record, Feat feat, int mode) => feat switch
     {

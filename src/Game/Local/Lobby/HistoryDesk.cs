@@ -126,7 +126,7 @@ sealed class HistoryDesk : Desk
         record.Pitch = Math.Clamp(record.Pitch + step, ComputerLevels.LowestPitch, ComputerLevels.HighestPitch);
     }
 
-    /// <summary>Points on the leaderboards for the player's place, evenly spaced from the first to the last of all camps or players.</summary>
+    /// <summary>Returns the leaderboard points for a match. They fall evenly from the first place to the last; 0 without a place.</summary>
     static int PointsOf(MatchReport report)
     {
         int sides = report.Camps.Count > 0 ? report.Camps.Count : report.Players.Count;

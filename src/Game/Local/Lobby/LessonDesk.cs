@@ -90,7 +90,7 @@ sealed class LessonDesk : Desk
 
     public override void Update(double seconds) => clock += seconds;
 
-    /// <summary>Ends the player's search for a match. Refuses the request and returns false when the match has begun already.</summary>
+    /// <summary>Ends the player's search for a match before a lesson. If their match has begun already, refuses the lesson and returns false.</summary>
     static bool IsFreed(LocalPlayer player)
     {
         if (MatchMaker.Free(player)) return true;

@@ -8,7 +8,7 @@ namespace DravGame;
 /// <summary>Result of a match for one player, with the reward that the lobby sets.</summary>
 sealed class MatchReport(LocalPlayer player, LocalMatch? match, TableMap map, List<pb_battle_player_result> players)
 {
-    /// <summary>Number of frames for which a player must survive to get the full reward without a victory: three minutes.</summary>
+    /// <summary>Number of logic frames for which a player must survive to get the full reward without a victory: three minutes.</summary>
     const int FramesForPay = 2700;
 
     public TableMap Map => map;
@@ -47,7 +47,7 @@ sealed class MatchReport(LocalPlayer player, LocalMatch? match, TableMap map, Li
     /// <summary>Place of the player, or of their camp where camps fight, from 1; 0 when the player has left early, or the place is unknown.</summary>
     public int Place { get => IsFinished ? field : 0; init; }
 
-    /// <summary>Number of frames until the match was over for the player.</summary>
+    /// <summary>Number of logic frames until the match was over for the player.</summary>
     public int Frames { get; init; }
 
     /// <summary>

@@ -141,7 +141,7 @@ sealed class RoomDesk : Desk
         room.Send(OpCode.REP_CHOOSE_FACTION_TOC, new choose_faction_toc { player_id = guest.Id, faction = camp, slot = slot });
     }
 
-    /// <summary>Changes the map. Computer heroes are removed, and seated players get a new seat, in their team if it has room.</summary>
+    /// <summary>Changes the map of a room. Computer heroes are removed, and seated players get a new seat, in their old team if it has one free.</summary>
     static void Change(LocalRoom room, TableMap map)
     {
         foreach (LocalRoom.Guest computer in room.Guests.FindAll(static guest => guest.Player is null)) Remove(room, computer);

@@ -14,15 +14,15 @@ public sealed partial class PlayerRecord
     /// <summary>Day for which the daily tasks were chosen, in days since 1 January 0001.</summary>
     public int TaskDay { get; set; }
 
-    /// <summary>Number of daily tasks that the player may still exchange on <see cref="TaskDay"/>.</summary>
+    /// <summary>Number of daily tasks that the player may still exchange for others on the day for which they were chosen.</summary>
     public int TaskExchanges { get; set; }
 
     /// <summary>Ids of one-time tasks that the player has finished.</summary>
     public List<int> PaidTasks { get; set; } = [];
 
     /// <summary>
-    /// What only the player's client can observe, as it has reported it, by the number of the <see cref="Feat"/>. The list for HeroLearned has the ids of the
-    /// heroes whose lesson the player has finished; any other list has a single entry.
+    /// Events that the player's client has reported because only the client can observe them, by the number of the <see cref="Feat"/>. The list for
+    /// HeroLearned has the ids of the heroes whose lesson the player has finished; any other list has a single entry.
     /// </summary>
     public Dictionary<int, List<int>> Reports { get; set; } = [];
 }

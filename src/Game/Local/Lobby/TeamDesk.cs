@@ -15,7 +15,8 @@ sealed class TeamDesk : Desk
     const int LettersOfKey = 12;
 
     /// <summary>
-    /// Greatest number of unknown room codes that a player may try within <see cref="Period"/>. A player who could try all codes would enter any room.
+    /// Greatest number of unknown room codes that a player may try in a period of <see cref="Period"/> seconds. A player who could try all codes would
+    /// enter any room.
     /// </summary>
     const int MostUnknown = 10;
 

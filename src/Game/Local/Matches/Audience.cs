@@ -92,7 +92,7 @@ sealed class Audience(RUDPListener lines, int map)
         }
     }
 
-    /// <summary>Stores the result of a player who has not left early.</summary>
+    /// <summary>Stores the result that a player's client has reported, to show it to the viewers. Ignores players who have left early.</summary>
     public void Remember(LocalPlayer player, MatchReport report)
     {
         if (report.IsFinished) reports[player] = report;

@@ -365,7 +365,7 @@ sealed partial class LocalMatch(RUDPListener lines, TableMap map, MatchMaker mak
 
     int FreeIn(int camp) => map.MaxPlayerPerCamp - members.Count(member => member.Camp == camp);
 
-    /// <summary>Returns the emptiest camp if it has room for so many players; otherwise 0.</summary>
+    /// <summary>Returns the camp with the most free places if they are enough for the given number of players; otherwise 0.</summary>
     int CampFor(int players) => Enumerable.Range(1, map.CampCount).MaxBy(FreeIn) is var camp && FreeIn(camp) >= players ? camp : 0;
 
     List<int> FreePlaces() => [.. Enumerable.Range(1, map.CampCount).SelectMany(camp => Enumerable.Repeat(camp, FreeIn(camp)))];

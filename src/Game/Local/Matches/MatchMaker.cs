@@ -9,7 +9,7 @@ namespace DravGame;
 sealed class MatchMaker
 {
     /// <summary>
-    /// Number of matches that a player may fail to confirm within <see cref="Period"/>, before they are only matched with computer heroes.
+    /// Number of matches that a player may fail to confirm in a period of <see cref="Period"/> seconds, before they are only matched with computer heroes.
     /// </summary>
     const int MostFailed = 3;
 
@@ -39,10 +39,10 @@ sealed class MatchMaker
     /// <summary>Seconds of search after which a match begins without further players.</summary>
     public double Patience { get; set; } = 6;
 
-    /// <summary>True when a player in the lobby could still join the search.</summary>
+    /// <summary>True when a connected player is in no match, team or room, and so might still join a search.</summary>
     public bool CouldMoreCome => Lobby.Players.Any(static player => player is { IsHere: true, IsFree: true });
 
-    /// <summary>Number of frames between two comparisons of the simulations of all clients.</summary>
+    /// <summary>Number of logic frames between two comparisons of the simulations of all clients.</summary>
     public int VerifyInterval { get; set; } = 150;
 
     public IReadOnlyList<LocalMatch> Matches => matches;

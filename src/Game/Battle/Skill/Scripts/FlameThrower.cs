@@ -7,9 +7,9 @@ public sealed class FlameThrower : SkillScriptBase
     const int HotCore = 599430;
     /// <summary>Talent: oil burns longer.</summary>
     const int LongFire = 14005011;
-    /// <summary>Talent: every victim gets the buff Scorched.</summary>
+    /// <summary>Talent: every victim of the flame gets a buff, soaked in oil or not.</summary>
     const int Scorching = 50151;
-    /// <summary>Buff for the victims of a caster with the talent Scorching.</summary>
+    /// <summary>Buff that every victim of the flame gets if the caster has the talent for it.</summary>
     const int Scorched = 8;
 
     static readonly VFixedPoint hotCoreRatio = VFixedPoint.Create(1.1f);

@@ -60,7 +60,7 @@ public sealed class Hook : SkillScriptBase
         });
     }
 
-    /// <summary>Returns a timer action that moves the caster by one logic frame at a time, through all obstacles.</summary>
+    /// <summary>Returns a timer action that moves the caster from start to end through all obstacles, one step in each logic frame.</summary>
     Action CreateMoveAction(VInt3 start, VInt3 end, VFixedPoint duration)
     {
         VFixedPoint elapsed = VFixedPoint.Zero;

@@ -14,7 +14,7 @@ public class M4HeadShot : SkillScriptBase
     }
 }
 
-/// <summary>Makes the shots of the caster's old rifle hit the head for some seconds.</summary>
+/// <summary>Makes the shots of skill 101, the ranger's old rifle, hit the head for some seconds.</summary>
 public sealed class MoveHurt : M4HeadShot
 {
     static readonly VFixedPoint headShotTime = VFixedPoint.Create(5);

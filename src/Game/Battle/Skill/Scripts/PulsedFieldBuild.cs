@@ -2,7 +2,7 @@ using DravGame.CharacterScript;
 
 namespace DravGame.Skill.SkillScript;
 
-/// <summary>Lays a field that shocks enemies who come near. The number of fields is limited.</summary>
+/// <summary>Lays a field that shocks enemies who come near. The number of fields of each caster is limited.</summary>
 public sealed class PulsedFieldBuild : SkillScriptBase
 {
     const int SummonID = 10011, SummonID1 = 10084, Skin = 701, MaxSummon = 6;

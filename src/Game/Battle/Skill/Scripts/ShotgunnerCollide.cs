@@ -10,7 +10,7 @@ public sealed class ShotgunnerCollide : SkillScriptBase
     static readonly VFixedPoint pushDuration = VFixedPoint.Create(0.4f), pushDistance = VFixedPoint.Create(8), stopTime = VFixedPoint.Create(0.1f);
     static readonly VFixedPoint shoveTime = VFixedPoint.Create(0.2f);
 
-    /// <summary>Squared horizontal distance to the caster within which the charge hits an enemy.</summary>
+    /// <summary>Square of the horizontal distance to the caster, in units, within which the charge hits an enemy.</summary>
     static readonly VFixedPoint sqrReach = VFixedPoint.Create(5);
     /// <summary>Height in units above the caster from which on the charge misses an enemy.</summary>
     static readonly VFixedPoint step = VFixedPoint.Half;

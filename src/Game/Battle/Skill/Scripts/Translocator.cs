@@ -23,7 +23,7 @@ public sealed class Translocator : SkillScriptBase
     }
 }
 
-/// <summary>Moves the caster back to the beacon.</summary>
+/// <summary>Moves the caster back to the beacon that <see cref="Translocator"/> has left.</summary>
 public sealed class TranslocatorBack : SkillScriptBase
 {
     public override bool OnBeforeAttackFrame(int currentAttackFrame)

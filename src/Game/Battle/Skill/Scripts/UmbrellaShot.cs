@@ -6,11 +6,11 @@ public sealed class UmbrellaShot : SkillScriptBase
     /// <summary>Buff that shows the caster that the next shot makes vital hits.</summary>
     const int Ready = 16013;
 
-    /// <summary>Buff for the victims of the shot that makes vital hits.</summary>
+    /// <summary>Buff that slows the victims of a vital hit.</summary>
     const int Struck = 16012;
     /// <summary>Talent with which vital hits disarm their victims instead of slowing them.</summary>
     const int Talent = 1615100;
-    /// <summary>Buff for the victims of a vital hit when the caster has the talent: it disarms them instead of slowing them.</summary>
+    /// <summary>Buff that disarms the victims of a vital hit. Replaces the slowing buff if the caster has the talent for it.</summary>
     const int TalentStruck = 1615101;
 
     bool IsSpecial;
