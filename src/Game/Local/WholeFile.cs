@@ -8,7 +8,7 @@ static class WholeFile
 {
     const UnixFileMode Owner = UnixFileMode.UserRead | UnixFileMode.UserWrite | UnixFileMode.UserExecute;
 
-    /// <param name="isPrivate">Keeps other users of the machine from reading the file, by the rights of its folder.</param>
+    /// <param name="isPrivate">Whether to create the file's folder, if it is missing, so that only the current user may open it. No effect on Windows.</param>
     /// <param name="former">Path to which the replaced file is moved; null to delete it.</param>
     /// <returns>Reason why the file could not be written; null when it was written.</returns>
     public static string? TryWrite(string file, string text, bool isPrivate = false, string? former = null)

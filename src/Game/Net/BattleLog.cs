@@ -1,6 +1,6 @@
 namespace DravGame;
 
-/// <summary>A player's totals over all matches of one kind.</summary>
+/// <summary>A player's statistics over all matches of one kind or with one hero, such as the numbers of victories and kills.</summary>
 public sealed class BattleLog
 {
     public int totalCount, mvpCount, winCount;

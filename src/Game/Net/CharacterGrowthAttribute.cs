@@ -43,7 +43,7 @@ public sealed class CharacterGrowthAttribute
 
     public bool GeniusSchemeDicContainKey(int index) => GeniusSchemeDic.ContainsKey(index);
 
-    /// <summary>Adds an empty talent sheet, and returns its number. With a number above the limit no sheet was added.</summary>
+    /// <summary>Adds an empty talent sheet and returns its number. When the hero has all five sheets already, adds none and returns 6.</summary>
     internal int AddSheet()
     {
         int sheet = GeniusSchemeDic.Count + 1;

@@ -113,8 +113,9 @@ public sealed partial class DravNetworkManager : Singleton<DravNetworkManager>
     public bool IsMaskGuideTeachingFinish => MainSocketPlayer is null || CheckMaskGuideTeachingFinish(TeachingStage);
 
     /// <summary>
-    /// Returns whether a player at this step has finished the guide through the lobby. Steps count first those of the novice tutorial, then one for each button
-    /// that the guide explains.
+    /// Returns whether a player who has reached this step has finished the guide to the lobby's buttons. The steps of the novice tutorial come first, followed
+    /// by
+    /// one for each button.
     /// </summary>
     public bool CheckMaskGuideTeachingFinish(int step) =>
         step >= TeachingFinishBaseValue + (TableGuideButtonNodeCfgScriptable.Get()?.Count ?? 0);
@@ -131,7 +132,8 @@ public sealed partial class DravNetworkManager : Singleton<DravNetworkManager>
     public void SetServerTeachingStep(int step) =>
         NetManager.TcpSend(OpCode.REQ_UPDATE_STAGE_TOS, ProtoUtil.SerializeProto(new update_stage_tos { stage = step }));
 
-    /// <summary>True while the player has begun so few matches that lessons and hints are shown.</summary>
+    /// <summary>Returns whether the player has begun so few matches that lessons and hints are shown.</summary>
+    /// <param name="excludeEquality">Whether the greatest number of matches with hints already counts as too many.</param>
     public bool BattleCountWithinTeachingLimit(bool excludeEquality)
     {
         int limit = GameConst.TeachingLimit.Whole;

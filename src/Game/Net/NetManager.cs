@@ -39,12 +39,15 @@ public partial class NetManager : SceneComponent
     /// <summary>Another name of <see cref="Instance"/>, for scripts.</summary>
     public static NetManager Ins => Instance;
 
-    /// <summary>Delay to the battle server in milliseconds, as the player sees it; see <see cref="PingStyle"/>.</summary>
+    /// <summary>
+    /// Delay to the battle server that the player sees, in milliseconds. <see cref="PingStyle"/> selects another figure than the latest delay.
+    /// </summary>
     public int UdpPing { get; set; }
 
     /// <summary>
-    /// What <see cref="UdpPing"/> contains: 1 the lowest delay, 2 the highest, 3 the median, 4 the number of very high delays, any other value the latest
-    /// delay.
+    /// Which figure the player sees as the delay to the battle server: 1 the lowest delay, 2 the highest, 3 the median, 4 the number of very high delays, any
+    /// other
+    /// value the latest delay.
     /// </summary>
     public int PingStyle { get; set; }
 

@@ -69,7 +69,7 @@ sealed class RelayedBattle
     /// <summary>The first frame after which the clients' simulations differed, by their checksums; null while all agree.</summary>
     public int? FrameOutOfStep { get; private set; }
 
-    /// <summary>Seat of the player whose client was the first to report another checksum for <see cref="FrameOutOfStep"/> than the clients before it.</summary>
+    /// <summary>Seat of the player whose client has reported another checksum than the first client did for the same frame; 0 while all agree.</summary>
     public int SeatOutOfStep { get; private set; }
 
     /// <summary>Number of frames for which every client has reported the checksum of its simulation.</summary>
@@ -85,7 +85,7 @@ sealed class RelayedBattle
 
     public void LookAway(RUDP line) => viewers.RemoveAll(viewer => viewer.Line == line);
 
-    /// <summary>Adds a command of the server to the next frame.</summary>
+    /// <summary>Adds a command of the server about the player in a seat to the next frame.</summary>
     public void Order(int seat, OutboundCommand command) => next.PlayerOps.Add(new PlayerOper { Index = seat, OutboundCommand = command });
 
     /// <summary>Handles all messages of players and viewers.</summary>
@@ -242,7 +242,9 @@ sealed class RelayedBattle
         /// <summary>Number of frames that were repeated for this client since the last new frame was made.</summary>
         public int Repeated;
 
-        /// <summary>Whether the client has requested all frames that it lacks since the last new frame was made.</summary>
+        /// <summary>
+        /// True when the client has already been sent the frames that it lacks since the last new frame was made. Further requests are ignored.
+        /// </summary>
         public bool HasAsked;
 
         /// <summary>Sequence number of the player's last operation. Older ones are repeats, and are dropped.</summary>

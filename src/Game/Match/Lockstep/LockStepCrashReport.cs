@@ -12,7 +12,7 @@ using DravNet;
 
 namespace Assets.Scripts;
 
-/// <summary>Uploads the journal of a match whose clients have diverged to the crash report server.</summary>
+/// <summary>Uploads the journal of a match to the crash report server after the match's clients have computed different results.</summary>
 public static class LockStepCrashReport
 {
     const int ConnectTimeout = 5000, WriteTimeout = 10000;

@@ -12,7 +12,7 @@ public sealed partial class Lockstep : Singleton<Lockstep>
     /// <summary>Number of frames that can be buffered while an earlier one is missing.</summary>
     public const int WindowSize = 900;
 
-    /// <summary>Number of waiting frames from which a client that kept up starts to catch up again.</summary>
+    /// <summary>Number of frames waiting to be run at which a client that had caught up with its match starts to catch up again.</summary>
     public const int MinStackedFrame = 5;
 
     /// <summary>

@@ -79,9 +79,7 @@ public sealed class LockstepLocalServer : LockstepServer
         else delayTimer.Wait(ZolvUtils.MillisecondToSecond(Delay), oper, late => localOpers.Add((PlayerOper)late!));
     }
 
-    /// <summary>
-    /// Returns true when a log-out has aborted this source of frames without calling <see cref="OnExit"/>, and calls that now.
-    /// </summary>
+    /// <summary>Returns whether a log-out has aborted this source of frames. If so, calls <see cref="OnExit"/>, which an abort leaves out.</summary>
     bool HasBeenAborted()
     {
         if (!IsDead) return false;

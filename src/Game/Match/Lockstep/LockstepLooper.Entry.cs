@@ -4,8 +4,8 @@ using DravNet;
 namespace DravGame;
 
 /// <summary>
-/// Enters a battle that may be running already. The client sends the number of its last frame, the server replies with the current
-/// one, and the frames between arrive in pages, which leave out empty frames. Newer frames wait in the window.
+/// Enters a battle that may be running already. The client sends the number of its last frame, the server replies with the current one, and the frames between
+/// arrive in pages, which leave out empty frames. Newer frames are buffered until all pages have arrived.
 /// </summary>
 public sealed partial class LockstepLooper
 {
@@ -30,9 +30,7 @@ public sealed partial class LockstepLooper
     /// <summary>Number of the last frame that the client had when it requested to enter the battle.</summary>
     int reconnectClientFrameNo;
 
-    /// <summary>
-    /// The <see cref="reconnectClientFrameNo"/> of the last request to enter the battle that the server has answered; -1 if it has answered none.
-    /// </summary>
+    /// <summary>Number of the client's last frame, as stated in the last request to enter the battle that the server has answered; -1 for none.</summary>
     int answeredClientFrameNo = -1;
 
     /// <summary>Number of the last frame that the server sends in pages after the client has entered the battle.</summary>

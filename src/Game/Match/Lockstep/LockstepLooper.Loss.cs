@@ -19,10 +19,10 @@ public sealed partial class LockstepLooper
     /// <summary>How often the missing frame was requested again.</summary>
     int requestLossTimes;
 
-    /// <summary>Number of the rendered frame in which frames last arrived.</summary>
+    /// <summary>Number of the rendered frame in which frames of the match last arrived.</summary>
     int lastNetAliveFrame;
 
-    /// <summary>Real time, in seconds, at which frames last arrived. Infinity before the match begins, so that <see cref="IsSilent"/> is false.</summary>
+    /// <summary>Real time, in seconds, at which frames of the match last arrived; infinity before the match begins.</summary>
     double lastNetAliveTime = double.PositiveInfinity;
 
     /// <summary>Real time, in seconds, at which the client enters the battle again if no frame arrives before.</summary>

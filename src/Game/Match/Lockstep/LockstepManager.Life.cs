@@ -9,7 +9,7 @@ using Pellmar;
 
 namespace DravGame;
 
-/// <summary>Life cycle: the manager lives as long as the battle scene, and its match as long as the manager.</summary>
+/// <summary>Creates the match together with the battle scene, prepares its tables and object pools, and ends it.</summary>
 public partial class LockstepManager
 {
     const int PreloadedBarrelCues = 10, PreloadedCharacter = 10002, PreloadedActors = 5;

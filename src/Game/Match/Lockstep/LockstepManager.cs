@@ -54,7 +54,9 @@ public partial class LockstepManager : SceneComponent
     /// <summary>Whether matches on a server run at an even pace, a little behind the newest frame.</summary>
     public static bool DelayPlay { get; private set; } = true;
 
-    /// <summary>While a match catches up at an even pace, each rendered frame runs the number of waiting frames divided by this.</summary>
+    /// <summary>
+    /// Divisor for the number of waiting frames: the quotient is how many of them a rendered frame runs while a match catches up at an even pace.
+    /// </summary>
     public static int AcceleratedPara { get; private set; } = 4;
 
     /// <summary>Least number of logic frames in a rendered frame while catching up at an even pace.</summary>
@@ -94,7 +96,7 @@ public partial class LockstepManager : SceneComponent
     public int UpdateCount => updateCount;
     public bool IsLoadBalancing => isLoadBalancing;
 
-    // Static methods for scripts.
+    // Static access to the running match, for scripts.
     public static BattleEngine? GetBattleEngine() => BattleEngine.Current;
     public static LockstepState GetLockstepState() => Lockstep.Instance.State;
 

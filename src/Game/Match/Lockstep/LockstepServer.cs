@@ -54,7 +54,7 @@ public abstract class LockstepServer : GameProcess
         return null;
     }
 
-    /// <summary>Restores the volume of the music, which is turned down while a match loads.</summary>
+    /// <summary>Restores the volume of music and sounds, which are silent while a match loads and catches up.</summary>
     internal static void RestoreMusic() => LuaHelper.GetMusicManager().Live()?.Restore();
 
     void FinishFastforward()

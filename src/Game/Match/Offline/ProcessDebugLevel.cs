@@ -46,7 +46,7 @@ public sealed class ProcessDebugLevel : GameProcess
     /// <summary>Whether a survival match is played in pairs.</summary>
     public bool IsTeamMode;
 
-    /// <summary>Map and hero of the last <see cref="Play"/>, for <see cref="PlayAgain"/>.</summary>
+    /// <summary>Ids of the map and the hero with which a match was last started.</summary>
     static (int Map, int Hero) last = (15, 1);
 
     readonly ProcessListener listener;
@@ -148,9 +148,7 @@ public sealed class ProcessDebugLevel : GameProcess
         if (isPlaying) MessageManager.ExecuteMessage(MessageLocal.RequestExitBattle);
     }
 
-    /// <summary>
-    /// Shows the result of a match that was decided or left by the player, if <see cref="HasResult"/>. Other matches end without one.
-    /// </summary>
+    /// <summary>Ends the process with its match. Shows the result if that is wanted, and the match was decided or the player has left it.</summary>
     void OnBattleFinished()
     {
         isPlaying = false;

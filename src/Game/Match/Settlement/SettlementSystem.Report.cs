@@ -98,7 +98,7 @@ public sealed partial class SettlementSystem
         UpdateBattleInfomation(reply.add_exp, reply.add_gold, reply.characters);
     }
 
-    /// <summary>Takes the rewards of the server and starts the result. Ignored when no reply is expected, such as a second one.</summary>
+    /// <summary>Stores the rewards that the server has granted for the match, and starts to show the result. Does nothing unless a reply is expected.</summary>
     public void UpdateBattleInfomation(int exp, int gold, List<pb_character_result> characters)
     {
         if (replyDue <= 0) return;

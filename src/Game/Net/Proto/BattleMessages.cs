@@ -139,7 +139,7 @@ public sealed class enter_battle_toc : Extensible
     [ProtoMember(3, IsRequired = true)] public int total_page { get; set; } // frame pages that follow
 }
 
-/// <summary>Placeholder: messages with this op code contain pages of frames in binary form, and no record.</summary>
+/// <summary>Unused record for <see cref="OpCode.REP_ENTER_BATTLE_FRAMES_TOC"/>: these messages contain pages of frames in binary form.</summary>
 [ProtoContract]
 public sealed class enter_battle_frames_toc : Extensible
 {
@@ -165,7 +165,7 @@ public sealed class network_delay_toc : Extensible
     [ProtoMember(2, IsRequired = true)] public int timestamp { get; set; }
 }
 
-/// <summary>Placeholder: messages with this op code contain operations in binary form, and no record.</summary>
+/// <summary>Unused record for <see cref="OpCode.REQ_LOCKSTEP_UPLINK_TOS"/>: these messages contain a player's operations in binary form.</summary>
 [ProtoContract]
 public sealed class lockstep_uplink_tos : Extensible
 {
@@ -174,7 +174,7 @@ public sealed class lockstep_uplink_tos : Extensible
     [ProtoMember(3, IsRequired = true)] public long timestamp { get; set; }
 }
 
-/// <summary>An operation in the record form of <see cref="lockstep_downlink_toc"/>. Unused: frames are sent in binary form.</summary>
+/// <summary>Unused record for a player's operation in a frame: frames are sent in binary form.</summary>
 [ProtoContract]
 public sealed class pb_operate : Extensible
 {

@@ -3,7 +3,7 @@ using ProtoBuf;
 
 namespace DravNet;
 
-// Messages about recruiting players, and about what new players have finished.
+// Messages about recruiting players, and about the tutorials that new players have finished.
 
 [ProtoContract]
 public sealed class pb_general_player : Extensible

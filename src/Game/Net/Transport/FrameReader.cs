@@ -20,7 +20,7 @@ sealed class FrameReader
     /// <summary>Buffer for received bytes. It has room for the largest message and more.</summary>
     readonly byte[] buffer = new byte[102400];
 
-    /// <summary>Number of bytes in the buffer, which do not form a whole message yet.</summary>
+    /// <summary>Number of received bytes in the buffer that wait for the rest of their message.</summary>
     int held;
 
     public void Reset() => held = 0;

@@ -19,7 +19,7 @@ sealed class SendPackage
 
     public float LastSendTimestamp;
 
-    /// <summary>Seconds until the segment is sent again.</summary>
+    /// <summary>Seconds without an acknowledgement after which the segment is sent again.</summary>
     public float RTO;
 
     /// <summary>Number of datagrams that have acknowledged a later segment, but not this one.</summary>

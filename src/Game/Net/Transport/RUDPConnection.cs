@@ -28,7 +28,7 @@ public partial class RUDPConnection : IConnection
     Thread? thread;
     volatile Socket? socket;
 
-    /// <summary>The previous socket. The thread closes it, because it may still be reading from it.</summary>
+    /// <summary>The socket before the last reconnection. The thread of the connection closes it, since that thread may still be reading from it.</summary>
     Socket? retired;
 
     volatile uint sessionId;

@@ -21,7 +21,7 @@ public partial class CharacterActor : PoolCtrl
     FOWRevealer? revealer;
     Vec2 fowRange;
 
-    /// <summary>True when <see cref="Hid"/> or <see cref="IsVisible"/> has changed and the model must still be shown or hidden.</summary>
+    /// <summary>True when the model's visibility has changed and the model must still be shown or hidden.</summary>
     bool visibleFreshFlag = true;
 
     bool hid, isVisible = true;
@@ -95,7 +95,7 @@ public partial class CharacterActor : PoolCtrl
         UpdateVisible();
     }
 
-    /// <summary>The character's components turn, move, animate and show the model, in this order.</summary>
+    /// <summary>Updates the model from its character: its direction, aim, position and visibility, then the elements above it.</summary>
     public virtual void UpdatePerformance(float dt)
     {
         if (this.owner is not { } owner) return;

@@ -6,7 +6,7 @@ namespace DravGame;
 /// <summary>Moves the model after the simulated character, once a rendered frame. Only reads the simulation.</summary>
 public partial class MovingComponent
 {
-    /// <summary>Number of logic frames in one rendered frame from which on the client is catching up, and the model jumps.</summary>
+    /// <summary>Number of logic frames in one rendered frame from which on the model jumps to its character, since the client is catching up.</summary>
     const int logicHandleThreshold = 5;
 
     /// <summary>Seconds without a logic frame after which the model walks on by itself.</summary>
@@ -18,7 +18,7 @@ public partial class MovingComponent
     /// <summary>Squared distance to a standing character, in units, below which the model stays where it is.</summary>
     const float distMinThresholdSqt = 0.0625f;
 
-    /// <summary>Number of logic frames. A model that is farther behind its character than the character walks in that time moves at double speed.</summary>
+    /// <summary>A model that lags by more than its character walks in this number of logic frames moves at double speed.</summary>
     const float PreMoveMaxModulus = 4;
 
     const float FloatSpeed = 4, YUpMaxSpeed = 5;
@@ -28,7 +28,7 @@ public partial class MovingComponent
 
     Vec3 actorPosition;
 
-    /// <summary>Logic frames since the model was last placed.</summary>
+    /// <summary>Number of logic frames since the model was last moved.</summary>
     int logicHandleCount;
 
     /// <summary>Seconds since the last logic frame.</summary>
@@ -89,7 +89,7 @@ public partial class MovingComponent
         smoothInfoQueue.Enqueue(info);
     }
 
-    /// <returns>Seconds of the frame that are left after the model has passed all positions in the queue; 0 if it has not passed them all.</returns>
+    /// <summary>Moves the model along the queued positions for the given seconds. Returns the seconds that are left after the last position, else 0.</summary>
     float FollowQueue(float rest)
     {
         while (smoothInfoQueue.TryPeek(out var info))

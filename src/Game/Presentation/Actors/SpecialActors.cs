@@ -69,7 +69,7 @@ public class ScoutDroneActor : CharacterActor
 
 public class BTowerActor : CharacterActor;
 
-/// <summary>Applies a colour that clips animate to a piece of the barrel's explosion.</summary>
+/// <summary>Colours a part of a barrel's explosion. Animation clips change the colour.</summary>
 public class BarrelExploseAppend : SceneComponent
 {
     public enum AffectType { SpriteRender, MeshRender }

@@ -38,7 +38,7 @@ public sealed class MeshAnimClip
     public string Name = "";
     public Mesh[] Meshes = [];
 
-    /// <summary>This number divided by <see cref="Fps"/> is the time for which each mesh of the clip is shown, in seconds.</summary>
+    /// <summary>Time for which each mesh of the clip is shown, in units of 1 / <see cref="Fps"/> seconds.</summary>
     public float Length;
 
     public int Fps;

@@ -8,7 +8,7 @@ public sealed class AudioCtrl
 {
     public delegate void EventHandler();
 
-    /// <summary>Argument of <see cref="Fade"/> that stands for the volume that was set last.</summary>
+    /// <summary>As the start or the end of a fade, stands for the volume that was set last.</summary>
     const float OwnVolume = -1;
 
     readonly SoundEmitter? eventEmitter;
@@ -21,7 +21,7 @@ public sealed class AudioCtrl
 
     SoundEmitter? Emitter => eventEmitter.Live();
 
-    /// <summary>Gets the volume that is heard, including <see cref="EnvVolume"/>. Sets the volume without it.</summary>
+    /// <summary>Volume of the sound. The value that is read includes the factor <see cref="EnvVolume"/>; the value that is set does not.</summary>
     public float Volume
     {
         get => volume * envVolume;

@@ -55,7 +55,7 @@ public sealed partial class MusicManager : SceneComponent
     /// <summary>Silences everything while a battle is loaded and caught up with. The volumes that the player has set are kept.</summary>
     public void DisableVoice() => SetDisabled(true);
 
-    /// <summary>Ends the silence of <see cref="DisableVoice"/>.</summary>
+    /// <summary>Makes music and sounds audible again after a battle was loaded and caught up with.</summary>
     public void Restore() => SetDisabled(false);
 
     public void SetListenerPos(Vec3 position) => Placement.Position = position;

@@ -31,16 +31,10 @@ public sealed partial class CameraController : SingletonBehaviour<CameraControll
     /// <summary>Units that the camera looks ahead for each unit of aim beyond <see cref="DragThreshold"/>.</summary>
     public float DragHeightModulus = 0.7f;
 
-    /// <summary>
-    /// Curve of the camera's rise after a match: from the share of <see cref="OffsetAnimationDuration"/> that has passed to the share of the height that the
-    /// camera has risen.
-    /// </summary>
+    /// <summary>Curve of the camera's rise after a match: the share of the height that it has risen, over the share of the duration that has passed.</summary>
     public Curve? OffsetCurveY;
 
-    /// <summary>
-    /// Curve of the camera's way back after a match: from the share of <see cref="OffsetAnimationDuration"/> that has passed to the share of the way that the
-    /// camera has gone.
-    /// </summary>
+    /// <summary>Curve of the camera's way back after a match: the share of the way that it has gone, over the share of the duration that has passed.</summary>
     public Curve? OffsetCurveZ;
 
     public float OffsetAnimationDuration = 2;
@@ -51,7 +45,7 @@ public sealed partial class CameraController : SingletonBehaviour<CameraControll
     /// <summary>Offset from the character along the view, in units, to which the camera moves after a match.</summary>
     public float OffsetZMax;
 
-    /// <summary>Height, in units, at which the camera stops rising after a match, even before <see cref="OffsetYMax"/>.</summary>
+    /// <summary>Height of the camera, in units, at which its rise after a team or rank match ends early.</summary>
     public float CamerMaxY = 15;
 
     static CameraView? mainCamera;

@@ -14,7 +14,7 @@ public partial class Cinematic
     /// <summary>Share of the way to its next point that the flying cue still has to go, from 1 to 0.</summary>
     float alpha = 1;
 
-    /// <summary>Whether a flying cue follows the points of <see cref="AddPathInfo"/>.</summary>
+    /// <summary>Whether a flying cue follows the path that the simulation gives it.</summary>
     [NotSaved] public bool IsLogicDriver = true;
 
     /// <summary>Adds the next point to the way of a flying cue.</summary>

@@ -17,7 +17,7 @@ public struct CinematicInfo
     /// <summary>Scene object that plays the cue; set when the cue starts.</summary>
     public SceneObject? Root;
 
-    /// <summary>Computed aim of the skill that plays the cue.</summary>
+    /// <summary>Result of aiming the skill that plays the cue, such as the target and the point of impact.</summary>
     public TrajectoryCalculator.Result? Result;
 
     /// <summary>Id of the cue's row in the table of cues; 0 for a cue that is played by its name.</summary>

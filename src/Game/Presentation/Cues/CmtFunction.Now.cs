@@ -3,7 +3,7 @@ using Engine.Visuals;
 
 namespace DravGame;
 
-// Actions of a cue that take effect at once, and queries.
+// Actions of a cue that take effect at once, and questions about the cue's owner.
 public sealed partial class CmtFunction
 {
     SoundInstance? instance;

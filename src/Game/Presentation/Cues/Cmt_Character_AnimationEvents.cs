@@ -11,7 +11,7 @@ public sealed class Cmt_Character_AnimationEvents : Cinematic
     /// <summary>For each effect the seconds until it begins (X) and until it is hidden (Y; 0 for never).</summary>
     public Vec2[] DelayAndDestroyTime = [];
 
-    /// <summary>For each effect the name or path of a node below the target, or "FullScreenEffect".</summary>
+    /// <summary>For each effect the name or path of a node below the target, or "FullScreenEffect" to show the effect at the origin of the world.</summary>
     public string[] TargetPoints = [];
 
     protected override void OnStart()

@@ -45,7 +45,7 @@ public sealed partial class FOWSystem : SceneComponent
 
     static readonly List<Revealer> revealers = [], added = [], removed = [];
 
-    /// <summary>Lifts the fog around the player's character.</summary>
+    /// <summary>The player's character as an object that lifts the fog. The fog's grid follows it.</summary>
     internal static Revealer? mainRevealer;
 
     /// <summary>Stands for the whole fog: while this object is switched off, no fog is shown.</summary>

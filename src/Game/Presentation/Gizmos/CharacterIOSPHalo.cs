@@ -3,7 +3,7 @@ using Engine.Visuals;
 
 namespace DravGame;
 
-/// <summary>One ring of a <see cref="CharacterIOGizmo"/>. Appears, turns, and returns to its pool after it has been hidden.</summary>
+/// <summary>A ring under a hero of the growth mode that shows the hero's level. Appears, turns, and returns to its pool after it has been hidden.</summary>
 public sealed class CharacterIOSPHalo : PoolCtrl
 {
     /// <summary>The animation clips of the ring under a hero, which have these names in the ring's template.</summary>

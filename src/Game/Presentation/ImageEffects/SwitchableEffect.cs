@@ -35,6 +35,6 @@ public abstract class SwitchableEffect<T>(params string[] shaders) : SingletonBe
 
     public abstract void Apply(Texture source, Texture target, ImageWork work);
 
-    /// <summary>Returns the material with a shader. Its values are kept from frame to frame.</summary>
+    /// <summary>Returns the material that draws with the effect's shader of this index. The material keeps its values from frame to frame.</summary>
     protected Material Look(int shader = 0) => materials[shader] ??= new Material(shaders[shader], shaders[shader]);
 }

@@ -4,7 +4,7 @@ using Engine.Visuals;
 
 namespace DravGame;
 
-/// <summary>A cue that does what its class's line in the catalogue says.</summary>
+/// <summary>A cue that runs the steps that the catalogue lists for its class.</summary>
 public sealed class ListedCue : Cinematic
 {
     /// <summary>Class of the cue in the catalogue. If it is not set, the class has the same name as the cue's template.</summary>
@@ -22,7 +22,7 @@ public sealed class ListedCue : Cinematic
     /// <summary>Returns a place on the model of the cue's owner, or null without a model.</summary>
     public SceneObject? Point(eHangPoint type, int index = 0) => Info.Owner?.Actor.Live()?.GetHangPoint(type, index);
 
-    /// <summary>Returns a piece of the template, or null if the template has too few.</summary>
+    /// <summary>Returns a piece (a visible part) of the cue, or null if the cue's template has too few.</summary>
     public SceneObject? Piece(int number) => number < Effects.Length ? Effects[number] : null;
 
     public void SetGlow(float strength) => Info.Owner?.Actor.Live()?.SetShaderEmissionMultiplier(strength);

@@ -37,7 +37,7 @@ sealed class MapCues : CueCatalogue
         new("Tutorial_Andrey_Dead Tutorial_Robot_Dead_01", Attach(0, RootChest)),
     ];
 
-    /// <summary>Ends the cue with its sound and particles, since no other code ends it.</summary>
+    /// <summary>Ends the cue as soon as its sound and particles have ended, since no other code ends it.</summary>
     static void EndWhenSilent(ListedCue cue)
     {
         if (cue.IsOver) cue.End();
