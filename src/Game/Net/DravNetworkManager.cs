@@ -114,8 +114,7 @@ public sealed partial class DravNetworkManager : Singleton<DravNetworkManager>
 
     /// <summary>
     /// Returns whether a player who has reached this step has finished the guide to the lobby's buttons. The steps of the novice tutorial come first, followed
-    /// by
-    /// one for each button.
+    /// by one for each button.
     /// </summary>
     public bool CheckMaskGuideTeachingFinish(int step) =>
         step >= TeachingFinishBaseValue + (TableGuideButtonNodeCfgScriptable.Get()?.Count ?? 0);

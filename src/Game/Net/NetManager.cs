@@ -46,8 +46,7 @@ public partial class NetManager : SceneComponent
 
     /// <summary>
     /// Which figure the player sees as the delay to the battle server: 1 the lowest delay, 2 the highest, 3 the median, 4 the number of very high delays, any
-    /// other
-    /// value the latest delay.
+    /// other value the latest delay.
     /// </summary>
     public int PingStyle { get; set; }
 

@@ -94,8 +94,7 @@ public sealed partial class SocketPlayer
 
     /// <summary>
     /// Sets a hero's level to the one that the server has sent. If it has risen by one, returns the talent that the new level adds to the talent sheets; null
-    /// for
-    /// none. New talents get a mark in the lobby, but not those of a new hero.
+    /// for none. New talents get a mark in the lobby, but not those of a new hero.
     /// </summary>
     static TableTalentNew? Rise(CharacterGrowthAttribute hero, pb_character_info info)
     {

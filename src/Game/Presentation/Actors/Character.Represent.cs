@@ -38,8 +38,7 @@ public partial class Character
 
     /// <summary>
     /// Shows damage or healing when the shot that causes it arrives. A method of its own, since variables that a lambda captures are allocated at the start of
-    /// a
-    /// method, even if the lambda is never reached.
+    /// a method, even if the lambda is never reached.
     /// </summary>
     void RepresentWithShot(Damage damage, VFixedPoint number) => SkillEffect.ShowWithShot(() => Represent(damage, number));
 

@@ -30,7 +30,7 @@ public partial class AnimationComponent
     /// <summary>Changes the model's pose for a hero who flies on a rope or is fixed to the ground, and back.</summary>
     public void SetTransformed(bool isTransformed) => AnimCtrl?.SetBool((int)ANIM_PARAM.IsTranState, isTransformed, false);
 
-    /// <summary>Shows one of the two guns of a hero who has both.</summary>
+    /// <summary>Shows the sniper rifle of a hero who has two guns, or else the other gun.</summary>
     public void ShowGun(bool isSniper) =>
         Owner.Actor.Live()?.Object.Get<F0AnimAppendix>()?.SetWeapon((int)(isSniper ? F0AnimAppendix.WeaponEnum.Sniper : F0AnimAppendix.WeaponEnum.Assault));
 

@@ -3,7 +3,8 @@ using Engine.Physics;
 
 namespace DravGame;
 
-// Colour channels of the fog's texels. Red: seen now. Green: seen at some time. Blue: 0 where the current revealer's view is blocked. Alpha: not used.
+// Colour channels of the fog's texels. Red: seen now. Green: seen at some time. Blue: 0 where something blocks the view of the object that lifts the fog.
+// Alpha: not used.
 public sealed partial class FOWSystem
 {
     const uint Red = 0xFF, Green = 0xFF00, Blue = 0xFF0000, White = 0xFFFFFFFF;

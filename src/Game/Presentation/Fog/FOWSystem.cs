@@ -8,9 +8,8 @@ using Engine.Visuals;
 namespace DravGame;
 
 /// <summary>
-/// The fog over everything that the player's side does not see now, on a square grid around the player's character. Computed again when
-/// a revealer has moved, a part in each frame; each image blends smoothly into the next. Only for the eye: the match has its own rules of
-/// sight.
+/// The fog over everything that the player's side does not see now, on a square grid around the player's character. Computed again when an object that lifts
+/// the fog has moved, a part in each frame; each image blends smoothly into the next. Only for the eye: the match has its own rules of sight.
 /// </summary>
 public sealed partial class FOWSystem : SceneComponent
 {
@@ -87,7 +86,7 @@ public sealed partial class FOWSystem : SceneComponent
         removed.Clear();
     });
 
-    /// <summary>True once the fog has been lifted around any object. Without that, the match would begin in the dark.</summary>
+    /// <summary>True once the fog has been lifted around any object. Until then no fog is drawn, since it would cover the whole map.</summary>
     public bool HasImage { get; private set; }
 
     /// <summary>Previous image of the fog.</summary>
@@ -121,7 +120,7 @@ public sealed partial class FOWSystem : SceneComponent
         return made;
     }
 
-    /// <summary>Removes a revealer, an object that lifts the fog. On maps without fog it is still in the list of those to be added.</summary>
+    /// <summary>Removes an object that lifts the fog, also when it was created too late for the fog's present image.</summary>
     public static void DeleteRevealer(Revealer rev)
     {
         if (!added.Remove(rev)) removed.Add(rev);
