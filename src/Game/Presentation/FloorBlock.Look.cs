@@ -5,7 +5,10 @@ namespace DravGame;
 /// <summary>In the map tools, colours the tile of a cell of the floor by what may be put on the cell.</summary>
 public sealed partial class FloorBlock
 {
-    /// <summary>Colours of the floor's tiles: green for all items, yellow only for items that an explosion scatters, red for none.</summary>
+    /// <summary>
+    /// Colours of floor tiles by the items that may land on them: green for any item, yellow only for items that a dead character scatters, red for none.
+    /// Indexed by <see cref="FloorBlockState"/>.
+    /// </summary>
     public static readonly Colour[] FloorColors = [new(0, 1, 0, 80 / 255f), new(1, 1, 0, 80 / 255f), new(1, 0, 0, 80 / 255f)];
 
     public override void SetState(FloorBlockState state)

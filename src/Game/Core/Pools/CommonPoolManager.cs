@@ -10,7 +10,7 @@ public sealed class CommonPoolManager : Singleton<CommonPoolManager>
 
     public CommonPoolManager() => Init();
 
-    /// <summary>Creates both pools, in place of any earlier ones.</summary>
+    /// <summary>Creates the pools for players' operations and for positions that models have to pass, in place of any earlier ones.</summary>
     public void Init()
     {
         PlayerOperPool = CommonPool.CreatePool<PlayerOper>();

@@ -76,7 +76,7 @@ sealed class LocalLobby
     /// </summary>
     public ConcurrentDictionary<long, string> Named { get; } = new();
 
-    /// <summary>True when the last attempt to write changed records has failed.</summary>
+    /// <summary>True when the last attempt to save the players' records to disk has failed.</summary>
     public bool IsBehind => store.IsBehind;
 
     public RoomDesk Rooms { get; }

@@ -16,7 +16,10 @@ sealed class PlayerStore
     /// <summary>Seconds from a failed write of the players' records to the next attempt.</summary>
     const double Pause = 5;
 
-    /// <summary>Number of players above which those who have never played are removed at the start. Their windows bring the records back.</summary>
+    /// <summary>
+    /// Number of stored records above which the servers, when they start, delete those of players without a match or lesson. The player's client sends its own
+    /// copy at the next log-in.
+    /// </summary>
     const int Many = 500;
 
     readonly string file;

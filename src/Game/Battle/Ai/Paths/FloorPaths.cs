@@ -43,7 +43,9 @@ public static class FloorPaths
     {
         public int Search, Cost;
 
-        /// <summary>Index of the step by which the path search reached the cell.</summary>
+        /// <summary>
+        /// Direction in which the path search entered the cell, as an index in <see cref="FloorGrid.Steps"/>; <see cref="AnyStep"/> for the start.
+        /// </summary>
         public byte Step;
 
         public bool IsClosed;

@@ -7,7 +7,7 @@ public sealed class BackStab : SkillScriptBase
     const int Wounding = 2607100;
     /// <summary>Buff that a wound from a stab in the back puts on the victim.</summary>
     const int Wound = 2607101;
-    /// <summary>Talent: a stab in the back hits harder still.</summary>
+    /// <summary>ID of the buff from the talent that makes a stab in the back do double damage, instead of one and a half times.</summary>
     const int Ruthless = 2607200;
 
     static readonly VFixedPoint widestAngle = VFixedPoint.Create(75), backRatio = VFixedPoint.Create(1.5f);

@@ -15,7 +15,7 @@ public sealed class ScaleAdapation : SceneComponent
 
     public override void OnFirstFrame() => Handle();
 
-    /// <summary>Waits until a layout has given the element a size.</summary>
+    /// <summary>Repeats the scaling in each frame until a layout has given the element a size.</summary>
     public override void OnFrame()
     {
         if (curRect.Width <= 0 || curRect.Height <= 0) Handle();
