@@ -8,7 +8,7 @@ namespace Desktop;
 /// <summary>The options that were given on the command line of the program.</summary>
 sealed record Options
 {
-    /// <summary>All options, each with the form of its value.</summary>
+    /// <summary>All command-line options: the option with its argument, and its explanation for the help text.</summary>
     static readonly (string Form, string Meaning)[] known =
     [
         ("--hero ID", "goes straight into a match with this hero; 1 if you name none"),

@@ -10,7 +10,7 @@ namespace Desktop;
 /// </summary>
 sealed class QuickClicks
 {
-    /// <summary>Milliseconds that the shortest clicks last. Shorter frames cannot lose a click.</summary>
+    /// <summary>Duration of the shortest clicks, in milliseconds. A frame that is shorter cannot miss a click.</summary>
     const int ShortestClick = 40;
 
     /// <summary>Milliseconds between two readings of the mouse.</summary>

@@ -15,7 +15,7 @@ public sealed class Rehearsal : SceneComponent
     /// <summary>Name of the only animation that is played, such as "Run"; empty for all.</summary>
     public string Only = "";
 
-    /// <summary>Seconds into the sequence of animations at which it starts. With a negative number the figure first stands still for that long.</summary>
+    /// <summary>Seconds into the sequence of animations at which the figure starts. With a negative number it first stands still for that long.</summary>
     public float Ahead;
 
     /// <summary>Number of the side whose colour the figure has: 0 is blue, 1 red, 2 gold.</summary>

@@ -30,8 +30,8 @@ internal sealed class TreeReader
     readonly List<(SceneComponent Component, XElement Element)> waiting = new();
 
     /// <summary>
-    /// Objects and components of copied templates for which this file has had an element already. A second element of the same name then changes
-    /// the next one of that name.
+    /// Objects and components of copied templates that an element of this file already stands for, so that a second element of the same name finds the next
+    /// one.
     /// </summary>
     readonly HashSet<object> named = new(ReferenceEqualityComparer.Instance);
 
@@ -64,7 +64,7 @@ internal sealed class TreeReader
         return made;
     }
 
-    /// <summary>Makes the objects of the scene and returns the roots. They have not woken yet.</summary>
+    /// <summary>Creates the objects of the scene and returns the roots. Their components have not been started yet.</summary>
     public List<Placement> MakeScene()
     {
         foreach (var element in top.Elements())

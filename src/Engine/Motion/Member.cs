@@ -23,7 +23,7 @@ internal sealed class Member
         this.set = set;
     }
 
-    /// <summary>Finds a member of an object by name; null if there is none, or none that numbers can fill.</summary>
+    /// <summary>Finds a member of an object by name; null if there is none, or if its value does not consist of numbers.</summary>
     public static Member? Find(SceneObject on, string name, out object target)
     {
         int point = name.IndexOf('.');

@@ -54,5 +54,5 @@ public sealed record DeviceFacts
 /// </summary>
 public enum HostWish { Clipboard, WebPage, Quit, Pulse }
 
-/// <summary>A request for something that only the host of the window can do.</summary>
+/// <summary>A request to the host, the program that owns the window, such as to open a web page.</summary>
 public readonly record struct HostRequest(HostWish Wish, string Text = "");

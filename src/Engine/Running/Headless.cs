@@ -76,7 +76,7 @@ public sealed partial class Headless : IBackEnd, IDisposable
 
     public void ResizeWindow(int width, int height) => Facts = Facts with { ScreenWidth = width, ScreenHeight = height };
 
-    /// <summary>Accepts errors that contain this text from now on.</summary>
+    /// <summary>From now on, logged errors that contain this text do not make the test fail.</summary>
     public void Expect(string text) => expected.Add(text);
 
     public void Dispose()

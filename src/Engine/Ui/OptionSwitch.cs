@@ -5,7 +5,7 @@ using Engine.Motion;
 
 namespace Engine.Ui;
 
-/// <summary>A switch with two to four options side by side: a key slides to the chosen one. Its width follows from their number.</summary>
+/// <summary>A switch with two to four options side by side. A sliding key marks the chosen one. The switch is as wide as all its options together.</summary>
 public sealed class OptionSwitch : SceneComponent, IPointerClick
 {
     const float Margin = 4, Seconds = 0.2f;
@@ -19,7 +19,7 @@ public sealed class OptionSwitch : SceneComponent, IPointerClick
     /// <summary>Text of the first option; the other options get copies of it.</summary>
     public Text Label = null!;
 
-    /// <summary>Colour of the chosen option's text, which lies on the key.</summary>
+    /// <summary>Text colour of the chosen option. The other options keep the colour of <see cref="Label"/>.</summary>
     public Colour ChosenColour = Colour.Black;
 
     readonly List<Text> labels = new();

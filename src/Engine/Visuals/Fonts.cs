@@ -3,7 +3,7 @@ using System.IO;
 
 namespace Engine.Visuals;
 
-/// <summary>A letter in the first font that has it. Its advance is a multiple of the letter size.</summary>
+/// <summary>A letter: the first font that has it, its number in that font, and its advance as a multiple of the letter size.</summary>
 internal readonly record struct Glyph(Font? Font, int Number, float Advance);
 
 /// <summary>Picture of a letter for one size, in pixels. Its corner is an offset from the letter's place on the baseline.</summary>

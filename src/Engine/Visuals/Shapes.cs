@@ -224,7 +224,7 @@ public static class Shapes
         return mesh.Finish(name);
     }
 
-    /// <summary>An upright square, which is seen when looking forward.</summary>
+    /// <summary>An upright square that faces backward (-z).</summary>
     static Mesh Quad()
     {
         var mesh = new MeshBuilder();

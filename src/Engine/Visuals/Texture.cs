@@ -56,7 +56,7 @@ public class Texture : Asset
     /// <summary>Whether colours are interpolated between pixels.</summary>
     public bool IsSmooth { get; set; } = true;
 
-    /// <summary>Whether the texture repeats beyond its edges; otherwise the pixels at the edge go on.</summary>
+    /// <summary>Whether the texture repeats beyond its edges; otherwise its edge pixels are extended.</summary>
     public bool IsTiled { get; set; }
 
     /// <summary>

@@ -2,7 +2,7 @@ using DravNet;
 
 namespace DravGame;
 
-/// <summary>Something that a player has said, for the panels that show it. Without a player it is a notice.</summary>
+/// <summary>A chat message for the panels that show it. A message without a player is a notice.</summary>
 public sealed class ChatMessageItem(chat_message_toc msg)
 {
     public long player_id = msg.player?.player_id ?? 0;

@@ -34,7 +34,7 @@ public sealed class LiveModule : Singleton<LiveModule>
     /// <summary>Camp of the player whom the viewer watched last. The result shows it in the colour that it had in the match.</summary>
     public int SeenCamp { get; private set; }
 
-    /// <summary>True from joining a match until its result has been seen.</summary>
+    /// <summary>True from joining a match as a spectator until its result has been seen.</summary>
     public bool IsWatching => LivePlayer is not null;
 
     public void Startup() => Util.CallMethod("WatchCtrl", "Awake", []);

@@ -14,7 +14,7 @@ namespace DravGame;
 /// </summary>
 public sealed class LocalServers : IDisposable
 {
-    /// <summary>Milliseconds between two updates while there is a match, whose frames need even times.</summary>
+    /// <summary>Milliseconds between two updates during a match, whose frames must be sent at even intervals.</summary>
     internal const int MatchPass = 5;
 
     /// <summary>Milliseconds between two updates without a match.</summary>

@@ -12,7 +12,7 @@ public static class OwnProgram
 {
     static PosixSignalRegistration[] ignored = [];
 
-    /// <summary>Starts the process. The caller has to read or close its streams.</summary>
+    /// <summary>Starts this program as another process, with the given arguments. The caller has to read or close the streams of the process.</summary>
     public static Process Start(params ReadOnlySpan<string> arguments)
     {
         string program = Assembly.GetEntryAssembly()!.Location;

@@ -112,7 +112,9 @@ public partial class NetManager
         if (isLost) Send(OpCode.REQ_START_BATTLE_TOS, new start_battle_tos());
     }
 
-    /// <summary>Returns to the lobby. Panels that are open there remain, and so do a result and the choice of heroes, which the server continues.</summary>
+    /// <summary>
+    /// Returns to the lobby, and keeps panels that are open there. A client that shows a match result or the choice of heroes stays where it is.
+    /// </summary>
     void ReturnToLobby(reconnect_toc reply)
     {
         Session.MainSocketPlayer!.MatchStatus = (ENMATCHStatus)reply.match_state;

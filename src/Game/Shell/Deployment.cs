@@ -73,7 +73,7 @@ public sealed record Deployment
     /// <summary>Id of the server that all reports for <see cref="OrbixChannel"/> name, whichever server the player is on.</summary>
     public int OrbixServerId { get; init; }
 
-    /// <summary>Name of the server that all reports for <see cref="OrbixChannel"/> name, whichever server the player is on.</summary>
+    /// <summary>Name of the server in all reports for <see cref="OrbixChannel"/>, whichever server the player is on.</summary>
     public string OrbixServerName { get; init; } = "";
 
     /// <summary>Id of the game at the account service.</summary>

@@ -98,7 +98,9 @@ public sealed partial class MainLoop : SingletonBehaviour<MainLoop>
         SampleFrameRate(Clock.RealTime);
     }
 
-    /// <summary>Ends everything that belongs to the account, and logs out at the game server, or at the gateway before that is reached.</summary>
+    /// <summary>
+    /// Ends everything that belongs to the account, and logs out: at the gateway during the account service's log-in, later at the game server.
+    /// </summary>
     public void Logout()
     {
         MiscValues.ClearAll();

@@ -8,13 +8,13 @@ public sealed class RowLayout : LayoutGroup
     public bool IsVertical;
     public float Spacing;
 
-    /// <summary>Whether the row gives its elements their preferred width; otherwise they keep their own.</summary>
+    /// <summary>Whether the row gives its elements their preferred width; otherwise they keep their current width.</summary>
     public bool FitsWidth;
 
     /// <summary>Whether the row gives its elements their preferred height; otherwise they keep their own.</summary>
     public bool FitsHeight;
 
-    /// <summary>Whether elements share the room that is left, in the directions in which the row sets their size.</summary>
+    /// <summary>Whether elements grow to fill free space: in width if <see cref="FitsWidth"/> is set, in height if <see cref="FitsHeight"/> is set.</summary>
     public bool Stretches;
 
     public override float PreferredWidth => Padding.X + Padding.Z + Wish(true);

@@ -63,8 +63,7 @@ public static partial class SmartCast
             TryUpOrDown(-MathF.Sqrt(sineSquare));
         }
 
-        // Each solution of the equation stands for a throw upward and one downward, of which only one hits the target. The flatter of the two throws that hit
-        // is tried first. It is kept, since the other one must come closer by the tolerance, which is more than a rounding error.
+        // Keeps a throw that comes closer to the target than the best so far by more than a rounding error. Flatter throws are tried first, so they win ties.
         void TryUpOrDown(float sine)
         {
             float time = distance / (speed * MathF.Sqrt(1 - sine * sine));

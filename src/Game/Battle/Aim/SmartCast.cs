@@ -19,7 +19,7 @@ public static partial class SmartCast
     /// <summary>Distance in front of the caster, in units of the world, at which a skill is aimed when there is no target.</summary>
     const int DefaultDistance = 5;
 
-    /// <returns>False when the match is not running, so that the skill was not aimed.</returns>
+    /// <summary>Aims a skill automatically, without a stick. Returns false when the match is not running.</summary>
     public static bool CalculateSmartCastDir(Character? mainChar, SkillCondition skillCond, out VInt3 displacement, out Character? targetChar,
         Wish? wish = null)
     {

@@ -94,7 +94,7 @@ public sealed partial class BattleProcess : BattleSystemBase
         ceremony.timer = timers.SetTimer(VFixedPoint.One, () => CountOn(ceremony), VFixedPoint.One, true);
     }
 
-    /// <summary>Counts a ceremony down by one second. The end effect starts together with the 0.</summary>
+    /// <summary>Called every second of a ceremony's countdown. When it reaches 0, the ceremony's end effect starts.</summary>
     void CountOn(CeremonyCfgItem ceremony)
     {
         if (--ceremony.countDown.curTime >= 0) Announce(CeremonyMsgType.UpdateCountDown, ceremony);

@@ -10,7 +10,7 @@ public sealed class CommonPoolManager : Singleton<CommonPoolManager>
 
     public CommonPoolManager() => Init();
 
-    /// <summary>Creates the pools for players' operations and for positions that models have to pass, in place of any earlier ones.</summary>
+    /// <summary>Creates new pools for <see cref="PlayerOper"/> and <see cref="MovingSmoothInfo"/> in place of any earlier ones.</summary>
     public void Init()
     {
         PlayerOperPool = CommonPool.CreatePool<PlayerOper>();

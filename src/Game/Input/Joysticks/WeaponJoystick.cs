@@ -55,7 +55,7 @@ public partial class WeaponJoystick : WorldJoystick, IPointerDown, IDrag, IPoint
     /// <summary>Phase of the press (down, drag or up) that was sent to the match last.</summary>
     public int InputType => inputType;
 
-    /// <summary>The press that the match has been told of, or null.</summary>
+    /// <summary>The press of the stick that was sent to the match and has not been released yet; null for none.</summary>
     protected PointerEvent? EventData { get; private set; }
 
     /// <summary>True while the player aims with the stick. Skills that are only pressed are never aimed.</summary>

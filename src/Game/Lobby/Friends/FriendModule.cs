@@ -31,7 +31,7 @@ public sealed partial class FriendModule : Singleton<FriendModule>
     public bool IsBlackListFriend(long playId) => blackList.Exists(player => player.id == playId);
     public bool IsIgonrePlayer(long playId) => ignoreList.Exists(player => player.id == playId);
 
-    /// <summary>Returns whether the player has sent this player a friend request that is not answered yet.</summary>
+    /// <summary>Returns whether the local player's friend request to this player is still unanswered.</summary>
     public bool IsRequestedPlayerID(long playerID) => requestedPlayerIDs.Contains(playerID);
 
     public void AddRequestedPlayerID(long playerID)

@@ -20,13 +20,13 @@ public sealed class UIGeniusType
 [Saved]
 public sealed class UIGeniusLineType
 {
-    /// <summary>Number of the talent where the line starts, from 1.</summary>
+    /// <summary>Number, counted from 1, of the talent at which this line on the talent board starts.</summary>
     public int ItemID;
 
-    /// <summary>Number of the talent where the line ends, from 1.</summary>
+    /// <summary>Number of the talent at which a line of the talent board ends, from 1.</summary>
     public int TargetItemID;
 
-    /// <summary>Index of the template from which the line between the two talents is made.</summary>
+    /// <summary>Index of the line's template in <see cref="UIGeniusPanel.BlueLineGameObj"/> and <see cref="UIGeniusPanel.WhiteLineGameObj"/>.</summary>
     public int TypeLineID;
     public Vec3 LinePosition;
 }

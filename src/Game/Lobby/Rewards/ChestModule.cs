@@ -15,7 +15,7 @@ public sealed class ChestModule : Singleton<ChestModule>
     int CDTime;
     TimerEvent? timeEvent;
 
-    /// <summary>Returns the seconds until the chest is free.</summary>
+    /// <summary>Returns the seconds until the player can take the free chest of the shop.</summary>
     public int GetCDTime() => CDTime;
 
     public void RefreshCdTime()

@@ -9,7 +9,7 @@ public static class ScreenShotHandler
 {
     public static string GetShareScreenShotPath() => ScreenShootAndGetPath();
 
-    /// <summary>Saves a picture and returns its path. Its width is the height of the screen, and its height the width.</summary>
+    /// <summary>Saves a picture of what the main camera sees, and returns its path. Its width is the height of the screen, and its height the width.</summary>
     public static string ScreenShootAndGetPath()
     {
         var target = new Texture("Shot", Screen.Height, Screen.Width);

@@ -105,7 +105,7 @@ public sealed class LocalAccountService
         if (asked.IsCompletedSuccessfully)
         {
             observer?.Callback.onLoginFinish(account.getAppUid(), account.getAppToken(), account.getLoginType());
-            // The end of the servers does not interrupt a match without a server.
+            // When the servers end, the client leaves its session, but not before the end of an offline match.
             while (attempt == attempts && (LocalWindow.HasAccount || Lockstep.Instance is { IsOffline: true, Server: not null }))
             {
                 if (GameStateRoot.Instance.CurrentState == GameStateRoot.LobbyState && LocalWindow.TakeTrouble())

@@ -37,7 +37,7 @@ sealed class SavedAccount
 
     static string Folder => Path.Combine(Loop.BackEnd.Facts.SavedFolder, "accounts");
 
-    /// <summary>All accounts in the window's folder, the last one that was saved first.</summary>
+    /// <summary>All accounts in the window's folder, the most recently saved first.</summary>
     public static List<SavedAccount> All
     {
         get

@@ -6,7 +6,7 @@ using DravNet;
 namespace DravGame;
 
 /// <summary>
-/// The lobby of this machine's game server: all players, connected or away, their stored records, and the desks, each of which answers the requests of one
+/// The lobby of this machine's game server: all players, connected or not, their stored records, and the desks, each of which answers the requests about one
 /// subject.
 /// </summary>
 sealed class LocalLobby

@@ -61,7 +61,7 @@ sealed class MatchReport(LocalPlayer player, LocalMatch? match, TableMap map, Li
     public int Exp { get; set; }
     public int Gold { get; set; }
 
-    /// <summary>Returns the player's place where each player fights alone, which depends on their scores.</summary>
+    /// <summary>Returns the player's place by score, for modes in which each player fights alone.</summary>
     public static int PlaceOf(LocalPlayer player, List<pb_battle_player_result> players) =>
         players.OrderByDescending(static result => result.map_score).Select(static result => result.player_id).ToList().IndexOf(player.Id) + 1;
 

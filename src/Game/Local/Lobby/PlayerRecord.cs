@@ -25,7 +25,7 @@ public sealed partial class PlayerRecord
     public int Diamonds { get; set; }
     public int Tickets { get; set; }
 
-    /// <summary>Hash of the key with which the player's window proves who they are; empty before the first window.</summary>
+    /// <summary>Hash of the secret key with which the player logs in; empty before the first log-in.</summary>
     public string Proof { get; set; } = "";
 
     /// <summary>

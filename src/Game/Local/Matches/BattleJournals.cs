@@ -20,7 +20,7 @@ sealed class BattleJournals(string folder, int port)
     const int MostLetters = 1 << 22;
 
     /// <summary>
-    /// Greatest length in characters of all match journals that are being received. It is limited because clients can make up disagreements.
+    /// Greatest total length, in characters, of the match journals being received. Limited, since clients could fill the memory by reporting false desyncs.
     /// </summary>
     const int MostLettersOfAll = 1 << 24;
 

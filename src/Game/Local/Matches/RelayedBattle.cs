@@ -31,7 +31,7 @@ sealed class RelayedBattle
     /// <summary>Greatest number of operations of one player that may wait for a later frame; more than real input makes.</summary>
     const int MostWaiting = 100;
 
-    /// <summary>Largest size of all frames in bytes: hours of normal play.</summary>
+    /// <summary>Largest total size of a match's frames in memory, in bytes: enough for hours of normal play.</summary>
     const int LargestMatch = 64 << 20;
 
     /// <summary>Bytes of memory that each frame needs in addition to its data.</summary>
@@ -243,7 +243,7 @@ sealed class RelayedBattle
         public int Repeated;
 
         /// <summary>
-        /// True when the client has already been sent the frames that it lacks since the last new frame was made. Further requests are ignored.
+        /// True when the client has requested missing frames since the newest frame was made. Until the next frame, its further requests are ignored.
         /// </summary>
         public bool HasAsked;
 

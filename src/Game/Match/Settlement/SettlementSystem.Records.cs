@@ -28,7 +28,7 @@ public sealed partial class SettlementSystem
         return result;
     }
 
-    /// <summary>Returns the detailed figures of this client's player.</summary>
+    /// <summary>Returns the detailed match statistics of this client's player, which are sent to the server.</summary>
     public pb_character_log GetCharacterLog(BattleEngine engine)
     {
         var log = new pb_character_log

@@ -67,7 +67,7 @@ public sealed class account_login_tos : Extensible
     [ProtoMember(4)] public bool debug { get; set; } // debug flag of the gateway step
 }
 
-/// <summary>Answer to the log-in, with the player's data; without any when the account has no player yet.</summary>
+/// <summary>Answer to the log-in: the player's data, or null when the account has no player yet.</summary>
 [ProtoContract] public sealed class account_login_toc : Extensible { [ProtoMember(1)] public pb_player? role { get; set; } }
 
 [ProtoContract]

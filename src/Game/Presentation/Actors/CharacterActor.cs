@@ -26,7 +26,7 @@ public partial class CharacterActor : PoolCtrl
 
     bool hid, isVisible = true;
 
-    /// <summary>Whether the model is hidden whatever the rules of sight say.</summary>
+    /// <summary>Whether the model is hidden even from viewers who may see the character.</summary>
     public bool Hid
     {
         get => hid;

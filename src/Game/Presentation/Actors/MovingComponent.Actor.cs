@@ -18,7 +18,7 @@ public partial class MovingComponent
     /// <summary>Squared distance to a standing character, in units, below which the model stays where it is.</summary>
     const float distMinThresholdSqt = 0.0625f;
 
-    /// <summary>A model that lags by more than its character walks in this number of logic frames moves at double speed.</summary>
+    /// <summary>Lag behind the character, in logic frames of walking, from which on the model moves at double speed to catch up.</summary>
     const float PreMoveMaxModulus = 4;
 
     const float FloatSpeed = 4, YUpMaxSpeed = 5;
@@ -165,7 +165,7 @@ public partial class MovingComponent
         return distance < step || distance == 0 ? target : source + way * step / distance;
     }
 
-    /// <summary>Returns the next height of the model, in proportion to the distance covered. Rising is limited.</summary>
+    /// <summary>Returns the model's height after the next step towards the target. On its way it rises by at most <paramref name="yUpMax"/>.</summary>
     public static float GetYPos(Vec3 source, Vec3 target, Vec3 moveDir, float moveDistance, float yUpMax)
     {
         Vec3 way = (target - source) with { Y = 0 };

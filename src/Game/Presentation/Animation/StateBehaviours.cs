@@ -83,7 +83,7 @@ public sealed class KnockDownEndState : CharStateBehaviour
 /// <summary>Ends a looped animation when the current skill has lasted long enough.</summary>
 public sealed class AnimationLoop : CharStateBehaviour
 {
-    /// <summary>Seconds that the looped animation lasts for characters without a skill.</summary>
+    /// <summary>Seconds that the looped animation lasts while the character uses no skill.</summary>
     public float LoopTime;
 
     float lasting, loopTime;

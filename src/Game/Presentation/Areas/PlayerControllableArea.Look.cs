@@ -44,7 +44,7 @@ public sealed partial class PlayerControllableArea
 
     public Colour NormalColor = Colour.White, AllyColor = Colour.White, EnemyColor = Colour.White;
 
-    /// <summary>Where the line from the switch to its button begins on the map; null for the area itself.</summary>
+    /// <summary>Point on the map at which the line to the switch's button begins; null for the position of the switch itself.</summary>
     public Placement? LinePostion;
 
     /// <summary>Line from the switch to the button that fires it, for scripts that draw it themselves.</summary>

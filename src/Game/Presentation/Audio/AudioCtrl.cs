@@ -8,7 +8,7 @@ public sealed class AudioCtrl
 {
     public delegate void EventHandler();
 
-    /// <summary>As the start or the end of a fade, stands for the volume that was set last.</summary>
+    /// <summary>Value for the start or end volume of a fade that means the volume that was set last.</summary>
     const float OwnVolume = -1;
 
     readonly SoundEmitter? eventEmitter;

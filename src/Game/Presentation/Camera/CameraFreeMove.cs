@@ -2,14 +2,14 @@ using Engine.Input;
 
 namespace DravGame;
 
-/// <summary>Drags the ground below the camera while the player's character is dead.</summary>
+/// <summary>Lets the player drag the camera over the map while the player's character is dead.</summary>
 public sealed class CameraFreeMove(Placement bindCamera)
 {
     public enum MouseState { MouseUp, MouseMove, MouseDown, MouseIdel }
 
     public readonly Placement m_bindCamera = bindCamera;
 
-    /// <summary>Pixels of a drag for each unit on the ground.</summary>
+    /// <summary>Length of a drag, in pixels, that moves the camera by one unit on the ground.</summary>
     public int DragScreenSpeed = 32;
 
     MouseState mouseState = MouseState.MouseIdel;

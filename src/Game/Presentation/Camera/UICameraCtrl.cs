@@ -16,7 +16,7 @@ public sealed class UICameraCtrl : SceneComponent
         MessageManager.RegistMessage(MessageLocal.LoadingStatusChange, OnLoadingStatusChange);
     }
 
-    /// <summary>Makes the camera draw again, since it gets no message about the end of the loading while it is switched off.</summary>
+    /// <summary>Makes the camera draw again: while disabled, it would miss the message that the loading has ended.</summary>
     public override void OnDisabled()
     {
         MessageManager.UnRegistMessage(MessageLocal.LoadingStatusChange, OnLoadingStatusChange);

@@ -40,7 +40,7 @@ public sealed class CmtMgr
         return PoolManager.Instance.CreatePool(path, template, count, max, GetRoot());
     }
 
-    /// <summary>Plays the cue of a table row. Returns null if there is no such cue, or if it is not worth playing.</summary>
+    /// <summary>Plays the cue of a table row. Returns null for an unknown id, and for a cue that is not shown, such as one too far from the viewer.</summary>
     public Cinematic? PlayCMT(int id, CinematicInfo info, int skinId)
     {
         if (id <= 0) return null;
@@ -57,7 +57,7 @@ public sealed class CmtMgr
     public Cinematic? PlayCMT(string name, CinematicInfo info, SceneObject? template = null) =>
         InternalPlay(0, name, 1, true, 0, info.SkillInfo?.Define.VisibleRange ?? VFixedPoint.Zero, false, info, template);
 
-    /// <param name="isKept">Whether the cue ends with this manager's owner. Outside a match all cues do.</param>
+    /// <param name="isKept">Whether <see cref="RemoveAll"/> and <see cref="EndAll"/> end the cue. Outside a match they end every cue.</param>
     public Cinematic? InternalPlay(int id, string name, int initCount, bool isKept, int level, VFixedPoint visualRange,
         bool isSeenAtTarget, CinematicInfo info, SceneObject? template)
     {

@@ -3,7 +3,7 @@ using Pellmar;
 
 namespace DravGame;
 
-/// <summary>Emits single particles of one effect.</summary>
+/// <summary>Emits the particles of an effect one at a time.</summary>
 public sealed class EffectManager
 {
     SceneObject? root;
@@ -12,7 +12,7 @@ public sealed class EffectManager
 
     public Placement GetRoot() => (root = root.Live() ?? ZolvUtils.GetRoot("EffectRoot")).Placement;
 
-    /// <summary>Replaces the current effect. If there is no template of this name, there is no effect.</summary>
+    /// <summary>Replaces the particle effect by a copy of the named template. Without such a template there is no effect.</summary>
     public void CreateEffect(string name)
     {
         Effect.Live()?.Object.Destroy();

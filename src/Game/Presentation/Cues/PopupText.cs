@@ -19,7 +19,7 @@ public sealed class PopupText : PoolCtrl
     /// <summary>Holds the digits of the number, which grow, rise and fade together.</summary>
     public AlphaGroup Group_Grid = null!;
 
-    /// <summary>Beginning of the names of the digits' sprites.</summary>
+    /// <summary>Prefix of the names of the digit sprites.</summary>
     public string NumImgPrefix = "";
 
     /// <summary>Distance from one digit of the number to the next, in units of the canvas.</summary>

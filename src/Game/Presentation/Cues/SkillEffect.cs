@@ -170,7 +170,7 @@ public sealed partial class SkillEffect(SkillCondition skill)
         }
         actor.AimAt(skill.Result.MainVector.vec3);
         Vec3 eye = actor.Placement.Position + new Vec3(0, Character.EyeHeight.ToFloat, 0);
-        // A shield stops the shot.
+        // This position is set only when a shield has stopped the shot.
         bool isShielded = lastImpactPositin != default;
         var shot = PlayCmt(Row.TriSkillCMT, new CinematicInfo
         {

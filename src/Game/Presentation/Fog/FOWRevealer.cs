@@ -28,7 +28,7 @@ public class FOWRevealer : SceneComponent
         }
     }
 
-    /// <summary>Height of the eyes of the object that lifts the fog above the ground, in units.</summary>
+    /// <summary>Eye height above the ground, in units of the world, of the object that lifts the fog.</summary>
     [field: Saved]
     public float height
     {

@@ -206,7 +206,7 @@ public sealed partial class FOWSystem : SceneComponent
         removed.Clear();
     }
 
-    /// <summary>Lets the fog's grid follow the player's character. Moves it by whole texels, so that none lies between two.</summary>
+    /// <summary>Moves the fog's grid after the player's character, by whole texels, so that the previous image still fits the grid.</summary>
     void Scroll(int next)
     {
         if (mainRevealer is not { } main) return;

@@ -32,7 +32,7 @@ public sealed class post_Bloom() : SwitchableEffect<post_Bloom>("Hidden/FastBloo
         if (GetSceneSetting()) (threshold, intensity, blurSize) = (sceneThreshold, sceneIntensity, sceneBlurSize);
     }
 
-    /// <summary>Reads the settings of the scene for the shine of bright parts. Returns false if the scene has none.</summary>
+    /// <summary>Reads the scene's settings for bloom. Returns false if the scene has none.</summary>
     public static bool GetSceneSetting()
     {
         if (sceneLightSettings.Instance is not { } scene) return false;

@@ -188,7 +188,7 @@ public sealed class HeroTeachTargetNode : ConditionActionNode
     }
 }
 
-/// <summary>Pauses the movement stick or gives it back, once in a match.</summary>
+/// <summary>Base class of lesson steps that pause the movement stick or release it again, at most once in a match.</summary>
 public abstract class JoystickNode : InstantActionNode
 {
     /// <summary>True until this step of the lesson has run for the first time.</summary>

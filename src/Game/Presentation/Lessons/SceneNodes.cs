@@ -105,7 +105,7 @@ public sealed class CameraShake : ConditionActionNode
     /// <summary>Amplitude of the camera's shake, in units.</summary>
     public float amplitude = 5;
 
-    /// <summary>Number of the camera's swings a second.</summary>
+    /// <summary>Oscillations of the camera per second.</summary>
     public float frequency = 20;
 
     public Vec3 direction = new(-1, 0, 0);

@@ -37,7 +37,7 @@ public static class ClothManager
     }
 }
 
-/// <summary>Switches the swinging of hair and cloth on one model.</summary>
+/// <summary>Turns the swinging of hair and cloth on or off for one model.</summary>
 public sealed class DynamicBoneManager : SceneComponent
 {
     [Saved] bool highPolyActor = true;

@@ -3,7 +3,7 @@ using Engine.Visuals;
 
 namespace DravGame;
 
-/// <summary>Turns the daylight on the same object blue at night.</summary>
+/// <summary>Turns the light of the map blue at night. Needs a <see cref="Daylight"/> component on the same object.</summary>
 public sealed partial class DayAndNight
 {
     const float DuskSeconds = 3;

@@ -37,7 +37,7 @@ public sealed class GameLogicAudio : GameLogicBase
     /// <summary>Seconds of walking after which the hero's voice is heard again.</summary>
     float nextAudioSec;
 
-    /// <summary>Seconds for which the hero has walked.</summary>
+    /// <summary>Seconds that the hero has walked since its last stop or its last words.</summary>
     float moveDuration;
 
     /// <summary>Seconds for which the hero has stood still.</summary>

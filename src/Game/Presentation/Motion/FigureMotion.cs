@@ -88,7 +88,7 @@ public sealed partial class FigureMotion : SceneComponent, IFlinches, ILogicChar
     /// <summary>What is left of the current blow with the weapon, from 1 (begun) to 0 (over).</summary>
     float blow;
 
-    /// <summary>Side on which the current blow with the weapon began, 1 or -1.</summary>
+    /// <summary>Direction of the current swing of the weapon, 1 or -1. It alternates from blow to blow.</summary>
     float blowSide = 1;
 
     /// <summary>True while rounds are put into the weapon, one after the other.</summary>

@@ -41,14 +41,14 @@ public sealed class ThingMotion : SceneComponent, IFlinches
         // A reused model still has the animation components of earlier characters, so the present character names the one that counts.
         control = Object.Get<CharacterActor>()?.GetCharacter()?.AnimComp.AnimCtrl ?? control.Live() ?? Object.Get<CharAnimationCtrl>();
         bool isAlive = control?.GetBool((int)ANIM_PARAM.IsAlive) != false;
-        // The spring is moved in small steps, or it would gain strength on a slow machine.
+        // Short steps keep the spring stable: with the long frames of a slow machine it would swing ever farther.
         for (float rest = Clock.FrameTime; rest > 0; rest -= LongestStep)
         {
             float seconds = MathF.Min(rest, LongestStep);
             Spring(ref up, ref upSpeed, isAlive ? 1 : 0, seconds);
             Spring(ref shake, ref shakeSpeed, 0, seconds);
             if (up >= 0) continue;
-            // The thing has hit the ground, which throws it back.
+            // The thing has hit the ground and bounces back with less speed.
             up = 0;
             upSpeed *= -0.3f;
         }

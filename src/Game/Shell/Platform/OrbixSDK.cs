@@ -6,7 +6,7 @@ using Engine.Running;
 
 namespace DravGame;
 
-/// <summary>Account service that stands in front of those of many distribution channels. Deployment settings say which releases use it.</summary>
+/// <summary>Account service that gives the client a single interface to the accounts of many distribution channels. Deployment settings select it.</summary>
 public sealed class OrbixSDK : PhoneSDK
 {
     const string Package = "com.zendra.orbix.sdk.", Observer = "com.zolv.DRAV3.DravObserver", Device = Package + "Utils", Background = "bg.jpg";

@@ -12,7 +12,7 @@ public sealed class ProcSDK() : Proc(E_ProcType.PROC_SDK)
 
     public override void Begin()
     {
-        // The handlers for the log-in are never removed: the account service also reports a change of account in the lobby.
+        // The handlers stay registered, since the account service also reports a change of account in the lobby. Removing them first prevents duplicates.
         SDK.Instance.onLoginFinishEvent -= OnFinish;
         SDK.Instance.onLoginFinishEvent += OnFinish;
         SDK.Instance.onLoginFailedEvent -= OnLoginFail;

@@ -83,7 +83,7 @@ public sealed class NetLoaderRunner : SceneComponent
     }
 }
 
-/// <summary>Holder of a web request, for scripts.</summary>
+/// <summary>A web request for scripts. The client itself does not use it.</summary>
 public sealed class WWWRequest
 {
     public WebRequest? www;

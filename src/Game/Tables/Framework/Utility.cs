@@ -7,7 +7,7 @@ namespace ClientDataBase;
 
 public static class Utility
 {
-    /// <summary>Converts texts to values.</summary>
+    /// <summary>Converts the texts of table cells to numbers, truth values and vectors.</summary>
     public static class TypeRelate
     {
         /// <summary>

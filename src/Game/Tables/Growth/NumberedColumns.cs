@@ -2,7 +2,7 @@ using System;
 
 namespace DravGame;
 
-/// <summary>Returns the value of one of several columns that differ only in the number in their names, from 1. Logs an error for other numbers.</summary>
+/// <summary>Reads one of several columns that differ only in the number in their names, from 1. Logs an error for a number without a column.</summary>
 static class NumberedColumns
 {
     public static T At<T>(string member, int index, ReadOnlySpan<T> columns) where T : struct

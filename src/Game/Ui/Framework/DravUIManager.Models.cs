@@ -95,7 +95,7 @@ public sealed partial class DravUIManager
         onSwitched?.Invoke();
     }, "Intro");
 
-    /// <summary>Chooses one of the first heroes at random, and stores it as the player's.</summary>
+    /// <summary>Chooses a random hero with an id from 1 to <see cref="LobbyHeroes"/>, and stores it as the player's hero.</summary>
     internal static int AnyHero()
     {
         int hero = Chance.Range(1, LobbyHeroes + 1);

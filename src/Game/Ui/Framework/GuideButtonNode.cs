@@ -76,7 +76,7 @@ public sealed class GuideButtonNode : SceneComponent
     {
         Clear();
         (EffectPath, EffectOffsetX, EffectOffsetY, ColorAlpha) = (cfg.EffectPath, cfg.EffectOffsetX, cfg.EffectOffsetY, DefaultAlpha);
-        // The mask lies just above the button's panel: a question that opens meanwhile can still be answered.
+        // The mask lies just above the button's panel, so that a dialog that opens later is above the mask and can be answered.
         if (Object.Above<LuaBehaviour>() is { } panel) order = DravUIManager.OrderOf(panel) + 1;
         PointAt(Object, takesHits: true);
     }

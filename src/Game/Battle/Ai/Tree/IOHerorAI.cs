@@ -5,7 +5,7 @@ namespace DravGame;
 /// <summary>AI of computer heroes in the growth mode. A hero sleeps while no human player is near, and gains experience meanwhile.</summary>
 public class IOHerorAI : NormalHeroAI
 {
-    /// <summary>Units of the world by which the destination of a fleeing hero is farther from the map's origin than the hero can see.</summary>
+    /// <summary>Units of the world that are added to a fleeing hero's sight range. The sum is the distance of its destination from the map's origin.</summary>
     static readonly VFixedPoint escapeWay = VFixedPoint.Create(23);
 
     readonly FlushIOAIState flushIOAIState;
@@ -25,7 +25,7 @@ public class IOHerorAI : NormalHeroAI
     public bool IsActivated() => flushIOAIState.IsActive();
     public bool IsFromSleepToActive() => flushIOAIState.IsEnterActive();
 
-    /// <summary>Returns the human player who keeps the hero awake; null for none.</summary>
+    /// <summary>Returns the human player whose presence keeps this computer hero awake; null for none.</summary>
     public Character? GetActiveChar() => flushIOAIState.GetActiveChar();
 
     public bool CanSeeActiveChar()
@@ -46,7 +46,7 @@ public class IOHerorAI : NormalHeroAI
         return false;
     }
 
-    /// <summary>Returns a place near the edge of the map, on the side away from the human player who keeps the hero awake.</summary>
+    /// <summary>Returns a place near the edge of the map, in the direction away from the human player whose presence keeps the computer hero active.</summary>
     public VInt3 GetEscapePos()
     {
         if (GetActiveChar() is not { } player) return Owner.Position;

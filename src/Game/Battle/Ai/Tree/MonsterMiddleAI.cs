@@ -1,6 +1,6 @@
 namespace DravGame;
 
-/// <summary>AI of monsters that attack only after they have been hit, at night some time later, and heal when left alone.</summary>
+/// <summary>AI of monsters that attack only after they have been hit (at night, after a delay), and heal when they are left alone.</summary>
 public sealed class MonsterMiddleAI : MonsterLowAI
 {
     readonly SelfCure cure;

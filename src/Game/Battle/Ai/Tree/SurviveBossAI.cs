@@ -22,13 +22,13 @@ public sealed partial class SurviveBossAI : NormalHeroAI
     /// <summary>Hate of the boss for each talent of a player.</summary>
     const int TalentHate = 20;
 
-    /// <summary>Hate of the boss for each item that a player carries for use.</summary>
+    /// <summary>Hate of the boss for each usable item in a player's shortcuts.</summary>
     const int PropHate = 6;
 
     /// <summary>Hate of the boss for each percent of its health that a player has taken from it lately.</summary>
     const int DamageHate = 5;
 
-    /// <summary>Hate of the boss for each point that a player gets for being near: from 1 far away to 10 close by.</summary>
+    /// <summary>Hate of the boss for each point of nearness: a player has 1 point when far away and 10 when close by.</summary>
     const int DistanceHate = 8;
 
     static readonly VFixedPoint crazyCheckDamage = VFixedPoint.Create(10), crazyDurTime = VFixedPoint.Create(10);

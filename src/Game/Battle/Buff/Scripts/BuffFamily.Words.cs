@@ -59,7 +59,7 @@ public abstract partial class BuffFamily
 
     // Actions for buff rules about events other than hits.
 
-    /// <summary>Gives the carrier buffs.</summary>
+    /// <summary>Gives the buffs with the given ids to the carrier of this buff.</summary>
     protected static Action<BaseBuffScript> Gain(params int[] ids) => buff =>
     {
         foreach (int id in ids) buff.AddBuff(buff.Target, id);

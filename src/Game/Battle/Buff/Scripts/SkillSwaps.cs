@@ -62,7 +62,7 @@ sealed class SkillSwaps : BuffFamily
             if (comboSkills.Count == 0) Abort();
         }
 
-        /// <summary>A skill that is cast in time keeps the combo alive.</summary>
+        /// <summary>Stops the timer that resets the combo when the carrier casts one of the combo's skills.</summary>
         public override void OnCastSkill(int slot, int skillId)
         {
             if (slot == comboSlot && comboSkills.Contains(skillId)) Target.Engine.Timer.Clear(ref abortComboTimer);

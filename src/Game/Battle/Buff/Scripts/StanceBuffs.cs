@@ -16,7 +16,7 @@ sealed class StanceBuffs : BuffFamily
         ["football_testBuff"] = Started(ChangeSkills),
     };
 
-    /// <summary>Fixes the buff's carrier to its place, where it can only fire in an arc before it.</summary>
+    /// <summary>Keeps the buff's carrier from walking, and limits the aim of its main weapon to an arc ahead.</summary>
     static void Plant(BaseBuffScript buff)
     {
         Character carrier = buff.Target;

@@ -53,7 +53,7 @@ public partial class MovingComponent(Character owner) : CharComponent(owner, Com
         }
     }
 
-    /// <summary>Queues a move for the next update, for the player or for any code that steers the character instead.</summary>
+    /// <summary>Queues a move for the next update. Called for the player's input, and by code that steers the character instead.</summary>
     public void EnqueueMoveOperation(VInt3 moveDir, bool isValidDrag) => moveOperList.Add(new MoveOper(moveDir, isValidDrag));
 
     public override void Update(VFixedPoint dt)

@@ -75,7 +75,7 @@ public sealed class ItemMine1()
 
 public sealed class ItemBoomMine1() : Mine(new Kind(ArmTime: 2, AimRadius: 3, AttackTime: 1, AttackRadius: 4, AttackBuff: 12302701, AttackCue: 90000008));
 
-/// <summary>A field that strikes like a mine. Its damage counts as dealt by the victims themselves, so that no player gets the credit.</summary>
+/// <summary>Mine that is armed as soon as it is placed. Its damage counts as dealt by the victims themselves, so that no player gets the credit.</summary>
 public sealed class PulsedField()
     : Mine(new Kind(ArmTime: 0, AimRadius: 3, AttackTime: 3, AttackRadius: 3, AttackBuff: 11, AttackCue: GameConst.PulsedFieldAttack01))
 {

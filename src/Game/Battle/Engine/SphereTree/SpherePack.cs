@@ -12,7 +12,7 @@ public sealed class SpherePack : Sphere
     SpherePackFifo? fifo1;
     /// <summary>Queue in which the sphere waits to be put into a group; null when it does not wait.</summary>
     SpherePackFifo? fifo2;
-    /// <summary>Slot of the sphere in the queue for recomputing.</summary>
+    /// <summary>Index of the sphere in the queue of spheres that wait to be recomputed.</summary>
     int index1;
     /// <summary>Slot of the sphere in the queue for grouping.</summary>
     int index2;

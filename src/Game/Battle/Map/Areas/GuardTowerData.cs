@@ -9,7 +9,7 @@ public sealed class GuardTowerData
     /// <summary>Character ID of the tower.</summary>
     public int spawnID;
 
-    /// <summary>ID of the tower's buff while it is active; 0 for none.</summary>
+    /// <summary>ID of the buff that the tower has while it is active; 0 for none.</summary>
     public int addBuffId;
 
     /// <summary>ID of the skill that the tower uses while it is active.</summary>

@@ -10,7 +10,7 @@ public sealed partial class PlayerControllableArea : BaseArea
     /// <summary>Seconds for which a player must hold the switch to own it.</summary>
     public float OccupyTime;
 
-    /// <summary>Seconds between two shots of the switch.</summary>
+    /// <summary>Seconds from one firing of the switch until its owner can fire it again.</summary>
     public float ActiveCD;
 
     /// <summary>Distance, in units of the world, within which the owner can fire the switch.</summary>

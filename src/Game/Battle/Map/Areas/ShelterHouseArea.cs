@@ -1,6 +1,6 @@
 namespace DravGame;
 
-/// <summary>Area of a house, which hides characters like grass of its group, but does not rustle.</summary>
+/// <summary>Area of a house. It hides the characters inside, as grass of the same group does, but does not rustle.</summary>
 public sealed class ShelterHouseArea : BaseArea
 {
     public int GrassGroupId;

@@ -17,7 +17,7 @@ public abstract class TrigMovePlatArea : BaseArea
     /// <summary>Points of the path. The platform starts at the first one and comes back to it.</summary>
     public Placement?[] MovePathNode = [];
 
-    /// <summary>Seconds of the match before which the platform does not move.</summary>
+    /// <summary>Match time in seconds before which the platform does not move.</summary>
     public float StartTime;
 
     /// <summary>Seconds for which the platform stops at each point.</summary>

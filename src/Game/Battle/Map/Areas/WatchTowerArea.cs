@@ -18,7 +18,7 @@ public sealed class WatchTowerArea : PlayerOccupyArea
         lookout = Engine?.CharacterMgr.Spawn(SpawnCharacterId, OccupyCamp, CharacterType.Summon, place, new VInt3(Placement.Forward), true);
     }
 
-    /// <summary>Removes the lookout. Safe when it has been shot before, since a dead character does not die again.</summary>
+    /// <summary>Kills the lookout on the tower. Has no effect on a lookout that is dead already.</summary>
     public override void OnAreaDisactive()
     {
         lookout?.Die(lookout, null, Character.DieType.normal);

@@ -18,6 +18,6 @@ public sealed class CampBaseCfgItem
     public Vec3 rotation;
     public Placement? transPos;
 
-    /// <summary>Colour of the camp's mark on the small map: one for the player's own camp, another one for enemies.</summary>
+    /// <summary>Colour of the camp's mark on the small map. Chosen during the match, since it depends on the player's own camp.</summary>
     public Colour col;
 }

@@ -13,7 +13,7 @@ public sealed class MapDataJsonContainer
 
     public string mapDataID = "";
 
-    /// <summary>True to move the scene's objects to their places in the record.</summary>
+    /// <summary>Whether loading this record also moves the scene's objects to their recorded positions.</summary>
     public bool needUpdateTransform;
 
     public AreaData[] areas = [];

@@ -13,7 +13,7 @@ public static class MapScenes
     /// <summary>Length of the downward search for ground, in units of the world: deeper than any pit.</summary>
     const float Depth = 20;
 
-    /// <summary>Returns a description of each fault in the loaded scene; none when heroes can enter it.</summary>
+    /// <summary>Returns a description of each fault in the loaded scene; empty when the scene is complete.</summary>
     public static IEnumerable<string> FindFaults(int map)
     {
         if (TableMapScriptable.Get()?.GetData(map) is not { } row || TableMapUIScriptable.Get()?.GetData(row.MapMode) is not { } mode) yield break;

@@ -16,7 +16,7 @@ public sealed partial class GodFire : BaseMapEvent
     {
         public float Radius, WarningTime, DisappearTime, RepeatInterval, MoveSpeed, MoveDistance;
 
-        /// <summary>Damage at each interval of the buff on characters inside the fire.</summary>
+        /// <summary>Damage to each character inside the fire, at each interval of the buff that the fire gives them.</summary>
         public float NormalDamage;
 
         /// <summary>Damage by each bomb that falls into the fire.</summary>
@@ -204,7 +204,7 @@ public sealed partial class GodFire : BaseMapEvent
         curBombInterval = VFixedPoint.Zero;
     }
 
-    /// <summary>Returns the greatest height of the ground around a place, and at least that of the place itself.</summary>
+    /// <summary>Returns the height of a place, or of the ground 5 units away from it on one of four sides if that is higher.</summary>
     static VFixedPoint GroundHeight(VInt3 centre)
     {
         VFixedPoint highest = centre.y;

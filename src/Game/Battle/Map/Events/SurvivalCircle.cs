@@ -13,7 +13,7 @@ public sealed partial class SurvivalCircle : BaseMapEvent
     {
         public float Radius, HoldTime, ReduceTime;
 
-        /// <summary>Damage at each interval of the buffs on characters outside the safe circle, in percent of full health.</summary>
+        /// <summary>Damage of each hit on characters outside the safe circle, in percent of their full health.</summary>
         public float DamagePercent;
 
         public int GodFireIndex;

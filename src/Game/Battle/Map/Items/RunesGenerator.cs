@@ -88,7 +88,7 @@ public sealed partial class RunesGenerator : SceneComponent
         }
     }
 
-    /// <summary>Returns the seconds until the next items appear at the rune point; 0 while there are some.</summary>
+    /// <summary>Returns the seconds until the rune point creates new items; 0 while it has some, and before its first ones.</summary>
     public float GetLeftSpawnTime() => itemList.Count > 0 ? 0 : freshRemainTime.ToFloat;
 
     public void GenerateItem()

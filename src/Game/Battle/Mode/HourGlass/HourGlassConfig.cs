@@ -13,7 +13,7 @@ public sealed partial class HourGlassConfig : SceneComponent
     /// <summary>Number of cargoes that wins the match.</summary>
     public int WinScore = 8;
 
-    /// <summary>Seconds between two falls of cargo until a camp has scored.</summary>
+    /// <summary>Seconds between two drops of cargo while no camp has scored yet.</summary>
     public VFixedPoint StartInterval = VFixedPoint.Create(60);
     /// <summary>Seconds between two falls of cargo until a camp has half of the winning score.</summary>
     public VFixedPoint FirstHalfInterval = VFixedPoint.Create(18);

@@ -132,7 +132,7 @@ public sealed partial class OccupyDot : CircleTest
         this.CallSafely(static (dot, takers, camp) => dot.Praise(takers, camp), takers, winCamp);
     }
 
-    /// <summary>Puts the cargo above a spot and lets it wait. Beyond the last spot the cargo stays where it is.</summary>
+    /// <summary>Places the cargo above the landing place with this index, where it waits to fall. Does nothing after the last landing place.</summary>
     void ResetSpot(int index)
     {
         if (index >= config.SpotInfos.Count) return;

@@ -8,7 +8,7 @@ public sealed class GameLogicExpDropAfterDeath : GameLogicBase
 {
     const int HighestLevel = 15, MostLost = 500;
 
-    /// <summary>Points of experience that are scattered as one heap of equal balls.</summary>
+    /// <summary>Experience points in a heap. Each full heap is scattered as equal balls.</summary>
     const int Heap = 200;
     /// <summary>Number of experience balls in a heap.</summary>
     const int BallsOfHeap = 4;

@@ -25,7 +25,7 @@ public sealed partial class GameLogicSneak : GameLogicBase
         /// <summary>Ticks for which the attacker has watched the victim unseen; 0 or less for none.</summary>
         public int SightConditionElapsed;
 
-        /// <summary>For how many ticks the victim's camp has seen the attacker without a break; as a negative number, for how many it has not.</summary>
+        /// <summary>Ticks for which the victim's camp has seen the attacker without a break; below 0, ticks for which it has not seen the attacker.</summary>
         public readonly int Seen => LastInSight - LastOutOfSight;
     }
 

@@ -1,6 +1,6 @@
 namespace DravGame;
 
-/// <summary>A choice of talents that a player has unlocked.</summary>
+/// <summary>An offer of talents that a player has unlocked, and the talent that the player has picked from it.</summary>
 public sealed class TalentRecord
 {
     /// <summary>Id of the table row that offers the choice of talents.</summary>

@@ -82,7 +82,7 @@ public sealed partial class SkillCondition : ISkillStateCallback
     public bool IsCdrAffacted() => Slot is 2 or 3;
     public bool IsCoolDownFinish() => cooldownTime <= VFixedPoint.Zero;
 
-    /// <summary>Creates a skill. Null, with a line in the log, without a table row or an owner.</summary>
+    /// <summary>Creates a skill. Logs an error and returns null if its table row or its owner is missing.</summary>
     public static SkillCondition? Create(Character? owner, int skillId, int defaultSlot, bool detachAfterFinish)
     {
         if (TableSkillScriptable.Get()?.GetData(skillId) is null)

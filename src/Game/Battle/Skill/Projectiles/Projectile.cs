@@ -161,7 +161,9 @@ public sealed partial class Projectile : Entity
         return Velocity * dt;
     }
 
-    /// <summary>Turns a homing projectile towards its target, the faster the nearer, at constant speed. Flies straight on when the target is gone.</summary>
+    /// <summary>
+    /// Turns a homing projectile towards its target, more quickly when it is near, without changing its speed. Flies straight on when the target is gone.
+    /// </summary>
     VInt3 UpdateHoming(VFixedPoint dt)
     {
         if (Engine.GetCharacter(Info.LockTargetIndex) is { Alive: true } target && !target.IsStatsActive(CharacterStateType.Transparent))

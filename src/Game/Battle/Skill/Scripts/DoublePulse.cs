@@ -3,7 +3,7 @@ namespace DravGame.Skill.SkillScript;
 /// <summary>A weapon whose last shots of the magazine hit harder.</summary>
 public sealed class DoublePulse : SkillScriptBase
 {
-    /// <summary>Talent: the last five shots of the magazine hit harder, instead of the last three.</summary>
+    /// <summary>Talent with which the last five shots of the magazine hit harder, not just the last three.</summary>
     const int LongPulse = 1109100;
 
     bool IsSpecial;

@@ -7,7 +7,7 @@ public sealed class Duel : SkillScriptBase
 
     /// <summary>Buff for the caster during the duel. A caster with the talent for it gets another one instead.</summary>
     const int Resolve = 23092;
-    /// <summary>Talent: the caster gets another buff during the duel than usual.</summary>
+    /// <summary>Talent with which the caster gets the buff <see cref="TalentResolve"/> during the duel instead of <see cref="Resolve"/>.</summary>
     const int Talent = 2399130;
     /// <summary>Buff for the caster during the duel when having the talent for it.</summary>
     const int TalentResolve = 2399131;

@@ -3,9 +3,9 @@ namespace DravGame.Skill.SkillScript;
 /// <summary>A flame that makes vital hits in its middle, and sets characters on fire who are soaked in oil.</summary>
 public sealed class FlameThrower : SkillScriptBase
 {
-    /// <summary>Talent: the middle of the flame hits harder.</summary>
+    /// <summary>ID of the buff from the talent that raises the damage in the middle of the flame by a tenth.</summary>
     const int HotCore = 599430;
-    /// <summary>Talent: oil burns longer.</summary>
+    /// <summary>ID of the buff from the talent that makes victims soaked in oil burn longer.</summary>
     const int LongFire = 14005011;
     /// <summary>Talent: every victim of the flame gets a buff, soaked in oil or not.</summary>
     const int Scorching = 50151;

@@ -3,11 +3,11 @@ namespace DravGame.Skill.SkillScript;
 /// <summary>The weapon of a summoned robot. It makes vital hits while the robot's owner is near the victim.</summary>
 public sealed class MainRobotShot : SkillScriptBase
 {
-    /// <summary>Talent of the robot's owner: vital hits from a larger distance.</summary>
+    /// <summary>Talent with which the robot makes vital hits even when its owner is farther from the victim.</summary>
     const int ReachTalent = 15170620;
     /// <summary>Talent of the robot's owner: vital hits do more damage.</summary>
     const int FirstDamageTalent = 15170210;
-    /// <summary>Talent of the robot's owner: vital hits do still more damage.</summary>
+    /// <summary>Second talent of the robot's owner that raises the damage of vital hits.</summary>
     const int SecondDamageTalent = 15170310;
 
     static readonly VFixedPoint moreReach = VFixedPoint.Create(2.5f), firstGain = VFixedPoint.Create(0.08f), secondGain = VFixedPoint.Create(0.12f);

@@ -9,7 +9,7 @@ public sealed class SprayGun : SkillScriptBase
     const int SprayGunID = 1501, Can = 150102, CanSpeed = 25;
     const int PaintID = 10085, PaintBuff = 15013;
 
-    /// <summary>Talent that exchanges the buff by which the paint on a victim is counted.</summary>
+    /// <summary>Talent of the caster with which <see cref="TalentCover"/>, instead of the usual buff, counts the paint on a victim.</summary>
     const int Talent = 1515200;
     /// <summary>Buff whose stacks on a victim tell how much paint covers it, when the caster has <see cref="Talent"/>.</summary>
     const int TalentCover = 1515201;

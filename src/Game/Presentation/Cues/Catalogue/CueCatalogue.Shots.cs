@@ -82,7 +82,7 @@ public abstract partial class CueCatalogue
         End(seconds + 0.2f).Begin(cue, time);
     }, new CuePiece(0, PieceLook.Bullet, trail));
 
-    // Steps of cues for two guns, which fire in turn.
+    // Helpers for the cues of heroes with two guns, which fire alternately.
 
     /// <summary>The eight pieces of a cue for two guns: two bullets and two muzzle flashes, then the same four for a second kind of shot.</summary>
     protected static readonly CuePiece[] TwinPieces = [.. Enumerable.Range(0, 8).Select(static number =>

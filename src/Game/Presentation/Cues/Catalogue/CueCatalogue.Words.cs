@@ -107,7 +107,7 @@ public abstract partial class CueCatalogue
         if (cue.Piece(piece).Live() is { } live) live.Placement.Rotation = Quat.Identity;
     });
 
-    /// <summary>Lets the body of the cue's owner glow more and less, again and again.</summary>
+    /// <summary>Makes the body of the cue's owner pulse with light.</summary>
     protected static CueStep Glow(float seconds, float change, float most) => new((cue, time) =>
     {
         cue.Func.FadeLoop(time, seconds, change, 0, most, value => cue.SetGlow((float)value!));

@@ -16,7 +16,7 @@ public sealed partial class HourGlassConfig
     /// <summary>Template of the panel with the score.</summary>
     public string TreasureUiPath = "Prefabs/UI/Canvas-Treasure";
 
-    /// <summary>Template of the panel that shows how far the cargo is taken.</summary>
+    /// <summary>Path of the template of the panel that shows how far the cargo is captured.</summary>
     public string HourGlassOccupyUiPath = "Prefabs/UI/Canvas-HourGlassOccupy";
 
     /// <summary>Templates of the rings around the cargo's spot: taken by the viewer's camp, by the enemies, and by neither.</summary>

@@ -20,7 +20,7 @@ public sealed class NetworkManager : Manager
 
     readonly SocketConnection line = new(HeartbeatInterval, LongestIdle);
 
-    /// <summary>Raised for each message, on the main thread. The message is released afterwards, so handlers must not keep it.</summary>
+    /// <summary>Raised on the main thread for each message from the game server. The message is released afterwards, so handlers must not keep it.</summary>
     public event Action<MsgObject>? Received;
 
     /// <summary>Connects to the address in <see cref="AppConst"/>.</summary>

@@ -8,7 +8,7 @@ public sealed class FocusCircleAnim : SceneComponent
     /// <summary>Number of times in a second that the ring around the target's head runs through <see cref="ScaleCurve"/>.</summary>
     public float ScaleSpeed;
 
-    /// <summary>Scale of the ring around the target's head over one run, for times from 0 to 1.</summary>
+    /// <summary>Scale of the ring around the target's head over one cycle of the animation, whose time goes from 0 to 1.</summary>
     public Curve? ScaleCurve;
 
     float curRotZ, curScaleTime;

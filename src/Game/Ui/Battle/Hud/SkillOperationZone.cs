@@ -25,7 +25,7 @@ public abstract class SkillOperationZone : SceneComponent, IVisibleChangedEvent
 
     public Listeners<bool> OnVisibleChanged => onVisible;
 
-    /// <summary>Id of the interface text with the name of the area for releasing a skill's stick.</summary>
+    /// <summary>Id of the interface text that labels the area for releasing a skill's stick.</summary>
     protected virtual int UITextStringID => 0;
 
     protected abstract void DoOperation(int slot);

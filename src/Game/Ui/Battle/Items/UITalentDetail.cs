@@ -13,7 +13,7 @@ public sealed class UITalentChoice
 /// <summary>Describes the talents of a level, in colours that tell which one the player has chosen.</summary>
 public sealed class UITalentDetail : SceneComponent
 {
-    /// <summary>Used in place of the number of the chosen talent: the talents of the level are not awake yet.</summary>
+    /// <summary>Used in place of the number of the chosen talent: the player has not unlocked the talents of this level yet.</summary>
     public const int Locked = -1;
     /// <summary>Used in place of the number of the chosen talent: the player still has to choose one of the level's two talents.</summary>
     public const int Open = 0;

@@ -19,7 +19,7 @@ public static class MapMarks
         new(typeof(OccupyAreaIndicator), "Prefabs/UI/PointIndicator", Events),
         new(typeof(CircleIndicator), "Prefabs/UI/CircleIndicator.prefab", Events, Spare: 1),
         new(typeof(GodFireIndicator), "Prefabs/UI/GodFireIndicator.prefab", Events),
-        // Without a template here, because each capture area names the template of its own mark.
+        // No template path, because each capture area provides the template of its own mark.
         new(typeof(PlayerOccupyAreaIndicator), "", Events, IsUpright: true),
         new(typeof(CampBaseIndicator), "Prefabs/UI/CampBase_Indicator.prefab", Things),
         new(typeof(TriggerAreaIndicator), "Prefabs/UI/TriggerAreaIndicator", Things, IsUpright: true),

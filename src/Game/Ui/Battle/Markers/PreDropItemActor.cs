@@ -31,7 +31,7 @@ public sealed class PreDropItemActor : PoolCtrl
     public void Init(Func<Vec3>? locator, int itemID)
     {
         SetItemPositionLocator(locator);
-        // Marks come from a pool: the last use may have changed the colour.
+        // Marks come from a pool, so the position and the colour of the last use are reset.
         from = to = Vec2.Zero;
         if (icon is not null) icon.Colour = Colour.White;
         if (itemID != -1 && icon is not null)

@@ -7,15 +7,15 @@ namespace DravGame;
 /// </summary>
 public sealed class BattleTopCenterUI : SceneComponent
 {
-    /// <summary>Shade of each picture of the row, from 0 for white to 1 for grey.</summary>
+    /// <summary>Shades that move along the pictures: 1 is grey, 0 is white.</summary>
     static readonly float[] lerpList = [1, 0.5f, 0];
 
     static readonly Colour grey = new(0.5f, 0.5f, 0.5f);
 
-    /// <summary>Pictures along which the shade moves, three at most.</summary>
+    /// <summary>Pictures that turn grey one after another, three at most.</summary>
     public Image[] imgList = [];
 
-    /// <summary>Seconds until the shade moves on to the next picture.</summary>
+    /// <summary>Seconds after which the shades of grey move on by one picture.</summary>
     public float interval = 0.2f;
 
     int temp;

@@ -14,7 +14,7 @@ public sealed class NewPlayerMapRule : SceneComponent
     {
         /// <summary>Id of the interface text on the tab of the explanation.</summary>
         public int strSheetID;
-        /// <summary>Id of the interface text of the explanation.</summary>
+        /// <summary>Id of the interface text that is shown on the page of the explanation.</summary>
         public int descID;
 
         public List<ListItemData> listData = [];

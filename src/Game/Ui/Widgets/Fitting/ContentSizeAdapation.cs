@@ -6,7 +6,7 @@ namespace DravGame;
 /// <summary>Lets a list scroll only if its entries do not fit. Fewer entries fill the list's width.</summary>
 public sealed class ContentSizeAdapation : SceneComponent
 {
-    /// <summary>Number of entries above which a list scrolls in any case.</summary>
+    /// <summary>Number of entries above which the component switches itself off and no longer adjusts the list.</summary>
     const int Many = 4;
 
     /// <summary>Number of the list's entries that fit without scrolling.</summary>

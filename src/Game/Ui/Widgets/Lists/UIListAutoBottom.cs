@@ -5,7 +5,7 @@ namespace DravGame;
 /// <summary>A list that scrolls to its newest entries, unless the player is dragging it.</summary>
 public sealed class UIListAutoBottom : ScrollView
 {
-    /// <summary>Seconds to wait before the list scrolls to a new entry, until that entry is laid out.</summary>
+    /// <summary>Seconds between the arrival of a new entry and the scroll to it. The entry is laid out meanwhile.</summary>
     public float MoveInterval = 0.1f;
 
     bool isDraging, needMoveBottom;

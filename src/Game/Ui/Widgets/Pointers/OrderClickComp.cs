@@ -7,7 +7,7 @@ namespace DravGame;
 /// <summary>Shows the next child at each click, and calls <see cref="OnShowEnd"/> when there is none left.</summary>
 public sealed class OrderClickComp : SceneComponent, IPointerClick
 {
-    /// <summary>Parent of the children to show. Null takes the component's own object.</summary>
+    /// <summary>Parent of the children that clicks show one after another; null for the component's own object.</summary>
     public Placement? teachRoot;
 
     /// <summary>Seconds after which the next child is shown without a click; 0 for never.</summary>
@@ -18,7 +18,7 @@ public sealed class OrderClickComp : SceneComponent, IPointerClick
     readonly List<Placement> allShowItems = [];
     int curShowIndex;
 
-    /// <summary>Seconds since the last child was shown.</summary>
+    /// <summary>Seconds since the newest visible child was shown.</summary>
     float waited;
 
     public void Init(int startIndex)

@@ -25,7 +25,7 @@ public static class AndroidClipboardUtil
         if (javaObject is null) MDebug.LogError("Failed to initialize android clipboard plugin.");
     }
 
-    /// <summary>Returns whether the plug-in for the phone's clipboard is available. Each call tries to create it until it is.</summary>
+    /// <summary>Returns whether the plug-in for the phone's clipboard is available. Tries to create it if it is not.</summary>
     public static bool CheckInit()
     {
         if (javaObject is null) Init();

@@ -13,10 +13,7 @@ public sealed partial class AutoAttack
 
     static readonly VFixedPoint helped = VFixedPoint.Create(1.25f), unhelped = VFixedPoint.Half;
 
-    /// <summary>
-    /// Aim assist, in degrees, of a weapon with which computer players aim with their usual error. Less assist makes the error smaller, more assist makes it
-    /// larger.
-    /// </summary>
+    /// <summary>Aim assist of a weapon, in degrees, at which computer players have their usual aiming error. The error grows with the assist.</summary>
     static readonly VFixedPoint fullHelp = VFixedPoint.Create(20);
 
     readonly VFixedPoint maxAssistAngle;

@@ -5,7 +5,7 @@ namespace DravGame.AI.BTAction;
 /// <summary>Phase of the on-screen stick for a weapon: released, dragged, pressed or idle.</summary>
 public enum AttackType { Attack_Up, Attack_Drag, Attack_Down, Attack_None }
 
-/// <summary>Templates of the inputs for the phases of the weapon stick. Callers copy them.</summary>
+/// <summary>Prepared inputs of the weapon stick for the AI: press, drag and release. Callers copy them.</summary>
 public static class AutoAttackStatic
 {
     public static readonly WeaponOper Woper_Down = Make(InputType.Down), Woper_Drag = Make(InputType.Drag), Woper_Up = Make(InputType.Up);

@@ -74,7 +74,7 @@ public sealed class PatrolAround : BTActionBase
         if (isNear || isFar)
         {
             VFixedPoint angle = random.Range(VerticalAngleMin, VerticalAngleMax);
-            // With a melee weapon the character runs almost straight at the enemy.
+            // With a melee weapon the character runs almost straight at a distant enemy.
             moveDir = FMath.Trig.CalcAnotherVector(isNear ? -way : way, isHandToHand && isFar ? angle * briefly : angle);
         }
         else

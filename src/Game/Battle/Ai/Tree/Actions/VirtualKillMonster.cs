@@ -13,7 +13,7 @@ public sealed class VirtualKillMonster : BTActionBase
 
     public bool UseFarmSalary { get; set; }
 
-    /// <summary>Restarts the wait until the sleeping hero gets experience again.</summary>
+    /// <summary>Chooses at random how long the sleeping hero waits for its next experience, and restarts that wait.</summary>
     public override void Reset()
     {
         base.Reset();

@@ -27,7 +27,9 @@ public sealed class AISurvivalAgent : AIAgent
     /// <summary>Seconds left in the starting hall below which a hero never tries another gate.</summary>
     static readonly VFixedPoint reGetTransTimeMin = VFixedPoint.Create(18);
 
-    /// <summary>Seconds left in the starting hall above which a hero always tries another gate. Between the two limits, chance decides.</summary>
+    /// <summary>
+    /// Seconds left in the starting hall above which a hero always tries another gate. From <see cref="reGetTransTimeMin"/> up to here, chance decides.
+    /// </summary>
     static readonly VFixedPoint reGetTransTimeMax = VFixedPoint.Create(30);
 
     readonly SurvivalMode? mode;
@@ -91,7 +93,7 @@ public sealed class AISurvivalAgent : AIAgent
     public VInt3 GetTransferGatePos() =>
         mode is null ? VInt3.zero : Puppet.IsExistTeam() ? mode.GetTransferGatePos(Puppet.Camp) : mode.GetRandomTransferGatePos();
 
-    /// <summary>Waits for the hero to leave the starting hall. Fails now and then while there is time to try another gate.</summary>
+    /// <summary>Waits for the hero to leave the starting hall. Fails at intervals while enough time is left, so that the hero walks to a gate again.</summary>
     public TreeStatus WaitTransfer()
     {
         if (HaveTransfer) return TreeStatus.Success;
@@ -110,7 +112,7 @@ public sealed class AISurvivalAgent : AIAgent
         return status;
     }
 
-    /// <summary>Returns a random point on the second half of the straight way from the hero to the centre of the safe circle.</summary>
+    /// <summary>Returns a random point on the second half of the way to the centre of the safe circle, or of the next one while the circle shrinks.</summary>
     public VInt3 GetRunCircleSafePos()
     {
         if (circle is null) return Puppet.Position;

@@ -70,7 +70,7 @@ public sealed class AITutorialSurvival1Agent(string aiName, Character puppet) : 
         if (!attackFlag) (attackHoldTime, attackFlag) = (VFixedPoint.Zero, true);
     }
 
-    /// <summary>True when the character's attack has lasted longer than <paramref name="holdTime"/> seconds. The count of its seconds then ends.</summary>
+    /// <summary>True when the character has attacked for more than <paramref name="holdTime"/> seconds. The seconds are then no longer counted.</summary>
     public bool IsAttackFinish(VFixedPoint holdTime)
     {
         if (attackHoldTime <= holdTime) return false;

@@ -42,8 +42,8 @@ public sealed class AITutorialNewbie1Agent : AITutorialAgent
     }
 
     /// <summary>
-    /// True when the character has spent more than <paramref name="attackTime"/> seconds on single attacks, all of them together. The count then stops until
-    /// <see cref="OnceAttack"/> begins the next one.
+    /// True when the character's single attacks have lasted more than <paramref name="attackTime"/> seconds in total. The count then pauses until the next <see
+    /// cref="OnceAttack"/>.
     /// </summary>
     public bool IsOnceAttackEnd(VFixedPoint attackTime)
     {

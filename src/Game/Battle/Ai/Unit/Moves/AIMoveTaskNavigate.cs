@@ -14,9 +14,7 @@ public sealed class AIMoveTaskNavigate(AIMoveUnit owner, Character puppet) : AIM
     /// <summary>Frames without progress towards a corner of the path after which the path is planned again. Some nooks push a character to and fro.</summary>
     const int LongPatience = 15;
 
-    /// <summary>
-    /// Square of a share of the distance that the character walks in a frame. Once less than this share is left, the character has reached the end of its path.
-    /// </summary>
+    /// <summary>Square of the share of one frame's step within which the end of the path counts as reached.</summary>
     static readonly VFixedPoint DistModulusSqr = VFixedPoint.Create(0.25f);
 
     /// <summary>Squared distance, in units of the world, that the destination may move before the path is planned again.</summary>
@@ -47,7 +45,7 @@ public sealed class AIMoveTaskNavigate(AIMoveUnit owner, Character puppet) : AIM
         (status, postWaitTime) = (Status.PathFind, VFixedPoint.Zero);
     }
 
-    /// <summary>Ends the movement task. The character goes on with its last order.</summary>
+    /// <summary>Ends the movement task. Does not stop the character, which keeps its last movement input.</summary>
     public override void EndTask()
     {
         base.EndTask();

@@ -24,7 +24,7 @@ sealed class GrenadeCues : CueCatalogue
         new("GodArrow_Buff01", Attach(0, RootChest)),
     ];
 
-    /// <summary>Makes the player's picture white. It clears up by itself.</summary>
+    /// <summary>Turns the player's screen white, as after a flash grenade. The white fades by itself.</summary>
     static readonly CueStep Blind = Do(static _ =>
     {
         if (CameraController.MainCamera?.Object.Get<post_FlashGrenade>() is not { } flash) return;

@@ -18,7 +18,7 @@ sealed class ParasolCues : CueCatalogue
         new("Valentine_RoseCharm_2ndTrg01", Show(0), End(1.5f)),
         new("Valentine_LoveBarrier_Buff01 Valentine_RoseCharm_Buff01 Valentine_UmbrellaProtection_Buff01", Attach(0, RootChest)),
         new("Valentine_SpecialWeaponSign_Buff01", Attach(0, Fire)),
-        // The flower needs a buff that is added after the buff that plays this cue.
+        // The flower is delayed, because it needs a buff that is added after the buff that plays this cue.
         new("Valentine_Flower", Later(0, Flower, End(1))),
     ];
 

@@ -18,7 +18,7 @@ public sealed class UIBattleChatPanel : BattlePanel
     const string ItemTemplate = "Prefabs/UI/BattleChatItem.prefab", CenterRoot = "c_centerRoot";
     const int Channel = 3, PauseText = 10343;
 
-    /// <summary>Game time in seconds. If the time of the last chat message lies before it, no message has been sent yet.</summary>
+    /// <summary>Lowest send time of a chat message, in seconds of game time. A lower value means that none was sent yet.</summary>
     const float Never = 0.1f;
 
     public Button btnChat = null!;
