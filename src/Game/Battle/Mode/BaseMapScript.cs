@@ -56,6 +56,12 @@ public abstract partial class BaseMapScript : BattleSystemBase
     /// <summary>Returns the position to which a computer hero should go now; null when the hero picks one of the points that the map lists.</summary>
     public virtual VInt3? GoalOf(Character hero) => Goal;
 
+    /// <summary>
+    /// Returns the nearest position of the area that a computer hero must not leave now, even in a fight: its own position when it is inside. Null when the
+    /// hero may go anywhere.
+    /// </summary>
+    public virtual VInt3? PostOf(Character hero) => null;
+
     public override void OnInit(BattleEngine engine)
     {
         base.OnInit(engine);

@@ -167,6 +167,31 @@ public sealed class ComputerHeroTests
         Assert.True(frames <= seconds * Second, $"{machine}: at {Hero(match, 0).Position}");
     }
 
+    /// <summary>
+    /// The computer hero's team-mate stands nearer to the gun's switch, but its player does nothing. An enemy beside the switch draws the computer hero into a
+    /// fight.
+    /// </summary>
+    [Fact]
+    public void AComputerHeroStaysAtTheSwitchOfTheGunUntilItIsTaken()
+    {
+        using Match match = new Match().OnMap(5).Add(hero: 1, camp: 1).Add(hero: 1, camp: 1).Add(hero: 1, camp: 2);
+        match.Start().Step();
+        int opened = 0, taken = 0;
+        BattleEvents.TurretEnterNeutral.Register(() => opened = match.Engine.Ticks);
+        BattleEvents.TurretEnterOccuped.Register(_ => taken = match.Engine.Ticks);
+        while (opened == 0) match.Step();
+        Hero(match, 0).SetPosition(MapOf.At(0, -20));
+        Hero(match, 1).SetPosition(MapOf.At(1, -13));
+        Hero(match, 2).SetPosition(MapOf.At(-1, -13));
+        Hand(match, 0, isComputer: true);
+        for (int i = 0; i < 10 * Second && taken == 0; i++)
+        {
+            match.Step();
+            Hero(match, 2).CurrHP = Hero(match, 2).MaxHP;
+        }
+        Assert.NotEqual(0, taken);
+    }
+
     [Fact]
     public void ComputerHeroesHelpFallenTeamMatesUp()
     {

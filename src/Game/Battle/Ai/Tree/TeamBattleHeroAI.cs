@@ -77,6 +77,9 @@ public class TeamBattleHeroAI : NormalHeroAI
     /// </summary>
     public bool IsThere() => IsReachToAttackDefensePoint(Owner.Engine.MapScript.GoalOf(Owner) is null ? VFixedPoint.Create(3) : VFixedPoint.Create(1.5f));
 
+    /// <summary>True while the mode gives the hero an area, such as the switch of a gun, that it must not leave even in a fight.</summary>
+    public bool HasPost() => Owner.Engine.MapScript.PostOf(Owner) is not null;
+
     public VInt3 GetSpwanPoint() => MapDataHolder.Instance.Live()?.GetCampAlivePoint(Owner.Camp) ?? VInt3.zero;
 
     /// <param name="hpRate">Health at which the hero may leave its spawn point, from 0 to <see cref="BtBaseAI.MaxHPValue"/> for full health.</param>

@@ -9,6 +9,12 @@ public sealed partial class TurretDefenseOccupy : OccupyMode
     /// <summary>Computer heroes set out for the turret's switch this many seconds before it can be taken.</summary>
     const int WaySeconds = 5;
 
+    /// <summary>Distance from the turret's switch, in units of the world, within which a human player counts as taking it.</summary>
+    static readonly VFixedPoint atSwitch = VFixedPoint.Two;
+
+    /// <summary>Distance from the turret's switch, in units of the world, within which the computer hero sent there no longer turns away from it.</summary>
+    static readonly VFixedPoint nearSwitch = VFixedPoint.Create(5);
+
     bool isSwitchWorth;
 
     public override void OnInit(BattleEngine engine)
@@ -25,7 +31,10 @@ public sealed partial class TurretDefenseOccupy : OccupyMode
         this.CallSafely(static (mode, dt) => mode.UpdateCharge(dt.ToFloat), dt);
     }
 
-    /// <summary>Returns the position of the turret's switch for the hero of each camp who is nearest to it; null for all other heroes.</summary>
+    /// <summary>
+    /// Returns the position of the turret's switch for the computer hero of each camp who is nearest to it; null for all other heroes. Human players count only
+    /// when they stand at the switch, since it is not known whether others will go there.
+    /// </summary>
     public override VInt3? GoalOf(Character hero)
     {
         if (!isSwitchWorth || OccupyConfig.TurretOccupyArea.Live() is not { } area) return null;
@@ -33,8 +42,20 @@ public sealed partial class TurretDefenseOccupy : OccupyMode
         VFixedPoint way = hero.Position.XZSqrDistance(place);
         foreach (Character mate in Engine.GetCharacters(CharacterType.Player))
         {
-            if (mate != hero && mate.Alive && mate.SameCamp(hero) && mate.Position.XZSqrDistance(place) < way) return null;
+            if (mate == hero || !mate.Alive || !mate.SameCamp(hero)) continue;
+            VFixedPoint matesWay = mate.Position.XZSqrDistance(place);
+            if (matesWay < way && (mate.IsHangUpAI || matesWay < atSwitch * atSwitch)) return null;
         }
         return place;
+    }
+
+    /// <summary>
+    /// Keeps the hero who has come to the turret's switch in the inner half of its area until a camp has taken it: a camp that leaves loses its progress.
+    /// </summary>
+    public override VInt3? PostOf(Character hero)
+    {
+        if (GoalOf(hero) is not { } place || hero.Position.XZSqrDistance(place) >= nearSwitch * nearSwitch) return null;
+        VInt3 way = hero.Position - place, inner = new VInt3(OccupyConfig.TurretOccupyArea!.LocalScale) / VFixedPoint.Create(4);
+        return place + new VInt3(FMath.Clamp(way.x, -inner.x, inner.x), way.y, FMath.Clamp(way.z, -inner.z, inner.z));
     }
 }

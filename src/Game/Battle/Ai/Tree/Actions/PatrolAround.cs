@@ -50,6 +50,7 @@ public sealed class PatrolAround : BTActionBase
         if (target is not { Alive: true }) return TreeStatus.Success;
         patrolDirTime -= AIOwner.Engine.Dt;
         if (patrolDirTime <= VFixedPoint.Zero || moveDir == VInt3.zero) ChooseDirection((target.Position - AIOwner.Position).SetV3Y(VFixedPoint.Zero));
+        if (AIOwner.Engine.MapScript?.PostOf(AIOwner) is { } post && post != AIOwner.Position) moveDir = post - AIOwner.Position;
         moper.Walk(moveDir);
         Ai!.SendMoveOper(moper);
         return TreeStatus.Success;

@@ -29,7 +29,7 @@ public sealed class RandomWalkAroundWithRange : BTActionBase
     public override void Reset()
     {
         base.Reset();
-        aroundCenter = AIOwner.Position;
+        aroundCenter = AIOwner.Engine.MapScript?.PostOf(AIOwner) ?? AIOwner.Position;
         moveDirection = Turned(VInt3.forward);
     }
 
