@@ -32,7 +32,7 @@ public sealed class SoundInstance
 
     public string Path { get; }
 
-    /// <summary>False if the table has no such sound, or if the sound was released and has ended.</summary>
+    /// <summary>False if the sound table has no such sound, or if the sound was released and has ended.</summary>
     public bool IsValid => sound is not null && !(isReleased && !IsPlaying);
 
     /// <summary>True from the start of the sound to its end, also during a pause.</summary>

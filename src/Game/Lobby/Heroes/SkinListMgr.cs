@@ -85,7 +85,7 @@ public sealed class SkinListMgr : SceneComponent
         Util.CallMethod(Page, "TryInitSkinPrice", [curSkinID]);
     }
 
-    /// <summary>Returns the ids of a hero's skins in the order of the table.</summary>
+    /// <summary>Returns the ids of a hero's skins in the order of the skin table.</summary>
     public List<int> FindAllSkins(int characterID) =>
         [.. (TableSkinScriptable.Get()?.GetAllData().Values.AsEnumerable() ?? []).Where(row => row.CharID == characterID).Select(static row => row.ID)];
 

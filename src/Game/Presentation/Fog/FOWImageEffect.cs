@@ -90,7 +90,9 @@ public sealed class FOWImageEffect : SceneComponent, IBeforeDraw
         }
     }
 
-    /// <summary>Blends the previous image of the fog into the present one. The previous image may belong to another position.</summary>
+    /// <summary>
+    /// Blends the previous image of the fog into the present one. If the fog has moved between the two, the previous image is shifted to match.
+    /// </summary>
     void Blend(FOWSystem fog)
     {
         int size = fog.textureSize, last = size - 1, now = (int)(fog.blendFactor * 256), before = 256 - now;

@@ -17,7 +17,9 @@ public sealed class SoundManager : Manager
 
     public string? Get(string key) => sounds.GetValueOrDefault(key);
 
-    /// <summary>Returns the sound of that name. An unknown name is taken as the path of a sound event.</summary>
+    /// <summary>
+    /// Returns the path of the sound event that scripts have defined under a name. An unknown name is itself taken as the path, and is defined as such.
+    /// </summary>
     public string LoadAudioClip(string path)
     {
         sounds.TryAdd(path, path);

@@ -16,7 +16,10 @@ public sealed class GameLogicExpDropAfterDeath : GameLogicBase
     /// <summary>Largest distance in units to which the experience balls of a heap are thrown.</summary>
     const int HeapRadius = 5;
 
-    /// <summary>Kinds of balls for experience that does not fill a heap, from the largest to the smallest, in the order of the table's columns.</summary>
+    /// <summary>
+    /// Kinds of experience balls for the points left over after the full heaps (see <see cref="Heap"/>), from the largest to the smallest. <c>Scatter</c> reads
+    /// their numbers from table IO in the same order.
+    /// </summary>
     static readonly eItemID[] balls =
     [
         eItemID.ScoreBall_DieDrop100, eItemID.ScoreBall_DieDrop50, eItemID.ScoreBall_DieDrop20, eItemID.ScoreBall_DieDrop10,

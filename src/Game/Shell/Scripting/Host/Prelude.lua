@@ -97,7 +97,7 @@ package.loaders[2] = function(name)
 end
 package.cpath = package.cpath:gsub("%./%?%.so;?", "") .. ";" .. folder .. "?.so;" .. folder .. "?.dll"
 
--- Encodes and decodes messages of the client's protocol. Records are objects of the client.
+-- Encodes and decodes protocol messages. Scripts handle a decoded message as a C# object, not as a Lua table.
 package.preload.pb = function()
   return {
     encode = function(record) return LuaProto.Encode(record) end,

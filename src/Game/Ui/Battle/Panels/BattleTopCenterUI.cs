@@ -12,7 +12,7 @@ public sealed class BattleTopCenterUI : SceneComponent
 
     static readonly Colour grey = new(0.5f, 0.5f, 0.5f);
 
-    /// <summary>Pictures that turn grey one after another, three at most.</summary>
+    /// <summary>Pictures of the animated row that shows that the match goes on after the hero's death. At most three, one for each shade.</summary>
     public Image[] imgList = [];
 
     /// <summary>Seconds after which the shades of grey move on by one picture.</summary>
