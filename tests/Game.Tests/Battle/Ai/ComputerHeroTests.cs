@@ -98,20 +98,40 @@ public sealed class ComputerHeroTests
     [Fact]
     public void AChestIsATargetOnlyInPeace()
     {
-        const int chest = 10069;
-        using var match = new Match();
-        match.Setup.Mode = LevelMode.Survival;
-        match.OnMap(Quarters).Add(hero: 1, camp: 1).Add(hero: 1, camp: 2).Start().Step();
-        Hero(match, 0).SetPosition(MapOf.At(20, 5));
-        Character box = match.Engine.CharacterMgr.Spawn(chest, 0, CharacterType.Monster, MapOf.At(20, 8), VInt3.forward, false)!;
-        Hand(match, 0, isComputer: true);
-        AIAttackUnit fight = match.Engine.AIMgr.GetAgent(Hero(match, 0).CharacterIndex)!.AttackUnit;
+        using Match match = StartAtChest(out Character box, out AIAgent agent);
+        AIAttackUnit fight = agent.AttackUnit;
         match.Step(2 * Second);
         Assert.Equal(box, fight.Target);
         Hero(match, 1).SetPosition(Hero(match, 0).Position + VInt3.right * 3);
         DamageTests.Hit(match, Hero(match, 0), 10, by: 1);
         match.Step(2 * Second);
         Assert.Equal(Hero(match, 1), fight.Target);
+    }
+
+    /// <summary>Heroes with less than half of their health do not attack chests: they would only stand there.</summary>
+    [Theory]
+    [InlineData(1, true)]
+    [InlineData(0.4f, false)]
+    public void AHeroGoesToAChestOnlyToBreakIt(float health, bool goes)
+    {
+        using Match match = StartAtChest(out Character box, out AIAgent agent);
+        match.Step(Second);
+        Hero(match, 0).CurrHP = Hero(match, 0).MaxHP * VFixedPoint.Create(health);
+        Assert.Equal(goes, Enumerable.Range(0, 5).All(_ => VInt3.Distance(agent.GetPatrolPos(), box.Position) < VFixedPoint.Create(5)));
+    }
+
+    /// <summary>Starts a survival match in which the computer plays the first hero, who stands beside a chest.</summary>
+    static Match StartAtChest(out Character box, out AIAgent agent)
+    {
+        const int chest = 10069;
+        var match = new Match();
+        match.Setup.Mode = LevelMode.Survival;
+        match.OnMap(Quarters).Add(hero: 1, camp: 1).Add(hero: 1, camp: 2).Start().Step();
+        Hero(match, 0).SetPosition(MapOf.At(20, 5));
+        box = match.Engine.CharacterMgr.Spawn(chest, 0, CharacterType.Monster, MapOf.At(20, 8), VInt3.forward, false)!;
+        Hand(match, 0, isComputer: true);
+        agent = match.Engine.AIMgr.GetAgent(Hero(match, 0).CharacterIndex)!;
+        return match;
     }
 
     /// <summary>The rows hold: a map and its mode, the switch in row 12 of the AI constants, and whether a losing computer hero gets a buff as help.</summary>

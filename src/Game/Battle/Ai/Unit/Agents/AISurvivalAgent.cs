@@ -71,7 +71,8 @@ public sealed class AISurvivalAgent : AIAgent
     public override AIAttackUnit CreateAttackUnit() => new AIAttackUnitSurvivalHero(this, Puppet);
 
     /// <summary>
-    /// Returns a point beside a chest that is near, or else a random point inside the safe circle, or inside the next one while the circle shrinks.
+    /// Returns a point beside a near chest that the hero would attack, or else a random point inside the safe circle, or inside the next one while the
+    /// circle shrinks.
     /// </summary>
     public override VInt3 GetPatrolPos()
     {
@@ -79,8 +80,8 @@ public sealed class AISurvivalAgent : AIAgent
         var (centre, radius) = CircleToCome(circle);
         foreach (Character monster in Engine.GetCharacters(CharacterType.Monster))
         {
-            if (monster is { Alive: true, CharacterID: AIAttackUnitSurvivalHero.Chest } && FMath.IsPointInCircle(monster.Position, centre, radius)
-                && monster.Position.XZSqrDistance(Puppet.Position) < chestRange)
+            if (monster.CharacterID == AIAttackUnitSurvivalHero.Chest && FMath.IsPointInCircle(monster.Position, centre, radius)
+                && monster.Position.XZSqrDistance(Puppet.Position) < chestRange && AttackUnit.IsDareToOffence(monster))
                 return BlockSmarter.GetWalkablePosNearby(monster.Position + (Puppet.Position - monster.Position).NormalizeXZ() * chestDistance);
         }
         VInt3 point = FMath.GetRandomPointInCircle(Engine, centre, radius);
