@@ -32,7 +32,7 @@ sealed class PlayedMatch
     /// Whether to play the match again, as the last player's client sees it instead of the first one's, and watching another hero each
     /// second: its result must be the same.
     /// </param>
-    public PlayedMatch(QuietRun run, int map, int seed, int[] heroes, bool withTalents, Trails trails, bool isReplay = false)
+    public PlayedMatch(MatchRun run, int map, int seed, int[] heroes, bool withTalents, Trails trails, bool isReplay = false)
     {
         this.trails = trails;
         figures = new Figures { Seed = seed };
@@ -104,7 +104,6 @@ sealed class PlayedMatch
             figures.Deeds.Add(Deeds.Of(figures.Heroes[i], figures.Camps[i] == figures.Winner, stats));
             foreach (ItemStatsRecord item in stats.Items.Values) (figures.Taken, figures.Used) = (figures.Taken + item.Pick, figures.Used + item.Use);
         }
-        QuietRun.End();
         return figures;
     }
 
