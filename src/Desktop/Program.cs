@@ -67,7 +67,7 @@ public static class Program
     /// <summary>Runs the servers for all windows of this machine. Returns at once if other servers are running already.</summary>
     static int Serve(string folder)
     {
-        OwnProgram.IgnoreTerminal();
+        ServerProcess.IgnoreTerminal();
         TableContent.Current = new TableContent(ContentFolder);
         var faults = new ConcurrentQueue<string>();
         Log.Written += (text, _, kind) =>

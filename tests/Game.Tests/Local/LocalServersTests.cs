@@ -162,7 +162,7 @@ public sealed class LocalServersTests : IDisposable
 
     static string WaitForTheEnd()
     {
-        OwnProgram.IgnoreTerminal();
+        ServerProcess.IgnoreTerminal();
         Console.WriteLine("ready");
         Console.In.ReadToEnd();
         return "end";

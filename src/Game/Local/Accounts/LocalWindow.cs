@@ -162,7 +162,7 @@ static class LocalWindow
                 && (starts < MostStarts || started is { HasExited: false }))
             {
                 if (started is { HasExited: false }) continue;
-                started = StartProcess();
+                started = ServerProcess.Start(Loop.BackEnd.Facts.SavedFolder);
                 starts++;
             }
         }
@@ -184,15 +184,5 @@ static class LocalWindow
             MDebug.LogWarning("The player is not saved yet: " + fault);
             isInTrouble = true;
         }
-    }
-
-    static Process StartProcess()
-    {
-        // The servers outlive this window, so they must not use its input and output.
-        Process servers = OwnProgram.Start("--servers", Loop.BackEnd.Facts.SavedFolder);
-        servers.StandardInput.Close();
-        servers.StandardOutput.Close();
-        servers.StandardError.Close();
-        return servers;
     }
 }

@@ -7,20 +7,26 @@ using System.Runtime.InteropServices;
 
 namespace DravGame;
 
-/// <summary>Starts this program as another process, for work that needs no window.</summary>
-public static class OwnProgram
+/// <summary>The process of the local servers: this program, without a window.</summary>
+public static class ServerProcess
 {
     static PosixSignalRegistration[] ignored = [];
 
-    /// <summary>Starts this program as another process, with the given arguments. The caller has to read or close the streams of the process.</summary>
-    public static Process Start(params ReadOnlySpan<string> arguments)
+    /// <param name="folder">Folder in which the servers store the players.</param>
+    public static Process Start(string folder)
     {
         string program = Assembly.GetEntryAssembly()!.Location;
         var start = new ProcessStartInfo(Environment.ProcessPath!)
         { RedirectStandardInput = true, RedirectStandardOutput = true, RedirectStandardError = true, CreateNoWindow = true };
         if (Path.GetFileNameWithoutExtension(Environment.ProcessPath) == "dotnet") start.ArgumentList.Add(program);
-        foreach (string argument in arguments) start.ArgumentList.Add(argument);
-        return Process.Start(start)!;
+        start.ArgumentList.Add("--servers");
+        start.ArgumentList.Add(folder);
+        Process servers = Process.Start(start)!;
+        // The servers outlive this window, so they must not use its input and output.
+        servers.StandardInput.Close();
+        servers.StandardOutput.Close();
+        servers.StandardError.Close();
+        return servers;
     }
 
     /// <summary>
