@@ -71,10 +71,8 @@ sealed class SavedAccount
     {
         try
         {
-            if (JsonSerializer.Deserialize<Form>(text) is not { Key: { } key } saved) return null;
-            var account = new SavedAccount { Id = saved.Id, Key = key };
-            account.Take(saved.Record is { ValueKind: JsonValueKind.Object } record ? record.GetRawText() : "null");
-            return account;
+            return JsonSerializer.Deserialize<Form>(text) is { Key: { } key } saved
+                ? new SavedAccount { Id = saved.Id, Key = key, Record = PlayerRecord.From(saved.Record) } : null;
         }
         catch (JsonException) { return null; }
     }
@@ -102,5 +100,5 @@ sealed class SavedAccount
         return WholeFile.TryWrite(file, ToText(), isPrivate: true, file + Former);
     }
 
-    sealed record Form(long Id, string? Key, JsonElement? Record);
+    sealed record Form(long Id, string? Key, JsonNode? Record);
 }
