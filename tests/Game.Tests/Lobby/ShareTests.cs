@@ -1,3 +1,4 @@
+using System.IO;
 using System.Linq;
 using DravGame;
 using Engine.Content;
@@ -34,5 +35,13 @@ public sealed class ShareTests : LobbyRun
 
         SceneObject Find(string path) => cards.Placement.Find(path)!.Object;
         string Text(string path) => Find(path).Get<Text>()!.Content;
+    }
+
+    [Fact]
+    public void ScreenshotsToShareAreSavedWithThePlayersFiles()
+    {
+        ShareSystem.Instance.OnSaveScreenShoot();
+        ShareSystem.Instance.ScreenShot();
+        Assert.All(["Share.png", "ScreenShot/ScreenShotImage.png"], file => Assert.True(File.Exists(Path.Combine(run.Facts.SavedFolder, file)), file));
     }
 }

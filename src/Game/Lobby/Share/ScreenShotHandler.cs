@@ -22,7 +22,7 @@ public static class ScreenShotHandler
         }
         byte[] picture = Png.Encode(target.Width, target.Height, Loop.BackEnd.Pixels(target));
         target.Destroy();
-        string folder = Loop.BackEnd.Facts.DataFolder + "/ScreenShot", file = folder + "/ScreenShotImage.png";
+        string folder = Loop.BackEnd.Facts.SavedFolder + "/ScreenShot", file = folder + "/ScreenShotImage.png";
         Directory.CreateDirectory(folder);
         File.WriteAllBytes(file, picture);
         return file;

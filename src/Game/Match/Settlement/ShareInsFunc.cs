@@ -11,8 +11,8 @@ public sealed class ShareInsFunc : SceneComponent
 {
     const int SmallHeight = 375;
 
-    static string Large => Loop.BackEnd.Facts.DataFolder + "/Share.png";
-    static string Small => Loop.BackEnd.Facts.DataFolder + "/SmallShare.png";
+    static string Large => Loop.BackEnd.Facts.SavedFolder + "/Share.png";
+    static string Small => Loop.BackEnd.Facts.SavedFolder + "/SmallShare.png";
 
     public void ShareSDKON() => Run(Shoot());
 
