@@ -51,13 +51,17 @@ public sealed class ZendraSDK : PhoneSDK
         }
         this.user.AppUID = NativeClasses.Call<long>(user, "getAppUid").ToString(CultureInfo.InvariantCulture);
         this.user.APPToken = NativeClasses.Call<string>(user, "getAppToken") ?? "";
-        if (NativeClasses.Call<object>(user, "getLoginType") is not { } type)
+        // The log-in goes on when the log-in type or the name cannot be read.
+        Try<object>(() =>
         {
-            MDebug.LogError("getLoginType jLoginType== null");
-            return;
-        }
-        this.user.LoginType = TypeOf(type);
-        this.user.Name = Try(() => NativeClasses.Call<string>(user, "getName"), null, "QueryCurrentUser exception:") ?? "";
+            if (NativeClasses.Call<object>(user, "getLoginType") is { } type)
+            {
+                this.user.LoginType = TypeOf(type);
+                this.user.Name = NativeClasses.Call<string>(user, "getName") ?? "";
+            }
+            else MDebug.LogError("getLoginType jLoginType== null");
+            return null;
+        }, null, "QueryCurrentUser exception:");
     }
 
     /// <summary>Returns whether the account is bound to a log-in type; true also when the service cannot be asked.</summary>
