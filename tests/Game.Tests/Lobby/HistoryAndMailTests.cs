@@ -1,6 +1,9 @@
 using System.Linq;
 using DravGame;
 using DravNet;
+using Engine.Content;
+using Engine.Scenes;
+using Engine.Ui;
 using Xunit;
 
 namespace Game.Tests.Lobby;
@@ -81,4 +84,20 @@ public sealed class HistoryAndMailTests : LobbyRun
     [InlineData(90000, "1d1h")]
     public void ALetterTellsHowLongItIsKept(int seconds, string told) =>
         Assert.Equal(told, new MailItem(new pb_mail { surplus_time = seconds }).m_surplus_time);
+
+    [Fact]
+    public void ALetterHasRoomForItsOwnPicture()
+    {
+        var letter = SceneObject.Copy(Store.Load<SceneObject>("Prefabs/UI/MailPanel")!).Below<MailScrollText>()!;
+        var text = letter.Object.Get<Text>()!;
+        float top = letter.Rect_DetailText.OffsetMax.Y;
+        foreach (string picture in new[] { "MailImage_Icon_Star∷", "MailImage_Mail_Welcome∷", "MailImage_Mail_Welcome∷", "" })
+        {
+            text.Content = picture + "Hello";
+            letter.FitMailText();
+            float height = letter.Image_Mail.Object.Active ? letter.Image_Mail.PreferredHeight : 0;
+            Assert.Equal((picture != "", top - height), (height > 0, letter.Rect_DetailText.OffsetMax.Y));
+            Assert.StartsWith("Hello\n\n\n", text.Content);
+        }
+    }
 }

@@ -47,7 +47,9 @@ public sealed class MailScrollText : SceneComponent
         string image = "";
         if (content.StartsWith(ImageHead, StringComparison.Ordinal) && content.Split(ImageEnd) is [{ Length: > 9 } head, var letter, ..])
             (text.Content, image) = (letter, head[(ImageHead.Length + 1)..]);
-        FitMailImage(image);
+        // Takes back the room for the previous letter's picture, which may have another height.
+        FitMailImage("");
+        if (image != "") FitMailImage(image);
     }
 
     /// <summary>Shows the letter's picture with this name and makes room for it. An empty name stands for no picture.</summary>
