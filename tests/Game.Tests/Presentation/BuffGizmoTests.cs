@@ -66,7 +66,12 @@ public sealed class BuffGizmoTests : IDisposable
         Vec3 feet = stage.Enemy.Actor!.Placement.Position;
         Assert.Equal(0, Vec3.Distance(feet + Vec3.Up * WeaponGizmo.DefaultGizmoYOffset, Place(rect.Rect).Position), 0.001f);
         // The rectangle that marks a buff's area is long in the direction in which the owner of the buff looks.
-        Assert.Equal(1, MathF.Abs(Vec3.Dot(Place(rect.Rect).Up, stage.Enemy.Actor.Placement.Forward)), 0.001f);
+        foreach (Vec3 way in new[] { Vec3.Forward, Vec3.Right, -Vec3.Right })
+        {
+            stage.Enemy.Actor.Placement.Forward = way;
+            stage.Show();
+            Assert.Equal(1, Vec3.Dot(Place(rect.Rect).Up, way), 0.001f);
+        }
 
         var fan = Show<BuffGizmoSector>(Row(r: nameof(SkillPropertyType.AimMaxLimit), theta: "90"));
         Assert.Equal((0.25f, new Vec2(24, 24), 90f), (fan.Fan!.FillAmount, Place(fan.Fan).Size, Place(fan.Line).LocalAngles.Z));

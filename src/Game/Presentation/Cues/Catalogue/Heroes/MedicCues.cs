@@ -39,7 +39,7 @@ sealed class MedicCues : CueCatalogue
         if (WeaponGizmo.Instance.Live() is not { } gizmo || cue.Piece(0).Live() is not { } beam) return;
         Vec3 way = gizmo.GizmoResult.MainVector.vec3 with { Y = 0 };
         // The beam lies along its own x axis.
-        beam.Placement.Angles = new Vec3(0, way == Vec3.Zero ? 0 : Quat.FromTo(Vec3.Right, way).Angles.Y, 0);
+        beam.Placement.Angles = new Vec3(0, way == Vec3.Zero ? 0 : Quat.Look(way).Angles.Y - 90, 0);
     }
 
     static Vec3? WhereTheBeamEnds(ListedCue cue)
