@@ -1,4 +1,3 @@
-using System;
 using System.Collections.Generic;
 
 namespace DravGame;
@@ -133,7 +132,7 @@ public sealed class CmtMgr
         {
             if (i >= cmts.Count) continue;
             if (cmts[i].Live() is { } cue) cue.Release();
-            else MDebug.LogError("RemoveAll kCmt == null!" + Environment.StackTrace);
+            else MDebug.LogErrorWithTrack("RemoveAll kCmt == null!");
         }
         cmts.Clear();
     }
