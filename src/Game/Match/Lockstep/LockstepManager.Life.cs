@@ -1,6 +1,5 @@
 using System;
 using System.Collections;
-using System.Collections.Generic;
 using System.Linq;
 using DravGame.Skill;
 using DravNet;
@@ -64,8 +63,7 @@ public partial class LockstepManager
     public void InitTables()
     {
         GeniusMgr.Instance.LoadConfig();
-        Reinit(TableSkillScriptable.Get()?.GetAllData().Values, static row => row.Reinit());
-        Reinit(TableSkillBuffScriptable.Get()?.GetAllData().Values, static row => row.Reinit());
+        SkillRows.Reinit();
         LoadBalancing = GameConst.FramesAreSplit.IsOn;
         DelayPlay = GameConst.FramesAreEven.IsOn;
         AcceleratedPara = Math.Max(GameConst.CatchUpSteps.Whole, 1);
@@ -126,22 +124,6 @@ public partial class LockstepManager
         bool hasCamps = info.Mode is LevelMode.Team or LevelMode.OverThrowBattle or LevelMode.Rank or LevelMode.Survival;
         if (!voice.IsVoiceEngineOk() || !hasCamps || info.IsTrainLevel) return;
         if (info.PlayerList.ElementAtOrDefault(info.MyPlayerIndex) is { } me) voice.JoinTeamRoom($"{info.BattleID}_{me.Camp}");
-    }
-
-    /// <summary>Evaluates table rows one by one, so that an error in one row does not affect the others.</summary>
-    static void Reinit<T>(IEnumerable<T>? rows, Action<T> reinit)
-    {
-        foreach (T row in rows ?? [])
-        {
-            try
-            {
-                reinit(row);
-            }
-            catch (Exception failure)
-            {
-                MDebug.LogError(failure);
-            }
-        }
     }
 
     void OnGameLogout(Message message) => battleEngine.Exit(true);

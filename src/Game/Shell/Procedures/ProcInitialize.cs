@@ -27,8 +27,7 @@ public sealed class ProcInitialize() : Proc(E_ProcType.PROC_INITIALIZE)
         PreloadTables();
         StartScripts();
         GeniusMgr.Instance.LoadConfig();
-        foreach (TableSkill skill in TableSkillScriptable.Get()?.GetAllData().Values.AsEnumerable() ?? []) skill.Reinit();
-        foreach (TableSkillBuff buff in TableSkillBuffScriptable.Get()?.GetAllData().Values.AsEnumerable() ?? []) buff.Reinit();
+        SkillRows.Reinit();
         PoolManager.Instance.Init();
         LoginController.MemoryCheck();
     }

@@ -83,17 +83,18 @@ public sealed class TableSkillBuff : TableClassBase
     [Column(74)] public string BuffInfoPopup { get; set; } // template of the popup text, empty for the usual one
 
     /// <summary>The attribute effects of the buff, in the order of the columns. Effects without a type are left out.</summary>
-    public TableSkillBuffEffect[] EffectParams { get; private set; }
+    public TableSkillBuffEffect[] EffectParams { get; private set; } = [];
 
     /// <summary>States that the buff sets on its carrier, again each time it stacks.</summary>
-    public CharacterStateType[] SpecialStates { get; private set; }
+    public CharacterStateType[] SpecialStates { get; private set; } = [];
 
     /// <summary>Shape of the area around its carrier in which the buff works.</summary>
     public SkillAoeShapeType TriggerType { get; private set; }
 
-    /// <summary>Error message for an effect type or attribute that does not exist, and so would change nothing; null when all exist.</summary>
+    /// <summary>Error message for an effect, attribute, state or shape that does not exist, and so would change nothing; null when all exist.</summary>
     protected internal override string? Mistake =>
-        MistakeOf(EffectType, EffectInfo) ?? MistakeOf(EffectType1, EffectInfo1) ?? MistakeOf(EffectType2, EffectInfo2);
+        MistakeOf(EffectType, EffectInfo) ?? MistakeOf(EffectType1, EffectInfo1) ?? MistakeOf(EffectType2, EffectInfo2)
+        ?? UnknownOf<CharacterStateType>("state", BuffState) ?? UnknownOf<SkillAoeShapeType>("shape", BuffAffectAreaShape);
 
     static string? MistakeOf(string type, string attribute)
     {
@@ -108,6 +109,10 @@ public sealed class TableSkillBuff : TableClassBase
         bool isGroup = TableCharacterAttributesScriptable.Get()?.GetAllData().Values.Any(row => row.Name == attribute) == true;
         return isGroup || known.Contains(attribute, StringComparer.OrdinalIgnoreCase) ? null : $"{type} knows no attribute \"{attribute}\", only {string.Join(", ", known)}";
     }
+
+    static string? UnknownOf<T>(string kind, string names) where T : struct, Enum =>
+        names.Length > 0 && Array.Find(names.Split(';'), static name => !EnumNames.TryParse(name, out T _)) is { } unknown
+            ? $"there is no {kind} \"{unknown}\", only {string.Join(", ", Enum.GetNames<T>())}" : null;
 
     /// <summary>
     /// Resolves the names of effects, states and shapes in the columns; throws for unknown ones. Must run for every row before buffs are created.

@@ -81,6 +81,18 @@ public sealed class SkillRowTests : IDisposable
         Assert.Throws<ArgumentException>(Buff(new() { BuffAffectAreaShape = "ring" }).Reinit);
     }
 
+    /// <summary>Otherwise each hit that gives the buff would fail in the middle of a match.</summary>
+    [Fact]
+    public void ABuffWithAnUnknownNameDoesNothingAndSparesTheOthers()
+    {
+        TableSkillBuff wrong = new() { ID = 1, EffectType = "CharMd", BuffState = "Blind" }, right = new() { ID = 2, BuffState = "Blind" };
+        TableSkillBuffScriptable.Use(wrong, right);
+        SkillRows.Reinit();
+        Assert.Empty(wrong.EffectParams);
+        Assert.Empty(wrong.SpecialStates);
+        Assert.Equal([CharacterStateType.Blind], right.SpecialStates);
+    }
+
     static TableSkillBuff Buff(TableSkillBuff row)
     {
         TableSkillBuffScriptable.Use(row);
