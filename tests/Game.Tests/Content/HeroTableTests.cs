@@ -78,6 +78,8 @@ public sealed class HeroTableTests : IDisposable
         {
             skill.Reinit();
             Assert.True(TableSkillAnimScriptable.Get()!.Containes(skill.ID) && TableSkillUIScriptable.Get()!.Containes(skill.ID), skill.Name);
+            Assert.True(skill.StdDamage == VFixedPoint.Zero || TableSkillUIScriptable.Get()!.GetData(skill.ID)!.HitIndicator > VFixedPoint.Zero,
+                $"the victims of {skill.Name} do not see where it comes from");
             Assert.True(skill.AimingMoveSpeed_pct > VFixedPoint.Zero, skill.Name);
             var aim = TableSkillTargetSelectScriptable.Get()!.GetData(skill.ID)!;
             // The strength of a throw is computed with a division by AimMaxLimit - AimMinLimit.
