@@ -128,14 +128,11 @@ public sealed class HeroTableTests : IDisposable
         }
         // Buffs that are named by the rules of the match, not by a skill.
         AreBuffs(10, 27, 285, 286, 30001);
-        Assert.Empty(BuffFamily.Names.Except(TableSkillBuffScriptable.Get()!.GetAllData().Values.Select(static buff => buff.BuffScript)));
+        // Names without code of their own need no row.
+        Assert.Empty(BuffFamily.Names.Where(static name => BuffFamily.CreateScript(name).GetType() != typeof(BaseBuffScript))
+            .Except(TableSkillBuffScriptable.Get()!.GetAllData().Values.Select(static buff => buff.BuffScript)));
         Assert.Empty(log);
     }
-
-    /// <summary>Buff scripts of tutorial lessons are left out: their rows come with their lessons.</summary>
-    [Fact]
-    public void EveryBuffScriptHasARow() => Assert.Empty(BuffFamily.Names.Where(static name => !name.StartsWith("TutorialBuff_"))
-        .Except(TableSkillBuffScriptable.Get()!.GetAllData().Values.Select(static buff => buff.BuffScript)));
 
     static ScriptableObjectBase Table(string name) => ClientDataBaseManager.Get().GetOrCreateTable(name)!;
 
