@@ -1,6 +1,8 @@
 using System;
 using DravGame;
+using Engine.Basics;
 using Engine.Scenes;
+using Engine.Ui;
 using Game.Tests.Battle;
 using Xunit;
 
@@ -54,6 +56,25 @@ public sealed class SurvivalPanelTests : IDisposable
         Assert.False(panel.Object.Active);
         Fall(2);
         Assert.Equal((0, true), (match.Engine.MyPlayerIndex, match.Engine.IsDecided));
+    }
+
+    /// <summary>Whoever holds the key reads the line for the team without sending it.</summary>
+    [Fact]
+    public void ALineForTheTeamIsSentByATapOnly()
+    {
+        match.OnMap(8).Add(hero: 1, camp: 1).Add(hero: 1, camp: 1).Add(hero: 1, camp: 2).Start(withScene: true).Run.Frames(3);
+        Heroes.Of(match, 0).CurrHP = VFixedPoint.Create(100);
+        match.Step(15 * 15);
+        match.Run.Frames(3);
+        Vec2 key = match.Run.PlaceOf("Say");
+        match.Run.Press(key.X, key.Y);
+        match.Run.Frames(15);
+        Assert.Contains("I have only", DravUIManager.Instance.m_BattleMainUI!.Placement.Find(SkillTip.Path + "/Image/Text")!.Object.Get<Text>()!.Content);
+        match.Run.Release();
+        match.Run.Frames(2);
+        Assert.True(AutoChatMsgManager.Instance.IsQuickMsgUseful());
+        match.Run.Tap("Say");
+        Assert.False(AutoChatMsgManager.Instance.IsQuickMsgUseful());
     }
 
     void Fall(int hero)

@@ -16,6 +16,9 @@ public sealed class AutoChatPanel : BattlePanel
     SceneObject? ChatInfoObj;
     Text? Text_ChatlInfo;
 
+    /// <summary>Frame in which the player let go of the button after reading the message; -1 for none. That release does not send the message.</summary>
+    int readFrame = -1;
+
     protected override EventHandlers Heard => field ??= new(this) { { BattleEvents.AutoChatButtonChange, (isUseful, _) => Object.Active = isUseful } };
 
     public override Action[] Rehearsal =>
@@ -38,8 +41,15 @@ public sealed class AutoChatPanel : BattlePanel
         var held = Key.Object.Add<LongPressEvent>();
         held.DurationThreshold = LongPress;
         held.onLongPress.Add(ShowBubble);
-        held.onCancel.Add(HideBubble);
-        Key.OnClick.Add(static () => AutoChatMsgManager.Instance.SendMsg());
+        held.onCancel.Add(() =>
+        {
+            HideBubble();
+            readFrame = Clock.Frame;
+        });
+        Key.OnClick.Add(() =>
+        {
+            if (readFrame != Clock.Frame) AutoChatMsgManager.Instance.SendMsg();
+        });
         Object.Active = false;
     }
 
