@@ -24,6 +24,23 @@ public sealed class MatchMakerTests : LocalLobbyRun
         Assert.NotNull(ada.Match);
     }
 
+    /// <summary>When "Play again" is pressed twice, the second request may arrive after the match has been found.</summary>
+    [Fact]
+    public void ASecondRequestToSearchIsNotRefusedOnceTheMatchIsFound()
+    {
+        using var lines = new RUDPListener();
+        using var connection = new ConnectedClient(ada);
+        var maker = new MatchMaker(lines, lobby);
+        Search();
+        maker.Update(0.1);
+        Assert.Equal(OpCode.REP_START_CHOOSE_CHARACTER_TOC, connection.Read()[^1].msgID);
+        Search();
+        MsgObject answer = Assert.Single(connection.Read());
+        Assert.Equal((OpCode.REP_START_MATCH_TOC, 0), (answer.msgID, ProtoUtil.DeserializeProto<start_match_toc>(answer).match_state));
+
+        void Search() => maker.Handle(ada, Said(OpCode.REQ_START_MATCH_TOS, new start_match_tos { flag = 1 }));
+    }
+
     [Fact]
     public void ALessonEndsTheSearchForAMatchButNoMatchThatHasBegun()
     {

@@ -145,7 +145,7 @@ sealed class MatchMaker
     {
         List<LocalPlayer> team = TeamOf(player);
         if (TableMapScriptable.Get()?.GetData(wish.flag) is not { } map || map.Type == (int)LevelMode.Teaching || GuideModule.Instance.IsLesson(map.ID)) return;
-        if (player.Match is { IsSearching: true }) AnswerSearch(player);
+        if (player.Match is { HasBegun: false }) AnswerSearch(player);
         else if (player.Team is { } own && own.Leader != player) player.Refuse(Refusal.OnlyTheLeader);
         else if (player.Room is not null || team.Exists(static member => member.Match is not null)) player.Refuse(Refusal.Busy);
         else if (team.Exists(static member => !member.IsHere)) player.Refuse(Refusal.SomebodyIsAway);
@@ -160,10 +160,11 @@ sealed class MatchMaker
             team.ForEach(AnswerSearch);
         }
 
+        // A request that comes twice may arrive when the match is found already, and the player no longer searches.
         static void AnswerSearch(LocalPlayer player)
         {
             int kind = (int)KindOf(player);
-            player.Send(OpCode.REP_START_MATCH_TOC, new start_match_toc { type = kind, match_state = kind });
+            player.Send(OpCode.REP_START_MATCH_TOC, new start_match_toc { type = kind, match_state = player.Match is { IsSearching: true } ? kind : 0 });
         }
     }
 
