@@ -36,6 +36,20 @@ public sealed class LocalLobbyTests : LocalLobbyRun
         Assert.Empty(ada.Record.Friends);
     }
 
+    /// <summary>A client says "You have a new friend!" of each friend who is not on its list.</summary>
+    [Fact]
+    public void AClientHearsOfChangesOfFriendsOnceItHasTheirList()
+    {
+        Befriend(ada, bert);
+        using var connection = new ConnectedClient(ada);
+        bert.Record.Level++;
+        lobby.Update(1);
+        Ask(ada, OpCode.REQ_GET_FRIEND_LIST_TOS, new get_friend_list_tos());
+        bert.Record.Level++;
+        lobby.Update(1);
+        Assert.Equal([OpCode.REP_GET_FRIEND_LIST_TOC, OpCode.REP_ADD_FRIEND_TOC], connection.Read().Select(static message => message.msgID));
+    }
+
     [Fact]
     public void AnInvitationLeavesBothPlayersFreeUntilItIsAccepted()
     {

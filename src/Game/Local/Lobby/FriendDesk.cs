@@ -31,9 +31,13 @@ sealed class FriendDesk : Desk
     readonly Dictionary<LocalPlayer, (PlayerState State, string Name, int Face, int Level, int Tag)> told = [];
     readonly MailDesk mail;
 
+    /// <summary>Players whose clients have the list of their friends. Other clients would take each friend of whom they hear for a new one.</summary>
+    readonly HashSet<LocalPlayer> listed = [];
+
     public FriendDesk(LocalLobby lobby, MailDesk mail) : base(lobby)
     {
         this.mail = mail;
+        lobby.Entered += player => listed.Remove(player);
         On<get_friend_list_tos>(OpCode.REQ_GET_FRIEND_LIST_TOS, (player, _) => player.Send(OpCode.REP_GET_FRIEND_LIST_TOC, ListsOf(player)));
         On<search_player_tos>(OpCode.REQ_SEARCH_PLAYER_TOS, Search);
         On<request_add_friend_tos>(OpCode.REQ_REQUEST_ADD_FRIEND_TOS, (player, wish) => Ask(player, wish.player_id));
@@ -80,7 +84,7 @@ sealed class FriendDesk : Desk
             if (told.GetValueOrDefault(player) == now) continue;
             told[player] = now;
             foreach (long id in player.Record.Friends.Keys)
-                if (Lobby.Find(id) is { IsHere: true } friend && friend.IsFriendOf(player)) Introduce(player, friend);
+                if (Lobby.Find(id) is { IsHere: true } friend && listed.Contains(friend) && friend.IsFriendOf(player)) Introduce(player, friend);
         }
     }
 
@@ -99,6 +103,7 @@ sealed class FriendDesk : Desk
 
     get_friend_list_toc ListsOf(LocalPlayer player)
     {
+        listed.Add(player);
         var lists = new get_friend_list_toc();
         lists.friend_list.AddRange(player.Record.Friends.Keys.Select(id => FriendOf(player, id)).OfType<pb_friend>());
         lists.request_list.AddRange(Find(player.Record.FriendRequests, RequestOf));
