@@ -48,8 +48,24 @@ public partial class SkillComponent(Character owner) : CharComponent(owner, Comp
     {
         base.Clear();
         RemoveAllBuffs();
+        PutSkillsBack();
         StopAllSkills();
         ForeachSkillsDo(static skill => skill.Fx.CallSafely(static fx => fx.ReleaseAll()));
+    }
+
+    /// <summary>
+    /// Gives a hero who has changed weapons the first one again. The buff that belongs to the other weapon has ended, and by it some skills tell which weapon
+    /// is in hand.
+    /// </summary>
+    void PutSkillsBack()
+    {
+        for (int i = 0; i < skills.Count; i++)
+        {
+            SkillCondition skill = skills[i];
+            if (skill.DefaultSlot is < Character.MainSkillSlot or > Character.LastHandSlot || skill.Slot == skill.DefaultSlot) continue;
+            ExchangeSkill(skill.DefaultSlot, skill.Slot);
+            Owner.AnimComp.CallSafely(static model => model.ShowGun(isSniper: false));
+        }
     }
 
     /// <summary>Ends all casts and buffs, also for a character that leaves the match alive.</summary>

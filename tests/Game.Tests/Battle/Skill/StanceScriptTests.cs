@@ -56,6 +56,12 @@ public sealed class StanceScriptTests
         using var other = new SkillTrial("DefAtkState ScriptArg0=11 ScriptArg1=12 ScriptArg2=7", buffs: "7x0", skills: others, slot: 2);
         Assert.Equal(("7", "12 1 13"), (other.Cast(), Slots(other)));
         Assert.Equal(("-7", "11 1 13"), (other.Cast(), Slots(other)));
+
+        // Death ends the buff that belongs to the second weapon.
+        other.Cast();
+        other.Caster.Die(null, null, Character.DieType.normal);
+        other.Match.Engine.CharacterMgr.ReviveCharacter(other.Caster);
+        Assert.Equal("11 1 13", Slots(other));
     }
 
     [Fact]
