@@ -105,11 +105,13 @@ public sealed partial class BuffMgr
             foreach (BuffInstance? buff in GetAttachedBuffs(hero))
             {
                 if (buff is not { IsFinished: false }) continue;
-                ShowIcon(buff, buff.CurrentStackCount, buff.Duration - buff.TimePassed);
+                ShowIcon(buff);
                 buff.Script.ShowToViewer();
             }
         }
     }
+
+    void ShowIcon(BuffInstance buff) => ShowIcon(buff, buff.CurrentStackCount, buff.Duration - buff.TimePassed);
 
     /// <param name="stacks">Number of stacks; 0 removes the icon.</param>
     void ShowIcon(BuffInstance buff, int stacks, VFixedPoint timeLeft)

@@ -145,14 +145,25 @@ public sealed partial class BuffMgr : BattleSystemBase
             target.Addbuff(buff);
         }
         buff.Stack(duration, caster, fromSkillID);
-        if (!buff.IsFinished) ShowIcon(buff, buff.CurrentStackCount, duration);
+        if (!buff.IsFinished) ShowIcon(buff);
         return buff;
     }
 
     void RemoveAndRecycle(BuffInstance buff)
     {
-        ShowIcon(buff, 0, VFixedPoint.Zero);
+        if (OtherOf(buff) is { } other) ShowIcon(other);
+        else ShowIcon(buff, 0, VFixedPoint.Zero);
         buff.Target.SkillComp?.RemoveBuff(buff);
         ended.Add(buff);
+    }
+
+    /// <summary>Returns the newest running buff that shares the icon of an ended one, as buffs side by side do; null for none.</summary>
+    static BuffInstance? OtherOf(BuffInstance ended)
+    {
+        foreach (BuffInstance buff in BuffsOf(ended.Target))
+        {
+            if (ended.Info.IsSuperposition && buff.Info.ID == ended.Info.ID) return buff;
+        }
+        return null;
     }
 }

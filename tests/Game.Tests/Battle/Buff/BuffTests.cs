@@ -210,6 +210,21 @@ public sealed class BuffTests : IDisposable
     }
 
     [Fact]
+    public void TheIconOfBuffsSideBySideStaysForTheLastOne()
+    {
+        TableSkillBuff row = Row(1, 2);
+        (row.BuffIcon, row.IsSuperposition, row.MaxStackTimes) = ("icon", true, 2);
+        Use(row);
+        var left = new List<double>();
+        BattleEvents.MainPlayerBuffHUD.Register(change => left.Add(Math.Round(change.TimeLeft)));
+        Add(Hero, 1);
+        match.Step(15);
+        Add(Hero, 1);
+        match.Step(40);
+        Assert.Equal([2, 2, 1, 0], left);
+    }
+
+    [Fact]
     public void RunningBuffsAllocateNothing()
     {
         TableSkillBuff heal = Row(1, -1, "DOT Delta -1"), grow = Row(2, -1, "CharMod Delta 1 AD"), charge = Row(3, -1, "Energy Delta 1");
