@@ -210,6 +210,15 @@ public sealed partial class BuffScriptTests : IDisposable
     }
 
     [Fact]
+    public void TheWarningGoesWithTheMist()
+    {
+        Meet(4, "Item_InvMist 13 6 9 0", interval: 0.25);
+        Assert.True(match.Engine.BuffMgr.IsCharacterHasBuff(carrier, 13));
+        match.Engine.BuffMgr.FindBuff(carrier, 1)!.FireEventEnd();
+        Assert.False(match.Engine.BuffMgr.IsCharacterHasBuff(carrier, 13));
+    }
+
+    [Fact]
     public void ALinkTearsWhenItsEnemyIsFarEnoughAway()
     {
         Meet(12, "LinkBuff 7 9", interval: 0.5);

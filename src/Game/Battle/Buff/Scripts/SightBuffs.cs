@@ -121,6 +121,8 @@ sealed class SightBuffs : BuffFamily
             else if (!HasBuff(Target, TipBuffId)) AddBuff(Target, TipBuffId);
         }
 
+        public override void OnEnd() => RemoveBuff(Target, TipBuffId);
+
         bool IsEnemyNear()
         {
             foreach (Character hero in Target.Engine.GetCharacters(CharacterType.Player))
@@ -132,7 +134,6 @@ sealed class SightBuffs : BuffFamily
 
         void RemoveThis()
         {
-            RemoveBuff(Target, TipBuffId);
             Target.TurnOffState(CharacterStateType.Transparent);
             Abort();
         }
