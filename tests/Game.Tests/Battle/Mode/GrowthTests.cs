@@ -81,7 +81,8 @@ public sealed class GrowthTests : IDisposable
     }
 
     /// <summary>
-    /// Returns the players whose heroes are marked as leaders on the map. Only they may stand on the leader's ring and lose experience at the leader's rate.
+    /// Returns the players whose heroes are marked as leaders on the map. Only they may stand on the leader's ring, lose experience at the leader's rate and
+    /// take less damage.
     /// </summary>
     string Leaders()
     {
@@ -92,6 +93,7 @@ public sealed class GrowthTests : IDisposable
         {
             bool isMarked = map.GetCharacterIndicator(hero.CharacterIndex)!.Tint == CharacterIndicator.TintType.Rank1st;
             Assert.Equal(isMarked, hero.Info.MaxDieExpDropRatio < VFixedPoint.One);
+            Assert.Equal(isMarked, hero.Info[CharacterPropertyType.RS] > VFixedPoint.Zero);
             Assert.Equal(isMarked, hero.HudComp.IoGizmo!.Placement.Children.Any(ring => ring.Object.Name.StartsWith("Sun")));
             return isMarked;
         }
