@@ -1,5 +1,6 @@
 using System;
 using System.Collections.Generic;
+using System.Linq;
 using DravGame;
 using DravGame.CharacterScript;
 using Engine.Scenes;
@@ -91,6 +92,22 @@ public sealed class MonsterGeneratorTests
         Stay(14);
         Stay(4);
         Assert.Equal([false, true, false, true], hurt);
+    }
+
+    /// <summary>The rows hold: a map, and the only kind of character there whose fall gives experience. Targets give none.</summary>
+    [Theory]
+    [InlineData(15, 10210), InlineData(16, 10201)]
+    public void MonstersGiveExperience(int map, int monster)
+    {
+        using var match = new Match().Add(hero: 1, camp: 1).OnMap(map).Start();
+        match.Step(60);
+        Character hero = Heroes.Of(match, 0);
+        Assert.Equal([monster], Targets(match).Where(target =>
+        {
+            int before = hero.GetIOExp();
+            Fell(match, target);
+            return hero.GetIOExp() > before;
+        }).Select(static target => target.CharacterID).Distinct());
     }
 
     /// <summary>Starts a match of one hero on a map with one generator.</summary>
