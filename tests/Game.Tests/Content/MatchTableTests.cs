@@ -68,6 +68,14 @@ public sealed class MatchTableTests : IDisposable
         Assert.Empty(log);
     }
 
+    /// <summary>Whoever takes out a player with good equipment gets a new piece of a given colour and level.</summary>
+    [Fact]
+    public void EquipmentOfEachColourHasFiveLevels()
+    {
+        var pieces = TableItemInBattleScriptable.Get()!.GetAllData().Values.Where(static row => row.IsRuneStone).ToLookup(static row => row.Color, static row => row.Level);
+        Assert.All(Enumerable.Range(1, 6), colour => Assert.Equal([1, 2, 3, 4, 5], pieces[colour].Distinct().Order()));
+    }
+
     [Fact]
     public void HealthPacksCanBeTaken()
     {
