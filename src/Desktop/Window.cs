@@ -200,7 +200,7 @@ sealed unsafe class Window : IBackEnd, IDisposable
     {
         if (!Uri.TryCreate(address, UriKind.Absolute, out var page) || page.Scheme is not ("http" or "https"))
         {
-            Log.Warning($"Not the address of a page: {address}");
+            Log.Warning($"Not a web address: {address}");
             return;
         }
         try
@@ -211,7 +211,7 @@ sealed unsafe class Window : IBackEnd, IDisposable
         }
         catch (Exception failure) when (failure is IOException or System.ComponentModel.Win32Exception)
         {
-            Log.Warning($"No browser opens {address}: {failure.Message}");
+            Log.Warning($"The browser cannot be started for {address}: {failure.Message}");
         }
     }
 

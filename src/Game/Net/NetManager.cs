@@ -166,7 +166,7 @@ public partial class NetManager : SceneComponent
         }
         catch (Exception failure) when (failure is SocketException or ArgumentException)
         {
-            MDebug.LogError(failure.Message);
+            MDebug.LogError($"The address of {hostNameOrAddress} cannot be found: {failure.Message}");
             return false;
         }
     }

@@ -133,7 +133,7 @@ public sealed class SocketConnectionTests : IDisposable
         while (server.Available > 0) server.Client.Receive(new byte[2000]);
         battle.SendMessage(OpCode.REQ_HEART_TOS, [1], false);
         Assert.True(server.Client.Poll(5_000_000, SelectMode.SelectRead));
-        Assert.Contains("no way", Assert.Single(log));
+        Assert.Contains("cannot connect to the battle server", Assert.Single(log));
         battle.Close();
     }
 

@@ -98,7 +98,7 @@ sealed class RelayedBattle
                 using (message)
                 {
                     try { Handle(seat, message); }
-                    catch (Exception failure) { MDebug.LogWarning($"Seat {seat.Index} sent a damaged {message.msgID}: {failure.Message}"); }
+                    catch (Exception failure) { MDebug.LogWarning($"The client in seat {seat.Index} sent a damaged {message.msgID}: {failure.Message}"); }
                 }
             }
         }
@@ -197,7 +197,7 @@ sealed class RelayedBattle
         keys[report.frame_number - 1] = (key, reports + 1);
         if (key == report.verify_key || FrameOutOfStep <= report.frame_number) return;
         (FrameOutOfStep, SeatOutOfStep) = (report.frame_number, seat.Index);
-        MDebug.LogWarning($"Seat {seat.Index} is out of step in frame {report.frame_number}");
+        MDebug.LogWarning($"Desync: the client in seat {seat.Index} reports another checksum for frame {report.frame_number} than the first client");
     }
 
     static void Answer<T>(Seat seat, OpCode code, T record, bool isReliable) => seat.Line.SendMessage(code, ProtoUtil.SerializeProto(record), isReliable);

@@ -122,7 +122,7 @@ public partial class RUDPConnection : IConnection
         catch (SocketException failure)
         {
             socket.Dispose();
-            MDebug.LogError(Page, "no way to the battle server: " + failure.SocketErrorCode);
+            MDebug.LogError(Page, "cannot connect to the battle server: " + failure.SocketErrorCode);
             return null;
         }
     }

@@ -112,7 +112,7 @@ public sealed class TableCharacter : TableClassBase
         // Each attribute may have only one dependent attribute, and no cycle is allowed, since recalculation follows that chain to its end.
         if (propertyFormulas!.ContainsKey((int)affected) || propertyCalcOrder!.ContainsKey((int)source) || Follows((int)source, (int)affected))
         {
-            MDebug.LogError($"Character {ID}: the formula from {source} to {affected} meets another one and is left out");
+            MDebug.LogError($"Character {ID}: the formula from {source} to {affected} is left out, because one of the two has a formula already or they form a cycle");
             return;
         }
         propertyFormulas.Add((int)affected, ((int)source, ratio));

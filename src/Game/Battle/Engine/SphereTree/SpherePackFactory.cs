@@ -175,7 +175,7 @@ public sealed class SpherePackFactory
         bool isLeaf = root.HasSpherePackFlag(LeafTree);
         if (spheres.GetFreeCount < (isLeaf ? 2 : 1))
         {
-            MDebug.LogError("No sphere is left for a group");
+            MDebug.LogError("The sphere tree is full: no sphere is left for a group");
             return;
         }
         sphere.Unlink();

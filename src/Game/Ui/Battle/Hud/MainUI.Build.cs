@@ -31,7 +31,7 @@ public sealed partial class MainUI
     {
         if (root.Live() is null)
         {
-            MDebug.LogError($"The HUD has no place for {panelPath}");
+            MDebug.LogError($"The HUD lacks the parent object of the panel {panelPath}");
             return null;
         }
         root!.Active = defaultActive;

@@ -57,7 +57,7 @@ public sealed class SphereTreeTests
         }
         Assert.Null(things[4]);
         Assert.Contains("GetFreeLink null", log);
-        Assert.Contains("No sphere is left for a group", log);
+        Assert.Contains("The sphere tree is full: no sphere is left for a group", log);
     }
 
     [Theory]
