@@ -19,7 +19,9 @@ public sealed class DrivenMatch : IDisposable
     /// <summary>Another match, of which only the tables and the clock are used.</summary>
     readonly Match ground = new();
 
-    /// <param name="inHalves">Whether a single waiting frame of the match runs in two rendered frames. Its operations are gone in the second half.</param>
+    /// <param name="inHalves">
+    /// Whether a frame of the match runs in two rendered frames if no further frame is waiting. The second half runs without the frame's operations.
+    /// </param>
     /// <param name="line">Connection to another server; null for <see cref="Server"/>.</param>
     public DrivenMatch(bool inHalves = true, RUDPConnection? line = null)
     {
@@ -70,16 +72,8 @@ public sealed class DrivenMatch : IDisposable
 
     public void Watch(start_battle_toc start)
     {
-        ExpectNoViewerPanel();
         Create(OpCode.REP_ENTER_WATCH_TOC,
             ProtoUtil.SerializeProto(new enter_watch_toc { watch_server_info = start.battle_info, @params = start.@params }));
-    }
-
-    /// <summary>Expects the errors about the panel for viewers of a match or record, which does not exist yet.</summary>
-    public void ExpectNoViewerPanel()
-    {
-        Run.Expect("load [Prefabs/UI/Canvas-");
-        Run.Expect("the template is missing");
     }
 
     /// <summary>Plays frames of the server, in which both heroes walk. Every fifth frame is empty.</summary>

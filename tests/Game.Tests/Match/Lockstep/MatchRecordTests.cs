@@ -149,7 +149,6 @@ public sealed class MatchRecordTests : IDisposable
     void Watch(DrivenMatch match)
     {
         match.Server.IsAlive = false;
-        match.ExpectNoViewerPanel();
         DrivenMatch.SignIn();
         DravNetworkManager.Instance.PlayRecordFile(record, 100, 0, false);
     }
