@@ -39,7 +39,7 @@ sealed unsafe class Speaker : IDisposable
     /// <summary>Whether there is a sound device. Without one no waveforms need to be made.</summary>
     public bool HasDevice { get; }
 
-    /// <summary>False if there cannot be a sound device: a search for one would fill the terminal with complaints.</summary>
+    /// <summary>False if there cannot be a sound device: a search for one would fill the terminal with error messages.</summary>
     static bool MayHaveDevice => !OperatingSystem.IsLinux() || Directory.Exists("/dev/snd")
         || Environment.GetEnvironmentVariable("PULSE_SERVER") is not null
         || Environment.GetEnvironmentVariable("ALSA_CONFIG_PATH") is not null;

@@ -7,7 +7,10 @@ using Xunit;
 
 namespace Game.Tests;
 
-/// <summary>Reads the sources of all code that runs in the tick: every client must compute the same, with or without a window.</summary>
+/// <summary>
+/// Checks the source text of the simulation: it may use no visible types, clocks or threads, since every client must compute the same, with or
+/// without a window.
+/// </summary>
 public sealed class WallTests
 {
     /// <summary>

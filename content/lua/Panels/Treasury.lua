@@ -6,8 +6,11 @@ local panel, view = Panel("Treasury", {
 
 local SMALL, LARGE = 201, 202
 
--- The panel from which the chest was opened, and whether the server's reply is pending. No further chest can be opened meanwhile.
-local origin, isAsked
+-- The panel from which the chest was opened.
+local origin
+
+-- True while the server's reply is pending. No further chest can be opened meanwhile.
+local isAsked
 
 -- Places a chest on the island. Large ones are purple, as in the shop.
 local function setUp(chest)

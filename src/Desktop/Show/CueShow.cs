@@ -7,7 +7,7 @@ using Engine.Ui;
 namespace Desktop.Show;
 
 /// <summary>
-/// A small match in which heroes use all their skills on an enemy, one after the other, with a friend beside them, so that
+/// A small match in which heroes use all their skills on an enemy, one after the other, with an ally beside them, so that
 /// every effect can be looked at.
 /// </summary>
 public sealed class CueShow : SceneComponent

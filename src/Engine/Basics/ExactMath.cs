@@ -3,7 +3,7 @@ using System;
 namespace Engine.Basics;
 
 /// <summary>
-/// Sine, arc sine and their kin as plain arithmetic in <c>double</c>, in a fixed order: the same bits on
+/// Trigonometric functions as plain arithmetic in <c>double</c>, in a fixed order: they give the same bits on
 /// every machine, whatever its mathematics library or processor offers. Rays and placements feed the
 /// simulation, so they use nothing else.
 /// </summary>

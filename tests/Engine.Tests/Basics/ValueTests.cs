@@ -5,7 +5,7 @@ namespace Engine.Tests.Basics;
 
 public class ValueTests
 {
-    /// <summary>A ToString that prints another value of its own type, such as an inverse, would never return.</summary>
+    /// <summary>A ToString that prints another value of its own type, such as an inverse, would overflow the stack.</summary>
     [Fact]
     public void EveryValueCanBeLogged()
     {

@@ -61,7 +61,7 @@ public sealed class LobbyScriptTests : IDisposable
         Assert.Equal("Crossing", Place);
     }
 
-    /// <summary>Modes are those of the tasks' table; 0 stands for all.</summary>
+    /// <summary>The rows hold: a mode as the table of tasks names it (0 for all modes), and the map that the lobby then selects.</summary>
     [Theory]
     [InlineData(0, "Crossing"), InlineData(2, "Millrace"), InlineData(3, "Pinwheel")]
     public void ATaskLeadsToAMapThatCountsForIt(int mode, string map)

@@ -14,7 +14,7 @@ using Xunit;
 
 namespace Game.Tests.Lobby;
 
-/// <summary>Checks leaderboards, tasks, achievements and gifts in the client, also with senseless answers of a server.</summary>
+/// <summary>Checks leaderboards, tasks, achievements and gifts in the client, also when the server sends invalid answers.</summary>
 public sealed class RewardScreenTests : IDisposable
 {
     const string Board = "GuiCamera/RankPanel/Canvas/Board/";

@@ -23,7 +23,7 @@ public partial class Character : Entity
     public static readonly VFixedPoint Height = VFixedPoint.Create(2);
     public static readonly VFixedPoint EyeHeight = VFixedPoint.Create(1.5f);
 
-    /// <summary>Seconds for which a hit makes its dealer an assistant in a kill.</summary>
+    /// <summary>Seconds after a hit during which the victim's death counts as an assist for whoever dealt the hit.</summary>
     public static readonly VFixedPoint AssistantKeepTime = VFixedPoint.Create(12);
 
     /// <summary>Slot of the main weapon.</summary>

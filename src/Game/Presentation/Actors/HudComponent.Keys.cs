@@ -1,11 +1,11 @@
 namespace DravGame;
 
-/// <summary>Shows and hides buttons of the HUD for the player's own hero: those of weapons and items, and the one that fires the switch of an area.</summary>
+/// <summary>Shows and hides buttons of the HUD for the player's own hero: those of weapons and items, and the one that triggers the switch of an area.</summary>
 public partial class HudComponent
 {
     MainUI? MyHud => Owner.IsMainChar ? DravUIManager.Instance.m_BattleMainUI.Live() : null;
 
-    /// <summary>Shows the button that fires the switch of an area. Null hides the button.</summary>
+    /// <summary>Shows the button that triggers the switch of an area. Null hides the button.</summary>
     public void ShowTriggerButton(PlayerControllableArea? area)
     {
         if (MyHud?.Joysticks.Live()?.ActiveTriggerButton.Live() is not { } button) return;

@@ -9,7 +9,7 @@ public sealed partial class PlayerControllableArea
 {
     const int LostTip = 209;
 
-    /// <summary>Seconds in which the spark flies from the switch to the button that fires it.</summary>
+    /// <summary>Seconds in which the spark flies from the switch to the button that triggers it.</summary>
     const float SparkFlight = 0.8f;
 
     /// <summary>Seconds in which the spark fades at the switch's button.</summary>
@@ -27,10 +27,10 @@ public sealed partial class PlayerControllableArea
     /// <summary>Effect that is shown while the viewer's side holds the switch.</summary>
     public SceneObject? OccupyLoopEffect;
 
-    /// <summary>Effect that plays whenever the switch is fired.</summary>
+    /// <summary>Effect that plays whenever the switch is triggered.</summary>
     public SceneObject? TriggerEffect;
 
-    /// <summary>Icon on the button that fires the switch.</summary>
+    /// <summary>Icon on the button that triggers the switch.</summary>
     public Sprite? ActiveIcon;
 
     /// <summary>Icon on the small map while the switch is free.</summary>
@@ -47,7 +47,7 @@ public sealed partial class PlayerControllableArea
     /// <summary>Point on the map at which the line to the switch's button begins; null for the position of the switch itself.</summary>
     public Placement? LinePostion;
 
-    /// <summary>Line from the switch to the button that fires it, for scripts that draw it themselves.</summary>
+    /// <summary>Line from the switch to the button that triggers it, for scripts that draw it themselves.</summary>
     public LineView? UIButtonLine;
 
     HUDAreaTriggerCD? occupyButton;

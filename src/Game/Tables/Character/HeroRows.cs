@@ -25,7 +25,7 @@ public static class HeroRows
         return faults.Length == 0 ? null : $"{row.Name} cannot do all that he should: {string.Join("; ", faults)}";
     }
 
-    /// <summary>Returns all that the hero lacks: missing table rows, with an empty Column, and cells that name a class or file that does not exist.</summary>
+    /// <summary>Returns the missing table rows of the hero, for which Column is empty, and the cells that name a class or file that does not exist.</summary>
     static IEnumerable<(string Table, string Column, object Name)> Lacking(TableCharacter hero)
     {
         if (TableCharacterBattleUIScriptable.Get()?.GetData(hero.ID) is not { } own) return [("CharacterBattleUI", "", hero.ID)];

@@ -14,7 +14,7 @@ public sealed class SpherePack : Sphere
     SpherePackFifo? fifo2;
     /// <summary>Index of the sphere in the queue of spheres that wait to be recomputed.</summary>
     int index1;
-    /// <summary>Slot of the sphere in the queue for grouping.</summary>
+    /// <summary>Index of the sphere in the queue of spheres that wait for a group.</summary>
     int index2;
 
     /// <summary>Squared distance from the parent's centre beyond which the sphere no longer belongs to the parent.</summary>

@@ -13,19 +13,19 @@ public sealed partial class PlayerControllableArea : BaseArea
     /// <summary>Seconds from one firing of the switch until its owner can fire it again.</summary>
     public float ActiveCD;
 
-    /// <summary>Distance, in units of the world, within which the owner can fire the switch.</summary>
+    /// <summary>Distance, in units of the world, within which the owner can trigger the switch.</summary>
     public float ActiveRange;
 
     /// <summary>Called when the switch has a new owner.</summary>
     public Listeners? OccupyEvent;
 
-    /// <summary>Called when the owner fires the switch. Null for a switch that cannot be fired, which has no button for it.</summary>
+    /// <summary>Called when the owner triggers the switch. Null for a switch that cannot be triggered, which has no button for it.</summary>
     public Listeners? TriggerEvent;
 
     VFixedPoint heldTime, lastActiveTime;
     bool isHolderHurt;
 
-    /// <summary>The player who was the last to fire any switch; null for none.</summary>
+    /// <summary>The player who has triggered a switch last; null for none.</summary>
     public static Character? TriggeringPlayer { get; private set; }
 
     static PlayerControllableArea() => Framework.StaticState.OnReset(static () => TriggeringPlayer = null);
@@ -86,7 +86,7 @@ public sealed partial class PlayerControllableArea : BaseArea
         if (HoldingPlayer is { } holder) OnEndOccupy(holder);
     }
 
-    /// <summary>Fires the switch. False during the cooldown, and for players who do not own the switch.</summary>
+    /// <summary>Triggers the switch. False during the cooldown, and for players who do not own the switch.</summary>
     public bool OnActiveTrigger(Character triggetPlayer)
     {
         if (triggetPlayer != Owner || IsInCooldown()) return false;
@@ -131,7 +131,7 @@ public sealed partial class PlayerControllableArea : BaseArea
         ShowButton();
     }
 
-    /// <summary>Lets the owner fire the switch while near it. An owner who is near several switches can fire only the nearest.</summary>
+    /// <summary>Lets the owner trigger the switch while near it. An owner who is near several switches can trigger only the nearest.</summary>
     void Control(Character owner)
     {
         VFixedPoint range = VFixedPoint.Create(ActiveRange), reach = range * range, distance = SquareDistance(owner, this);

@@ -15,9 +15,9 @@ public sealed partial class HourGlassConfig : SceneComponent
 
     /// <summary>Seconds between two drops of cargo while no camp has scored yet.</summary>
     public VFixedPoint StartInterval = VFixedPoint.Create(60);
-    /// <summary>Seconds between two falls of cargo until a camp has half of the winning score.</summary>
+    /// <summary>Seconds between two drops of cargo until a camp has half of the winning score.</summary>
     public VFixedPoint FirstHalfInterval = VFixedPoint.Create(18);
-    /// <summary>Seconds between two falls of cargo once a camp has half of the winning score.</summary>
+    /// <summary>Seconds between two drops of cargo once a camp has half of the winning score.</summary>
     public VFixedPoint SecondHalfInterval = VFixedPoint.Create(9);
 
     /// <summary>Share of the cargo that one hero takes per second.</summary>

@@ -134,7 +134,7 @@ public sealed partial class JoystickFacade : SceneComponent
         if (FindJoystick(slot) is { } stick) stick.CancelOper = true;
     }
 
-    /// <summary>Listener for the switch button: fires the switch of the map that the hero can reach.</summary>
+    /// <summary>Listener for the switch button: triggers the switch of the map that the hero can reach.</summary>
     public void OrderActiveTrigger()
     {
         if (FocusedCharacter?.ControllingTrigger is { } area) MainUI.SendOutboundFrame(FrameCommands.ActiveTrigger(area.AreaID));

@@ -3,7 +3,7 @@ using Engine.Visuals;
 
 namespace DravGame;
 
-/// <summary>A button that fires the switch of the map which the hero can reach, with a line to that switch.</summary>
+/// <summary>A button that triggers the switch of the map which the hero can reach, with a line to that switch.</summary>
 public sealed class TriggerButtonWithLine : SceneComponent
 {
     public LineView? UIButtonLine;

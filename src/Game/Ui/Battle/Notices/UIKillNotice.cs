@@ -37,7 +37,7 @@ public sealed class NoticeAvater
     }
 }
 
-/// <summary>A line that tells which character has killed which.</summary>
+/// <summary>A line of the HUD that shows who has killed whom.</summary>
 public sealed class UIKillNotice : SceneComponent
 {
     public NoticeAvater AvatarL = new(), AvatarR = new();
