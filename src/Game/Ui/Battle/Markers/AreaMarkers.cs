@@ -69,6 +69,21 @@ public sealed class HUDDotOccupyFlag : HUDSceneObject
 {
     [Saved] Image CursorBlue = null!, CursorRed = null!;
 
+    /// <summary>Part of the mark that lies on the ground at the point, so that heroes stand on it; null for a mark that hangs in the air.</summary>
+    [Saved] SceneObject? ground;
+
+    public override void Init(Placement? sceneObject, CameraView? mainCamera, RectPlacement? canvasTrans, Drawable? targRenderer)
+    {
+        base.Init(sceneObject, mainCamera, canvasTrans, targRenderer);
+        if (ground.Live() is not { } ring || sceneObject is null) return;
+        ring.Placement.SetParent(sceneObject, false);
+        // The top of the ring is the far side for both camps.
+        if (mainCamera is not null) ring.Placement.Rotation = Quat.Look(-Vec3.Up, mainCamera.Placement.Forward);
+    }
+
+    public override void OnEnabled() => ground.Live()?.Active = true;
+    public override void OnDisabled() => ground.Live()?.Active = false;
+
     /// <param name="blueClock">Whether the blue part of the progress ring fills clockwise.</param>
     public void SetProgress(bool blueClock, bool redClock, float blue, float red)
     {
