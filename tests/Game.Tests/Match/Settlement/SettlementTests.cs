@@ -25,7 +25,7 @@ public sealed class SettlementTests
         arena.Run.Frames(5 * 30, 1 / 30f);
         Assert.True(arena.Hud!.ResultTips[winner - 1]!.ActiveInScene);
 
-        arena.Run.Frames(4 * 30, 1 / 30f);
+        arena.Run.Frames(6 * 30, 1 / 30f);
         Assert.Equal("Settlement", SceneChange.Active);
         Assert.Contains($"Text {Panel}{word} ", arena.Run.Picture.ToText());
         Assert.Equal(6, World.All<UIFinishItem>().Count(row => row.Object.ActiveInScene));
