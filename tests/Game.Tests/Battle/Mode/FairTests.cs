@@ -69,6 +69,20 @@ public sealed class FairTests : IDisposable
         Assert.Null(Hero.ControllingTrigger);
     }
 
+    [Fact]
+    public void WhoLosesTheSwitchCanNoLongerFireIt()
+    {
+        var area = World.Find("Map/Switch")!.Get<PlayerControllableArea>()!;
+        match.Step(100);
+        foreach (int player in new[] { 0, 1 })
+        {
+            Heroes.Of(match, player).SetPosition(MapOf.At(-5, 1));
+            match.Command(player, FrameCommands.OccupyTrigger(area.AreaID));
+            match.Step(40);
+            Assert.Equal([player == 0 ? area : null, player == 1 ? area : null], [Hero.ControllingTrigger, Heroes.Of(match, 1).ControllingTrigger]);
+        }
+    }
+
     /// <summary>The guard wakes when a hero enters, walks up and fires, and goes home when the hero has left.</summary>
     [Fact]
     public void TheGuardWakesWalksAndFires()

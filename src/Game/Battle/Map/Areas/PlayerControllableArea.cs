@@ -125,6 +125,7 @@ public sealed partial class PlayerControllableArea : BaseArea
     {
         if (next == Owner) return;
         Character? before = Owner;
+        if (before?.ControllingTrigger == this) before.ControllingTrigger = null;
         Owner = next;
         Engine!.Stats.OnTriggerAreaRecordCount((int)AreaID, false);
         this.CallSafely(static (area, before, next) => area.ShowOwner(before, next), before, next);
