@@ -42,6 +42,20 @@ public sealed class SurvivalModeTests : IDisposable
         static float Distance((VInt3 Centre, VFixedPoint) a, (VInt3 Centre, VFixedPoint) b) => VInt3.Distance(a.Centre, b.Centre).ToFloat;
     }
 
+    /// <summary>The centre of the inner circle is exactly as far away as the outer one leaves room.</summary>
+    [Fact]
+    public void ACircleFitsWhereThereIsJustRoom()
+    {
+        Play(1, 2);
+        VInt3 inner = MapOf.At(12, 16);
+        for (int i = 0; i < 10; i++)
+        {
+            VInt3 centre = Circle.GetRandomInIntersectCircle(inner, VFixedPoint.Create(12), VInt3.zero, VFixedPoint.Create(20));
+            Assert.InRange(VInt3.Distance(centre, inner).ToFloat, 0, 12.05f);
+            Assert.InRange(VInt3.Distance(centre, VInt3.zero).ToFloat, 0, 20.05f);
+        }
+    }
+
     [Theory]
     [InlineData(141, 0, 0, 1), InlineData(142, 0, 1, 40), InlineData(181, 0, 1, 1), InlineData(182, 1, 0, 24), InlineData(500, 4, 0, 0)]
     public void TheCircleHoldsAndShrinksInTurn(int second, int stage, int subStage, int left)

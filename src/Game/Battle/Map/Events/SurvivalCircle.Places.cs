@@ -164,7 +164,7 @@ public sealed partial class SurvivalCircle
             if (!FMath.IsPointInCircle(point, centre1, radius1)) continue;
             VInt3 way = Flat(point - centre1);
             VFixedPoint length = way.magnitude;
-            if (way == VInt3.zero) return (VFixedPoint.Zero, VFixedPoint.Zero);
+            if (length == VFixedPoint.Zero) return (VFixedPoint.Zero, VFixedPoint.Zero);
             if (VInt3.Dot(ahead, way / length) > VFixedPoint.Zero) return isInside ? (VFixedPoint.Zero, length) : (length, radius1);
         }
         return (VFixedPoint.Zero, radius1);
