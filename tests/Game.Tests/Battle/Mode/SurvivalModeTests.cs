@@ -21,7 +21,7 @@ public sealed class SurvivalModeTests : IDisposable
     public void Dispose() => match.Dispose();
 
     [Theory]
-    [InlineData(1), InlineData(2), InlineData(3), InlineData(4)]
+    [InlineData(1), InlineData(5), InlineData(60), InlineData(89)]
     public void EachSurvivalCircleLiesInTheOneBefore(int seed)
     {
         match.Setup.RandomSeed = seed;

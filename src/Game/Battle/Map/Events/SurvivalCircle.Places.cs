@@ -109,7 +109,7 @@ public sealed partial class SurvivalCircle
             bool isInside = distance <= radius2;
             angle = isInside ? engine.RandomGenerator.Range(VFixedPoint.Zero, FMath.TwoPi) : AngleToward(centre1, radius1, centre2, radius2, distance);
             var (from, to) = SpanInside(centre1, radius1, centre2, radius2, angle, isInside);
-            way = DrawWay(from, to, radius1 / 2);
+            way = Limit(DrawWay(from, to, radius1 / 2), angle, Flat(centre2 - centre1), radius2);
         }
         return centre1 + new VInt3(FMath.Trig.Cos(angle), VFixedPoint.Zero, FMath.Trig.Sin(angle)) * way;
     }
@@ -175,6 +175,18 @@ public sealed partial class SurvivalCircle
         if (from >= half || to <= half) return engine.RandomGenerator.Range(from, to);
         VFixedPoint way = engine.RandomGenerator.Range(from, half);
         return IsOuter() ? way + (to - half) : way;
+    }
+
+    /// <summary>
+    /// Limits a distance along a ray to the part of the ray that lies in a circle. The distance was drawn from a span that may reach beyond the circle. That span
+    /// stays as it is, since it decides how many random numbers are drawn.
+    /// </summary>
+    /// <param name="toCentre">Way from the beginning of the ray to the centre of the circle.</param>
+    static VFixedPoint Limit(VFixedPoint way, VFixedPoint angle, VInt3 toCentre, VFixedPoint radius)
+    {
+        VFixedPoint middle = toCentre.x * FMath.Trig.Cos(angle) + toCentre.z * FMath.Trig.Sin(angle);
+        VFixedPoint half = FMath.Sqrt(FMath.Max(VFixedPoint.Zero, radius * radius - toCentre.sqrMagnitude + middle * middle));
+        return FMath.Clamp(way, middle - half, middle + half);
     }
 
     bool IsOuter() => engine.RandomGenerator.Range(VFixedPoint.Zero, VFixedPoint.One) < outerShare;
