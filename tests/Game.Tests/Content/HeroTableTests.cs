@@ -134,6 +134,19 @@ public sealed class HeroTableTests : IDisposable
         Assert.Empty(log);
     }
 
+    /// <summary>Some talents change the buff that a skill gives. Whoever gets the new one must see it on the screen as before.</summary>
+    [Fact]
+    public void TalentsLeaveSkillsTheirIcons()
+    {
+        static bool IsShown(VFixedPoint id) => TableSkillBuffScriptable.Get()!.GetData((int)id.ToInt) is { BuffIcon: not "" };
+        foreach (var talent in TableSkillBuffScriptable.Get()!.GetAllData().Values.Where(static buff => buff.BuffScript == "ReplaceSkillBuffs"))
+        {
+            var skill = TableSkillScriptable.Get()!.GetData((int)talent.bScriptArg0.ToInt)!;
+            if (skill.BuffID.Any(static id => IsShown(VFixedPoint.Create(id))))
+                Assert.True(IsShown(talent.bScriptArg1) || IsShown(talent.bScriptArg2), $"the victims of {skill.Name} do not see what {talent.Name} does");
+        }
+    }
+
     static ScriptableObjectBase Table(string name) => ClientDataBaseManager.Get().GetOrCreateTable(name)!;
 
     static void AreCues(params int[] ids) => Assert.All(ids, id => Assert.True(id < 1 || TableCMTControlScriptable.Get()!.Containes(id), $"cue {id}"));
