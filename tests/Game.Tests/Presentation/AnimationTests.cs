@@ -58,18 +58,21 @@ public sealed class AnimationTests : IDisposable
         Assert.Equal("Error: AnimParam: [IsMove] is not in IntMap", run.Log[^1]);
     }
 
+    /// <summary>The dead can look at far places, and must see everybody walk there.</summary>
     [Fact]
-    public void FarCharactersAreNotAnimated()
+    public void FarCharactersAreOnlyAnimatedOnTheScreen()
     {
         run.Dispose();
         using var stage = new Stage();
-        bool IsActiveAt(float distance, float height)
+        bool IsActiveAt(float distance, float height, bool isSeen = false)
         {
-            stage.Enemy.Actor!.Placement.Position = stage.Own.Actor!.Placement.Position + new Vec3(distance, height, 0);
+            CharacterActor enemy = stage.Enemy.Actor!;
+            enemy.Placement.Position = stage.Own.Actor!.Placement.Position + new Vec3(distance, height, 0);
+            enemy.IsRendering = isSeen;
             stage.Enemy.AnimComp.AnimCtrl!.OnFrame();
             return stage.Enemy.AnimComp.AnimCtrl.IsCtrlActive();
         }
-        Assert.Equal([true, false, true], [IsActiveAt(19, 0), IsActiveAt(21, 0), IsActiveAt(0, 21)]);
+        Assert.Equal([true, false, true, true], [IsActiveAt(19, 0), IsActiveAt(21, 0), IsActiveAt(21, 0, isSeen: true), IsActiveAt(0, 21)]);
     }
 
     [Fact]

@@ -14,7 +14,7 @@ public abstract class CharAnimationCtrl : SceneComponent
 {
     const float SmallestChange = 0.001f;
 
-    /// <summary>Squared distance from the followed character, in units, beyond which models are not animated.</summary>
+    /// <summary>Squared distance from the followed character, in units, beyond which models are only animated while they are on the screen.</summary>
     public static readonly float CullRangeSqr = 400;
 
     protected static readonly int[] Bools = Numbers(
@@ -77,7 +77,7 @@ public abstract class CharAnimationCtrl : SceneComponent
     protected abstract void ApplyTriggerParam(int param);
     protected abstract void ResetTriggerParam(int param);
 
-    /// <summary>Returns whether the model is near enough to be animated.</summary>
+    /// <summary>Returns whether the model is animated, as it is when it is near or on the screen.</summary>
     public abstract bool IsCtrlActive();
 
     public AnimCtrlType GetCtrlType() => CtrlType;
@@ -130,13 +130,14 @@ public abstract class CharAnimationCtrl : SceneComponent
     }
 
     /// <summary>
-    /// Returns whether the model is too far from the followed character to be animated, or null while no character is followed. Heights do
-    /// not count.
+    /// Returns whether the model needs no animation: it is far from the followed character, and not on the screen. A player whose character is dead can look at
+    /// far places. Null while no character is followed. Heights do not count.
     /// </summary>
     protected bool? IsFar()
     {
         if (BattleEngine.Current?.GetFocusedCharacter()?.Actor.Live() is not { } followed) return null;
-        return ((Placement.Position - followed.Placement.Position) with { Y = 0 }).SquareLength > CullRangeSqr;
+        return ((Placement.Position - followed.Placement.Position) with { Y = 0 }).SquareLength > CullRangeSqr
+            && Object.Get<CharacterActor>() is not { IsRendering: true };
     }
 
     void SetBool(ANIM_PARAM param, bool value) => SetBool((int)param, value, true);
