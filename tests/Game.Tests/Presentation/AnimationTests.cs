@@ -75,6 +75,21 @@ public sealed class AnimationTests : IDisposable
         Assert.Equal([true, false, true, true], [IsActiveAt(19, 0), IsActiveAt(21, 0), IsActiveAt(21, 0, isSeen: true), IsActiveAt(0, 21)]);
     }
 
+    /// <summary>A figure without size would fire out of the ground.</summary>
+    [Fact]
+    public void WhoAppearsFarAwayGrows()
+    {
+        run.Dispose();
+        using var stage = new Stage();
+        CharacterActor enemy = stage.Enemy.Actor!;
+        stage.Enemy.SetPosition(new VInt3(0, 0, 90));
+        stage.Match.Step();
+        enemy.OnRevive();
+        stage.Match.Run.Frames(60);
+        Assert.False(stage.Enemy.AnimComp.AnimCtrl!.IsCtrlActive());
+        Assert.Equal(Vec3.One, enemy.Object.Get<FigureMotion>()!.Model.LocalScale);
+    }
+
     [Fact]
     public void ClipsAreNamedByTheModel()
     {

@@ -131,8 +131,13 @@ public sealed partial class FigureMotion : SceneComponent, IFlinches, ILogicChar
         float seconds = Clock.FrameTime;
         if (seconds <= 0) return;
         Watch(seconds);
-        if (!animation.IsShown) return;
         animation.Read();
+        if (!animation.IsShown)
+        {
+            // A character who is revived far away grows all the same, or the shots would come out of the ground.
+            Model.LocalScale = Vec3.One * animation.Size;
+            return;
+        }
         Feel(seconds);
         float run = MathF.Min(speed / FullSpeed, 1.2f) * (1 - fall) * (1 - air) * (1 - kneel);
         PoseLegs(run);
