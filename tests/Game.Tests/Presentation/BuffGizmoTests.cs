@@ -66,10 +66,10 @@ public sealed class BuffGizmoTests : IDisposable
         Vec3 feet = stage.Enemy.Actor!.Placement.Position;
         Assert.Equal(0, Vec3.Distance(feet + Vec3.Up * WeaponGizmo.DefaultGizmoYOffset, Place(rect.Rect).Position), 0.001f);
         // The rectangle that marks a buff's area is long in the direction in which the owner of the buff looks.
-        foreach (Vec3 way in new[] { Vec3.Forward, Vec3.Right, -Vec3.Right })
+        foreach (Vec3 way in new[] { Vec3.Forward, Vec3.Right, -Vec3.Forward, -Vec3.Right })
         {
             stage.Enemy.Actor.Placement.Forward = way;
-            stage.Show();
+            rect.OnFrame();
             Assert.Equal(1, Vec3.Dot(Place(rect.Rect).Up, way), 0.001f);
         }
 

@@ -30,7 +30,7 @@ public sealed class BuffGizmoRect : ABuffGizmo
         float width = place.Size.X;
         if (length < 0 || half <= 0 || width <= 0) return false;
         Vec3 angles = place.LocalAngles;
-        place.LocalAngles = -new Vec3(angles.X, angles.Y, Quat.Look(Direction).Angles.Y);
+        place.LocalAngles = -new Vec3(angles.X, angles.Y, GizmoShapes.YawFromRight(Direction) + 90);
         place.Size = new Vec2(width, width * length / (2 * half));
         place.LocalScale = new Vec3(2 * half / width, 2 * half / width, 1);
         Rect.Colour = GetColor();
@@ -91,8 +91,7 @@ public sealed class BuffGizmoSector : ABuffGizmo
         Fan.FillAmount = opening / 360;
         fan.Size = new Vec2(2 * r, 2 * r);
         Vec3 angles = fan.LocalAngles;
-        float yaw = Quat.FromTo(Vec3.Forward, Direction with { Y = 0 }).Angles.Y;
-        fan.LocalAngles = -new Vec3(angles.X, angles.Y, yaw + opening / 2);
+        fan.LocalAngles = -new Vec3(angles.X, angles.Y, GizmoShapes.YawFromForward(Direction) + opening / 2);
         Fan.Colour = GetColor();
         DrawLine(Line, r, opening);
         DrawLine(LineCenter, r, 0);

@@ -37,9 +37,9 @@ sealed class MedicCues : CueCatalogue
     static void TurnWithAim(ListedCue cue)
     {
         if (WeaponGizmo.Instance.Live() is not { } gizmo || cue.Piece(0).Live() is not { } beam) return;
-        Vec3 way = gizmo.GizmoResult.MainVector.vec3 with { Y = 0 };
+        Vec3 way = gizmo.GizmoResult.MainVector.vec3;
         // The beam lies along its own x axis.
-        beam.Placement.Angles = new Vec3(0, way == Vec3.Zero ? 0 : Quat.Look(way).Angles.Y - 90, 0);
+        beam.Placement.Angles = new Vec3(0, GizmoShapes.YawFromRight(way), 0);
     }
 
     static Vec3? WhereTheBeamEnds(ListedCue cue)
