@@ -209,6 +209,8 @@ public sealed class StartTests
         client.Until(static () => SavedAccount.All is [_, ..], "the player's file");
         MessageManager.DispatchMessage(MessageLocal.SwitchAccount);
         client.Until(() => !DravUIManager.Instance.IExistPanel("IntroUIPanel"), "the end of the lobby");
+        // Settings are written a moment after a change. This window must not write its own choice over the next one.
+        Preferences.Flush();
         // Meanwhile the player chooses another hero in another window.
         File.WriteAllText(client.Run.Facts.SavedFolder + "/preferences.json", $"{{ \"Hero_{SavedAccount.All[0].Id}\": 5 }}");
         // After a logout the player is asked for an account, since another person may sit there now.
