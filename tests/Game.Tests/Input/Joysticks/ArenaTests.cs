@@ -90,6 +90,21 @@ public class ArenaTests
         Assert.Empty(arena.Told);
     }
 
+    /// <summary>The aim of a hero who falls while the player cancels a skill must not look cancelled after the revival.</summary>
+    [Fact]
+    public void TheZoneThatCancelsForgetsTheFingerWhenTheHeroFalls()
+    {
+        using var arena = new PlayedArena();
+        arena.Pull(PlayedArena.Skill1, 0, 90);
+        Vec2 zone = arena.Run.PlaceOf(PlayedArena.Cancel);
+        arena.Run.Drag(zone.X, zone.Y, frames: 3);
+        CancelOperPanel cancel = arena.Hud!.Joysticks!.CancelAttckOper!;
+        Assert.True(cancel.OnCancelArea);
+        arena.Hero.Die(null, null, Character.DieType.normal);
+        arena.Run.Release();
+        Assert.False(cancel.OnCancelArea);
+    }
+
     /// <summary>A player who only taps a weapon that can be aimed sees a hint, until the first drag.</summary>
     [Fact]
     public void APlayerWhoKeepsTappingIsShownHowToAim()

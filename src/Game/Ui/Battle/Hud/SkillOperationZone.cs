@@ -47,6 +47,8 @@ public abstract class SkillOperationZone : SceneComponent, IVisibleChangedEvent
     {
         if (rootRect is null || isShown == active) return;
         isShown = active;
+        // The hero may have fallen while the finger was here, and then no release is reported.
+        InArea = false;
         rootRect.AnchoredPosition3D = active ? localPosition : WeaponGizmo.DummyPos;
         onVisible.Call(active);
     }
