@@ -90,6 +90,19 @@ public sealed class ChatTests
         Assert.Equal(2, line.LineCount);
         Assert.True(line.Extent.Width < plate.Width && line.Extent.Height < plate.Height, $"{line.Extent} in {plate}");
 
+        // A call to gather disappears by itself, but not a later line in its place.
+        Hear(players[0].PlayerID, "3:20");
+        Wait(3);
+        for (int i = 0; i < 4; i++) Hear(players[0].PlayerID, "2:We wait");
+        Wait(2);
+        Assert.Equal(4, Lines());
+        // Old lines do not come back with a new one.
+        Wait(11);
+        Hear(players[0].PlayerID, "2:We go");
+        Assert.Equal(1, Lines());
+
+        static int Lines() => World.All<QuickMsgCtrl>().Count(static line => line.Object.ActiveInScene);
+
         string[] Said() => [.. server.Wishes<chat_message_tos>(OpCode.REQ_CHAT_MESSAGE_TOS).Select(static wish => wish.message)];
 
         void Wait(int seconds) => arena.Run.Frames(seconds * 10, 0.1f);

@@ -19,6 +19,8 @@ public sealed class QuickMsgCtrl : SceneComponent
         if (content is not null)
             content.Content = isCall ? text : $"<color=#00ff00>{DravUIUtility.Plain(NameOf(sender))}({DravUIUtility.HeroName(sender.CharacterID)})</color> : {DravUIUtility.Plain(text)}";
         if (icon is not null) icon.Object.Active = isCall;
+        // The call to gather that was shown here before must not take this message with it.
+        timerEvent?.Stop();
         if (isCall) ShowCaller(sender, lifeTime);
         Placement.Index = int.MaxValue;
         Object.Active = true;
@@ -35,7 +37,6 @@ public sealed class QuickMsgCtrl : SceneComponent
     void ShowCaller(Character sender, float lifeTime)
     {
         if (icon is not null && sender.Info.SkinInfo?.Avatar is { } avatar) DravUIUtility.SetImageFormAtlas(icon.Object, avatar);
-        timerEvent?.Stop();
         timerEvent = new TimerEvent(Close, lifeTime, 1, lifeTime);
         Ombe.TimerMgr.Instance?.RegistTimer(timerEvent);
     }

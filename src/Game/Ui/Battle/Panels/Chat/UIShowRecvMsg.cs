@@ -29,7 +29,7 @@ public sealed class UIShowRecvMsg : SceneComponent
     public override void OnCreated()
     {
         MAX_MSG_COUNT = msgRoot.Children.Count;
-        foreach (Placement slot in msgRoot.Children) slot.Object.Active = false;
+        HideLines();
         MessageManager.RegistMessage(MessageLocal.CHAT_MESSAGE, OnChat);
     }
 
@@ -37,7 +37,14 @@ public sealed class UIShowRecvMsg : SceneComponent
 
     public override void OnFrame()
     {
-        if (Clock.GameTime > closeTime) msgRoot.Object.Active = false;
+        if (Clock.GameTime <= closeTime || !msgRoot.Object.Active) return;
+        msgRoot.Object.Active = false;
+        HideLines();
+    }
+
+    void HideLines()
+    {
+        foreach (Placement slot in msgRoot.Children) slot.Object.Active = false;
     }
 
     void OnChat(Message message)
