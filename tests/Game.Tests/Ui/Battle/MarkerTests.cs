@@ -39,6 +39,24 @@ public sealed class MarkerTests
     }
 
     [Fact]
+    public void NamesOfItemsMakeRoomOnlyForNamesOnTheScreen()
+    {
+        using var arena = new PlayedArena();
+        Placement[] items = [new SceneObject("First").Placement, new SceneObject("Second").Placement];
+        RectPlacement[] names = [.. items.Select(item =>
+        {
+            item.Position = arena.Hero.Position.vec3;
+            return (RectPlacement)MapDataPresentation.Instance.HudMgr!.CreateHudSceneObject("Prefabs/UI/Canvas-Item-Hud.prefab", item, null)!.Placement;
+        })];
+        arena.Run.Frames();
+        Vec2 place = names[0].AnchoredPosition;
+        Assert.True(names[1].AnchoredPosition.Y >= place.Y + names[0].Size.Y);
+        items[0].Position += new Vec3(0, 0, 60);
+        arena.Run.Frames();
+        Assert.Equal(place, names[1].AnchoredPosition);
+    }
+
+    [Fact]
     public void MarksOfAreasShowTheirCoolDownAndTheirProgress()
     {
         using var arena = new PlayedArena();

@@ -21,7 +21,9 @@ public class HUDSceneObject : PoolCtrl
     CameraView? mainCamera;
     RectPlacement? canvasTrans, trans;
     List<Widget> images = [];
-    bool imageEnable;
+
+    /// <summary>Whether the mark is drawn: its map object can be seen on the screen.</summary>
+    protected bool IsDrawn { get; private set; }
 
     /// <param name="targRenderer">The mark is only drawn while this part of the scene is visible. Null for no such condition.</param>
     public virtual void Init(Placement? sceneObject, CameraView? mainCamera, RectPlacement? canvasTrans, Drawable? targRenderer)
@@ -53,8 +55,8 @@ public class HUDSceneObject : PoolCtrl
     /// <param name="forceSet">Whether to set all widgets of the mark even if <paramref name="enable"/> has not changed since the last call.</param>
     public void SetVisualEnable(bool enable, bool forceSet)
     {
-        if (imageEnable == enable && !forceSet) return;
-        imageEnable = enable;
+        if (IsDrawn == enable && !forceSet) return;
+        IsDrawn = enable;
         foreach (Widget image in images) image.Draws = enable;
     }
 

@@ -29,7 +29,7 @@ public sealed class UIItemHud : HUDSceneObject
         base.UpdatePos();
         bool isShown = visibleStrategy?.Invoke() ?? true;
         SetActive(isShown);
-        if (isShown && Placement is RectPlacement plate) MoveAboveOthers(plate);
+        if (isShown && IsDrawn && Placement is RectPlacement plate) MoveAboveOthers(plate);
     }
 
     public override void Release()
