@@ -25,6 +25,20 @@ public sealed class HeroMarkTests
         Assert.Equal(WeaponGizmo.DummyPos, shadow.Position);
     }
 
+    [Fact]
+    public void TheMarksOfTheStickForWalkingGoWithTheMatch()
+    {
+        using var arena = new PlayedArena();
+        Placement marks = World.All<WorldJoystickGizmo>().Single().Placement;
+        arena.Pull(PlayedArena.Move, 60, 0);
+        Assert.DoesNotContain(marks.Children, IsHidden);
+        arena.Engine.State = BattleEngine.EState.End;
+        arena.Run.Frames();
+        Assert.All(marks.Children, static mark => Assert.True(IsHidden(mark)));
+
+        static bool IsHidden(Placement mark) => mark.Position.X > 9999;
+    }
+
     /// <summary>The actions of an enemy are marked only in survival matches, and only while the enemy is out of sight.</summary>
     [Fact]
     public void ActionsOfAnEnemyOutOfSightAreMarked()

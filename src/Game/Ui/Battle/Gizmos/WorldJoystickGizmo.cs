@@ -19,8 +19,8 @@ public sealed class WorldJoystickGizmo : SceneComponent
     public override void OnLateFrame()
     {
         if (BattleEngine.Current is not { State: BattleEngine.EState.Running } engine
-            || engine.GetFocusedCharacter()?.Actor.Live() is not { } actor || Joystick.Live() is not { } stick) return;
-        if (stick.State == WorldJoystick.StateEnum.Idle || stick.Finger is null)
+            || engine.GetFocusedCharacter()?.Actor.Live() is not { } actor || Joystick.Live() is not { } stick
+            || stick.State == WorldJoystick.StateEnum.Idle || stick.Finger is null)
         {
             Hide();
             return;
