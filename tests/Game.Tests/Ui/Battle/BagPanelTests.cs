@@ -194,7 +194,7 @@ public class BagPanelTests
     {
         using var arena = new PlayedArena(map: 16);
         arena.Run.Frames(60);
-        foreach (int item in new[] { 30006, 30019, 30022, 30025 }) Take(arena, item);
+        foreach (int item in new[] { 30030, 30019, 30022, 30025 }) Take(arena, item);
         string onTheFloor = Read();
         arena.Run.Hold(2, Key.V);
         arena.Run.Frames(3);
@@ -205,6 +205,17 @@ public class BagPanelTests
         arena.Run.Hold(2, Key.V);
         arena.Run.Frames(3);
         Assert.Equal(onTheFloor, Read());
+
+        // Another item takes the place of one that is used up.
+        string used = Carried(arena).GetItem(0)!.GetName();
+        at = arena.Run.PlaceOf(Hud + "Items/Canvas-Bag-Shortcut/Item 1");
+        arena.Run.Point(at.X, at.Y);
+        arena.Run.Frames(3);
+        Assert.Equal(used, Read());
+        arena.Run.Hold(2, Key.Z);
+        arena.Run.Frames(60);
+        Assert.NotEqual(used, Carried(arena).GetItem(0)!.GetName());
+        Assert.Equal(Carried(arena).GetItem(0)!.GetName(), Read());
 
         static string Read() => World.Find(Hud + "ItemDetail/Canvas-Item-Detail/Plate/Name")?.Get<Text>()!.Content ?? "";
     }

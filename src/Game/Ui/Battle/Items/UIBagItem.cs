@@ -46,6 +46,8 @@ public sealed class UIBagItem : SceneComponent, IPointerEnter, IPointerExit
         if (name is not null) name.Content = item?.GetName() ?? "";
         if (remainTimee is not null) remainTimee.Content = item is { HasUnlimiedTimes: false, RemainTimes: > 1 } ? item.RemainTimes.ToString() : "";
         if (dragEvent is not null) dragEvent.IsEnabled = item is not null;
+        // The pointer may rest on an item that has just been used up.
+        if (isPointedAt) OnPointed.Call(true);
     }
 
     /// <summary>Plays the effect for an item that has just arrived in this cell of the bag.</summary>
