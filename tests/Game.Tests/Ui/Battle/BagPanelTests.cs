@@ -231,6 +231,17 @@ public class BagPanelTests
         arena.Run.Hold(2, Key.V);
         arena.Run.Frames(3);
         Vec2 from = arena.Run.PlaceOf(Bar + "Grid/Item 2");
+
+        // Escape takes the dragged item back, and the frames around the shortcuts disappear.
+        arena.Run.Press(from.X, from.Y);
+        arena.Run.Drag(from.X, from.Y + 250, frames: 3);
+        Assert.NotNull(World.Find(Bar + "Item 1/Here"));
+        arena.Run.Hit(Key.Back);
+        arena.Run.Release();
+        Assert.Null(World.Find(Bar + "Item 1/Here"));
+
+        arena.Run.Hold(2, Key.V);
+        arena.Run.Frames(3);
         arena.Run.Press(from.X, from.Y);
         arena.Run.Drag(from.X, from.Y + 250, frames: 3);
         arena.Run.Release();

@@ -28,7 +28,6 @@ public sealed class UIBagShortcut : ItemPanel
     public Button buttonDiscard = null!;
 
     int lastSelectedSlot = None;
-    bool isDragging;
 
     /// <summary>Frame in which the player let go of an item after reading its description; -1 for none. That release does not use the item.</summary>
     int readFrame = None;
@@ -71,10 +70,10 @@ public sealed class UIBagShortcut : ItemPanel
         }
         foreach (UIBagItem cell in items)
         {
-            cell.dragEvent?.onDragBegin.Add(() => Drag(true));
+            cell.dragEvent?.onDragBegin.Add(Refresh);
             cell.dragEvent?.onDragEnd.Add(() =>
             {
-                Drag(false);
+                Refresh();
                 if (MouseAndKeys.IsOverField) ThrowAway(cell.Slot);
             });
         }
@@ -120,12 +119,6 @@ public sealed class UIBagShortcut : ItemPanel
         else Select(slot);
     }
 
-    void Drag(bool isDragging)
-    {
-        this.isDragging = isDragging;
-        Refresh();
-    }
-
     void ThrowAway(int slot)
     {
         MainUI.SendOutboundFrame(FrameCommands.DropItem(slot));
@@ -160,6 +153,7 @@ public sealed class UIBagShortcut : ItemPanel
         }
         foreach (UIBagItem cell in shortcuts) Show(cell);
         buttonDiscard.Object.Active = Bag?.GetItem(lastSelectedSlot) is not null;
+        bool isDragging = items.Exists(static cell => cell.dragEvent is { IsDragged: true });
         foreach (SceneObject mark in fxShortcutOnce) mark.Active = isDragging || lastSelectedSlot >= CharacterInventory.totalSlots;
 
         void Show(UIBagItem cell)

@@ -19,6 +19,8 @@ public sealed class DragEvent : SceneComponent, IBeginDrag, IDrag, IEndDrag
     /// <summary>The element under each pointer, by pointer id. The dragged copy moves on the plane of that element.</summary>
     readonly Dictionary<int, RectPlacement> draggingPlanes = [];
 
+    public bool IsDragged => draggingIcons.Count > 0;
+
     /// <summary>Returns the component of type <typeparamref name="T"/> on an object, else on the nearest object above it.</summary>
     public static T? FindInParents<T>(SceneObject? go) where T : class => go.Live()?.Above<T>();
 
