@@ -220,6 +220,25 @@ public class BagPanelTests
         static string Read() => World.Find(Hud + "ItemDetail/Canvas-Item-Detail/Plate/Name")?.Get<Text>()!.Content ?? "";
     }
 
+    /// <summary>While an item is dragged, another one is used up, and the dragged one takes its place among the shortcuts.</summary>
+    [Fact]
+    public void TheItemThatWasDraggedIsThrownAwayAlsoWhenTheBagHasChanged()
+    {
+        using var arena = new PlayedArena(map: 16);
+        arena.Run.Frames(60);
+        foreach (int item in new[] { 30006, 30019, 30022, 30025, 30030 }) Take(arena, item);
+        arena.Run.Hold(2, Key.V);
+        arena.Run.Frames(3);
+        Vec2 from = arena.Run.PlaceOf(Hud + "Items/Canvas-Bag-Shortcut/Grid/Item 1");
+        arena.Run.Press(from.X, from.Y);
+        arena.Run.Drag(from.X, from.Y + 250, frames: 3);
+        Carried(arena).RemoveItem(0);
+        BattleEvents.MainPlayerBagUpdate.Trigger();
+        arena.Run.Release();
+        arena.Run.Frames(5);
+        Assert.Equal([30030, 30019, 30022], Enumerable.Range(0, Carried(arena).Count).Select(slot => Carried(arena).GetItem(slot)?.ItemId).OfType<int>());
+    }
+
     /// <summary>An item is dropped by dragging it onto the field, or by the button "Discard" once it is chosen.</summary>
     [Fact]
     public void TheUnfoldedBarThrowsThingsAway()

@@ -45,7 +45,7 @@ public abstract class ItemPanel : BattlePanel
     /// <summary>Handles an item that was dropped on a slot of the bag: a usable item becomes a shortcut, a rune stone is put on.</summary>
     protected static void Drop(DragEvent dragged, int slot)
     {
-        if (dragged.Object.Get<UIBagItem>() is not { Slot: var from } || Bag is not { } bag || bag.GetItem(from) is not { } item) return;
+        if (dragged.Object.Get<UIBagItem>()?.Dragged is not { } item || Bag is not { } bag || bag.GetItemIndex(item) is not (>= 0 and var from)) return;
         if (item.Info.IsRuneStone && bag.IsEquipSlot(slot)) Use(from);
         else if (item.Info.Type == eItemType.Props && IsShortcut(slot) && slot != from) MainUI.SendOutboundFrame(FrameCommands.SetShortcut(from, slot));
     }

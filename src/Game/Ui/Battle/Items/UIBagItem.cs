@@ -25,9 +25,15 @@ public sealed class UIBagItem : SceneComponent, IPointerEnter, IPointerExit
     /// <summary>Slot of the bag that the cell shows; below 0 for none.</summary>
     [NotSaved] public int Slot = -1;
 
+    Item? shown;
     bool isPointedAt;
 
+    /// <summary>The item that was last dragged from this cell of the bag. The bag may have changed since, and the cell may show another item.</summary>
+    public Item? Dragged { get; private set; }
+
     public KeyButton Key => Object.Get<KeyButton>()!;
+
+    public override void OnCreated() => dragEvent?.onDragBegin.Add(() => Dragged = shown);
 
     public void OnPointerEnter(PointerEvent e)
     {
@@ -41,6 +47,7 @@ public sealed class UIBagItem : SceneComponent, IPointerEnter, IPointerExit
 
     public void Refresh(Item? item)
     {
+        shown = item;
         icon.Object.Active = item is not null;
         if (item is not null) icon.Sprite = DravUIUtility.GetSpriteFromSheet(item.Info.Icon);
         if (name is not null) name.Content = item?.GetName() ?? "";

@@ -74,7 +74,7 @@ public sealed class UIBagShortcut : ItemPanel
             cell.dragEvent?.onDragEnd.Add(() =>
             {
                 Refresh();
-                if (MouseAndKeys.IsOverField) ThrowAway(cell.Slot);
+                if (MouseAndKeys.IsOverField && cell.Dragged is { } item && Bag?.GetItemIndex(item) is >= 0 and var slot) ThrowAway(slot);
             });
         }
         buttonDiscard.OnClick.Add(() => ThrowAway(lastSelectedSlot));
