@@ -121,6 +121,20 @@ public sealed class HeadBarTests
         }
     }
 
+    /// <summary>The bar of the hero who was watched before must not stay when the next one has none.</summary>
+    [Fact]
+    public void AHeroWithoutAnAmmunitionBarEndsThatOfTheLastOne()
+    {
+        using var arena = new PlayedArena(map: 1);
+        Assert.Equal(1, Bars());
+        arena.Engine.GetPlayerCharacter(1)!.Info.UI!.BulletHudSlot = 0;
+        arena.Engine.MyPlayerIndex = 1;
+        arena.Run.Frames(2);
+        Assert.Equal(0, Bars());
+
+        static int Bars() => World.All<HUDBulletBase>().Count(static bar => bar.Object.ActiveInScene);
+    }
+
     [Fact]
     public void OneIdleBarOfEachTypeIsKept()
     {

@@ -58,6 +58,8 @@ public sealed partial class HUDManager
 
     void ShowAmmunition(Character? hero)
     {
-        if (hero is { IsMainChar: true, Info.UI.BulletHudSlot: > 0 and var slot } && FindHeadUI(hero) is { } hud) InitMainCharBulletUI(hud, slot);
+        if (hero is not { IsMainChar: true } || FindHeadUI(hero) is not { } hud) return;
+        if (hero.Info.UI is { BulletHudSlot: > 0 and var slot }) InitMainCharBulletUI(hud, slot);
+        else GCWeapUI(hud);
     }
 }
