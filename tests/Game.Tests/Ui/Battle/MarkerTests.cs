@@ -91,6 +91,27 @@ public sealed class MarkerTests
         Assert.Equal(left, Marks());
     }
 
+    /// <summary>In growth, revenge brings experience. In other modes the mark would only betray an enemy who hides.</summary>
+    [Theory]
+    [InlineData(3, true), InlineData(1, false)]
+    public void AMarkLeadsToThePlayerOnWhomRevengeIsDue(int map, bool isMarked)
+    {
+        using var arena = new PlayedArena(map: map);
+        int me = arena.Engine.MyPlayerIndex, enemy = arena.Engine.MaxPlayerCount - 1;
+        var kills = arena.Engine.MapScript.GetLogicComponent<GameLogicKill>()!;
+        arena.Engine.GetPlayerCharacter(enemy)!.SetPosition(arena.Hero.Position + new VInt3(30, 0, 0));
+        kills.SetRevengeTarget(me, enemy);
+        Assert.Equal(isMarked, IsShown());
+        kills.SetRevengeTarget(me, GameConst.InvalidPlayerIndex);
+        Assert.False(IsShown());
+
+        bool IsShown()
+        {
+            arena.Run.Frames(2);
+            return World.Find("Root-UI/UI-Root-HUD/Revenge/OutView") is not null;
+        }
+    }
+
     /// <summary>A mark leads to where a monster will come, then to the monster, until it falls.</summary>
     [Fact]
     public void MonstersAreAnnouncedAndMarked()

@@ -102,6 +102,7 @@ public sealed partial class HUDManager : SceneComponent
             if (hud.IsVisible) UpdateHUD(engine, hud);
         }
         for (int i = 0; i < allSceneHuds.Count; i++) allSceneHuds[i].UpdatePos();
+        if (engine.State == BattleEngine.EState.End) RevengeHint.Live()?.Object.Active = false;
     }
 
     void OnBuff(UIEventBuffHUD record)
@@ -117,7 +118,8 @@ public sealed partial class HUDManager : SceneComponent
     void OnRevengeTargetUpdate(int index)
     {
         myRevengeTarget = index;
-        if (RevengeHint.Live() is not { } hint) return;
+        // Revenge brings experience in growth only. In other modes the mark would only betray an enemy who hides.
+        if (RevengeHint.Live() is not { } hint || BattleEngine.Current is not { Mode: LevelMode.IO }) return;
         if (index == GameConst.InvalidPlayerIndex)
         {
             if (!isRevengeTargetInit) return;
