@@ -55,5 +55,26 @@ public sealed class RoomMatchPanelTests
         }
     }
 
+    /// <summary>A player who leads the room since another one has left may have chosen another map last, in a room of their own.</summary>
+    [Fact]
+    public void TheRoomKeepsItsMapAfterAMatchUnderANewLeader()
+    {
+        const int Pinwheel = 4;
+        using var client = new ClientRun();
+        client.Enter();
+        client.Until(ClientRun.Home + "Modes/Keys/Room");
+        Util.CallMethod("ProtoConst", "SendCreateRoom", [1]);
+        client.Until(Panel + "Seats");
+        NetManager.Instance.sendChangeMapId(Pinwheel);
+        client.Until(static () => DravNetworkManager.Instance.LevelID == Pinwheel, "the map");
+        World.Find("GuiCamera/RoomMatchPanel")!.Destroy();
+        client.Run.Frames(2);
+        UIRoomMatchPanel.OpenAgain();
+        client.Until(Panel + "Seats");
+        int frames = 0;
+        client.Until(() => ++frames > 60, "messages about the room");
+        Assert.Equal(Pinwheel, DravNetworkManager.Instance.LevelID);
+    }
+
     static OptionSwitch Pairs => World.Find(Panel + "Computers/Mode/Switch")!.Get<OptionSwitch>()!;
 }

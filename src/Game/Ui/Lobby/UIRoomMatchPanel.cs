@@ -60,6 +60,9 @@ public sealed partial class UIRoomMatchPanel : SceneComponent
 
     readonly List<int> mapIdList = [];
 
+    /// <summary>The maps that rooms can have, in the order of the leader's list.</summary>
+    static TableMap[] OpenMaps => [.. TableMapScriptable.Get()?.GetAllData().Values.Where(static map => map.isOpen) ?? []];
+
     static DravNetworkManager Network => DravNetworkManager.Instance;
     static DravRoomInfo? Room => Network.RoomInfomation;
     static bool IsSomebodySeated => Room?.RoomMemInfoList.Exists(static player => player is { Camp: not 0, CampSlot: > 0 }) == true;
@@ -91,6 +94,8 @@ public sealed partial class UIRoomMatchPanel : SceneComponent
     internal static void OpenAgain()
     {
         if (Room is not { } room) return;
+        // The panel sets the room's map to the one that the leader has chosen last. A leader who has taken over the room has done that in another room.
+        if (IsLeader) Preferences.SetInt(MapPreference, Math.Max(0, Array.FindIndex(OpenMaps, map => map.ID == room.RoomMapId)));
         // Opens the lobby's main panel first, because that panel brings the camera that shows the scene behind all panels.
         Util.CallMethod("IntroUICtrl", "Awake", []);
         LuaHelper.GetPanelManager()?.CreateRoomMatchPanel();
@@ -149,7 +154,7 @@ public sealed partial class UIRoomMatchPanel : SceneComponent
     /// <summary>Fills the list of the room's maps. For the leader it starts with the map that was played last.</summary>
     void DoDataInitialize()
     {
-        TableMap[] maps = [.. TableMapScriptable.Get()?.GetAllData().Values.Where(static map => map.isOpen) ?? []];
+        TableMap[] maps = OpenMaps;
         mapIdList.Clear();
         mapIdList.AddRange(maps.Select(static map => map.ID));
         if (maps.Length == 0)
