@@ -216,6 +216,15 @@ public sealed class LobbyRewardTests : IDisposable
         Assert.Equal([8], Record.ShownAchievements);
     }
 
+    [Fact]
+    public void EachOfTheEightMedalsCanBeWon()
+    {
+        var own = new pb_battle_player_result
+        { player_id = Me, name = "", character_id = 1, k = 7, a = 1, damage = 1, injury = 1, cure = 1, map_score = 1, legendary_kill = 1 };
+        lobby.End(lobby.Enter(Me), new MatchReport(lobby.Enter(Me), null, TableMapScriptable.Get()!.GetData(1)!, [own]) { Mode = LevelMode.Team, Place = 1 });
+        Assert.Equal(Enumerable.Range(1, 8), Record.Heroes.Single().medal_list.Select(static medal => medal.medal));
+    }
+
     void Finish(int task) => Ask(OpCode.REQ_FINISH_TASK_TOS, new finish_task_tos { task_id = task });
 
     void Ask<T>(OpCode code, T wish, long who = Me)

@@ -5,7 +5,9 @@ using DravNet;
 
 namespace DravGame;
 
-/// <summary>Finds the best players of a match by kills, assists, damage and other figures.</summary>
+/// <summary>
+/// Finds the best players of a match by kills, assists, damage and other figures, and everybody who has defeated many others without falling.
+/// </summary>
 static class Medals
 {
     public static pb_best_express Of(List<pb_battle_player_result> players)
@@ -18,6 +20,7 @@ static class Medals
         Award(medals.cure, static player => player.cure);
         Award(medals.injury, static player => player.injury);
         Award(medals.map, static player => player.map_score);
+        medals.legendary.AddRange(players.Where(static player => player.legendary_kill > 0).Select(static player => player.index));
         return medals;
 
         void Award(List<int> medal, Func<pb_battle_player_result, int> by)
