@@ -29,7 +29,7 @@ local function play(task)
 end
 
 -- Functions that open the screen where a task can be done, by the task's m_missionGoto.
-local PLACES = { play, function() FriendCtrl.Awake() end }
+local PLACES = { play, function() FriendCtrl.Awake() end, function() LessonCtrl.Awake() end }
 
 local function mayExchange() return sheet == TODAY and TaskModule.Instance.m_RefreshCount > 0 end
 

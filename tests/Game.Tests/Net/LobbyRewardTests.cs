@@ -197,6 +197,8 @@ public sealed class LobbyRewardTests : IDisposable
         StartAgain();
         Assert.Equal([1, 10004], Record.Lessons);
         Assert.Equal((130, 5), (Record.Gold, Record.Stage));
+        Finish(2007); // the task to finish the lesson of a hero
+        Assert.Equal(230, Record.Gold);
         Assert.Equal((15, 2), (Record.Hints.Single().Key, Record.Hints.Single().Value));
     }
 
