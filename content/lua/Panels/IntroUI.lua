@@ -63,6 +63,9 @@ local MOST_LETTERS = 48
 -- Greatest number of friends shown on the home screen.
 local MOST_FRIENDS = 3
 
+-- States of friends in the order in which the home screen shows them: those who can play come first.
+local STATES = { PlayerState.InLobby, PlayerState.InMatch, PlayerState.Away }
+
 -- Greatest number of tasks shown on the home screen.
 local MOST_TASKS = 3
 
@@ -237,12 +240,14 @@ local function addMember(card, member)
   view.behaviour:AddClick(Part(card, "Out"), function() ProtoConst.SendRemoveTeamMember(player.PlayerID) end)
 end
 
--- Shows the player's team, or else some friends; those who can play come first in the client's list.
+-- Shows the player's team, or else some friends. The client's own list is not sorted again when a friend comes or goes.
 local function showFriends()
-  local team, friends, first, online = Lobby.Team(), FriendModule.Instance.FriendsInfos, {}, 0
-  for i = 0, #friends - 1 do
-    if #first < MOST_FRIENDS then first[#first + 1] = friends[i] end
-    if friends[i].state ~= PlayerState.Away then online = online + 1 end
+  local team, friends, first, online = Lobby.Team(), Lobby.List(FriendModule.Instance.FriendsInfos), {}, 0
+  for _, state in ipairs(STATES) do
+    for _, friend in ipairs(friends) do
+      if friend.state == state and #first < MOST_FRIENDS then first[#first + 1] = friend end
+      if friend.state == state and state ~= PlayerState.Away then online = online + 1 end
+    end
   end
   Say(view.friendsTitle, Word(eStringTypeEnum.UI, team and 10102 or 10203))
   Say(view.online, team and Word(eStringTypeEnum.UI, 10209, #team.TeamMemInfoList) or #friends > 0 and Word(eStringTypeEnum.UI, 10208, online) or "")

@@ -50,6 +50,16 @@ public sealed class LobbyScriptTests : IDisposable
     }
 
     [Fact]
+    public void AFriendWhoComesIsTheFirstOnTheHomeScreen()
+    {
+        for (int id = Friend; id < Friend + 4; id++) FriendModule.Instance.AddFriend(new pb_friend { id = id, name = "P" + id });
+        FriendInfo last = FriendModule.Instance.FriendsInfos[^1];
+        FriendModule.Instance.AddFriend(new pb_friend { id = last.id, name = last.name, state = (int)PlayerState.InLobby });
+        run.Frames(2);
+        Assert.Equal(last.name, World.Find("GuiCamera/IntroUIPanel/Canvas/Friends/Rows/FriendCard/Name")!.Get<Text>()!.Content);
+    }
+
+    [Fact]
     public void OnlyTheLeaderOfATeamChoosesTheMode()
     {
         Assert.Equal("Crossing", Place);
