@@ -1,4 +1,5 @@
 using System;
+using System.Collections.Generic;
 using System.IO;
 using System.Linq;
 using System.Text.Json;
@@ -48,6 +49,22 @@ public sealed class LocalLobbyTests : LocalLobbyRun
         bert.Record.Level++;
         lobby.Update(1);
         Assert.Equal([OpCode.REP_GET_FRIEND_LIST_TOC, OpCode.REP_ADD_FRIEND_TOC], connection.Read().Select(static message => message.msgID));
+    }
+
+    [Fact]
+    public void TasksOutsideOfMatchesAreReportedAsDoneAtOnce()
+    {
+        const int AFriend = 2002, LevelFive = 2003, Notebook = 313;
+        using var connection = new ConnectedClient(ada);
+        Befriend(ada, bert);
+        Assert.Equal([AFriend], Done());
+        (ada.Record.Level, ada.Record.Items) = (4, [new pb_item { id = Notebook, stack = 1 }]);
+        Ask(ada, OpCode.REQ_USE_ITEM_TOS, new use_item_tos { item_id = Notebook, num = 1 });
+        Assert.Equal([AFriend, LevelFive], Done());
+
+        IEnumerable<int> Done() => connection.Read().Where(static message => message.msgID == OpCode.REP_SYNC_TASK_TOC)
+            .Select(static message => ProtoUtil.DeserializeProto<sync_task_toc>(message)).Last()
+            .task_list.Where(static task => task.cur_count == task.total_count).Select(static task => task.id);
     }
 
     [Fact]

@@ -164,6 +164,8 @@ sealed class FriendDesk : Desk
             (player.Record.Friends[id], other.Record.Friends[player.Id]) = ("", "");
             Introduce(other, player);
             Introduce(player, other);
+            TaskDesk.Sync(player);
+            TaskDesk.Sync(other);
             if (!other.IsHere) mail.SendFromFriend(player, other, MailDesk.NewFriend);
         }
         Lobby.Save();

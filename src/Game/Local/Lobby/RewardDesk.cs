@@ -58,6 +58,7 @@ sealed class RewardDesk : Desk
             record.Exp -= row.UpgradeExp;
             record.Level++;
             if (row.Reward > 0) Give(player, row.Reward);
+            TaskDesk.Sync(player);
         }
     }
 

@@ -65,7 +65,8 @@ sealed class TaskDesk : Desk
     static int DoneOf(PlayerRecord record, TableQuest row) =>
         Math.Clamp(Feats.Count(record, (Feat)row.Event, row.V1) - record.DailyTasks.GetValueOrDefault(row.ID), 0, row.Count);
 
-    static void Sync(LocalPlayer player)
+    /// <summary>Sends the player's progress. Has to be called after each change that tasks count.</summary>
+    public static void Sync(LocalPlayer player)
     {
         var news = new sync_task_toc();
         news.task_list.AddRange(TasksOf(player.Record));
