@@ -110,6 +110,7 @@ public sealed class StartTests
     public void ANewPlayerBeginsWithTheFirstLessonAndCanLeaveItForGood()
     {
         using var client = new ClientRun(isNew: true);
+        GuideModule.Instance.TeachingRecord.Add((int)LevelMode.Teaching); // of a player who has logged out
         client.Enter();
         client.Until(Name + "Main");
         client.Run.Frames(2);
@@ -119,6 +120,8 @@ public sealed class StartTests
         client.Run.Tap(Name + "Main");
         client.Until(static () => BattleEngine.Current is { State: BattleEngine.EState.Running, MapScript: TeachingModeNewAccount }
             && !DravUIManager.Instance.IsLoading, "the lesson");
+        // Otherwise the lesson would end without its reward.
+        Assert.Empty(GuideModule.Instance.TeachingRecord);
         // A new player starts without the settings of earlier ones, but what other accounts in this folder have chosen is kept.
         Assert.Equal([true, true, true, true, false],
             new[] { "Hero_7", "TalentSheet_7_1", "Mode_7", "1_Record_.dump", "seen" }.Select(Preferences.Has));
