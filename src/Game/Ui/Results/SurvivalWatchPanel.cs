@@ -109,7 +109,8 @@ public sealed class SurvivalWatchPanel : BattlePanel
 
     void OnCharacterDie(Character? dead)
     {
-        if (dead is not null && dead.PlayerIndex == currentIndex) Switch();
+        // Before the player watches anybody, the index is that of monsters.
+        if (currentIndex >= 0 && dead?.PlayerIndex == currentIndex) Switch();
         if (!buttonWatch.Object.Active) ShowSwitch();
     }
 
