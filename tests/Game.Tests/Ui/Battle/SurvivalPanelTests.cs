@@ -1,9 +1,11 @@
 using System;
+using System.Linq;
 using DravGame;
 using Engine.Basics;
 using Engine.Scenes;
 using Engine.Ui;
 using Game.Tests.Battle;
+using SmallMap;
 using Xunit;
 
 namespace Game.Tests.Ui.Battle;
@@ -78,6 +80,22 @@ public sealed class SurvivalPanelTests : IDisposable
         Assert.True(AutoChatMsgManager.Instance.IsQuickMsgUseful());
         match.Run.Tap("Say");
         Assert.False(AutoChatMsgManager.Instance.IsQuickMsgUseful());
+    }
+
+    /// <summary>The small map shows only the surroundings of the player. What is written on it moves with the streets below.</summary>
+    [Fact]
+    public void TheMapTellsWhenABigMonsterIsBack()
+    {
+        DravNetworkManager.Instance.LevelID = 7;
+        match.OnMap(7).Add(hero: 1, camp: 1).Add(hero: 1, camp: 2).Start(withScene: true);
+        match.Step(60);
+        MonsterIndicator mark = World.All<MonsterIndicator>().First(static mark => mark.curMonster is not null);
+        mark.curMonster!.Die(null, null, Character.DieType.normal);
+        Heroes.Of(match, 0).SetPosition(new VInt3(20, 0, 10));
+        match.Step(2);
+        match.Run.Frames(30);
+        Assert.Equal((false, true), (mark.imgIcon.Object.ActiveInScene, mark.textTime.Object.ActiveInScene));
+        Assert.Equal(0, Vec3.Distance(mark.Placement.Position, mark.textTime.Placement.Position), 0.01f);
     }
 
     void Fall(int hero)

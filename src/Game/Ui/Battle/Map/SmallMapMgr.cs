@@ -172,7 +172,7 @@ public sealed partial class SmallMapMgr : SceneComponent
     {
         BgRotation = angle;
         MapRotation.LocalAngles += new Vec3(0, 0, angle);
-        glassRoot.LocalRotation = Quat.FromAngles(0, 0, -angle);
+        glassRoot.LocalRotation = MonsterCountDownRoot.LocalRotation = Quat.FromAngles(0, 0, -angle);
     }
 
     /// <summary>Places the small map in the lower left corner, at the same distance from both edges for any size and rotation of its picture.</summary>
