@@ -67,6 +67,18 @@ public sealed class SmallMapTests : IDisposable
     }
 
     [Fact]
+    public void OnlyTheCurrentTargetOfRevengeIsMarked()
+    {
+        match.Setup.Mode = LevelMode.IO;
+        match.Add(1, camp: 3).OnMap(3).Start(withScene: true);
+        foreach (var (target, looks) in new[] { (1, (Revenge, None)), (2, (Normal, Revenge)), (-1, (Normal, Normal)) })
+        {
+            BattleEvents.MainPlayerRevengeTargetUpdate.Trigger(target);
+            Assert.Equal(looks, (MarkOf(Heroes.Of(match, 1)).Tint, MarkOf(Heroes.Of(match, 2)).Tint));
+        }
+    }
+
+    [Fact]
     public void OnlyThePlayersOwnMapMarkIsShown()
     {
         match.Start(withScene: true);

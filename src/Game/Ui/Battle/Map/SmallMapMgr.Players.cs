@@ -86,8 +86,10 @@ public sealed partial class SmallMapMgr
 
     void OnRevengeTargetUpdate(int player)
     {
-        if (Engine is { Mode: LevelMode.IO } && MarkOfPlayer(player) is { Tint: not CharacterIndicator.TintType.Rank1st } mark)
-            mark.Expose(CharacterIndicator.TintType.Revenge);
+        if (Engine is not { Mode: LevelMode.IO }) return;
+        foreach (BaseIndicator mark in characterIndicatorsMap.Values)
+            if (mark is CharacterIndicator { Tint: CharacterIndicator.TintType.Revenge } last) last.CancelExpose();
+        if (MarkOfPlayer(player) is { Tint: not CharacterIndicator.TintType.Rank1st } target) target.Expose(CharacterIndicator.TintType.Revenge);
     }
 
     /// <summary>Lets the map move with the newly followed hero. This matters if only a part of the map is shown.</summary>
