@@ -98,6 +98,19 @@ public sealed class SurvivalPanelTests : IDisposable
         Assert.Equal(0, Vec3.Distance(mark.Placement.Position, mark.textTime.Placement.Position), 0.01f);
     }
 
+    /// <summary>A line on the map leads to the next safe circle. In the last one it would lead out of safety.</summary>
+    [Theory]
+    [InlineData(0, true), InlineData(-300, false)]
+    public void TheMapLeadsToTheNextCircle(float start, bool isLed)
+    {
+        match.OnMap(7).Add(hero: 1, camp: 1).Add(hero: 1, camp: 2).Start(withScene: true);
+        MapDataHolder.Instance!.GetMapEvent<SurvivalCircle>(DravGame.EventType.SurvivalCircle)!.ResetStartTime(start);
+        match.Step(2);
+        match.Run.Frames(20);
+        CharacterIndicator mark = DravUIManager.Instance.m_BattleMainUI!.SmallMapManager!.GetCharacterIndicator(Heroes.Of(match, 0).CharacterIndex)!;
+        Assert.Equal(isLed, mark.lineRect!.Object.Active);
+    }
+
     void Fall(int hero)
     {
         Heroes.Of(match, hero).Die(null, null, Character.DieType.fall);

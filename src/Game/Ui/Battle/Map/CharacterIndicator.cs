@@ -156,7 +156,7 @@ public sealed class CharacterIndicator : BaseIndicator
 
     public bool isOutSurvivalCircle()
     {
-        if (Character is not { } character || CircleMgr is not { IsActive: true } circle) return false;
+        if (Character is not { } character || CircleMgr is not { IsActive: true } circle || circle.IsLastStage()) return false;
         return (character.Position - circle.NextCentre).SetV3Y(VFixedPoint.Zero).sqrMagnitude > circle.NextRadius * circle.NextRadius;
     }
 
