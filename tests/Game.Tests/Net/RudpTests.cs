@@ -1,6 +1,9 @@
 using System;
+using System.Buffers.Binary;
 using System.Collections.Generic;
 using System.Linq;
+using System.Net;
+using System.Net.Sockets;
 using DravNet;
 using Xunit;
 
@@ -11,6 +14,20 @@ public class RudpTests
     const OpCode Code = OpCode.REQ_ENTER_BATTLE_TOS;
 
     /// <summary>Format of a datagram: CRC, session, acknowledgement; then length, type, number and pieces of the segment; op code and body.</summary>
+    [Fact]
+    public void TheNextBattleHasASessionOfItsOwn()
+    {
+        using var server = new UdpClient(new IPEndPoint(IPAddress.Loopback, 0)) { Client = { ReceiveTimeout = 5000 } };
+        IPEndPoint client = new(IPAddress.Any, 0);
+        var line = new RUDPConnection();
+        foreach (uint session in new uint[] { 7, 8 })
+        {
+            line.Connect("127.0.0.1", ((IPEndPoint)server.Client.LocalEndPoint!).Port, session);
+            Assert.Equal(session, BinaryPrimitives.ReadUInt32BigEndian(server.Receive(ref client!).AsSpan(2)));
+        }
+        line.Close();
+    }
+
     [Fact]
     public void ADatagramHasTheseBytes()
     {

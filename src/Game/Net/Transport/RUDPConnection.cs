@@ -46,6 +46,8 @@ public partial class RUDPConnection : IConnection
             return;
         }
         if (Open(new IPEndPoint(address, port)) is not { } line) return;
+        // The next battle may begin before the former one is cleared away. Its server ignores datagrams of the former session.
+        if (session != sessionId) Close();
         sessionId = session;
         Interlocked.Exchange(ref retired, socket)?.Dispose();
         socket = line;
