@@ -59,6 +59,8 @@ public class Button : SceneComponent, IPointerDown, IPointerUp, IPointerClick
 
     public virtual void OnPointerClick(PointerEvent e)
     {
+        // The keyboard presses a button by this method, also one that is switched off for a moment.
+        if (!IsEnabled) return;
         if (!isLocked)
         {
             clicked = Clock.RealTime;

@@ -5,6 +5,7 @@ using DravGame;
 using DravGame.Framework;
 using DravNet;
 using Engine.Content;
+using Engine.Input;
 using Engine.Running;
 using Engine.Scenes;
 using Game.Tests.Content;
@@ -149,6 +150,25 @@ public sealed class RewardScreenTests : IDisposable
         run.Frames();
         string picture = run.Picture.ToText();
         Assert.All(["\"25%\"", "\"12 345\"", "\"41\""], figure => Assert.Contains(figure, picture));
+    }
+
+    [Fact]
+    public void EnterBuysNoFasterThanTheMouse()
+    {
+        var server = new GameServer();
+        NetManager.Instance.tcp = server;
+        DravNetworkManager.Instance.MainSocketPlayer!.gold = 1000;
+        Util.CallMethod("MallCtrl", "Awake", []);
+        var ware = new pb_store_item { commodity_id = 2, price = new pb_currency_info { gold = 100 } };
+        Util.CallMethod("Answer", "GET_STORE", [new get_store_toc { store = new pb_store { item_list = { ware } } }]);
+        run.Frames(10);
+        for (int i = 0; i < 2; i++)
+        {
+            run.Hit(Key.Enter);
+            run.Frames(5, 0.1f);
+            Util.CallMethod("ProcGame", "onEnd", []); // the server has answered
+        }
+        Assert.Single(server.Wishes<buy_commodity_tos>(OpCode.REQ_BUY_COMMODITY_TOS));
     }
 
     [Fact]
