@@ -57,7 +57,6 @@ local function showChosen()
   Say(Part(view.buyForTickets, "Text"), Word(eStringTypeEnum.UI, 10558, price.ticket))
   local me = Lobby.Player()
   Lock(view.buy, me.gold < price.gold and Word(eStringTypeEnum.Error, 344) or nil)
-  Lock(view.buyForTickets, me.ticket < price.ticket and Word(eStringTypeEnum.Error, 345) or nil)
 end
 
 local function choose(item)

@@ -184,6 +184,25 @@ public sealed class StartTests
         Assert.False(DravUIManager.Instance.IExistPanel("ItemPopupPanel"));
     }
 
+    /// <summary>A large chest costs tickets, which a new player does not have. The shop sells some for gold.</summary>
+    [Fact]
+    public void WhoHasTooFewTicketsIsOfferedSome()
+    {
+        const string Shop = "GuiCamera/MallPanel/Canvas/";
+        using var client = new ClientRun();
+        client.Enter();
+        client.Until(ClientRun.Home + "Modes/Play");
+        Util.CallMethod("Try", ["MallCtrl.Awake()"]);
+        client.Until(Shop + "Ware/Keys/Gold");
+        World.Find(Shop + "Wares/List/View/Rows")!.Placement.Children[2].Object.Get<KeyButton>()!.OnPointerClick(new PointerEvent());
+        client.Run.Frames(5);
+        client.Run.Tap(Shop + "Ware/Keys/Tickets");
+        client.Until("GuiCamera/PopupPanel/Canvas/Question/Panel/Main");
+        client.Run.Frames(10);
+        client.Run.Tap("GuiCamera/PopupPanel/Canvas/Question/Panel/Main");
+        client.Until(static () => World.Find(Shop + "Ware/Name")!.Get<Text>()!.Content == "Tickets", "the tickets");
+    }
+
     [Fact]
     public void EscapeClosesWhatLiesOverTheLobbyBeforeItAsksWhetherToQuit()
     {

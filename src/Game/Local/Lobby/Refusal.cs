@@ -3,6 +3,9 @@ namespace DravGame;
 /// <summary>Reason why the game server refuses a request. The values are ids in the table of errors, whose texts the client shows.</summary>
 enum Refusal
 {
+    /// <summary>The client then offers to buy tickets.</summary>
+    TooFewTickets = 105,
+
     NoSuchPlayer = 301,
     FriendsFull = 302,
     NoSuchCode = 311,
@@ -26,7 +29,6 @@ enum Refusal
     NoExchange = 342,
     NotSold = 343,
     TooLittleGold = 344,
-    TooFewTickets = 345,
     NoSuchRecruiter = 346,
     AlreadyRecruited = 347,
     NotYours = 351,
