@@ -4,6 +4,7 @@ local panel, view = Panel("Recruit", {
   panel = "Canvas/Panel",
   tabs = "Canvas/Panel/Tabs",
   code = "Canvas/Panel/Own/Code",
+  copy = "Canvas/Panel/Own/Copy",
   field = "Canvas/Panel/Other/Field",
   use = "Canvas/Panel/Other/Use",
   done = "Canvas/Panel/Other/Done",
@@ -65,6 +66,12 @@ function panel.OnFirstCreate()
   module:GetRecruitCode()
   module:GetRecruitData()
   refresh()
+end
+
+function panel.clicks.copy()
+  if module.recruitCode == "" then return end
+  Clipboard.CopyToClipboard(module.recruitCode)
+  SmallPopupCtrl.Show(Word(eStringTypeEnum.UI, 10564))
 end
 
 function panel.clicks.use()

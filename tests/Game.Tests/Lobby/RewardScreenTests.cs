@@ -172,6 +172,21 @@ public sealed class RewardScreenTests : IDisposable
     }
 
     [Fact]
+    public void TheCodeForFriendsCanBeCopied()
+    {
+        AccountStandIn.Register();
+        Util.CallMethod("RecruitCtrl", "Awake", []);
+        run.Frames();
+        foreach (string code in new[] { "", "012345" })
+        {
+            Hear(new get_recruiter_code_toc { recruit_code = code }, RecruitModule.Instance.OnGetRecruitCode);
+            run.Frames();
+            run.Tap("GuiCamera/RecruitPanel/Canvas/Panel/Own/Copy");
+        }
+        Assert.Equal("012345", Assert.Single(run.Requests).Text);
+    }
+
+    [Fact]
     public void TheFreeChestCountsDownOnce()
     {
         ChestModule chest = ChestModule.Instance;
