@@ -134,15 +134,18 @@ public sealed class ComputerHeroTests
         return match;
     }
 
-    /// <summary>The rows hold: a map and its mode, the switch in row 12 of the AI constants, and whether a losing computer hero gets a buff as help.</summary>
+    /// <summary>
+    /// The rows hold: a map and its mode, the switch in row 12 of the AI constants, and whether a losing computer hero gets a buff as help. It keeps the buff
+    /// until it dies, and gets it again in its next life.
+    /// </summary>
     [Theory]
     [InlineData(Crossing, LevelMode.Team, 0, false)]
     [InlineData(Crossing, LevelMode.Team, 1, true)]
     [InlineData(3, LevelMode.IO, 1, true)]
     [InlineData(4, LevelMode.OverThrowBattle, 1, true)]
-    public void AComputerHeroWhoIsBehindGetsABuff(int map, LevelMode mode, int isOn, bool getsBuff)
+    public void AComputerHeroWhoIsBehindIsHelped(int map, LevelMode mode, int isOn, bool isHelped)
     {
-        const int switchRow = 12, help = 189;
+        const int switchRow = 12, help = 30411;
         using Match match = new Match().OnMap(map).Add(hero: 1, camp: 1).Add(hero: 1, camp: 2);
         match.Setup.Mode = mode;
         TableAIConstantScriptable.Get()!.GetData(switchRow)!.Value = VFixedPoint.Create(isOn);
@@ -151,8 +154,17 @@ public sealed class ComputerHeroTests
         TableAIVariableDiff_3pScriptable.Use(new TableAIVariableDiff_3p { Rank = 1, BuffID = help });
         match.Start().Step();
         Hand(match, 0, isComputer: true);
-        match.Step(6 * Second);
-        Assert.Equal(getsBuff, Hero(match, 0).FindBuff(help) is not null);
+        for (int life = 0; life < 2; life++)
+        {
+            match.Step(6 * Second);
+            for (int frame = 0; frame < 4 * Second; frame++)
+            {
+                match.Step();
+                Assert.Equal(isHelped, Hero(match, 0).FindBuff(help) is not null);
+            }
+            Hero(match, 0).TakeDamage(new Damage { Amount = VFixedPoint.Create(99999) });
+            while (!Hero(match, 0).Alive) match.Step();
+        }
         Assert.Null(Hero(match, 1).FindBuff(help));
     }
 
