@@ -75,6 +75,19 @@ public sealed class DropTests : IDisposable
         Assert.True(first.CanBeEaten || !first.Alive);
     }
 
+    /// <summary>Who falls in a leap leaves balls of experience, or the things in the bag. Up in the air nobody could take them.</summary>
+    [Fact]
+    public void WhatIsDroppedInTheAirLiesOnTheFloor()
+    {
+        match.Start();
+        Character leaper = Heroes.Of(match, 1);
+        leaper.SetPosition(new VInt3(0, 5, 0));
+        match.Engine.ItemMgr.CreateRandomItem(match.Engine, (eItemID)1, leaper, VFixedPoint.One, VFixedPoint.Two, null, false);
+        match.Engine.ItemMgr.CreateItemWithRandomPos(match.Engine, leaper, (eItemID)2);
+        Assert.Equal([1, 2], Ground);
+        Assert.All(match.Engine.ItemMgr.GetItemList(), static item => Assert.True(item.Pos.y < VFixedPoint.One, $"{item.Pos}"));
+    }
+
     /// <summary>
     /// The rows hold: kills as "killer>victim" ("s" is a summon of player 0), what the last victim has left of 1000 points of experience, and what its
     /// killer gains. The victim loses half, and balls fall for that half and another fifth. A killer who takes revenge gets the half as well.

@@ -78,14 +78,15 @@ public static partial class BlockSmarter
         return CacheBlockList;
     }
 
-    /// <summary>Returns a random point on the free floor cell that is nearest to a place. Searches ring by ring.</summary>
-    public static VInt3 GetWalkablePosNearby(VInt3 originPos)
+    /// <summary>Returns a random point on the free floor cell that is nearest to a place.</summary>
+    public static VInt3 GetWalkablePosNearby(VInt3 originPos) => NearestUsable(originPos) is { } cell ? ConvertArrayPtToVint3(cell) : InvalidPt;
+
+    /// <summary>Returns the floor below a point; above a blocked cell, the centre of the nearest free one. Without a floor returns the point itself.</summary>
+    public static VInt3 GetFloorBelow(VInt3 pos)
     {
-        if (Columns == 0) return InvalidPt;
-        ArrayPt middle = ClampToGrid(ConvertVec3ToArrayPt(ClampToRange(originPos)));
-        FloorBlock? found = Usable(middle.Row, middle.Column);
-        for (int ring = 1; found is null && ring < Math.Max(Rows.Count, Columns); ring++) found = UsableOnRing(middle, ring);
-        return found is null ? InvalidPt : ConvertArrayPtToVint3(found);
+        if (NearestUsable(pos) is not { } cell) return pos;
+        VInt3 centre = ConvertArrayPtToVint3Absolutely(cell);
+        return cell.ArrayPt == ConvertVec3ToArrayPt(pos) ? pos.SetV3Y(centre.y) : centre;
     }
 
     /// <summary>Returns a random point on any free cell of the map.</summary>
@@ -141,6 +142,16 @@ public static partial class BlockSmarter
         int length = cells / regions, left = cells % regions, start = index * length;
         if (left > 0) start += index / ((regions + left - 1) / left);
         return (start, length);
+    }
+
+    /// <summary>Returns the free floor cell that is nearest to a place; null for none. Searches ring by ring.</summary>
+    static FloorBlock? NearestUsable(VInt3 pos)
+    {
+        if (Columns == 0) return null;
+        ArrayPt middle = ClampToGrid(ConvertVec3ToArrayPt(ClampToRange(pos)));
+        FloorBlock? found = Usable(middle.Row, middle.Column);
+        for (int ring = 1; found is null && ring < Math.Max(Rows.Count, Columns); ring++) found = UsableOnRing(middle, ring);
+        return found;
     }
 
     /// <summary>

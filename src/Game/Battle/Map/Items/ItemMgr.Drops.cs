@@ -12,12 +12,13 @@ public sealed partial class ItemMgr
     /// <summary>Speed of thrown items in units of the world per second.</summary>
     const int ThrowSpeed = 10;
 
-    /// <summary>Returns a random point on a free cell near a character; the character's own position when there is none.</summary>
+    /// <summary>Returns a random point on a free cell near a character; the character's own place when there is none.</summary>
     public static VInt3 GenerateDropPoint(BattleEngine engine, Character character)
     {
         int from = GameConst.ConstKeyPlayerItemLootMinRadius.Whole, to = GameConst.ConstKeyPlayerItemLootMaxRadius.Whole;
-        BlockList free = BlockSmarter.GetNeighborBlockWithoutItem(character.Position, from, to, true, false);
-        return free.Count == 0 ? character.Position : BlockSmarter.ConvertArrayPtToVint3(free[engine.RandomGenerator.Range(0, free.Count)], margin);
+        VInt3 place = PlaceOf(character);
+        BlockList free = BlockSmarter.GetNeighborBlockWithoutItem(place, from, to, true, false);
+        return free.Count == 0 ? place : BlockSmarter.ConvertArrayPtToVint3(free[engine.RandomGenerator.Range(0, free.Count)], margin);
     }
 
     /// <summary>Drops an item out of a bag. The item keeps its remaining uses, and disappears after a while.</summary>
@@ -45,7 +46,8 @@ public sealed partial class ItemMgr
     /// <param name="forKiller">True to let the item fly to the killer as soon as it has landed.</param>
     public Item? CreateRandomItem(BattleEngine engine, eItemID id, Character dead, VFixedPoint minR, VFixedPoint maxR, Character? killer, bool forKiller)
     {
-        VInt3 place = maxR > VFixedPoint.Zero ? GetRandomPtInRange(engine, dead.Position, minR, maxR) : dead.Position;
+        VInt3 place = PlaceOf(dead);
+        if (maxR > VFixedPoint.Zero) place = GetRandomPtInRange(engine, place, minR, maxR);
         if (place == BlockSmarter.InvalidPt || CreateItem(id, place) is not { } item) return null;
         this.CallSafely(static (items, from, item) => items.FireDropFx(from, item), dead, item);
         AddWaitForCmtEndFunc(dead, item, killer, forKiller);
@@ -93,5 +95,15 @@ public sealed partial class ItemMgr
             if (group.GroupType == TableLootGroup.OfGroups) DropLootByGroupId(group.GetItemID(entry), dead, killer, rangeMin, rangeMax);
             else CreateRandomItem(Engine, (eItemID)group.GetItemID(entry), dead, rangeMin, rangeMax, null, false);
         }
+    }
+
+    /// <summary>
+    /// Returns the position from which a character's items fall. For a character high in the air, this is the floor below: nobody could reach an item that
+    /// stays up there.
+    /// </summary>
+    static VInt3 PlaceOf(Character character)
+    {
+        VInt3 floor = BlockSmarter.GetFloorBelow(character.Position);
+        return (floor.y - character.Position.y).Abs() > mostStep ? floor : character.Position;
     }
 }
