@@ -94,6 +94,18 @@ public sealed class ComputerHeroTests
         Assert.False(Hero(match, 0).MoveComp.IsWalking);
     }
 
+    /// <summary>A hero who has healed on the way to a health pack cannot take it. If it went on there when it wants a ball, it would never leave.</summary>
+    [Fact]
+    public void AHeroWhoWantsABallForgetsTheHealthPack()
+    {
+        const eItemID healthPack = (eItemID)9;
+        using Match match = Start(false, 1);
+        Hand(match, 0, isComputer: true);
+        var mind = (NormalHeroAI)Hero(match, 0).BtAI!;
+        Assert.Equal(eItemType.HpBag, match.Engine.ItemMgr.CreateItem(healthPack, Hero(match, 0).Position)!.Info.Type);
+        Assert.Equal((true, false), (mind.FindCandy(eItemType.HpBag), mind.FindCandy(eItemType.ScoreBall_DieDrop)));
+    }
+
     /// <summary>The computer hero is alone with the chest at first, and then an enemy hits the hero.</summary>
     [Fact]
     public void AChestIsATargetOnlyInPeace()

@@ -18,10 +18,10 @@ public sealed class EatCandy : NavmeshPath
 
     public bool FindCandy() => FindItem(eItemType.HpBag);
 
-    /// <summary>Finds the nearest item of a type that is in sight and can be reached. An item found before is kept while it lies there.</summary>
+    /// <summary>Finds the nearest item of a type that is in sight and can be reached. An item of that type found before is kept while it lies there.</summary>
     public bool FindItem(eItemType findType)
     {
-        if (candyItem is { Alive: true }) return true;
+        if (candyItem is { Alive: true } && IsOfType(candyItem, findType)) return true;
         candyItem = null;
         VFixedPoint best = farthest, sight = AIOwner.VRange * AIOwner.VRange;
         List<Item> items = AIOwner.Engine.ItemMgr.GetItemList();
