@@ -148,7 +148,7 @@ public sealed class ComputerHeroTests
 
     /// <summary>
     /// The rows hold: a map and its mode, the switch in row 12 of the AI constants, and whether a losing computer hero gets a buff as help. It keeps the buff
-    /// until it dies, and gets it again in its next life.
+    /// until it dies, and gets it again in its next life. A player who takes the hero over plays without it.
     /// </summary>
     [Theory]
     [InlineData(Crossing, LevelMode.Team, 0, false)]
@@ -177,7 +177,9 @@ public sealed class ComputerHeroTests
             Hero(match, 0).TakeDamage(new Damage { Amount = VFixedPoint.Create(99999) });
             while (!Hero(match, 0).Alive) match.Step();
         }
-        Assert.Null(Hero(match, 1).FindBuff(help));
+        match.Step(6 * Second);
+        Hand(match, 0, isComputer: false);
+        Assert.All(new[] { 0, 1 }, player => Assert.Null(Hero(match, player).FindBuff(help)));
     }
 
     /// <summary>

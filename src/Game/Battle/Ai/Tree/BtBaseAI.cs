@@ -96,6 +96,8 @@ public abstract class BtBaseAI : BtAgentBase
         StopListening();
         owner.IsHangUpAI = false;
         owner.Engine.BuffMgr.RemoveBuff(owner, BuffId);
+        // The match's state adjusts only computer heroes, so a player who takes over gets neither help nor handicap.
+        CheckBuffID(0);
     }
 
     public override void OnRevive() => AddBuff(BuffId);
