@@ -108,6 +108,21 @@ public sealed class HeroTableTests : IDisposable
         Assert.Empty(log);
     }
 
+    /// <summary>The part of a weapon's sector that hits harder is marked on the ground. Its size stands in a table of its own.</summary>
+    [Fact]
+    public void MarkedVitalZonesAreThoseThatHitHarder()
+    {
+        foreach (var skill in TableSkillScriptable.Get()!.GetAllData().Values.Where(static skill => skill.WeaponScript is "FlameThrower" or "AssassinAtk03"))
+        {
+            var (aim, area) = (TableSkillTargetSelectScriptable.Get()!.GetData(skill.ID)!, TableSkillAOEScriptable.Get()!.GetData(skill.ID)!);
+            var marks = TableSkillUIScriptable.Get()!.GetData(skill.ID)!;
+            bool isMiddle = skill.WeaponScript == "FlameThrower";
+            Assert.True(isMiddle ? marks.VitalSector : marks.VitalMarginSector, skill.Name);
+            Assert.Equal((area.r, isMiddle ? skill.ScriptArg3 : area.theta), (aim.VitalR, aim.VitalTheta));
+            Assert.Equal(isMiddle ? VFixedPoint.Zero : skill.ScriptArg1, aim.VitalThickness);
+        }
+    }
+
     [Fact]
     public void EveryBuffLastsAndNamesWhatExists()
     {
