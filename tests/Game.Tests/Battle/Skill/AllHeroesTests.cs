@@ -27,6 +27,18 @@ public sealed class AllHeroesTests
         Assert.Empty(idle);
     }
 
+    /// <summary>A talent (buff 2099320) raises the Sawyer's speed in units a second. The formula in the hero's table row turns them into percent.</summary>
+    [Fact]
+    public void TheSawyerRunsFasterNearWeakEnemies()
+    {
+        using Match match = new Match().Add(20, camp: 1).Add(4, camp: 2).Start();
+        Character sawyer = Heroes.Of(match, 0);
+        match.Engine.BuffMgr.AddBuff(null, sawyer, 2099320, 0, false);
+        Heroes.Of(match, 1).CurrHP = VFixedPoint.One;
+        match.Step(15);
+        Assert.Equal(1.3, (sawyer.Info[CharacterPropertyType.SPD] / sawyer.Info.Base[CharacterPropertyType.SPD]).ToFloat, 0.01);
+    }
+
     static bool DoesSomething(Match match, int player, int slot)
     {
         Character hero = match.Engine.GetPlayerCharacter(player)!, enemy = match.Engine.GetPlayerCharacter(Enemy)!,
