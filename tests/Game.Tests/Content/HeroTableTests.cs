@@ -135,6 +135,12 @@ public sealed class HeroTableTests : IDisposable
             // A modifier in a buff with an interval would add up at each interval: it needs a buff of its own.
             if (buff.EffectTrgInterval > VFixedPoint.Zero)
                 Assert.DoesNotContain(buff.EffectParams, static effect => effect.Type is BuffActionType.CharMod or BuffActionType.SkillMod);
+            // Hits on the head have a damage of their own, so "more damage" has to raise that as well.
+            foreach (var effect in buff.EffectParams.Where(static effect => effect is { Type: BuffActionType.SkillMod, ArgStr: "StdDamage" }))
+            {
+                if (TableSkillScriptable.Get()!.GetData(effect.ArgInt)!.GetHeadshot)
+                    Assert.Contains(effect with { ArgStr = "HeadshotDamage" }, buff.EffectParams);
+            }
             AreCues(buff.CmtID);
             IsPopup(buff.PopupID);
             if (HasNumber(buff.EffectType) || HasNumber(buff.EffectType1)) Assert.True(buff.PopupID > 0, $"buff {buff.ID} hurts or heals without a number");
