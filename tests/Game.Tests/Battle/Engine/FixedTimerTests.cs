@@ -24,6 +24,7 @@ public sealed class FixedTimerTests : IDisposable
     [InlineData(0, -1, 32768, new[] { 0, 8, 16, 23, 31, 38, 46, 54 })]
     [InlineData(0, 4325 * 2, 0, new[] { 0, 1, 2 })]
     [InlineData(0, 4325, 2000, new[] { 0, 1 })]
+    [InlineData(0, 65536, 66000, new[] { 0 })]
     [InlineData(4325 * 50, -1, 2163, new[] { 50, 51, 52, 52, 53, 53, 54, 54 })]
     public void TimersCallInTheSameUpdatesOnEveryClient(long delay, long hold, long interval, int[] expected)
     {

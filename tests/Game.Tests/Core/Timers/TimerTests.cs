@@ -103,8 +103,8 @@ public class TimerTests
     {
         var steps = new List<object?>();
         var lerp = new LerpTimer(0, 1, 1, steps.Add);
-        while (!lerp.IsFinish()) lerp.Update(0.25f);
-        Assert.Equal([0f, 0.25f, 0.5f, 0.75f, 1f], steps);
+        while (!lerp.IsFinish()) lerp.Update(0.375f);
+        Assert.Equal([0f, 0.375f, 0.75f, 1f], steps);
     }
 
     [Fact]
