@@ -65,6 +65,16 @@ public sealed class ShownHeroTests : IDisposable
         }
     }
 
+    [Fact]
+    public void TheHeroIsGoneWhileTheBagIsOpen()
+    {
+        Show(greets: false);
+        DravUIManager.Instance.OpenPanel("Bag");
+        Assert.Null(World.Find("UI3DCamRoot"));
+        DravUIManager.Instance.ClosePanel("BagPanel");
+        Assert.NotNull(World.Find("UI3DCamRoot"));
+    }
+
     void Show(bool greets)
     {
         DravUIManager.Instance.CreateUIModel(Boxer, Vec3.Zero, Vec3.Zero, false, playAnim: greets);
