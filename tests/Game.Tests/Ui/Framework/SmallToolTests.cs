@@ -2,6 +2,7 @@ using System.Linq;
 using DravGame;
 using Engine.Running;
 using Engine.Scenes;
+using Pellmar;
 using Xunit;
 
 namespace Game.Tests.Ui.Framework;
@@ -21,6 +22,8 @@ public class SmallToolTests
         Assert.Equal([15, 28, 0], Layers());
         GameObjectHelper.SetVisibleRecursively(model.Placement, false);
         Assert.Equal([16, 16, 0], Layers());
+        model.Placement.SetLayer(3);
+        Assert.Equal([3, 3, 3], Layers());
 
         int[] Layers() => new[] { model, shadow, off }.Select(o => o.Layer).ToArray();
     }
