@@ -1,6 +1,9 @@
 using System.Collections.Generic;
 using System.Linq;
 using DravGame;
+using Engine.Basics;
+using Engine.Physics;
+using Engine.Scenes;
 using Xunit;
 
 namespace Game.Tests.Battle.Skill;
@@ -37,6 +40,33 @@ public sealed class AllHeroesTests
         Heroes.Of(match, 1).CurrHP = VFixedPoint.One;
         match.Step(15);
         Assert.Equal(1.3, (sawyer.Info[CharacterPropertyType.SPD] / sawyer.Info.Base[CharacterPropertyType.SPD]).ToFloat, 0.01);
+    }
+
+    /// <summary>Each hero holds the trigger at an enemy behind a wall that ends at the floor, as the walls of the maps do.</summary>
+    [Fact]
+    public void NoWeaponFiresThroughAWall()
+    {
+        using var match = new Match().Add(4, camp: 2);
+        var heroes = TableCharacterScriptable.Heroes.ToList();
+        foreach (var hero in heroes) match.Add(hero.ID, camp: 1);
+        match.Start();
+        var wall = new SceneObject("Wall") { Layer = LayerManager.ID.OpaqueCollider }.Add<BoxCollider>();
+        (wall.Centre, wall.Size) = (new Vec3(0, 3, 3), new Vec3(40, 6, 1));
+
+        var piercing = new List<string>();
+        Character enemy = match.Engine.GetPlayerCharacter(Enemy)!;
+        for (int player = 1; player <= heroes.Count; player++)
+        {
+            Prepare(match.Engine.GetPlayerCharacter(player)!, VInt3.zero);
+            Prepare(enemy, new VInt3(0, 0, 6));
+            for (int i = 0; i < Frames; i++)
+            {
+                match.Use(player, 1, i == 0 ? InputType.Down : i < Frames / 2 ? InputType.Drag : InputType.Up, new VInt3(0, 0, 6));
+                match.Step();
+            }
+            if (enemy.CurrHP < enemy.MaxHP) piercing.Add(heroes[player - 1].Name);
+        }
+        Assert.Empty(piercing);
     }
 
     static bool DoesSomething(Match match, int player, int slot)
