@@ -3,6 +3,9 @@ using System.Linq;
 using DravGame;
 using DravGame.CharacterScript;
 using DravGame.Skill;
+using Engine.Basics;
+using Engine.Physics;
+using Engine.Scenes;
 using Xunit;
 
 namespace Game.Tests.Battle.Skill;
@@ -120,18 +123,22 @@ public sealed class SummonScriptTests
         Assert.Equal((20, 0, false), (hit.Amount.ToInt, trial.Skill.Ammo!.CurAmmo.ToInt, shield.Alive));
     }
 
-    [Fact]
-    public void ADroneHoversWhereThePlayerAims()
+    /// <summary>A drone that an invisible block keeps from the ground hovers above the block, and its time runs out there, too.</summary>
+    [Theory]
+    [InlineData(0, 3, 50), InlineData(7, 7, 27)]
+    public void ADroneHoversWhereThePlayerAims(float blockedUpTo, float height, float health)
     {
         using var trial = Start("ScoutDroneLauncher ScriptArg0=2", 10002, "ScoutDrone", "");
+        var block = new SceneObject("Block") { Layer = LayerManager.ID.OnlyBlockMove }.Add<BoxCollider>();
+        (block.Centre, block.Size) = (new Vec3(0, blockedUpTo - 1, 9), new Vec3(4, 2, 4));
         TableCharacter row = TableCharacterScriptable.Get()!.GetData(10002)!;
         (row.HPMax, row.MoveSpeed, row.PhysicsEffect, row.IsCanMove) = (VFixedPoint.Create(100), VFixedPoint.Create(6), true, true);
         trial.Cast("0 9");
         var drone = trial.Caster.GetSummon<ScoutDrone>(0)!;
         trial.Match.Step(64);
         Assert.Equal((0, 9), (drone.Position.x.ToInt, drone.Position.z.ToInt));
-        Assert.Equal(3, drone.Position.y.ToFloat, 0.2);
-        Assert.Equal(50, drone.CurrHP.ToFloat, 5.0);
+        Assert.Equal(height, drone.Position.y.ToFloat, 0.2);
+        Assert.Equal(health, drone.CurrHP.ToFloat, 5.0);
         trial.Match.Step(20);
         Assert.False(drone.Alive);
     }

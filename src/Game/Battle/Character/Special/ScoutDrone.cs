@@ -23,6 +23,9 @@ public sealed class ScoutDrone : Summon
 
     public ISubState FlyState { get; private set; } = null!;
 
+    /// <summary>Where the drone was when it last set out towards its goal; null while it rests.</summary>
+    VInt3? leftFrom;
+
     /// <summary>Sets the owner of the drone and launches it.</summary>
     public void SetOwner(Character owner)
     {
@@ -44,14 +47,18 @@ public sealed class ScoutDrone : Summon
         step?.OnUpdate(dt);
     }
 
-    /// <summary>Sets the drone's velocity towards a goal. True when the drone has reached the goal.</summary>
+    /// <summary>
+    /// Sets the drone's velocity towards a goal. True when the drone has reached the goal, or when something is in its way, such as the blocks that keep
+    /// heroes off the roofs: it would hang there for the rest of the match.
+    /// </summary>
     bool Steer(VInt3 goal, VInt3 direction, VFixedPoint dt)
     {
         VInt3 way = goal - Position;
         VFixedPoint distance = way.magnitude;
-        bool isThere = distance <= near && distance <= MoveSpeed * dt;
+        bool isThere = distance <= near && distance <= MoveSpeed * dt || leftFrom == Position;
         if (isThere) Velocity = VInt3.zero;
         else Velocity = distance > MoveSpeed * dt ? direction.Normalize() * MoveSpeed : way / dt;
+        leftFrom = isThere ? null : Position;
         return isThere;
     }
 
