@@ -179,6 +179,25 @@ public sealed class SurvivalModeTests : IDisposable
         Assert.Equal((true, reason, text), (match.Engine.IsDecided, Mode.Reason, SettlementSystem.ReasonOf(Mode)));
     }
 
+    /// <summary>Each start counts as a revival, and a revival for which the table has no row would never end.</summary>
+    [Fact]
+    public void HelpThatWasBrokenOffOftenStillSucceeds()
+    {
+        const int second = 8, helper = 1;
+        Play(1, 1, 2);
+        Character fallen = Heroes.Of(match, 0);
+        fallen.Die(null, null, Character.DieType.normal);
+        for (int i = 0; i < 5; i++)
+        {
+            match.Command(helper, FrameCommands.StopReviveTeamPlayer());
+            match.Step();
+            match.Command(helper, FrameCommands.ReviveTeamPlayer(0));
+            match.Step();
+        }
+        match.Step(6 * second);
+        Assert.Equal((true, false), (fallen.Alive, fallen.IsDying));
+    }
+
     [Fact]
     public void HeroesOutsideDoNotReachIntoTheHall()
     {
