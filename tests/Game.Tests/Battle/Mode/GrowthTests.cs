@@ -2,6 +2,7 @@ using System;
 using System.Collections.Generic;
 using System.Linq;
 using DravGame;
+using DravGame.CharacterScript;
 using SmallMap;
 using Xunit;
 
@@ -98,6 +99,21 @@ public sealed class GrowthTests : IDisposable
             return isMarked;
         }
         return string.Join(' ', Enumerable.Range(0, 3).Where(i => match.Engine.GetPlayerCharacter(i) is { } hero && Leads(hero)));
+    }
+
+    [Fact]
+    public void ARobotStartsAtTheLevelOfItsBuilder()
+    {
+        const int tinker = 7, helper = 10010;
+        match.Setup.Mode = LevelMode.IO;
+        match.Add(tinker, camp: 1).Start(withScene: true);
+        Grow(3750);
+        Character builder = Heroes.Of(match, 0);
+        var robot = builder.CreateSummon<EngineerRobot>(helper, CharacterType.Summon, false)!;
+        long least = robot.MaxHP.ToInt;
+        robot.SetOwner(builder);
+        match.Step();
+        Assert.Equal((11, 11, least * 140 / 100), (builder.Level, robot.Level, robot.CurrHP.ToInt));
     }
 
     void Grow(params int[] experience)
