@@ -22,7 +22,14 @@ public sealed class PiercingTests
         Cast(match, 40);
         Assert.Equal(["1:10", "2:10", "2:10", "1:10"], hits);
 
-        // A flying cloak disappears when its thrower is dead and cannot catch it.
+        // A flying cloak disappears when its thrower is far off all at once, as behind a gate: it would circle around him without end.
+        Cast(match, 12);
+        Heroes.Of(match, 0).SetPosition(new VInt3(20, 0, 0));
+        match.Step(30);
+        Assert.Empty(match.Engine.SkillMgr.Projectiles);
+        Heroes.Of(match, 0).SetPosition(VInt3.zero);
+
+        // It also disappears when its thrower is dead and cannot catch it.
         Cast(match, 12);
         Assert.Single(match.Engine.SkillMgr.Projectiles);
         Heroes.Of(match, 0).Die(null, null, Character.DieType.normal);

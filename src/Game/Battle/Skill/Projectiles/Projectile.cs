@@ -149,7 +149,19 @@ public sealed partial class Projectile : Entity
     void ShowWay(VFixedPoint dt, bool looksAhead) =>
         this.CallSafely(static (shot, dt, looksAhead) => shot.SyncFx(dt, looksAhead), dt, looksAhead);
 
-    bool HasLostTarget => Info.LockTargetIndex > 0 && Engine.GetCharacter(Info.LockTargetIndex) is not { Alive: true };
+    /// <summary>
+    /// True when the target is gone, or when the projectile has flown past it and is too far away to turn quickly: it would circle around the target without end.
+    /// </summary>
+    bool HasLostTarget
+    {
+        get
+        {
+            if (Info.LockTargetIndex <= 0) return false;
+            if (Engine.GetCharacter(Info.LockTargetIndex) is not { Alive: true } target) return true;
+            VInt3 way = target.EyePos - Position;
+            return way.sqrMagnitude > SqrHomingDistance && VInt3.Dot(way, Velocity) < VFixedPoint.Zero;
+        }
+    }
 
     /// <summary>True when a callback has ended the flight, and perhaps has started a new one of the same object.</summary>
     bool HasEnded(int thisFlight) => isTeminate || Flight != thisFlight;
