@@ -75,10 +75,14 @@ public sealed class HUDDotOccupyFlag : HUDSceneObject
     public override void Init(Placement? sceneObject, CameraView? mainCamera, RectPlacement? canvasTrans, Drawable? targRenderer)
     {
         base.Init(sceneObject, mainCamera, canvasTrans, targRenderer);
-        if (ground.Live() is not { } ring || sceneObject is null) return;
-        ring.Placement.SetParent(sceneObject, false);
-        // The top of the ring is the far side for both camps.
-        if (mainCamera is not null) ring.Placement.Rotation = Quat.Look(-Vec3.Up, mainCamera.Placement.Forward);
+        if (sceneObject is not null) ground.Live()?.Placement.SetParent(sceneObject, false);
+    }
+
+    /// <summary>Also turns the part on the ground, so that its top is the far side for both camps.</summary>
+    public override void UpdatePos()
+    {
+        base.UpdatePos();
+        if (ground.Live() is { } ring && HUDManager.MainCamera is { } camera) ring.Placement.Rotation = Quat.Look(-Vec3.Up, camera.Placement.Forward);
     }
 
     public override void OnEnabled() => ground.Live()?.Active = true;
