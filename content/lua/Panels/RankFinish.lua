@@ -1,26 +1,19 @@
--- Panel with the player's rank after a ranked match. Each badge has three stars.
+-- Panel that shows how a ranked match has changed the player's rank.
 local panel, view = Panel("RankFinish", {
   panel = "Canvas/Center",
   main = "Canvas/Center/Main",
 })
 
-local STARS, BADGES = 3, 5
 local before, after
 
--- Sets the old and the new rank. Called only when the rank has risen.
+-- Sets the old and the new rank, which are ids of TableRankMedal. After a victory the client passes the next id, which the highest rank does not have.
 function panel.SetValue(old, new) before, after = old, new end
 
-local function badge(level)
-  local place = math.min(math.floor(level / STARS) + 1, BADGES)
-  return "Rank_" .. place, math.min(level - (place - 1) * STARS + 1, STARS)
-end
-
 function panel.GetValue()
-  local player = Lobby.Player()
-  before, after = before or player.rankLevel, after or player.rankLevel
-  local oldBadge, oldStars = badge(before)
-  local newBadge, newStars = badge(after)
-  Part(view.object, "Canvas"):Get(UIRankFinishPanel):PlayRankAnimation(oldBadge, newBadge, oldStars, STARS, newStars, STARS)
+  local ranks, present = TableRankMedalScriptable.Get(), Lobby.Player().rankLevel
+  local old = ranks:GetData(before or present)
+  local new = ranks:GetData(after or present) or old
+  Part(view.object, "Canvas"):Get(UIRankFinishPanel):PlayRankAnimation(old.MedalIcon, new.MedalIcon, old.Star, old.MaxStar, new.Star, new.MaxStar)
   before, after = nil, nil
 end
 

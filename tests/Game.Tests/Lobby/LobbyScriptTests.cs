@@ -1,4 +1,5 @@
 using System;
+using System.Linq;
 using ClientDataBase;
 using DravGame;
 using DravGame.Framework;
@@ -80,6 +81,44 @@ public sealed class LobbyScriptTests : IDisposable
         Util.CallMethod("IntroUICtrl", "OpenFor", [mode]);
         run.Frames(2);
         Assert.Equal(map, Place);
+    }
+
+    /// <summary>
+    /// The server sends the new rank before the page opens after a defeat, and when the player leaves the result after a victory. The rows hold: the ranks
+    /// before and after the match, and what the page shows first and at last: badge and number of stars.
+    /// </summary>
+    [Theory]
+    [InlineData(0, 1, "1 0", "1 1"), InlineData(3, 4, "1 3", "2 1"), InlineData(15, 15, "5 3", "5 3"), InlineData(6, 5, "2 3", "2 2")]
+    public void ThePageAfterARankedMatchShowsTheStepToTheNewRank(int before, int after, string first, string last)
+    {
+        bool isWon = before != 6;
+        SocketPlayer player = DravNetworkManager.Instance.MainSocketPlayer!;
+        (player.rankLevel, player.faction) = (before, 1);
+        (SettlementSystem.Instance.m_LevelMode, SettlementSystem.Instance.BattleResultWinCamp) = ((int)LevelMode.Rank, isWon ? 1 : 2);
+        if (!isWon) SendRank();
+        var steps = new ExFsmState();
+        steps.AddChildState(SettleStep.RankAnimation, new SettleRankAnimState());
+        steps.SwitchChildState(SettleStep.RankAnimation);
+        run.Frames(3);
+        Assert.Equal(first, Badge());
+        run.Frames(60);
+        Assert.Equal(last, Badge());
+        run.Tap("GuiCamera/RankFinishPanel/Canvas/Center/Main");
+        Assert.Null(World.Find("GuiCamera/RankFinishPanel"));
+        if (isWon) SendRank();
+        Assert.Equal(after, player.rankLevel);
+
+        void SendRank()
+        {
+            byte[] body = ProtoUtil.SerializeProto(new update_rank_medal_toc { medal = after });
+            ProcGame.Hear(MsgObject.Create(OpCode.REP_UPDATE_RANK_MEDAL_TOC, body, 0, body.Length));
+        }
+
+        static string Badge()
+        {
+            UIRankFinishPanel page = World.All<UIRankFinishPanel>().Single();
+            return $"{page.Image_rank.Sprite!.Name} {page.Image_Item.Count(static star => star.Placement.LocalScale.X > 0.1f)}";
+        }
     }
 
     [Fact]
