@@ -42,6 +42,9 @@ local KINDS = {
   [16] = { "Target", 10036 }, [17] = { "Flag", 10038 },
 }
 
+-- The same for ranked matches, whose rules are those of another kind.
+local RANKED = { "Star", 10369 }
+
 -- Id of the map that is chosen at first.
 local FIRST = 1
 
@@ -108,7 +111,7 @@ local function whyNoRoom()
   return text and Word(eStringTypeEnum.UI, text) or nil
 end
 
-local function kindOf(map) return KINDS[map.MapMode] or KINDS[1] end
+local function kindOf(map) return map.Type == LevelMode.Rank and RANKED or KINDS[map.MapMode] or KINDS[1] end
 
 local function noteOf(map) return Word(eStringTypeEnum.UI, map.ID == BEGINNERS and 10039 or kindOf(map)[2]) end
 

@@ -72,6 +72,7 @@ sealed class LocalPlayer(long account, PlayerRecord record)
                 level = Record.Level,
                 exp = Record.Exp,
                 stage = Record.Stage,
+                star = Record.RankMedal,
                 currency_info = Currency,
                 daily_data = new pb_daily_data(),
             };

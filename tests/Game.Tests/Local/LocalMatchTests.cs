@@ -9,6 +9,8 @@ namespace Game.Tests.Local;
 /// <summary>Matches at the game server, from the confirmation to the reward.</summary>
 public sealed class LocalMatchTests : LocalLobbyRun
 {
+    const int RankedMap = 19;
+
     [Fact]
     public void APlayerWhoIsReadyDoesNotWaitForPlayersWhoHaveLeft()
     {
@@ -65,6 +67,34 @@ public sealed class LocalMatchTests : LocalLobbyRun
 
         void Finish() => Say(OpCode.REQ_TB_BATTLE_RESULT_TOS, new tb_battle_result_tos());
         void Say<T>(OpCode code, T wish) => maker.Handle(ada, Said(code, wish));
+    }
+
+    /// <summary>The rows hold: the player's rank before the match, the winning camp (the player's is 1), and the rank after the match.</summary>
+    [Theory]
+    [InlineData(0, 1, 1), InlineData(3, 1, 4), InlineData(15, 1, 15), InlineData(6, 2, 5), InlineData(4, 2, 4), InlineData(6, -1, 6)]
+    public void ARankedMatchChangesTheRank(int before, int winner, int after)
+    {
+        using var lines = new RUDPListener();
+        using var client = new ConnectedClient(ada);
+        var maker = new MatchMaker(lines, lobby) { Patience = 0 };
+        ada.Record.RankMedal = before;
+        maker.Handle(ada, Said(OpCode.REQ_START_MATCH_TOS, new start_match_tos { flag = RankedMap }));
+        while (!ada.Match!.IsPlayed) maker.Update(10);
+        maker.Update(maker.ShortestMatch + 1);
+        client.Read();
+
+        var result = new tb_battle_result_tos();
+        result.players.Add(new pb_battle_player_result { player_id = ada.Id, name = ada.Name, camp = 1 });
+        if (winner > 0) result.camp_rank.AddRange([winner, 3 - winner]);
+        maker.Handle(ada, Said(OpCode.REQ_TB_BATTLE_RESULT_TOS, result));
+        // The client itself adds the step after a victory to the rank that it knows.
+        Assert.Equal(winner == 1 ? [] : [after], Ranks());
+        maker.Handle(ada, Said(OpCode.REQ_LEAVE_BATTLE_TOS, new leave_battle_tos()));
+        Assert.Equal([after], Ranks());
+        Assert.Equal(after, ada.Role!.star);
+
+        int[] Ranks() => [.. client.Read().Where(static message => message.msgID == OpCode.REP_UPDATE_RANK_MEDAL_TOC)
+            .Select(static message => ProtoUtil.DeserializeProto<update_rank_medal_toc>(message).medal)];
     }
 
     [Fact]

@@ -57,6 +57,7 @@ sealed class LocalLobby
             new TaskDesk(this, rewards, lessons),
             new AchievementDesk(this, rewards),
             new RankDesk(this),
+            new RankMedalDesk(this),
             attributes,
             new GiftDesk(this, rewards, attributes),
             new StoreDesk(this, rewards),

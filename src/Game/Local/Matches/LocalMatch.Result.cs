@@ -66,7 +66,7 @@ sealed partial class LocalMatch
                 var team = ProtoUtil.DeserializeProto<tb_battle_result_tos>(message);
                 return new MatchReport(player, this, map, team.players)
                 {
-                    Mode = LevelMode.Team, Place = MatchReport.PlaceOf(player, team.camp_rank, team.players), Camps = team.camp_rank,
+                    Mode = Mode, Place = MatchReport.PlaceOf(player, team.camp_rank, team.players), Camps = team.camp_rank,
                     Score = team.resources ?? "", Frames = FramesOf(team.battle_log),
                 };
         }

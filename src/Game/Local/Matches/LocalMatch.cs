@@ -275,6 +275,7 @@ sealed partial class LocalMatch(RUDPListener lines, TableMap map, MatchMaker mak
                 camp = player.camp,
                 character_id = player.character_id,
                 character_skin_id = player.skin_id,
+                rank_medal = player.rank_medal,
             }));
             return loading;
         }
@@ -307,6 +308,7 @@ sealed partial class LocalMatch(RUDPListener lines, TableMap map, MatchMaker mak
                 name = member?.Player.Name ?? names[i % names.Length],
                 character_id = member is { Hero: > 0 and var hero } ? hero : heroes[i % heroes.Length],
                 level = 1,
+                rank_medal = member?.Player.Record.RankMedal ?? 0,
             };
             if (member is not null)
             {

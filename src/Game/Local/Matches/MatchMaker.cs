@@ -111,6 +111,8 @@ sealed class MatchMaker
             // A player who leaves after the result is in no match any more, and may be searching again. The client needs a reply all the same.
             if (player.Match is { HasBegun: true } match) match.Leave(player);
             else player.Match?.AwaitLobby(player);
+            // The client does not know the new rank yet when the player has won a ranked match.
+            RankMedalDesk.Send(player);
             bool again = message.msgID == OpCode.REQ_LEAVE_BATTLE_TOS && ProtoUtil.DeserializeProto<leave_battle_tos>(message).again;
             player.Send(OpCode.REP_LEAVE_BATTLE_TOC, new leave_battle_toc { again = again });
         }

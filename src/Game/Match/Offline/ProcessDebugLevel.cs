@@ -82,7 +82,7 @@ public sealed class ProcessDebugLevel : GameProcess
     /// <summary>Returns the mode in which a map is played. Lessons and training ranges count as team matches.</summary>
     public static LevelMode ModeOf(int mapId) => (LevelMode)(TableMapScriptable.Get()?.GetData(mapId)?.Type ?? 0) switch
     {
-        var mode and (LevelMode.IO or LevelMode.OverThrowBattle or LevelMode.Survival) => mode,
+        var mode and (LevelMode.IO or LevelMode.OverThrowBattle or LevelMode.Rank or LevelMode.Survival) => mode,
         _ => LevelMode.Team,
     };
 

@@ -1,0 +1,34 @@
+using DravNet;
+
+namespace DravGame;
+
+public sealed partial class PlayerRecord
+{
+    /// <summary>The player's rank: the id of a row of <see cref="TableRankMedal"/>. New players have the lowest, 0.</summary>
+    public int RankMedal { get; set; }
+}
+
+/// <summary>Raises and lowers the ranks of players after ranked matches.</summary>
+sealed class RankMedalDesk : Desk
+{
+    public RankMedalDesk(LocalLobby lobby) : base(lobby) => lobby.MatchOver += (player, report) =>
+    {
+        if (report.Mode != LevelMode.Rank) return;
+        player.Record.RankMedal = RankAfter(report, player.Record.RankMedal);
+        lobby.Save();
+        // After a victory the client itself adds a step to the rank that it knows, and shows that. So it gets the new rank only when the player leaves the
+        // result, see MatchMaker.
+        if (!report.IsWon) Send(player);
+    };
+
+    /// <summary>Sends a player's rank to their client.</summary>
+    public static void Send(LocalPlayer player) => player.Send(OpCode.REP_UPDATE_RANK_MEDAL_TOC, new update_rank_medal_toc { medal = player.Record.RankMedal });
+
+    static int RankAfter(MatchReport report, int rank)
+    {
+        TableRankMedalScriptable? ranks = TableRankMedalScriptable.Get();
+        if (report.IsWon) return ranks?.GetData(rank + 1)?.ID ?? rank;
+        // The place is 0 when nobody has won, or when the player has left while leading.
+        return report.Place > 0 && ranks?.GetData(rank) is { Diminish: true } ? rank - 1 : rank;
+    }
+}
