@@ -1,10 +1,11 @@
--- Panel to change how other players see the player: name, picture, and the tag for what the player looks for.
+-- Panel with the player's rank, and to change how other players see the player: name, picture, and the tag for what the player looks for.
 local panel, view = Panel("Profile", {
   panel = "Canvas/Panel",
   close = "Canvas/Panel/Close",
   name = "Canvas/Panel/Name",
   faces = "Canvas/Panel/Faces",
   wish = "Canvas/Panel/Wish/Switch",
+  rank = "Canvas/Panel/Rank",
   leave = "Canvas/Panel/Leave",
   done = "Canvas/Panel/Done",
 })
@@ -20,6 +21,13 @@ local function showFaces()
   end)
 end
 
+local function showRank()
+  local rank = TableRankMedalScriptable.Get():GetData(Lobby.Player().rankLevel)
+  Part(view.rank, "Badge"):Get(Image).Sprite = DravUIUtility.GetSpriteFromSheet(rank.MedalIcon)
+  Say(Part(view.rank, "Name"), Word(eStringTypeEnum.RankMedal, rank.StringID))
+  for star = 1, rank.MaxStar do Part(view.rank, "Stars/" .. star):Get(Image).Colour = Palette.Get(star <= rank.Star and "gold" or "deep") end
+end
+
 function panel.OnFirstCreate()
   local player, field, wish, words = Lobby.Player(), view.name:Get(InputField), view.wish:Get(OptionSwitch), {}
   field.Limit, field.Content = LONGEST_NAME, player.playerName
@@ -29,6 +37,7 @@ function panel.OnFirstCreate()
   wish:SetQuietly(player.tag)
   wish.OnChanged:Add(ProtoConst.SendSocialTag)
   showFaces()
+  showRank()
   ProtoConst.SendFaceList()
 end
 
