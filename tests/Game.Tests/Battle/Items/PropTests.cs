@@ -23,12 +23,13 @@ public sealed class PropTests
         [30036] = static (hero, _) => hero.IsStatsActive(CharacterStateType.Transparent),
         [30037] = static (hero, _) => hero.CurrHP > hero.MaxHP * VFixedPoint.Half,
         [30040] = static (hero, _) => hero.CurrHP > hero.MaxHP * VFixedPoint.Half,
+        [30046] = static (hero, _) => Array.FindAll([30046, 30102, 30103], buff => hero.Engine.BuffMgr.IsCharacterHasBuff(hero, buff)).Length == 1,
     };
 
     public static TheoryData<int, float> Uses => new()
     {
         { 17, 0.5f }, { 18, 0.7f }, { 30010, 1 }, { 30014, 2.6f }, { 30018, 0.6f }, { 30027, 3 }, { 30033, 0.7f }, { 30034, 1 },
-        { 30035, 1 }, { 30036, 1 }, { 30037, 3 }, { 30040, 3 },
+        { 30035, 1 }, { 30036, 1 }, { 30037, 3 }, { 30040, 3 }, { 30046, 1 },
     };
 
     [Theory, MemberData(nameof(Uses))]
