@@ -42,6 +42,22 @@ public sealed class AllHeroesTests
         Assert.Equal(1.3, (sawyer.Info[CharacterPropertyType.SPD] / sawyer.Info.Base[CharacterPropertyType.SPD]).ToFloat, 0.01);
     }
 
+    /// <summary>A talent (2210) lets the Lancer throw with both hands in turn. Only the oar in the right one, 2221, can pass walls.</summary>
+    [Fact]
+    public void TheLancerTakesTheOarThatPassesWalls()
+    {
+        using Match match = new Match().Add(22, camp: 1, talents: [2210]).Start();
+        int WeaponAfter(int slot)
+        {
+            match.Use(0, slot, InputType.Down, VInt3.forward);
+            match.Step();
+            match.Use(0, slot, InputType.Up, VInt3.forward);
+            match.Step(13);
+            return Heroes.Of(match, 0).GetSkillBySlot(1)!.SkillID;
+        }
+        Assert.Equal((2241, 2221), (WeaponAfter(1), WeaponAfter(3)));
+    }
+
     /// <summary>Each hero holds the trigger at an enemy behind a wall that ends at the floor, as the walls of the maps do.</summary>
     [Fact]
     public void NoWeaponFiresThroughAWall()
