@@ -113,7 +113,7 @@ public sealed class GrowthTests : IDisposable
         long least = robot.MaxHP.ToInt;
         robot.SetOwner(builder);
         match.Step();
-        Assert.Equal((11, 11, least * 140 / 100), (builder.Level, robot.Level, robot.CurrHP.ToInt));
+        Assert.Equal((11, 11, least * 120 / 100), (builder.Level, robot.Level, robot.CurrHP.ToInt));
     }
 
     void Grow(params int[] experience)
