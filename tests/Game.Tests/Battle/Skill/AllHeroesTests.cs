@@ -58,6 +58,26 @@ public sealed class AllHeroesTests
         Assert.Equal((2241, 2221), (WeaponAfter(1), WeaponAfter(3)));
     }
 
+    /// <summary>A parcel that struck the body of its victim did not count as thrown from above, since it had not yet reached the ground.</summary>
+    [Theory]
+    [InlineData(0, 184)]
+    [InlineData(2, 258)]
+    public void TheBastionsParcelsHurtMoreFromAbove(int height, int damage)
+    {
+        using Match match = new Match().Add(14, camp: 1).Add(4, camp: 2).Start();
+        var roof = new SceneObject("Roof") { Layer = LayerManager.ID.OpaqueCollider }.Add<BoxCollider>();
+        (roof.Centre, roof.Size) = (new Vec3(0, height - 2, -4), new Vec3(10, 4, 10));
+        Character enemy = Heroes.Of(match, 1);
+        Heroes.Of(match, 0).SetPosition(new VInt3(0, height, 0));
+        enemy.SetPosition(new VInt3(0, 0, 6));
+        match.Step(3);
+        match.Use(0, 2, InputType.Down, new VInt3(0, 0, 5));
+        match.Step();
+        match.Use(0, 2, InputType.Up, new VInt3(0, 0, 5));
+        match.Step(20);
+        Assert.Equal(damage, (enemy.MaxHP - enemy.CurrHP).ToFloat, 1f);
+    }
+
     /// <summary>Each hero holds the trigger at an enemy behind a wall that ends at the floor, as the walls of the maps do.</summary>
     [Fact]
     public void NoWeaponFiresThroughAWall()
