@@ -1,3 +1,4 @@
+using System;
 using System.Collections.Generic;
 using System.Linq;
 using DravGame;
@@ -76,6 +77,29 @@ public sealed class AllHeroesTests
         match.Use(0, 2, InputType.Up, new VInt3(0, 0, 5));
         match.Step(20);
         Assert.Equal(damage, (enemy.MaxHP - enemy.CurrHP).ToFloat, 1f);
+    }
+
+    /// <summary>A talent makes the Furnace's oil and the Tinker's plates slow more. Their plain slow, which comes as well at times, must not add to that.</summary>
+    [Theory]
+    [InlineData(5, 509, 2, 0.55)]
+    [InlineData(7, 708, 3, 0.5)]
+    public void SlowsOfOneSkillDoNotAddUp(int hero, int talent, int slot, double slowest)
+    {
+        using Match match = new Match().Add(hero, camp: 1, talents: [talent]).Add(3, camp: 2).Start();
+        CharacterInfo enemy = Heroes.Of(match, 1).Info;
+        VInt3 place = new(0, 0, 4);
+        Heroes.Of(match, 1).SetPosition(place);
+        match.Step();
+        match.Use(0, slot, InputType.Down, place);
+        match.Step();
+        match.Use(0, slot, InputType.Up, place);
+        double least = 1;
+        for (int i = 0; i < 100; i++)
+        {
+            match.Step();
+            least = Math.Min(least, (enemy[CharacterPropertyType.SPD] / enemy.Base[CharacterPropertyType.SPD]).ToFloat);
+        }
+        Assert.Equal(slowest, least, 0.01);
     }
 
     /// <summary>Each hero holds the trigger at an enemy behind a wall that ends at the floor, as the walls of the maps do.</summary>
