@@ -102,6 +102,18 @@ public sealed class AllHeroesTests
         Assert.Equal(slowest, least, 0.01);
     }
 
+    /// <summary>Skills show their hero to enemies as shots do, unless the skill's row says otherwise. The disguise would end at once.</summary>
+    [Fact]
+    public void TheDisguiseHidesThePainter()
+    {
+        using Match match = new Match().Add(15, camp: 1).Start();
+        match.Use(0, 3, InputType.Down, VInt3.forward);
+        match.Step();
+        match.Use(0, 3, InputType.Up, VInt3.forward);
+        match.Step(15);
+        Assert.True(Heroes.Of(match, 0).IsStatsActive(CharacterStateType.Transparent));
+    }
+
     /// <summary>Each hero holds the trigger at an enemy behind a wall that ends at the floor, as the walls of the maps do.</summary>
     [Fact]
     public void NoWeaponFiresThroughAWall()
