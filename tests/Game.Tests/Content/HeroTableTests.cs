@@ -86,7 +86,8 @@ public sealed class HeroTableTests : IDisposable
             Assert.True(aim.SelectType == 0 || skill.AimMaxLimit > skill.AimMinLimit, skill.Name);
 
             var area = TableSkillAOEScriptable.Get()!.GetData(skill.ID);
-            Assert.Equal(skill.TakeEffectType == "AOE", area is not null);
+            // A row without a shape only tells that walls stop the projectile.
+            Assert.Equal(skill.TakeEffectType == "AOE", !string.IsNullOrEmpty(area?.Shape));
             if (skill.ProjectileId > 0)
             {
                 Assert.True(TableSkillProjectileScriptable.Get()!.Containes(skill.ProjectileId), skill.Name);
