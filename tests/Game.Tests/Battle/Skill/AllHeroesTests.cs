@@ -114,6 +114,24 @@ public sealed class AllHeroesTests
         Assert.True(Heroes.Of(match, 0).IsStatsActive(CharacterStateType.Transparent));
     }
 
+    /// <summary>A samovar that is thrown far lands after the skill has finished, at the end of which talents go to what the hero has built.</summary>
+    [Fact]
+    public void ASamovarThrownFarHoldsMoreWithTheTalentForIt()
+    {
+        const int Samovar = 10037;
+        using Match match = new Match().Add(17, camp: 1, talents: [1706]).Start();
+        Character hero = Heroes.Of(match, 0);
+        hero.SetPosition(VInt3.zero);
+        match.Step();
+        VInt3 far = VInt3.forward * 9;
+        match.Use(0, 2, InputType.Down, far);
+        match.Step();
+        match.Use(0, 2, InputType.Up, far);
+        match.Step(20);
+        Character samovar = hero.GetSummons().Single(static summon => summon.CharacterID == Samovar);
+        Assert.Equal(1.2, (samovar.MaxHP / samovar.Info.Define.HPMax).ToFloat, 0.01);
+    }
+
     /// <summary>Each hero holds the trigger at an enemy behind a wall that ends at the floor, as the walls of the maps do.</summary>
     [Fact]
     public void NoWeaponFiresThroughAWall()

@@ -41,6 +41,7 @@ public abstract partial class BuffFamily
         return buff => HandOn(buff, ids);
     }
 
+    /// <remarks>A thrown summon lands after the skill has finished. The buff's row then needs an interval, at which new summons get the buffs.</remarks>
     static Func<BaseBuffScript> ToSummons(int skill, Func<BaseBuffScript, int>[] ids)
     {
         Action<BaseBuffScript, int, int> hook = (buff, _, finished) =>
@@ -48,7 +49,7 @@ public abstract partial class BuffFamily
             if (finished == skill) HandOn(buff, ids);
         };
         Action<BaseBuffScript> begin = buff => HandOn(buff, ids);
-        return () => new HookScript { Begin = begin, FinishSkill = hook };
+        return () => new HookScript { Begin = begin, Interval = begin, FinishSkill = hook };
     }
 
     static Func<BaseBuffScript, int> Id(int id) => _ => id;
