@@ -151,6 +151,14 @@ public sealed class Match : IDisposable
         },
     });
 
+    /// <summary>Presses a skill's button in one frame and lets it go in the next.</summary>
+    public void Press(int player, int slot, VInt3 aim)
+    {
+        Use(player, slot, InputType.Down, aim);
+        Step();
+        Use(player, slot, InputType.Up, aim);
+    }
+
     public void Command(int player, OutboundCommand command) => Do(new PlayerOper { Index = player, OutboundCommand = command });
 
     public void Command(int player, FrameOpCode code, params byte[] parameters) =>

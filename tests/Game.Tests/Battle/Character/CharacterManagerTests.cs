@@ -87,9 +87,7 @@ public sealed class CharacterManagerTests
         enemy.SetPosition(new VInt3(0, 0, 5));
         match.Step();
         old.Info.Energy = VFixedPoint.Create(100);
-        match.Use(0, 4, InputType.Down, new VInt3(0, 0, 5));
-        match.Step();
-        match.Use(0, 4, InputType.Up, new VInt3(0, 0, 5));
+        match.Press(0, 4, new VInt3(0, 0, 5));
         match.Step(7);
         Assert.True(enemy.CurrHP < enemy.MaxHP);
         match.Engine.CharacterMgr.UpdatePlayerInfo(match.Engine.GetPlayerInfo(0)!);

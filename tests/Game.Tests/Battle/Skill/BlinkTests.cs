@@ -38,9 +38,7 @@ public sealed class BlinkTests
         match.Start().Step();
         Character hero = match.Engine.GetPlayerCharacter(0)!;
         hero.SetPosition(VInt3.zero);
-        match.Use(0, ShadesBlink, InputType.Down, MapOf.At(4, 0));
-        match.Step();
-        match.Use(0, ShadesBlink, InputType.Up, MapOf.At(4, 0));
+        match.Press(0, ShadesBlink, MapOf.At(4, 0));
         match.Step();
         VInt3 aimed = hero.GetSkillBySlot(ShadesBlink)!.Result.AimedPosition;
         hero.TurnOnState(CharacterStateType.Crippled, VFixedPoint.One);

@@ -49,9 +49,7 @@ public sealed class PiercingTests
         for (int i = 1; i <= 2; i++) Heroes.Of(match, i).SetPosition(MapOf.At(i - 1.5f, distance));
         BattleEvents.CharacterTakeDamage.Register((victim, _) => hits.Add($"{victim.PlayerIndex}"));
         match.Step();
-        match.Use(0, 3, InputType.Down, VInt3.forward);
-        match.Step();
-        match.Use(0, 3, InputType.Up, VInt3.forward);
+        match.Press(0, 3, VInt3.forward);
         match.Step(40);
         Assert.Equal(["1", "1", "2", "2"], hits.Order());
     }

@@ -1,0 +1,39 @@
+using DravGame;
+using Engine.Basics;
+using Engine.Physics;
+using Engine.Scenes;
+using Xunit;
+
+namespace Game.Tests.Battle.Skill;
+
+/// <summary>Skills of single heroes, with the rows that the game ships.</summary>
+public sealed class HeroSkillTests
+{
+    /// <summary>A parcel that struck the body of its victim did not count as thrown from above, since it had not yet reached the ground.</summary>
+    [Theory]
+    [InlineData(0, 184)]
+    [InlineData(2, 258)]
+    public void TheBastionsParcelsHurtMoreFromAbove(int height, int damage)
+    {
+        using Match match = new Match().Add(14, camp: 1).Add(4, camp: 2).Start();
+        var roof = new SceneObject("Roof") { Layer = LayerManager.ID.OpaqueCollider }.Add<BoxCollider>();
+        (roof.Centre, roof.Size) = (new Vec3(0, height - 2, -4), new Vec3(10, 4, 10));
+        Character enemy = Heroes.Of(match, 1);
+        Heroes.Of(match, 0).SetPosition(new VInt3(0, height, 0));
+        enemy.SetPosition(new VInt3(0, 0, 6));
+        match.Step(3);
+        match.Press(0, 2, new VInt3(0, 0, 5));
+        match.Step(20);
+        Assert.Equal(damage, (enemy.MaxHP - enemy.CurrHP).ToFloat, 1f);
+    }
+
+    /// <summary>Skills show their hero to enemies as shots do, unless the skill's row says otherwise. The disguise would end at once.</summary>
+    [Fact]
+    public void TheDisguiseHidesThePainter()
+    {
+        using Match match = new Match().Add(15, camp: 1).Start();
+        match.Press(0, 3, VInt3.forward);
+        match.Step(15);
+        Assert.True(Heroes.Of(match, 0).IsStatsActive(CharacterStateType.Transparent));
+    }
+}

@@ -1,0 +1,73 @@
+using System;
+using System.Linq;
+using DravGame;
+using Xunit;
+
+namespace Game.Tests.Battle.Skill;
+
+/// <summary>Talents of single heroes that work together with a skill of theirs.</summary>
+public sealed class HeroTalentTests
+{
+    /// <summary>A talent (buff 2099320) raises the Sawyer's speed in units a second. The formula in the hero's table row turns them into percent.</summary>
+    [Fact]
+    public void TheSawyerRunsFasterNearWeakEnemies()
+    {
+        using Match match = new Match().Add(20, camp: 1).Add(4, camp: 2).Start();
+        Character sawyer = Heroes.Of(match, 0);
+        match.Engine.BuffMgr.AddBuff(null, sawyer, 2099320, 0, false);
+        Heroes.Of(match, 1).CurrHP = VFixedPoint.One;
+        match.Step(15);
+        Assert.Equal(1.3, (sawyer.Info[CharacterPropertyType.SPD] / sawyer.Info.Base[CharacterPropertyType.SPD]).ToFloat, 0.01);
+    }
+
+    /// <summary>A talent (2210) lets the Lancer throw with both hands in turn. Only the oar in the right one, 2221, can pass walls.</summary>
+    [Fact]
+    public void TheLancerTakesTheOarThatPassesWalls()
+    {
+        using Match match = new Match().Add(22, camp: 1, talents: [2210]).Start();
+        int WeaponAfter(int slot)
+        {
+            match.Press(0, slot, VInt3.forward);
+            match.Step(13);
+            return Heroes.Of(match, 0).GetSkillBySlot(1)!.SkillID;
+        }
+        Assert.Equal((2241, 2221), (WeaponAfter(1), WeaponAfter(3)));
+    }
+
+    /// <summary>A talent makes the Furnace's oil and the Tinker's plates slow more. Their plain slow, which comes as well at times, must not add to that.</summary>
+    [Theory]
+    [InlineData(5, 509, 2, 0.55)]
+    [InlineData(7, 708, 3, 0.5)]
+    public void SlowsOfOneSkillDoNotAddUp(int hero, int talent, int slot, double slowest)
+    {
+        using Match match = new Match().Add(hero, camp: 1, talents: [talent]).Add(3, camp: 2).Start();
+        CharacterInfo enemy = Heroes.Of(match, 1).Info;
+        VInt3 place = new(0, 0, 4);
+        Heroes.Of(match, 1).SetPosition(place);
+        match.Step();
+        match.Press(0, slot, place);
+        double least = 1;
+        for (int i = 0; i < 100; i++)
+        {
+            match.Step();
+            least = Math.Min(least, (enemy[CharacterPropertyType.SPD] / enemy.Base[CharacterPropertyType.SPD]).ToFloat);
+        }
+        Assert.Equal(slowest, least, 0.01);
+    }
+
+    /// <summary>A samovar that is thrown far lands after the skill has finished, at the end of which talents go to what the hero has built.</summary>
+    [Fact]
+    public void ASamovarThrownFarHoldsMoreWithTheTalentForIt()
+    {
+        const int Samovar = 10037;
+        using Match match = new Match().Add(17, camp: 1, talents: [1706]).Start();
+        Character hero = Heroes.Of(match, 0);
+        hero.SetPosition(VInt3.zero);
+        match.Step();
+        VInt3 far = VInt3.forward * 9;
+        match.Press(0, 2, far);
+        match.Step(20);
+        Character samovar = hero.GetSummons().Single(static summon => summon.CharacterID == Samovar);
+        Assert.Equal(1.2, (samovar.MaxHP / samovar.Info.Define.HPMax).ToFloat, 0.01);
+    }
+}
