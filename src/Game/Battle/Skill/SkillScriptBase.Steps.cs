@@ -23,6 +23,9 @@ public partial class SkillScriptBase
 
     protected VFixedPoint DistanceTo(Character other) => (other.Position - Caster.Position).magnitude;
 
+    /// <summary>True when a wall stands between the caster's eyes and those of another character.</summary>
+    protected bool IsBehindWall(Character other) => Engine.SkillMgr.PerformRaycast(Caster.EyePos, other.EyePos, other);
+
     /// <summary>The position to which the aim points, at the height of the caster's feet.</summary>
     protected VInt3 AimedPlace => Caster.Position + Result.MainVector.SetV3Y(VFixedPoint.Zero);
 

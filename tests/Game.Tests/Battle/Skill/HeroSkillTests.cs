@@ -36,4 +36,24 @@ public sealed class HeroSkillTests
         match.Step(15);
         Assert.True(Heroes.Of(match, 0).IsStatsActive(CharacterStateType.Transparent));
     }
+
+    /// <summary>The enemy touches the far side of a wall as thick as a board. The rows hold: a sweep, a charge, a punch from ahead of the hero, and a shot.</summary>
+    [Theory]
+    [InlineData(3, 321), InlineData(4, 403), InlineData(10, 1041), InlineData(24, 2401)]
+    public void AThinWallProtectsWhoeverLeansOnIt(int hero, int skill)
+    {
+        using Match match = new Match().Add(hero, camp: 1).Add(1, camp: 2).Start();
+        var wall = new SceneObject("Wall") { Layer = LayerManager.ID.OpaqueCollider }.Add<BoxCollider>();
+        (wall.Centre, wall.Size) = (new Vec3(0, 3, 1), new Vec3(40, 6, 0.2f));
+        Character attacker = Heroes.Of(match, 0), enemy = Heroes.Of(match, 1);
+        attacker.SetPosition(VInt3.zero);
+        attacker.SetFaceDirection(VInt3.forward);
+        enemy.SetPosition(MapOf.At(0, 1.6f));
+        match.Step();
+        VInt3 place = enemy.Position;
+        attacker.SkillComp.ExchangeSkill(1, attacker.GetSkillByID(skill)!.Slot);
+        match.Press(0, 1, VInt3.forward);
+        match.Step(15);
+        Assert.Equal((enemy.MaxHP, place), (enemy.CurrHP, enemy.Position));
+    }
 }

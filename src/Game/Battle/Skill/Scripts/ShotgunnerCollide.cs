@@ -76,7 +76,8 @@ public sealed class ShotgunnerCollide : SkillScriptBase
     {
         if (player.Camp == Caster.Camp || player.CurrHP <= VFixedPoint.Zero || player.IsStatsActive(CharacterStateType.Tumbler)) return false;
         VInt3 way = player.Position - Caster.Position;
-        return way.y < step && !affectedCharacters.Contains(player.CharacterIndex) && way.SetV3Y(VFixedPoint.Zero).sqrMagnitude < sqrReach;
+        return way.y < step && !affectedCharacters.Contains(player.CharacterIndex) && way.SetV3Y(VFixedPoint.Zero).sqrMagnitude < sqrReach
+            && !IsBehindWall(player);
     }
 
     /// <summary>Returns the speed in units per second that takes a pushed enemy to the end of the charge in the given time.</summary>
