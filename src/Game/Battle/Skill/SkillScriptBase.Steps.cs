@@ -1,3 +1,6 @@
+using Engine.Basics;
+using Engine.Physics;
+
 namespace DravGame.Skill;
 
 /// <summary>Helper methods from which many skill scripts are built.</summary>
@@ -113,6 +116,17 @@ public partial class SkillScriptBase
         summon?.SetLifeTime(lifeTime);
         return summon;
     }
+
+    /// <summary>Lays a summon that lives for some seconds on the ground below a position, such as that of a hit on a body.</summary>
+    protected Summon? BuildOnGround(int id, VInt3 position, VFixedPoint lifeTime)
+    {
+        const float deepest = 20;
+        return Build(id, GroundBelow(position, deepest) ?? position, lifeTime);
+    }
+
+    /// <summary>Returns the ground below a position; null when there is none within the given depth.</summary>
+    protected static VInt3? GroundBelow(VInt3 position, float depth) =>
+        Rays.Nearest(position.vec3, -Vec3.Up, depth, LayerManager.Mask.AllBlockPhysics, out RayHit hit) ? new VInt3(hit.Point) : null;
 
     /// <summary>Removes the caster's oldest summon of a class when their number has reached the limit.</summary>
     protected void MakeRoom<T>(int limit) where T : Character

@@ -1,3 +1,4 @@
+using System.Linq;
 using DravGame;
 using Engine.Basics;
 using Engine.Physics;
@@ -35,6 +36,20 @@ public sealed class HeroSkillTests
         match.Press(0, 3, VInt3.forward);
         match.Step(15);
         Assert.True(Heroes.Of(match, 0).IsStatsActive(CharacterStateType.Transparent));
+    }
+
+    /// <summary>The Painter's shots and the Weaver's net meet bodies above the ground, from where they would reach fewer enemies.</summary>
+    [Theory]
+    [InlineData(15, 1), InlineData(9, 3)]
+    public void WhatIsThrownAtABodyLiesOnTheGround(int hero, int slot)
+    {
+        using Match match = new Match().Add(hero, camp: 1).Add(4, camp: 2).Start();
+        Heroes.Of(match, 0).SetPosition(VInt3.zero);
+        Heroes.Of(match, 1).SetPosition(new VInt3(0, 0, 4));
+        match.Step();
+        match.Press(0, slot, new VInt3(0, 0, 4));
+        match.Step(15);
+        Assert.Equal(0, Heroes.Of(match, 0).GetSummons().Single().Position.y.ToFloat, 0.05);
     }
 
     /// <summary>The enemy touches the far side of a wall as thick as a board. The rows hold: a sweep, a charge, a punch from ahead of the hero, and a shot.</summary>

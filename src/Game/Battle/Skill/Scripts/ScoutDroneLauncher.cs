@@ -1,5 +1,4 @@
 using DravGame.CharacterScript;
-using Engine.Physics;
 
 namespace DravGame.Skill.SkillScript;
 
@@ -35,9 +34,7 @@ public sealed class ScoutDroneLauncher : SkillScriptBase
     /// Returns the point where the drone hovers above the ground; null when no ground is found. The search goes down by twice the place's distance from the
     /// map's origin.
     /// </summary>
-    static VInt3? AboveGround(VInt3 place) =>
-        Rays.Nearest(place.vec3, -Vec3.Up, place.magnitude.ToFloat * 2, LayerManager.Mask.AllBlockPhysics, out RayHit hit)
-            ? new VInt3(hit.Point).AddV3Y(hover) : null;
+    static VInt3? AboveGround(VInt3 place) => GroundBelow(place, place.magnitude.ToFloat * 2)?.AddV3Y(hover);
 
     static int UnitOf(int skinId) => skinId == Skin ? summonID2 : summonID1;
 }

@@ -28,7 +28,7 @@ public sealed class SpiderWebBuild : SkillScriptBase
     public override void OnProjectileImpact(Projectile projectile, VInt3 impactPos, Character? impactTarget, bool impactTerrain)
     {
         base.OnProjectileImpact(projectile, impactPos, impactTarget, false);
-        if (Build(SummonID, impactPos, LifeTime) is not { } web) return;
+        if (BuildOnGround(SummonID, impactPos, LifeTime) is not { } web) return;
         PlayCue(WebCue, web);
         web.TurnOnState(CharacterStateType.Untargettable, LifeTime);
         FireBuff(web, WebBuff);

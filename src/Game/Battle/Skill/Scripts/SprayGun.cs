@@ -34,7 +34,7 @@ public sealed class SprayGun : SkillScriptBase
 
     public override void OnProjectileImpact(Projectile projectile, VInt3 impactPos, Character? impactTarget, bool impactTerrain)
     {
-        if (Build(PaintID, impactPos, paintTime) is { } paint) FireBuff(paint, PaintBuff);
+        if (BuildOnGround(PaintID, impactPos, paintTime) is { } paint) FireBuff(paint, PaintBuff);
         base.OnProjectileImpact(projectile, impactPos, impactTarget, impactTerrain);
     }
 }
