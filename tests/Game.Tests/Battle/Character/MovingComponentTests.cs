@@ -60,5 +60,14 @@ public sealed class MovingComponentTests : IDisposable
         Assert.InRange(Moved(), 4, 6);
     }
 
+    [Fact]
+    public void APushThatEndsInTheAirKeepsItsDirection()
+    {
+        BattleUtilities.Push(Hero, new VInt3(0, 8, -6), VFixedPoint.Create(0.2f), false, true);
+        Match.Step(5);
+        Assert.Equal((true, false), (Hero.IsFalling, Hero.IsStatsActive(CharacterStateType.Push)));
+        Assert.Equal((0, -5), (Hero.Velocity.x.ToFloat, Hero.Velocity.z.ToFloat));
+    }
+
     float Moved() => Hero.Position.z.ToFloat;
 }

@@ -43,6 +43,17 @@ public sealed class MoveScriptTests
         Assert.Equal(place, $"{end.x.ToFloat:0.0} {end.z.ToFloat:0.0}");
     }
 
+    [Fact]
+    public void ADashAtATargetHighAboveStaysOnTheGround()
+    {
+        using var trial = new SkillTrial("ArcherLeap");
+        var above = new VInt3(1, 5, 0);
+        trial.Match.Use(0, 1, InputType.Down, above);
+        trial.Match.Use(0, 1, InputType.Up, above);
+        trial.Match.Step(10);
+        Assert.Equal((9, true), (trial.Caster.Position.x.ToInt, trial.Caster.IsOnGround));
+    }
+
     // The rows hold: cells of the hook, the enemy's place, x of the caster's end, and the buff that a talent gives. A hook pulls its caster to an enemy,
     // or to the place where the hook comes down, but not to where its time runs out.
     [Theory]

@@ -68,6 +68,7 @@ public sealed class KnockDownState : CharacterState
 /// <summary>State in which a push moves the character.</summary>
 public sealed class PushState : CharacterState
 {
+    /// <summary>Horizontal speed in units per second that a character in the air keeps at most when the push ends.</summary>
     static readonly VFixedPoint drift = VFixedPoint.Create(5);
 
     /// <summary>Velocity in units per second with which the push began. It does not change later. If it points upwards, the push ends on landing.</summary>
@@ -75,8 +76,9 @@ public sealed class PushState : CharacterState
 
     protected override void OnFinish()
     {
-        VFixedPoint rest = Owner.IsFalling ? drift : VFixedPoint.Zero;
-        Owner.Velocity = new VInt3(rest, Owner.Velocity.y, rest);
+        VInt3 ahead = Owner.Velocity.SetV3Y(VFixedPoint.Zero);
+        VInt3 rest = Owner.IsFalling ? ahead.Normalize() * FMath.Min(ahead.magnitude, drift) : VInt3.zero;
+        Owner.Velocity = rest.SetV3Y(Owner.Velocity.y);
     }
 }
 
