@@ -94,6 +94,21 @@ public sealed class ComputerHeroTests
         Assert.False(Hero(match, 0).MoveComp.IsWalking);
     }
 
+    [Fact]
+    public void ACharmedHeroOfSurvivalThinksAgainAfterwards()
+    {
+        const int charm = 1999411;
+        using var match = new Match();
+        match.Setup.Mode = LevelMode.Survival;
+        match.OnMap(Quarters).Add(hero: 1, camp: 1).Add(hero: 1, camp: 2).Start().Step();
+        Hand(match, 0, isComputer: true);
+        Character hero = Hero(match, 0);
+        Assert.NotNull(match.Engine.BuffMgr.AddBuff(Hero(match, 1), hero, charm, 0, false));
+        match.Step(2 * Second);
+        Assert.Null(hero.FindBuff(charm));
+        Assert.NotNull(match.Engine.AIMgr.GetAgent(hero.CharacterIndex));
+    }
+
     /// <summary>A hero who has healed on the way to a health pack cannot take it. If it went on there when it wants a ball, it would never leave.</summary>
     [Fact]
     public void AHeroWhoWantsABallForgetsTheHealthPack()

@@ -47,6 +47,7 @@ public class AIAgent : TreeAgent
     public virtual void OnInit(int level)
     {
         AiLevel = level;
+        Puppet.IsHangUpAI = true;
         AttackUnit = CreateAttackUnit();
         AttackUnit.Init();
         MoveUnit = new AIMoveUnit(this, Puppet);
@@ -75,6 +76,7 @@ public class AIAgent : TreeAgent
     public virtual void Destroy()
     {
         if (Puppet.Alive) Puppet.LetGo();
+        Puppet.IsHangUpAI = false;
         AttackUnit.Destroy();
         MoveUnit.Destroy();
         ItemUnit.Destroy();
