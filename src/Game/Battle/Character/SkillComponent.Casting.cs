@@ -128,7 +128,7 @@ public partial class SkillComponent
         HandleCachLockChar();
         if (!isUp) return;
 
-        if (skillAimDir.SetV3Y(VFixedPoint.Zero) == VInt3.zero)
+        if (skillAimDir == VInt3.zero)
         {
             Owner.SkillCastDir = Owner.FaceDirection;
             return;
@@ -184,7 +184,7 @@ public partial class SkillComponent
     void HandleCachLockChar()
     {
         VInt3 aim = Owner.Engine.GetCharacter(cachLockCharIndex) is { } locked ? locked.Position - Owner.Position : Owner.AimingVector;
-        skillAimDir = aim.Normalize();
+        skillAimDir = aim.NormalizeXZ();
     }
 
     public bool CanTriggerSkill(SkillCondition skill)

@@ -79,12 +79,9 @@ public partial class SkillScriptBase
         StandStill(time);
     }
 
-    /// <summary>
-    /// Moves the caster along the ground over a distance in a given time, and then holds it still for a while. Aiming at a target high above does not throw
-    /// the caster into the air.
-    /// </summary>
+    /// <summary>Moves the caster over a distance in a given time, and then holds it still for a while.</summary>
     protected void Dash(VInt3 direction, VFixedPoint distance, VFixedPoint time, VFixedPoint stopTime) =>
-        Caster.PushSelf(direction.NormalizeXZ() * distance / time, time, stopTime);
+        Caster.PushSelf(direction * distance / time, time, stopTime);
 
     /// <summary>Makes the caster fly, with speeds in units per second; a negative speed ahead means backwards. The caster may still turn and shoot.</summary>
     protected void Jet(VInt3 direction, int ahead, int up, VFixedPoint time) =>

@@ -43,15 +43,18 @@ public sealed class MoveScriptTests
         Assert.Equal(place, $"{end.x.ToFloat:0.0} {end.z.ToFloat:0.0}");
     }
 
+    /// <summary>The aim at a near enemy on a roof points almost straight up.</summary>
     [Fact]
-    public void ADashAtATargetHighAboveStaysOnTheGround()
+    public void ADashAtAnEnemyHigherUpStaysOnTheGround()
     {
-        using var trial = new SkillTrial("ArcherLeap");
-        var above = new VInt3(1, 5, 0);
-        trial.Match.Use(0, 1, InputType.Down, above);
-        trial.Match.Use(0, 1, InputType.Up, above);
-        trial.Match.Step(10);
-        Assert.Equal((9, true), (trial.Caster.Position.x.ToInt, trial.Caster.IsOnGround));
+        using var trial = new SkillTrial("AssasinDash");
+        trial.Match.Use(0, 1, InputType.Up, new VInt3(1, 9, 0));
+        for (int frame = 0; frame < 10; frame++)
+        {
+            trial.Match.Step();
+            Assert.Equal(0, trial.Caster.Position.y.ToFloat, 0.1);
+        }
+        Assert.Equal(8.1, trial.Caster.Position.x.ToFloat, 0.5);
     }
 
     // The rows hold: cells of the hook, the enemy's place, x of the caster's end, and the buff that a talent gives. A hook pulls its caster to an enemy,
