@@ -13,6 +13,7 @@ public sealed class PropTests
     {
         [17] = static (hero, _) => hero.Position.z > VFixedPoint.Create(7.5f),
         [18] = static (hero, _) => hero.Position.y > VFixedPoint.Create(3),
+        [30006] = static (hero, _) => hero.CurrHP > hero.MaxHP * VFixedPoint.Half,
         [30010] = static (hero, _) => Summoned(hero) is { VRange.ToFloat: > 5 },
         [30014] = static (_, enemy) => enemy.IsStatsActive(CharacterStateType.Crippled),
         [30018] = static (_, enemy) => enemy.IsStatsActive(CharacterStateType.ReduceHeight),
@@ -28,7 +29,7 @@ public sealed class PropTests
 
     public static TheoryData<int, float> Uses => new()
     {
-        { 17, 0.5f }, { 18, 0.7f }, { 30010, 1 }, { 30014, 2.6f }, { 30018, 0.6f }, { 30027, 3 }, { 30033, 0.7f }, { 30034, 1 },
+        { 17, 0.5f }, { 18, 0.7f }, { 30006, 3 }, { 30010, 1 }, { 30014, 2.6f }, { 30018, 0.6f }, { 30027, 3 }, { 30033, 0.7f }, { 30034, 1 },
         { 30035, 1 }, { 30036, 1 }, { 30037, 3 }, { 30040, 3 }, { 30046, 1 },
     };
 
