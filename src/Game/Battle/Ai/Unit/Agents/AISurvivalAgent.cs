@@ -24,6 +24,9 @@ public sealed class AISurvivalAgent : AIAgent
     /// <summary>Distance, in units of the world, at which a hero stops before a chest that has fallen from the sky.</summary>
     static readonly VFixedPoint chestDistance = VFixedPoint.Create(4);
 
+    /// <summary>Distance, in units of the world, from the centre of a gate to the places at which heroes wait in it.</summary>
+    static readonly VFixedPoint gateRadius = VFixedPoint.Create(0.6f);
+
     /// <summary>Seconds left in the starting hall below which a hero never tries another gate.</summary>
     static readonly VFixedPoint reGetTransTimeMin = VFixedPoint.Create(18);
 
@@ -90,9 +93,17 @@ public sealed class AISurvivalAgent : AIAgent
 
     public void GetTransferInfo() => HaveTransfer |= mode?.CheckPosInGentleSquare(Puppet.Position.vec3) != true;
 
-    /// <summary>Returns the position of the gate by which the hero leaves the starting hall. All heroes of a team take the same gate.</summary>
-    public VInt3 GetTransferGatePos() =>
-        mode is null ? VInt3.zero : Puppet.IsExistTeam() ? mode.GetTransferGatePos(Puppet.Camp) : mode.GetRandomTransferGatePos();
+    /// <summary>
+    /// Returns the place in a gate at which the hero waits to leave the starting hall. All heroes of a team take the same gate. Each hero has a place of its
+    /// own, a third of a circle from that of the next team-mate.
+    /// </summary>
+    public VInt3 GetTransferGatePos()
+    {
+        if (mode is null) return VInt3.zero;
+        VInt3 gate = Puppet.IsExistTeam() ? mode.GetTransferGatePos(Puppet.Camp) : mode.GetRandomTransferGatePos();
+        int turn = Puppet.PlayerIndex * 120 + Puppet.PlayerIndex / 3 * 30;
+        return gate + FMath.Trig.CalcAnotherVector(VInt3.forward, VFixedPoint.Create(turn)) * gateRadius;
+    }
 
     /// <summary>Waits for the hero to leave the starting hall. Fails at intervals while enough time is left, so that the hero walks to a gate again.</summary>
     public TreeStatus WaitTransfer()
