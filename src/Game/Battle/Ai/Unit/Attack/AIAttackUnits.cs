@@ -15,7 +15,9 @@ public sealed class AIAttackUnitMiddleMonster : AIAttackUnit
     }
 }
 
-/// <summary>Attack unit of survival heroes, who attack nobody before they have left the starting hall.</summary>
+/// <summary>
+/// Attack unit of survival heroes. They attack nobody before they have left the starting hall, and chase nobody who is hidden, or down and cannot be hurt.
+/// </summary>
 public sealed class AIAttackUnitSurvivalHero(AIAgent owner, Character puppet) : AIAttackUnit(owner, puppet)
 {
     /// <summary>Character IDs that computer heroes never attack. The present tables have no such characters.</summary>
@@ -27,7 +29,7 @@ public sealed class AIAttackUnitSurvivalHero(AIAgent owner, Character puppet) : 
     /// <summary>Added to the rating of a chest as a target, so that any opponent nearby is a better one.</summary>
     static readonly VFixedPoint chestPenalty = VFixedPoint.Create(15);
 
-    public override bool IsDareToOffence(Character? target) => target is not null && Array.IndexOf(IgnoreList, target.CharacterID) < 0
+    public override bool IsDareToOffence(Character? target) => target?.CanBeAimmedBy(Puppet) == true && Array.IndexOf(IgnoreList, target.CharacterID) < 0
         && (target.CharacterID != Chest || IsNoAttacker()) && Owner is not AISurvivalAgent { HaveTransfer: false } && base.IsDareToOffence(target);
 
     public override VFixedPoint EvaluteTarget(Character target) =>
