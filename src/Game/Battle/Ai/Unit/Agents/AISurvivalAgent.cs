@@ -237,13 +237,16 @@ public sealed class AISurvivalAgent : AIAgent
         return true;
     }
 
-    /// <summary>Returns the first slot of the hero's bag with a healing item; -1 when there is none, or when the item is wanted for another purpose.</summary>
+    /// <summary>
+    /// Returns the first slot of the hero's bag with a healing item that is ready; -1 when there is none, or when the item is wanted for another purpose.
+    /// </summary>
     int GetItemFor(UseItemPurpose purpose)
     {
         if (purpose != UseItemPurpose.Injure || Puppet.GetBag() is not { } bag) return NoSlot;
         for (int slot = 0; slot < bag.Count; slot++)
         {
-            if (bag.GetItem(slot)?.Info.SkillID is > 0 and var skill && TableSkillScriptable.Get()?.GetData(skill)?.AIType == Healing) return slot;
+            if (bag.GetItem(slot) is { Info.SkillID: > 0 } item && TableSkillScriptable.Get()?.GetData(item.Info.SkillID)?.AIType == Healing
+                && mode?.GetLogicComponent<GameLogicItemSystem>()?.IsItemCooldownFinished(Puppet, item) != false) return slot;
         }
         return NoSlot;
     }
