@@ -44,7 +44,7 @@ public class PerfabShowActionNode : ConditionActionNode
     void Switch(bool isOn)
     {
         foreach (SceneObject? thing in Prefabs)
-            if (thing.Live() is { } part) part.Active = isOn;
+            if (thing.Live() is { } part) TeachingEffectHideLogic.Switch(part, isOn);
     }
 }
 

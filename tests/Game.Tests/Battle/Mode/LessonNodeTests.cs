@@ -92,6 +92,16 @@ public sealed class LessonNodeTests(LessonNodeTests.Lesson lesson) : IClassFixtu
         { Then = static lesson => lesson.Part("Text").Get<LText>()!.Content == "" },
         new Step("<PerfabShowActionNode prefabs='./Thing' isShow='true' hideInAwake='true' delaySec='0.5'/><object name='Thing'/>")
         { Until = time, Then = static lesson => lesson.Part("Thing").Active },
+        // A sign that the lesson hides behind the menu stays hidden when the menu closes.
+        new Step("<PerfabShowActionNode prefabs='./Sign' delaySec='0.5'/><rect name='Sign'><TeachingEffectHideLogic/></rect>")
+        {
+            Until = static _ => MessageManager.DispatchMessage(MessageLocal.OpenSettingPanel),
+            Then = static lesson =>
+            {
+                MessageManager.DispatchMessage(MessageLocal.CloseSettingPanel);
+                return !lesson.Part("Sign").Active;
+            },
+        },
         new Step("<PerfabShowWithTextInitActionNode texts='./Text' stringIDs='Map.1015'/><rect name='Text'><LText/></rect>")
         { Then = static lesson => lesson.Part("Text").Get<LText>()!.Content.StartsWith("Well done") },
         new Step("<PerfabShowWithImageInitActionNode uIimages='./Picture' images='Lesson/Storm'/><rect name='Picture'><Image/></rect>")

@@ -3,8 +3,18 @@ namespace DravGame;
 /// <summary>Hides an element of a lesson while the player reads the menu or the heroes' page.</summary>
 public sealed class TeachingEffectHideLogic : SceneComponent
 {
-    /// <summary>Whether this component has hidden the lesson's element. An element that the lesson itself has hidden stays hidden.</summary>
-    bool isHidden;
+    /// <summary>Whether the menu or the heroes' page is open, so that the lesson's element is hidden.</summary>
+    bool isCovered;
+
+    /// <summary>Whether the lesson's element is shown again when the menu or the heroes' page closes.</summary>
+    bool isWanted;
+
+    /// <summary>Shows or hides an object for a lesson. An element that the menu or the heroes' page hides now changes when that has closed.</summary>
+    public static void Switch(SceneObject element, bool isOn)
+    {
+        if (element.Get<TeachingEffectHideLogic>() is { isCovered: true } hidden) hidden.isWanted = isOn;
+        else element.Active = isOn;
+    }
 
     public override void OnCreated()
     {
@@ -24,13 +34,14 @@ public sealed class TeachingEffectHideLogic : SceneComponent
 
     void Hide(Message message)
     {
-        isHidden |= Object.Active;
+        if (!isCovered) isWanted = Object.Active;
+        isCovered = true;
         Object.Active = false;
     }
 
     void Show(Message message)
     {
-        if (isHidden) Object.Active = true;
-        isHidden = false;
+        if (isCovered) Object.Active = isWanted;
+        isCovered = false;
     }
 }
