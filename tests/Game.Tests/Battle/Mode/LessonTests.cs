@@ -59,14 +59,18 @@ public sealed class LessonTests : IDisposable
     }, 1, 20102, 20102, 20103, 20103, 20103);
 
     [Fact]
-    public void TheLessonOfSurvivalEndsWithTheLearnerAlone() => Play(13, LevelMode.Survival, seconds: 120, new()
+    public void TheLessonOfSurvivalEndsWithTheLearnerAlone() => Play(13, LevelMode.Survival, seconds: 60, new()
     {
         ["Gate"] = () => Hero.SetPosition(MapOf.At(46.3f, 46.3f)),
         ["In the house"] = () => Hero.SetPosition(MapOf.At(14, 12)),
         ["Find"] = PickUp,
         ["Use"] = () => match.Engine.BuffMgr.AddBuff(null, Hero, 30102, 0, false),
         ["What comes"] = static () => MessageManager.DispatchMessage(MessageLocal.NoviceTeachingPanelClose),
-        ["Last one"] = () => Fire(1),
+        // The learner waits in the house until the rival comes and hits, long before the storm does.
+        ["Last one"] = () =>
+        {
+            if (Hero.HpPercent < VFixedPoint.One) Fire(1);
+        },
     }, 1, 20104);
 
     [Fact]
