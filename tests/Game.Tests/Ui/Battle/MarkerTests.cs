@@ -57,6 +57,22 @@ public sealed class MarkerTests
     }
 
     [Fact]
+    public void NamesOfItemsCoverNoEnemy()
+    {
+        using var arena = new PlayedArena();
+        Placement item = new SceneObject("Item").Placement;
+        item.Position = arena.Hero.Position.vec3;
+        Image plate = MapDataPresentation.Instance.HudMgr!.CreateHudSceneObject("Prefabs/UI/Canvas-Item-Hud.prefab", item, null)!.Object.Get<Image>()!;
+        Character enemy = arena.Engine.GetPlayerCharacter(1)!;
+        Assert.Equal([true, false, true], new[] { 4, 0, -4 }.Select(away =>
+        {
+            enemy.SetPosition(arena.Hero.Position + new VInt3(away, 0, 0));
+            arena.Run.Frames(5);
+            return plate.Draws;
+        }));
+    }
+
+    [Fact]
     public void MarksOfAreasShowTheirCoolDownAndTheirProgress()
     {
         using var arena = new PlayedArena();

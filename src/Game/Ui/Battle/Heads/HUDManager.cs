@@ -14,6 +14,9 @@ public sealed partial class HUDManager : SceneComponent
     /// <summary>How far a head bar may lie outside the screen before it is hidden, as a share of the screen.</summary>
     const float Rim = 0.1f;
 
+    /// <summary>Half the width of a character's figure on the screen, as a share of its height.</summary>
+    const float HalfWidth = 0.4f;
+
     const int MarkerPoolSize = 2;
 
     /// <summary>Marker over the opponent on whom the player can take revenge.</summary>
@@ -87,6 +90,19 @@ public sealed partial class HUDManager : SceneComponent
 
     public static Vec2 WorldToCanvasPoint(Vec3 position) =>
         MainCamera is { } camera && canvasRoot.Live() is { } canvas ? (Vec2)camera.ToViewport(position) * canvas.Size : Vec2.Zero;
+
+    /// <summary>Whether an area of the canvas overlaps the figure of an enemy whom the player sees.</summary>
+    public bool CoversEnemy(Rect area)
+    {
+        for (int i = 0; i < allHUDs.Count; i++)
+        {
+            if (allHUDs[i] is not { Character: { Actor: { } actor } other } hud || viewer is null || other.SameCamp(viewer) || !hud.CheckVisible()) continue;
+            Vec2 feet = WorldToCanvasPoint(actor.Placement.Position), head = WorldToCanvasPoint(hud.Placement.Position);
+            float height = head.Y - feet.Y;
+            if (area.Overlaps(new Rect(feet.X - height * HalfWidth, feet.Y, height * HalfWidth * 2, height))) return true;
+        }
+        return false;
+    }
 
     /// <summary>Position in the world of the opponent on whom the player can take revenge; zero if there is none.</summary>
     public Vec3 RevengeTargetLocator() => BattleEngine.Current?.GetPlayerCharacter(myRevengeTarget)?.Position.vec3 ?? Vec3.Zero;

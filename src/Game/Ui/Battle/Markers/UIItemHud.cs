@@ -4,7 +4,7 @@ using Engine.Ui;
 
 namespace DravGame.UI;
 
-/// <summary>The name over an item on the floor. Names that would overlap are stacked.</summary>
+/// <summary>The name over an item on the floor. Names that would overlap are stacked, and those that would cover an enemy are not drawn.</summary>
 public sealed class UIItemHud : HUDSceneObject
 {
     const float Gap = 2;
@@ -38,7 +38,7 @@ public sealed class UIItemHud : HUDSceneObject
         visibleStrategy = null;
     }
 
-    static void MoveAboveOthers(RectPlacement plate)
+    void MoveAboveOthers(RectPlacement plate)
     {
         if (takenFrame != Clock.Frame) taken.Clear();
         takenFrame = Clock.Frame;
@@ -51,7 +51,9 @@ public sealed class UIItemHud : HUDSceneObject
             at = at with { Y = other.Y + size.Y + Gap };
             i = -1;
         }
-        taken.Add(new Rect(at.X, at.Y, size.X, size.Y));
         plate.AnchoredPosition = at;
+        if (MapDataPresentation.Instance.HudMgr is { } hud && hud.CoversEnemy(new Rect(at.X - size.X / 2, at.Y - size.Y / 2, size.X, size.Y)))
+            SetVisualEnable(false, false);
+        else taken.Add(new Rect(at.X, at.Y, size.X, size.Y));
     }
 }
