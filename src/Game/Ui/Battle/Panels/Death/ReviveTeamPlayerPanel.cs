@@ -63,7 +63,8 @@ public sealed class ReviveTeamPlayerPanel : BattlePanel
         long seconds = down.DyingComp!.GetDyingLeftSecs().Ceil().ToInt;
         if (told == (line, seconds, down)) return;
         told = (line, seconds, down);
-        news.Content = string.Format(CultureInfo.InvariantCulture, StringMgr.GetStrByID(eStringTypeEnum.UI, line), seconds, GuideModule.NameOf(down));
+        news.Content = string.Format(CultureInfo.InvariantCulture, StringMgr.GetStrByID(eStringTypeEnum.UI, line), seconds,
+            DravUIUtility.Plain(GuideModule.NameOf(down)));
     }
 
     static bool CanReach(Character helper, Character fallen) => Match?.MapScript is not SurvivalMode rules || rules.CanReach(helper, fallen);

@@ -15,6 +15,9 @@ public sealed class UICharDieItem : SceneComponent
         public Colour enemyCol = Colour.White, teammateCol = Colour.White;
     }
 
+    /// <summary>Greatest length of a name: two longer ones would reach the clock in the middle of the screen.</summary>
+    const int LongestName = 10;
+
     public ShowParam KillerParam = new(), VictimParam = new();
 
     /// <summary>Seconds until the line about a kill disappears.</summary>
@@ -69,7 +72,7 @@ public sealed class UICharDieItem : SceneComponent
     static void Write(SceneObject message, string label, Character? character, string? simulated, ShowParam colours)
     {
         if (message.Placement.Find(label)?.Object.Get<Text>() is not { } text) return;
-        text.Content = character?.CharacterName ?? simulated ?? "";
+        text.Content = DravUIUtility.Shortened(character?.CharacterName ?? simulated ?? "", LongestName);
         if (character is null) text.Colour = colours.enemyCol;
         else if (BattleEngine.Current is not { } engine) MDebug.LogError("Engine is Null!");
         else text.Colour = engine.GetFocusedCharacter()?.Camp == character.Camp ? colours.teammateCol : colours.enemyCol;
