@@ -118,6 +118,17 @@ end
 -- Scrolls a "Ui/LongList" to its first row.
 function ToTop(list) Part(list, "View/Rows").Placement.AnchoredPosition = Vec2.New(0, 0) end
 
+-- Calls a function now and then at intervals, in seconds, until the open panel closes. "view" may already serve the next panel by then.
+function Repeat(view, interval, act)
+  local open = view.object
+  coroutine.wrap(function()
+    while Live(open) do
+      act()
+      WaitForSeconds(interval)
+    end
+  end)()
+end
+
 function Say(part, text) DravUIUtility.SetText(part, text) end
 function Show(part, sprite) DravUIUtility.SetImage(part, sprite) end
 

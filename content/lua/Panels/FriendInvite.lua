@@ -7,14 +7,11 @@ local SECONDS = 0.2
 
 local function watch()
   local module = FriendModule.Instance
-  while Live(view.object) and module:IsExistTeamInvite() and not Lobby.Team() do
-    Lobby.ShowPlayerFace(view.face, module:PeekTeamInvite().friend.facelook)
-    WaitForSeconds(SECONDS)
-  end
-  panel.Close()
+  if not module:IsExistTeamInvite() or Lobby.Team() then return panel.Close() end
+  Lobby.ShowPlayerFace(view.face, module:PeekTeamInvite().friend.facelook)
 end
 
-function panel.OnFirstCreate() coroutine.wrap(watch)() end
+function panel.OnFirstCreate() Repeat(view, SECONDS, watch) end
 
 -- Ignores the Escape key, which is for the panels below this one.
 function panel.Back() end

@@ -101,13 +101,6 @@ local function showFree()
   Lock(view.take, not chest.IsFreeChestReady and Word(eStringTypeEnum.UI, 10562) or nil)
 end
 
-local function count()
-  while Live(view.object) do
-    showFree()
-    WaitForSeconds(0.5)
-  end
-end
-
 function panel.OnFirstCreate()
   items, chosen = {}, nil
   show = Rows(view, "list", "Ui/WareRow", fill, { [""] = choose })
@@ -116,7 +109,7 @@ function panel.OnFirstCreate()
   panel.OnMoney()
   ProtoConst.SendStore(SHELF)
   ChestModule.Instance:RefreshCdTime()
-  coroutine.wrap(count)()
+  Repeat(view, 0.5, showFree)
 end
 
 local function buy(money)

@@ -21,16 +21,13 @@ local place
 local function network() return DravNetworkManager.Instance end
 
 local function count()
-  while Live(view.object) do
-    -- The server ends the time to confirm. The panel closes by itself only when the server does not respond.
-    if Clock.RealTime > ends + PATIENCE then
-      Answer.END_MATCH_VERIFY()
-      SmallPopupCtrl.Show(Word(eStringTypeEnum.UI, 10290))
-      return panel.Close()
-    end
-    view.time:Get(ProgressBar).Value = math.max(0, (ends - Clock.RealTime) / lasts)
-    WaitForSeconds(0.05)
+  -- The server ends the time to confirm. The panel closes by itself only when the server does not respond.
+  if Clock.RealTime > ends + PATIENCE then
+    Answer.END_MATCH_VERIFY()
+    SmallPopupCtrl.Show(Word(eStringTypeEnum.UI, 10290))
+    return panel.Close()
   end
+  view.time:Get(ProgressBar).Value = math.max(0, (ends - Clock.RealTime) / lasts)
 end
 
 local function addPlayer(face, player)
@@ -52,7 +49,7 @@ end
 function panel.OnFirstCreate()
   ends = math.huge
   panel.Refresh()
-  coroutine.wrap(count)()
+  Repeat(view, 0.05, count)
 end
 
 -- Starts the time to confirm. "time" is in seconds, "map" is an id or nil.

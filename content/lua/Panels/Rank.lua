@@ -190,11 +190,7 @@ end
 
 -- Requests the places of the leaderboard that the player has scrolled to, at a limited rate.
 local function ask()
-  local page = view.canvas:Get(RankProtoConst)
-  while Live(view.object) do
-    if hasMoved then page:SendRankProto() end
-    WaitForSeconds(PAUSE)
-  end
+  if hasMoved then view.canvas:Get(RankProtoConst):SendRankProto() end
 end
 
 function panel.OnFirstCreate()
@@ -203,7 +199,7 @@ function panel.OnFirstCreate()
   Fill(view.boards, "Ui/ModeKey", boards, addBoard)
   view.list:Get(ScrollView).OnChanged:Add(function() hasMoved = true end)
   choose(1)
-  coroutine.wrap(ask)()
+  Repeat(view, PAUSE, ask)
 end
 
 function panel.clicks.play() IntroUICtrl.Play() end

@@ -104,14 +104,11 @@ local function letGo()
 end
 
 local function countDown()
-  while Live(view.object) do
-    local left = math.max(0, math.ceil(ends - Clock.RealTime))
-    if ends > 0 and Clock.RealTime > ends + PATIENCE and not view.back.Active then letGo() end
-    Say(view.time, string.format("%d:%02d", left / 60, left % 60))
-    -- Shows the Enter key on the chat's input field only while that is selected. Otherwise Enter presses the main button.
-    view.cap.Active = view.field:Get(InputField).IsSelected
-    WaitForSeconds(0.2)
-  end
+  local left = math.max(0, math.ceil(ends - Clock.RealTime))
+  if ends > 0 and Clock.RealTime > ends + PATIENCE and not view.back.Active then letGo() end
+  Say(view.time, string.format("%d:%02d", left / 60, left % 60))
+  -- Shows the Enter key on the chat's input field only while that is selected. Otherwise Enter presses the main button.
+  view.cap.Active = view.field:Get(InputField).IsSelected
 end
 
 function panel.OnFirstCreate()
@@ -121,7 +118,7 @@ function panel.OnFirstCreate()
   view.field:Get(InputField).Limit = LONGEST_LINE
   Typed(view.field, talk)
   show(lockForbidden())
-  coroutine.wrap(countDown)()
+  Repeat(view, 0.2, countDown)
 end
 
 -- Starts the time limit, in seconds. Returns to the lobby when the match was cancelled while the client loaded this screen.

@@ -32,13 +32,7 @@ function panel.OnFirstCreate()
   known = {}
   -- The notice about an empty list stays hidden until the server has sent the list.
   view.none.Active = false
-  local open = view.object
-  coroutine.wrap(function()
-    while Live(open) do
-      fetch()
-      WaitForSeconds(NEWS)
-    end
-  end)()
+  Repeat(view, NEWS, fetch)
 end
 
 function panel.OnRefresh(matches)

@@ -58,6 +58,13 @@ public sealed class RewardScreenTests : IDisposable
         run.Frames(5);
         Assert.InRange(World.Find(Board + "List/View/Rows")!.Placement.Children.Count(), 1, 12);
 
+        // Nothing of the closed panel goes on in the next one.
+        Util.CallMethod("RankCtrl", "Close", []);
+        Util.CallMethod("RankCtrl", "Awake", []);
+        run.Frames(5);
+        ReceiveRanks(50, 50, 1);
+        run.Frames(10);
+
         void ReceiveRanks(int last, int size, params int[] places)
         {
             var reply = new rank_level_toc { end_rank = last, max_rank = size };
