@@ -11,8 +11,8 @@ local panel, view = Panel("Mail", {
   note = "Canvas/Letter/Note",
   text = "Canvas/Letter/View/Text",
   reward = "Canvas/Letter/Reward",
-  take = "Canvas/Letter/Take",
-  bin = "Canvas/Letter/Delete",
+  take = "Canvas/Letter/Keys/Take",
+  bin = "Canvas/Letter/Keys/Delete",
 })
 
 local NEWS = 0
