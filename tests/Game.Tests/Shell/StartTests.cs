@@ -18,6 +18,7 @@ public sealed class StartTests
 {
     const string Ready = "GuiCamera/SelectHeroPanel/Canvas/Strip/Ready", Trouble = "GuiCamera/ScriptTrouble/Canvas/",
         Name = "GuiCamera/PlayerNameEditPanel/Canvas/Question/Panel/",
+        Player = "GuiCamera/AccountChoicePanel/Canvas/Panel/List/View/Rows/AccountKey",
         Question = "GuiCamera/PopupPanel/Canvas/Question/Panel/", Leave = "Root-UI/Canvas-MainUI/BattleSettingPanel/Panel/Frame/Leave";
 
     /// <summary>isCutOff: the connection breaks three times: before the lobby, in the choice of a hero, and while the match is loaded.</summary>
@@ -236,12 +237,35 @@ public sealed class StartTests
         // Meanwhile the player chooses another hero in another window.
         File.WriteAllText(client.Run.Facts.SavedFolder + "/preferences.json", $"{{ \"Hero_{SavedAccount.All[0].Id}\": 5 }}");
         // After a logout the player is asked for an account, since another person may sit there now.
-        const string Player = "GuiCamera/AccountChoicePanel/Canvas/Panel/List/View/Rows/AccountKey";
         client.Until(Player);
         client.Run.Tap(Player);
         client.Enter();
         client.Until(ClientRun.Home + "Modes");
         Assert.Equal(5, DravNetworkManager.Instance.MainSocketPlayer!.heroID);
+    }
+
+    /// <summary>The player logs out while the match of a closed window is being loaded again.</summary>
+    [Fact]
+    public void AMatchFromWhichThePlayerHasLoggedOutComesBack()
+    {
+        using var client = new ClientRun();
+        client.Enter();
+        foreach (string key in new[] { ClientRun.Home + "Modes/Play", Ready })
+        {
+            client.Until(key);
+            client.Run.Frames(15);
+            client.Run.Tap(key);
+        }
+        client.Until(static () => BattleEngine.Current?.State == BattleEngine.EState.Running, "the match");
+        client.StartAgain();
+        client.Enter();
+        client.Until(static () => GameStateRoot.Instance.CurrentState == GameStateRoot.BattleState, "the loading of the match");
+        DravNetworkManager.Instance.Logout();
+        client.Until(Player);
+        client.Run.Frames(200);
+        client.Run.Tap(Player);
+        client.Enter();
+        client.Until(static () => BattleEngine.Current?.State == BattleEngine.EState.Running, "the match again");
     }
 
     [Fact]

@@ -14,6 +14,8 @@ public sealed class ProcLogout() : Proc(E_ProcType.PROC_LOGOUT)
     {
         NetManager.EnsureNetManagerDestroyed();
         MessageManager.ExecuteMessage(MessageLocal.GameLogout);
+        // A match that is still being loaded does not hear of the log-out.
+        Lockstep.Instance.Close();
         MainLoop.Instance?.StopRoutines();
         DravNetworkManager.Instance.SetMainSocketPlayer(null);
         DravNetworkManager.Instance.ReleasePlayerInfo();
