@@ -54,6 +54,8 @@ public sealed partial class SocketPlayer(long id, string name, int facelook, int
     internal void GoOn(SocketPlayer before)
     {
         (faction, slot, heroID, lockHero) = (before.faction, before.slot, before.heroID, before.lockHero);
+        // The result of a ranked match still has to show the step to the new rank. The server sends that rank again when the player leaves the result.
+        rankLevel = before.rankLevel;
         (PlayerBattleLog, facelook_list, forbidCharacter_list) = (before.PlayerBattleLog, before.facelook_list, before.forbidCharacter_list);
     }
 

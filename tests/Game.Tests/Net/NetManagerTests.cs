@@ -93,18 +93,18 @@ public sealed class NetManagerTests : IDisposable
         MainLoop.Instance!.ChangeProcState(E_ProcType.PROC_GAME);
         GameStateRoot.Instance.GotoState(state);
         DravNetworkManager session = DravNetworkManager.Instance;
-        session.SetMainSocketPlayer(new SocketPlayer(7, "Ada", 1, 1, 0, 0, 0, 0, 0, 0, 0, 0, 0, 0) { faction = 2, heroID = 5 });
+        session.SetMainSocketPlayer(new SocketPlayer(7, "Ada", 1, 1, 0, 0, 0, 0, 0, 0, 0, 0, 0, 0) { faction = 2, heroID = 5, rankLevel = 3 });
         server.Say(OpCode.REP_RECONNECT_TOC, new reconnect_toc
         {
             result = true,
-            player = new pb_player { player_id = 7, name = "Ada" },
+            player = new pb_player { player_id = 7, name = "Ada", star = 4 },
             team = new pb_team { leader_id = 8, teamkey = "key", members = { new() { player_id = 8, state = (int)PlayerState.InLobby } } },
         });
         scripts.Lines.Clear();
         run.Frames();
         Assert.Equal(called, string.Join(" ", scripts.Lines.Where(static line => line.StartsWith("IntroUI")).Select(static line => line.Split('(')[0])));
-        Assert.Equal((2, 5, (int)PlayerState.InLobby),
-            (session.MainSocketPlayer!.faction, session.MainSocketPlayer.heroID, session.GetTeamPlayer(8)!.TeamState));
+        SocketPlayer me = session.MainSocketPlayer!;
+        Assert.Equal((2, 5, 3, (int)PlayerState.InLobby), (me.faction, me.heroID, me.rankLevel, session.GetTeamPlayer(8)!.TeamState));
     }
 
     [Fact]
