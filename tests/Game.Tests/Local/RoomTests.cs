@@ -55,6 +55,18 @@ public sealed class RoomTests : LocalLobbyRun
     }
 
     [Fact]
+    public void GuestsAreToldThatTheLeaderHasClosedTheRoom()
+    {
+        using ConnectedClient leader = new(ada), guest = new(bert);
+        Ask(ada, OpCode.REQ_CREATE_ROOM_TOS, new create_room_tos { map_id = 1 });
+        Join(bert, ada.Room!.Key);
+        Ask(ada, OpCode.REQ_DISMISS_ROOM_TOS, new dismiss_room_tos());
+        Assert.Null(bert.Room);
+        Assert.Equal([false, true], new[] { leader, guest }.Select(static client => client.Read().Exists(static message =>
+            message.msgID == OpCode.REP_ERROR_CODE_TOC && ProtoUtil.DeserializeProto<error_code_toc>(message).code == (int)Refusal.RoomIsClosed)));
+    }
+
+    [Fact]
     public void ARoomIsNotFoundByTryingAllCodes()
     {
         Ask(ada, OpCode.REQ_CREATE_ROOM_TOS, new create_room_tos { map_id = 1 });

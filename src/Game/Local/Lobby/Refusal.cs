@@ -24,6 +24,7 @@ enum Refusal
     MatchFound = 324,
     TooManyCodes = 325,
     NobodyToPlayAgainst = 326,
+    RoomIsClosed = 327,
     TooManyMessages = 331,
     NothingToTake = 341,
     NoExchange = 342,

@@ -30,7 +30,13 @@ sealed class RoomDesk : Desk
         On<leave_room_tos>(OpCode.REQ_LEAVE_ROOM_TOS, (player, _) => Leave(player));
         OnLeader<dismiss_room_tos>(OpCode.REQ_DISMISS_ROOM_TOS, (room, _) =>
         {
-            foreach (LocalPlayer player in room.Players.ToArray()) Leave(player);
+            LocalPlayer leader = room.Leader;
+            foreach (LocalPlayer player in room.Players.ToArray())
+            {
+                Leave(player);
+                // The notice would cover the match of those who are still playing.
+                if (player != leader && player.State == PlayerState.InLobby) player.Refuse(Refusal.RoomIsClosed);
+            }
         });
         OnLeader<change_room_map_tos>(OpCode.REQ_CHANGE_ROOM_MAP_TOS, static (room, wish) =>
         {
