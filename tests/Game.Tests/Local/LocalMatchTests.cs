@@ -38,7 +38,7 @@ public sealed class LocalMatchTests : LocalLobbyRun
     public void AMatchIsPaidOnceAndOnlyWhenItWasPlayed()
     {
         using var lines = new RUDPListener();
-        using GameClient client = Connect(ada);
+        using var client = new ConnectedClient(ada);
         var maker = new MatchMaker(lines, lobby) { Patience = 0 };
         int before = ada.Record.Gold;
         Say(OpCode.REQ_START_MATCH_TOS, new start_match_tos { flag = 1 });
@@ -61,8 +61,11 @@ public sealed class LocalMatchTests : LocalLobbyRun
         lobby.MatchOver += static (_, _) => throw new InvalidOperationException("a strange result");
         Assert.Throws<InvalidOperationException>(Finish);
         int paid = ada.Record.Gold;
+        client.Read();
         Finish();
         Assert.Equal((null, paid), (ada.Match, ada.Record.Gold));
+        // The first answer may have been lost with the connection.
+        Assert.Equal(OpCode.REP_TB_BATTLE_RESULT_TOC, Assert.Single(client.Read()).msgID);
         Assert.True(paid > before);
 
         void Finish() => Say(OpCode.REQ_TB_BATTLE_RESULT_TOS, new tb_battle_result_tos());

@@ -23,12 +23,17 @@ sealed partial class LocalMatch
         }
         finally
         {
+            member.Player.LastResult = report;
             Answer(member.Player, report);
             Leave(member.Player);
         }
     }
 
-    static void Answer(LocalPlayer player, MatchReport report)
+    public static bool IsResult(OpCode request) => request is OpCode.REQ_TB_BATTLE_RESULT_TOS or OpCode.REQ_DM_BATTLE_RESULT_TOS
+        or OpCode.REQ_OB_BATTLE_RESULT_TOS or OpCode.REQ_SL_BATTLE_RESULT_TOS;
+
+    /// <summary>Sends the player the reward for a match.</summary>
+    public static void Answer(LocalPlayer player, MatchReport report)
     {
         int exp = report.Exp, gold = report.Gold;
         switch (report.Mode)

@@ -135,10 +135,7 @@ sealed partial class LocalMatch(RUDPListener lines, TableMap map, MatchMaker mak
                 break;
             case OpCode.REQ_START_BATTLE_TOS when stage == Stage.Play: Return(member); break;
             case OpCode.REQ_START_BATTLE_TOS: Resume(player); break;
-            case OpCode.REQ_TB_BATTLE_RESULT_TOS or OpCode.REQ_DM_BATTLE_RESULT_TOS or OpCode.REQ_OB_BATTLE_RESULT_TOS or OpCode.REQ_SL_BATTLE_RESULT_TOS
-                when stage == Stage.Play && message.getLen() <= LongestResult:
-                Settle(member, message);
-                break;
+            case var request when IsResult(request) && stage == Stage.Play && message.getLen() <= LongestResult: Settle(member, message); break;
         }
     }
 

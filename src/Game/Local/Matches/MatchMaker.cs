@@ -116,6 +116,8 @@ sealed class MatchMaker
             bool again = message.msgID == OpCode.REQ_LEAVE_BATTLE_TOS && ProtoUtil.DeserializeProto<leave_battle_tos>(message).again;
             player.Send(OpCode.REP_LEAVE_BATTLE_TOC, new leave_battle_toc { again = again });
         }
+        // After a lost connection the client repeats its report, since the answer may not have arrived.
+        else if (player is { Match: null, LastResult: { } result } && LocalMatch.IsResult(message.msgID)) LocalMatch.Answer(player, result);
         else
         {
             if (message.msgID == OpCode.REQ_START_BATTLE_TOS) Lobby.Remind(player);

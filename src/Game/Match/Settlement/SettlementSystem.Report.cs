@@ -13,6 +13,9 @@ public sealed partial class SettlementSystem
     /// <summary>Real time, in seconds, until which to wait for a reply of the server; 0 when none is expected.</summary>
     double replyDue;
 
+    /// <summary>The last report of a match's result; null when the client has asked for something else since then.</summary>
+    (OpCode Code, byte[] Body)? report;
+
     /// <summary>True while a request to the server has no reply yet.</summary>
     internal bool AwaitsReply => replyDue > 0;
 
@@ -132,20 +135,34 @@ public sealed partial class SettlementSystem
 
     void Send<T>(OpCode code, T result)
     {
-        NetManager.TcpSend(code, ProtoUtil.SerializeProto(result));
+        report = (code, ProtoUtil.SerializeProto(result));
         replyDue = Clock.RealSeconds + LongestWait;
+        ReportAgain();
+    }
+
+    /// <summary>Repeats a report without a reply. Called after a reconnection, since either of them may have been lost with the connection.</summary>
+    internal void ReportAgain()
+    {
+        if (AwaitsReply && report is var (code, body)) NetManager.TcpSend(code, body);
     }
 
     /// <summary>Asks the server to release the player from the battle.</summary>
     /// <param name="again">Whether to start the next match at once.</param>
-    internal void AskToLeave(bool again = false) => Send(OpCode.REQ_LEAVE_BATTLE_TOS, new leave_battle_tos { again = again });
+    internal void AskToLeave(bool again = false)
+    {
+        AwaitAnother();
+        NetManager.TcpSend(OpCode.REQ_LEAVE_BATTLE_TOS, ProtoUtil.SerializeProto(new leave_battle_tos { again = again }));
+    }
 
     /// <summary>Waits for the server to reward a finished lesson. A player who has not signed in returns to the lobby at once.</summary>
     void AwaitReward()
     {
         if (DravNetworkManager.Instance.MainSocketPlayer is null) DravUIManager.Instance.SwitchToIntroScene();
-        else replyDue = Clock.RealSeconds + LongestWait;
+        else AwaitAnother();
     }
+
+    /// <summary>Starts to wait for a reply that is not about a reported result.</summary>
+    void AwaitAnother() => (report, replyDue) = (null, Clock.RealSeconds + LongestWait);
 
     void AwaitReply()
     {

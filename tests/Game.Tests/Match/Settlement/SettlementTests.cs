@@ -140,14 +140,23 @@ public sealed class SettlementTests
         Assert.Equal((match.Engine.Ticks, match.Engine.GetVerifyKey()), (told.battle_log.frame_number, told.battle_log.verify_key));
         Assert.Equal((4, 401), (told.character_log.character_id, told.character_log.main_skill!.skill_id));
 
+        SettlementSystem result = SettlementSystem.Instance;
+        Assert.Equal(1, CountReportsAfterReconnection());
         var reply = new tb_battle_result_toc { add_exp = 5, add_gold = 7, best_express = new pb_best_express { mvp = { 1 } } };
         reply.characters.Add(new pb_character_result { character_id = 4, add_value = 2 });
-        Give(SettlementSystem.Instance.OnTMBattleResult, reply);
-        SettlementSystem result = SettlementSystem.Instance;
+        Give(result.OnTMBattleResult, reply);
+        Assert.Equal(0, CountReportsAfterReconnection());
         Assert.Equal((5, 7, 2), (result.BattleResultAddExp, result.BattleResultAddGold, result.PlayerGeniusValue));
         Assert.True(DravNetworkManager.Instance.GetBattlePlayer(1)!.ExpressMedal[0]);
         match.Run.Frames(270, 1 / 30f);
         Assert.Equal("Settlement", SceneChange.Active);
+
+        int CountReportsAfterReconnection()
+        {
+            server.Sent.Clear();
+            result.ReportAgain();
+            return server.Sent.Count;
+        }
     }
 
     [Fact]
