@@ -7,11 +7,11 @@ sealed class MapCues : CueCatalogue
 {
     protected override CueLine[] Lines =>
     [
-        new("Door_Open Door_Close Door_Light", End(1)),
+        new("Door_Open Door_Close Door_Light Jumpboard_Spring", SoundFromTarget, End(1)),
         new("DoorBreak", Attach(0, RootBottom, new(0, 1.2f, 0)), Shake(0.1f, Up, 0.15f, 7, -0.2f, everybody: true), End(2)),
-        new("Portal_StartTransfer Portal_EndTransfer", Always(EndWhenSilent)),
+        new("Portal_StartTransfer", SoundFromTarget, Always(EndWhenSilent)),
+        new("Portal_EndTransfer", Always(EndWhenSilent)),
         new("TransferGate_Finish Turret_Shoot_2ndTrg01", Show(0), End(1.5f)),
-        new("Jumpboard_Spring", SoundFromTarget, End(1)),
 
         new("Barrel_Spark", Show(0, static cue => cue.Info.Owner?.Actor.Live()?.Placement.Position, static cue => cue.Info.TargetDir)),
         new("Barrel_StartBomb", End(1)),
