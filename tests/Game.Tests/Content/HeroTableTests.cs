@@ -94,9 +94,10 @@ public sealed class HeroTableTests : IDisposable
                 // With any other Location, the blast of a projectile would lie ahead of the place that was hit.
                 Assert.True(area is null or { Location: "Self" }, skill.Name);
             }
-            // Walls stop sweeps and single hits, but not blasts. Some shots, of kind 2, meet only characters.
+            // Walls stop weapons, sweeps and single hits, but not the blasts of other skills. Some shots, of kind 2, meet only characters.
             bool isShot = skill.TakeEffectType == "Single" && TableSkillProjectileScriptable.Get()!.GetData(skill.ProjectileId) is { TakeEffectCondition: not 2 };
-            if (area?.Shape is "Sector" or "Rect" || isShot) Assert.True(area?.Block, $"{skill.Name} hits through walls");
+            bool isWeapon = skill.Slot == Character.MainSkillSlot && area is not null && skill.StdDamage > VFixedPoint.Zero;
+            if (area?.Shape is "Sector" or "Rect" || isShot || isWeapon) Assert.True(area?.Block, $"{skill.Name} hits through walls");
             AreBuffs(skill.BuffID);
             AreCues(skill.RegainCMT, skill.AimCMT, skill.StartCMT, skill.TriSkillCMT, skill.SecondTrgCMT, skill.ImpactCMT,
                 skill.BodyshotCMT, skill.HeadshotCMT, skill.ShieldCMT);
