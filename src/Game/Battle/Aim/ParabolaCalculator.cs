@@ -55,13 +55,20 @@ public sealed partial class ParabolaCalculator : TrajectoryCalculator
     }
 
     /// <summary>
-    /// Computes a trajectory frame by frame, as the projectile will fly, until it hits something or the array is full. Returns the hit, or null.
+    /// Computes a trajectory frame by frame, as the projectile will fly, until it hits something or the array is full. Returns the hit, or null. A thrower who
+    /// leans on a wall hits that wall, even if the throw starts beyond it.
     /// </summary>
     static RayHit? CalcParabolaTrajectory(Character owner, SkillCondition cond, VInt3 initVelocity, VInt3 throwPos,
         VInt3[] trajectoryPoints, out int count)
     {
         VFixedPoint dt = owner.Engine.Dt;
         VInt3 position = throwPos, velocity = initVelocity, fall = VInt3.up * -BattleUtilities.GetProjectileGravity(cond) * dt;
+        VInt3 body = owner.Position.SetV3Y(throwPos.y);
+        if (Meets(body, throwPos - body, out RayHit hit))
+        {
+            (trajectoryPoints[0], trajectoryPoints[1], count) = (body, new VInt3(hit.Point), 2);
+            return hit;
+        }
         float timeLeft = cond.Info.Projectile is { } row && row.LifeTime > VFixedPoint.Zero ? row.LifeTime.ToFloat : float.MaxValue;
         for (count = 0; ;)
         {
@@ -69,8 +76,7 @@ public sealed partial class ParabolaCalculator : TrajectoryCalculator
             if (count == trajectoryPoints.Length) return null;
             velocity += fall;
             VInt3 step = velocity * dt;
-            if (Rays.Nearest(position.vec3, step.vec3, step.magnitude.ToFloat, LayerManager.Mask.AllBlockPhysics, out RayHit hit)
-                && Stops(owner, cond, hit.Collider))
+            if (Meets(position, step, out hit))
             {
                 trajectoryPoints[count++] = new VInt3(hit.Point);
                 return hit;
@@ -79,6 +85,9 @@ public sealed partial class ParabolaCalculator : TrajectoryCalculator
             timeLeft -= dt.ToFloat;
             if (position.y < lowest || timeLeft <= 0) return null;
         }
+
+        bool Meets(VInt3 from, VInt3 way, out RayHit hit) =>
+            Rays.Nearest(from.vec3, way.vec3, way.magnitude.ToFloat, LayerManager.Mask.AllBlockPhysics, out hit) && Stops(owner, cond, hit.Collider);
     }
 
     /// <summary>True for what stops a projectile: scenery, and characters whom the skill can hit.</summary>

@@ -35,13 +35,15 @@ public sealed class CalculatorTests
         Assert.Equal(velocity, ShootingRange.Text(range.Aim(0, stick).MainVector));
     }
 
+    /// <summary>The throw starts half a unit ahead of the hero, in the last row behind the wall on which he leans.</summary>
     [Theory]
-    [InlineData(false, 6)]
-    [InlineData(true, 10)]
-    public void AThrowStopsAtWallsButNotAtBodiesThatItCannotHurt(bool isBody, int end)
+    [InlineData(6.1f, false, 6)]
+    [InlineData(6.1f, true, 10)]
+    [InlineData(0.4f, false, 0.3)]
+    public void AThrowStopsAtWallsButNotAtBodiesThatItCannotHurt(float wallAt, bool isBody, double end)
     {
         using var range = new ShootingRange(Hard);
-        var wall = ShootingRange.Put(new Vec3(0, 1, 6.1f), new Vec3(4, 6, 0.2f));
+        var wall = ShootingRange.Put(new Vec3(0, 1, wallAt), new Vec3(4, 6, 0.2f));
         if (isBody) wall.Object.Add<ScenePhysicsEntity>();
         Assert.InRange(Landing(range, 10), end - 0.8, end + 0.1);
     }
