@@ -10,7 +10,7 @@ local panel, view = Panel("Profile", {
   done = "Canvas/Panel/Done",
 })
 
-local LONGEST_NAME, NO_NAME = 20, 10613
+local LONGEST_NAME, NO_NAME = 24, 10613
 
 local function showFaces()
   local player = Lobby.Player()
