@@ -25,6 +25,9 @@ public sealed class LiveModule : Singleton<LiveModule>
 
     bool isInLive;
 
+    /// <summary>A match to watch that the server has sent before the viewer had left the former match; null for none.</summary>
+    byte[]? next;
+
     /// <summary>Id of the player who is watched; 0 for none.</summary>
     public long CurrentLivePlayerId { get; private set; }
 
@@ -69,6 +72,12 @@ public sealed class LiveModule : Singleton<LiveModule>
     /// <summary>Opens the match that the server sends, to watch it. Viewers in a room get the room's match without a request.</summary>
     public void OnEnterLive(MsgObject message)
     {
+        if (GameStateRoot.Instance.CurrentState == GameStateRoot.BattleState)
+        {
+            next = message.msgBody[..message.getLen()];
+            return;
+        }
+        next = null;
         List<pb_battle_player> players = ProtoUtil.DeserializeProto<enter_watch_toc>(message).@params?.player_list ?? [];
         if (CurrentLivePlayerId == 0) CurrentLivePlayerId = players.FirstOrDefault()?.id ?? 0;
         if (Lockstep.Instance.CreateNetBattle(message) is null)
@@ -84,6 +93,7 @@ public sealed class LiveModule : Singleton<LiveModule>
 
     internal void OnExitLive(leave_watch_toc end)
     {
+        next = null;
         if (!isInLive) return;
         isInLive = false;
         MainLoop.Instance?.Run(Exit(end));
@@ -116,7 +126,7 @@ public sealed class LiveModule : Singleton<LiveModule>
     /// <summary>Forgets the watched match at the log-out.</summary>
     public void Reset()
     {
-        isInLive = false;
+        (isInLive, next) = (false, null);
         Forget();
     }
 
@@ -152,6 +162,12 @@ public sealed class LiveModule : Singleton<LiveModule>
         LockstepManager.Instance?.EndBattleLogic();
         DravUIManager.Instance.SwitchToIntroScene(() =>
         {
+            if (next is not null)
+            {
+                using MsgObject match = MsgObject.Create(OpCode.REP_ENTER_WATCH_TOC, next);
+                OnEnterLive(match);
+                return;
+            }
             if (DravNetworkManager.Instance.RoomInfomation is not null) UIRoomMatchPanel.OpenAgain();
             else Startup();
             if (isOver) Util.CallMethod("SmallPopupCtrl", "Show", [StringMgr.GetStrByID(eStringTypeEnum.UI, PlayersLeft)]);

@@ -56,6 +56,19 @@ public class LateViewerTests
         Assert.Contains("its players have left", client.Run.Picture.ToText());
     }
 
+    /// <summary>A viewer accepts the invitation to a room whose match is running.</summary>
+    [Fact]
+    public void TheNextMatchToWatchBeginsWhenTheFormerOneIsLeft()
+    {
+        using var client = new ClientRun();
+        Watch(client);
+        client.Until(static () => BattleEngine.Current is { State: not BattleEngine.EState.Stop }, "the match");
+        LiveModule.Instance.OnExitLive(new leave_watch_toc { reason = 1 });
+        SendMatch(players: 2);
+        client.Until(static () => BattleEngine.Current is { State: not BattleEngine.EState.Stop, MaxPlayerCount: 2 }, "the next match");
+        Assert.True(LiveModule.Instance.IsWatching);
+    }
+
     /// <summary>
     /// Waits for the panel of running matches. The lobby has to be behind it: without the lobby's camera the last picture would remain there.
     /// </summary>
@@ -71,13 +84,18 @@ public class LateViewerTests
     {
         client.Enter();
         client.Until(ClientRun.Home + "Modes");
+        SendMatch(players: 6);
+    }
+
+    static void SendMatch(int players)
+    {
         var match = new enter_watch_toc
         {
             watch_server_info = new pb_battle { ip = "127.0.0.1", port = 9, sessionid = 1 },
             @params = new pb_battle_params { map_id = 1, mode = (int)LevelMode.Team, frame_interval = 66 },
         };
-        match.@params.player_list.AddRange(Enumerable.Range(0, 6).Select(static i =>
-            new pb_battle_player { id = 10 + i, index = i, name = "P" + i, camp = i / 3 + 1, character_id = i + 1, level = 1 }));
+        match.@params.player_list.AddRange(Enumerable.Range(0, players).Select(i =>
+            new pb_battle_player { id = 10 + i, index = i, name = "P" + i, camp = i * 2 / players + 1, character_id = i + 1, level = 1 }));
         byte[] body = ProtoUtil.SerializeProto(match);
         LiveModule.Instance.OnEnterLive(MsgObject.Create(OpCode.REP_ENTER_WATCH_TOC, body, 0, body.Length));
     }

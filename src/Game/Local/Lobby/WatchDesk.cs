@@ -22,16 +22,18 @@ sealed class WatchDesk : Desk
         On<enter_watch_tos>(OpCode.REQ_ENTER_WATCH_TOS, (player, _) =>
         {
             if (player is not { IsFree: true, Watched.Match: { IsPlayed: true } match } || match.IsWatchedBy(player)) return;
-            LookAway(player);
+            EndWatching(player);
             match.Watch(player);
         });
         On<leave_watch_tos>(OpCode.REQ_LEAVE_WATCH_TOS, (player, _) => TakeLeave(player));
         // A viewer who joins a team or room has to return to the lobby, also while the watched match still loads.
-        lobby.Freed += player =>
-        {
-            if (matches.Matches.Any(match => match.IsWatchedBy(player))) TakeLeave(player);
-        };
+        lobby.Freed += EndWatching;
         lobby.Entered += LookAway;
+    }
+
+    void EndWatching(LocalPlayer player)
+    {
+        if (matches.Matches.Any(match => match.IsWatchedBy(player))) TakeLeave(player);
     }
 
     void TakeLeave(LocalPlayer player)
