@@ -71,6 +71,8 @@ public sealed class LobbyPanelTests : LobbyRun
         run.Frames(2);
         World.Find(List + "Records/View/Rows")!.Placement.Children[0].Object.Get<Toggle>()!.OnPointerClick(new PointerEvent());
         run.Tap(List + "Foot/Button_Play");
+        Assert.Empty(Calls);
+        Lockstep.Instance.OnOfflineRequestPromoted();
         Assert.Contains(Calls, static call => call.StartsWith("PopupCtrl.Refresh") && call.Contains("damaged"));
         run.Tap(List + "Close");
         run.Frames();

@@ -99,7 +99,12 @@ public sealed class UIRecordList : SceneComponent
 
     void PlayChosen()
     {
-        if (Chosen is { } record && DravNetworkManager.Instance.PlayRecordFile(record.RecordFilepath, record.PlayerId, 0, false)) OnExit();
+        if (Chosen is not { } record) return;
+        // The server ends the player's search for a match, which would otherwise begin while the recording is played.
+        Lockstep.Instance.RequestOfflineBattle(() =>
+        {
+            if (DravNetworkManager.Instance.PlayRecordFile(record.RecordFilepath, record.PlayerId, 0, false) && !IsDestroyed) OnExit();
+        });
     }
 
     void DeleteChosen()
