@@ -88,7 +88,8 @@ internal static class Canvases
         {
             var (widget, _, clip, takesHits) = shown[i];
             if (!takesHits || !widget.TakesHits || byMouse && !widget.TakesMouse || widget.Object.Placement is not RectPlacement rect) continue;
-            if (Canvas.ToWorld(rect, pixels, camera) is not { } point) continue;
+            // An element of no size would be hit everywhere: each point lies in the middle of it.
+            if (rect.WorldScale is { X: 0 } or { Y: 0 } || Canvas.ToWorld(rect, pixels, camera) is not { } point) continue;
             if (!widget.Holds((Vec2)rect.ToLocal(point)) || !clip.Contains((Vec2)top.Placement.ToLocal(point))) continue;
             if (found.Count == 0 || found[^1] != widget.Object) found.Add(widget.Object);
         }

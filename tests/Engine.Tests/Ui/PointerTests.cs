@@ -135,6 +135,7 @@ public class PointerTests
     public void MasksAlphaGroupsAndUpperCanvasesDecideWhatIsHit()
     {
         using var run = Start();
+        Element("Not grown yet", World.Find("Canvas")!, 100, 100, 300, 300).Placement.LocalScale = new Vec3(0, 0, 1);
         var button = World.Find("Canvas/List/Button")!;
         var upper = new SceneObject("Upper", new RectPlacement());
         upper.Add<Canvas>().Order = 5;
