@@ -13,7 +13,6 @@ public class RudpTests
 {
     const OpCode Code = OpCode.REQ_ENTER_BATTLE_TOS;
 
-    /// <summary>Format of a datagram: CRC, session, acknowledgement; then length, type, number and pieces of the segment; op code and body.</summary>
     [Fact]
     public void TheNextBattleHasASessionOfItsOwn()
     {
@@ -28,6 +27,7 @@ public class RudpTests
         line.Close();
     }
 
+    /// <summary>Format of a datagram: CRC, session, acknowledgement; then length, type, number and pieces of the segment; op code and body.</summary>
     [Fact]
     public void ADatagramHasTheseBytes()
     {
