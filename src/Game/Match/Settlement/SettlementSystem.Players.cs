@@ -78,7 +78,7 @@ public sealed partial class SettlementSystem
     /// <summary>Returns the text that says why the match was won; empty while it is undecided.</summary>
     internal static string ReasonOf(BaseMapScript rules) => rules.Reason == ResultReason.None ? ""
         : string.Format(CultureInfo.InvariantCulture, StringMgr.GetStrByID(eStringTypeEnum.UI, (int)rules.Reason), rules.KillTotalCount,
-            rules.Victor is { } victor ? GuideModule.NameOf(victor) : "");
+            rules.Victor is { } victor ? DravUIUtility.Plain(GuideModule.NameOf(victor)) : "");
 
     internal void NameOldMatch(string mode, string map, string day)
     {

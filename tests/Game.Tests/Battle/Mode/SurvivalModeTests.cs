@@ -161,16 +161,16 @@ public sealed class SurvivalModeTests : IDisposable
 
     /// <summary>
     /// The rows hold: the type of the killer (null: none), x and z of the fallen player, the reason of the defeat and its text. A summon whose owner has
-    /// fallen has no name to tell. Heroes who fall later do not change the reason.
+    /// fallen has no name to tell. Names never act as markup. Heroes who fall later do not change the reason.
     /// </summary>
     [Theory]
-    [InlineData(CharacterType.Player, 20, 5, ResultReason.TakenOut, "Ada took you out")]
+    [InlineData(CharacterType.Player, 20, 5, ResultReason.TakenOut, "‹b›Ada took you out")]
     [InlineData(CharacterType.Summon, 20, 5, ResultReason.NotHelpedUp, "Nobody helped you up in time")]
     [InlineData(null, 42.75f, 42.75f, ResultReason.StayedInHall, "You stayed in the hall too long")]
     public void AFallenPlayerReadsTheReason(CharacterType? killer, float x, float z, ResultReason reason, string text)
     {
         Play(1, 2, 1);
-        Hero(1).CharacterName = "Ada";
+        Hero(1).CharacterName = "<b>Ada";
         Put(0, x, z);
         if (killer is { } type) Hero(1).Type = type;
         Hero(0).Die(killer is null ? null : Hero(1), null, Character.DieType.fall);
