@@ -56,7 +56,7 @@ public sealed class MouseAndKeys : SceneComponent
         bool isShot = Controls.WasPressed(MouseButton.Left) && IsOverField;
         weapon.Hear(isShot || weapon.IsWanted && Controls.IsHeld(MouseButton.Left) && !BackKey.IsMenuOpen);
         for (int i = 0; i < skills.Length; i++) skills[i].Hear(IsKeyHeld(keys[i].Letter, keys[i].Digit));
-        if (Controls.WasPressed(MouseButton.Right) || BackKey.IsMenuOpen) TakeBack();
+        if (Controls.WasPressed(MouseButton.Right) || IsTyping || BackKey.IsMenuOpen) TakeBack();
 
         if (BattleEngine.Current?.GetFocusedCharacter() is not { Alive: true } hero)
         {

@@ -4,6 +4,8 @@ using DravGame;
 using DravGame.Skill;
 using Engine.Basics;
 using Engine.Input;
+using Engine.Scenes;
+using Engine.Ui;
 using Game.Tests.Battle.Aim;
 using Xunit;
 
@@ -138,6 +140,19 @@ public sealed class MouseAndKeysTests : IDisposable
         arena.Run.Hold(3, Key.Q);
         arena.Run.Frames(10);
         Assert.Equal(0, Grenade.CurAmmo.ToInt);
+    }
+
+    /// <summary>The letters that follow are not meant for the hero, and neither is the end of the aim.</summary>
+    [Fact]
+    public void WhoeverBeginsToTypeCastsNothing()
+    {
+        PointAt(new Vec3(5, 0, 0));
+        arena.Run.Keep(Key.Q);
+        var field = new SceneObject("Field", new RectPlacement());
+        field.Add<InputField>();
+        Pointers.Select(field);
+        arena.Run.Frames(10);
+        Assert.Equal((1, -1), (Grenade.CurAmmo.ToInt, arena.Hud!.ActiveWeaponJoystickSlot));
     }
 
     /// <summary>
