@@ -1,6 +1,7 @@
 using System;
 using Engine.Input;
 using Engine.Physics;
+using Engine.Running;
 using Engine.Ui;
 
 namespace DravGame;
@@ -50,6 +51,8 @@ public sealed class MouseAndKeys : SceneComponent
     static bool IsTyping => Pointers.Selected.Live()?.Get<InputField>() is not null;
 
     public override void OnCreated() => sticks = Object.Get<JoystickFacade>()!;
+    public override void OnEnabled() => Loop.Focused += OnFocused;
+    public override void OnDisabled() => Loop.Focused -= OnFocused;
 
     public override void OnFrame()
     {
@@ -68,6 +71,12 @@ public sealed class MouseAndKeys : SceneComponent
         // The weapon's finger is moved last: whether the weapon may fire depends on whether a skill is being aimed.
         for (int i = 0; i < skills.Length; i++) Move(skills[i], i + 1, way);
         Move(weapon, 0, way);
+    }
+
+    /// <summary>A window that loses the focus also loses all held keys, which must not cast their skills.</summary>
+    void OnFocused(bool hasFocus)
+    {
+        if (!hasFocus) TakeBack();
     }
 
     void Move(Finger finger, int number, Vec3 way)

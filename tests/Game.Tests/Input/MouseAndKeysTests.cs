@@ -142,15 +142,22 @@ public sealed class MouseAndKeysTests : IDisposable
         Assert.Equal(0, Grenade.CurAmmo.ToInt);
     }
 
-    /// <summary>The letters that follow are not meant for the hero, and neither is the end of the aim.</summary>
-    [Fact]
-    public void WhoeverBeginsToTypeCastsNothing()
+    /// <summary>When the player begins to type, the key no longer counts. When the window loses the focus, the key is reported as released.</summary>
+    [Theory]
+    [InlineData(true)]
+    [InlineData(false)]
+    public void ASkillIsNotCastWhenItsKeyIsLost(bool byTyping)
     {
         PointAt(new Vec3(5, 0, 0));
         arena.Run.Keep(Key.Q);
         var field = new SceneObject("Field", new RectPlacement());
         field.Add<InputField>();
-        Pointers.Select(field);
+        if (byTyping) Pointers.Select(field);
+        else
+        {
+            arena.Run.HasFocus = false;
+            arena.Run.Keep();
+        }
         arena.Run.Frames(10);
         Assert.Equal((1, -1), (Grenade.CurAmmo.ToInt, arena.Hud!.ActiveWeaponJoystickSlot));
     }
