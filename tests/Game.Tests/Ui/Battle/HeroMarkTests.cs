@@ -76,7 +76,7 @@ public sealed class HeroMarkTests
     [Fact]
     public void ABoxOfTextStaysByItsTargetOrAtTheEdgeTowardIt()
     {
-        using var arena = new PlayedArena();
+        using var arena = new PlayedArena(width: 1778);
         var place = new RectPlacement { SizeDelta = new Vec2(200, 100) };
         var box = new SceneObject("Box", place).Add<InGameDirectionDialogBoxMananger>();
         place.SetParent(arena.Hud!.Placement, false);
@@ -91,7 +91,7 @@ public sealed class HeroMarkTests
         box.target.Placement.Position = arena.Hero.Position.vec3 + new Vec3(-100, 0, 0);
         arena.Run.Frames(80);
         Assert.False(box.arraw.Active);
-        Assert.Equal(522, place.AnchoredPosition.X);
+        Assert.Equal(739, place.AnchoredPosition.X);
 
         // The target is behind the player, at the lower edge, where the text box must not cover the text of a speaker.
         var speech = new RectPlacement { SizeDelta = new Vec2(600, 100), AnchoredPosition = new Vec2(0, -200) };

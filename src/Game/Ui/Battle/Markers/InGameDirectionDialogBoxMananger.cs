@@ -21,9 +21,6 @@ public sealed class InGameDirectionDialogBoxMananger : SceneComponent
     /// <summary>Distance from its place, in canvas units, below which the text box jumps there instead of gliding.</summary>
     const float Near = 2;
 
-    /// <summary>Offset from the middle of the screen to its upper right corner, in canvas units.</summary>
-    static readonly Vec2 corner = new(672, 375);
-
     public SceneObject? target;
 
     /// <summary>
@@ -40,11 +37,14 @@ public sealed class InGameDirectionDialogBoxMananger : SceneComponent
 
     public override void OnFrame()
     {
-        if (target.Live() is not { } seen || CameraController.MainCamera is not { } camera || Placement is not RectPlacement box) return;
+        if (target.Live() is not { } seen || CameraController.MainCamera is not { } camera
+            || Placement is not RectPlacement { Parent: RectPlacement screen } box) return;
+        // From the middle of the screen to its upper right corner.
+        Vec2 corner = screen.Rect.Size * 0.5f;
         Vec3 share = camera.ToViewport(seen.Placement.Position);
         // The camera's projection mirrors positions that lie behind the camera.
         Vec2 point = new Vec2(share.X * 2 - 1, share.Y * 2 - 1) * (share.Z < 0 ? -corner : corner);
-        Vec2 above = point + new Vec2(0, Rise), half = box.Rect.Size * 0.5f, goal = BeforeSpeech(Within(above, half), half);
+        Vec2 above = point + new Vec2(0, Rise), half = box.Rect.Size * 0.5f, goal = BeforeSpeech(Within(above, half, corner), half);
         Vec2 way = goal - box.AnchoredPosition;
         box.AnchoredPosition = way.Length > Near ? box.AnchoredPosition + way * moveRatio : goal;
         if (arraw.Live() is { } arrow) arrow.Active = goal == above;
@@ -66,7 +66,7 @@ public sealed class InGameDirectionDialogBoxMananger : SceneComponent
     /// Returns the position for a text box that must lie on the screen as a whole. A goal off the screen is moved towards the middle of the screen until it
     /// lies on the edge, and from there inward until the box fits.
     /// </summary>
-    static Vec2 Within(Vec2 goal, Vec2 half)
+    static Vec2 Within(Vec2 goal, Vec2 half, Vec2 corner)
     {
         float beyond = MathF.Max(MathF.Abs(goal.X) / corner.X, MathF.Abs(goal.Y) / corner.Y);
         if (beyond < 1) return goal;
