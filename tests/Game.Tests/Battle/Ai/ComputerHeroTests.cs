@@ -77,6 +77,19 @@ public sealed class ComputerHeroTests
         Assert.True(VInt3.Distance(Hero(match, 0).Position, Hero(match, 1).Position) > VFixedPoint.One);
     }
 
+    [Fact]
+    public void AHurtHeroStandsStillAtHome()
+    {
+        using Match match = Start(false, 1);
+        Hand(match, 0, isComputer: true);
+        for (int i = 0; i < 4 * Second; i++)
+        {
+            Hero(match, 0).CurrHP = VFixedPoint.One;
+            match.Step();
+        }
+        Assert.False(Hero(match, 0).MoveComp.IsWalking);
+    }
+
     /// <summary>If nothing stopped a hero whose player takes over from the computer, it would go on walking for some seconds.</summary>
     [Theory]
     [InlineData(Crossing, LevelMode.Team)]

@@ -13,6 +13,8 @@ public sealed class BackHome : NavmeshPath
     public override TreeStatus OnUpdate()
     {
         TreeStatus walk = base.OnUpdate();
-        return Ai!.GetHpRate() < hpRate ? TreeStatus.Running : walk;
+        if (walk == TreeStatus.Running || Ai!.GetHpRate() >= hpRate) return walk;
+        Stand();
+        return TreeStatus.Running;
     }
 }

@@ -86,9 +86,14 @@ public class NavmeshPath : BTActionBase
 
     public override void OnStop()
     {
+        Stand();
+        IsRunning = false;
+    }
+
+    protected void Stand()
+    {
         moper.Stand();
         Ai?.SendMoveOper(moper);
-        IsRunning = false;
     }
 
     /// <summary>
