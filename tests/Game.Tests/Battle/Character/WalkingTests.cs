@@ -23,6 +23,7 @@ public sealed class WalkingTests : IDisposable
     [InlineData("wall", 0, "0.00 -0.01 4.70")]
     [InlineData("wall", 30, "7.17 -0.01 4.74")]
     [InlineData("wall", 60, "8.63 -0.01 4.70")]
+    [InlineData("end of a wall", 0, "0.25 -0.01 9.65")]
     [InlineData("corner", 20, "2.70 -0.01 4.72")]
     [InlineData("wedge", 0, "0.00 -0.01 5.94")]
     [InlineData("low crate", 0, "0.00 0.39 9.90")]
@@ -41,6 +42,7 @@ public sealed class WalkingTests : IDisposable
                 yard.Put(new Vec3(0, 1, 5.5f), new Vec3(30, 2, 1));
                 if (scene == "corner") yard.Put(new Vec3(3.5f, 1, 0), new Vec3(1, 2, 30));
                 break;
+            case "end of a wall": yard.Put(new Vec3(-2.9f, 1, 5.5f), new Vec3(6, 2, 1)); break;
             case "wedge":
                 yard.Put(new Vec3(-1.4f, 1, 3), new Vec3(1, 2, 8), new Vec3(0, 15, 0));
                 yard.Put(new Vec3(1.4f, 1, 3), new Vec3(1, 2, 8), new Vec3(0, -15, 0));
