@@ -50,7 +50,7 @@ sealed class PlayedMatch
         {
             MapID = map, Mode = ProcessDebugLevel.ModeOf(map), RandomSeed = seed, FrameInterval = FrameMilliseconds, PlayerList = players,
             MaxPlayers = players.Length, MaxCamp = row.CampCount, MainPlayerID = isReplay ? players.Length : 1,
-            MyPlayerIndex = isReplay ? players.Length - 1 : 0,
+            MyPlayerIndex = isReplay ? players.Length - 1 : 0, OnlyOnePlayerPerCamp = row.MaxPlayerPerCamp == 1,
             Type = isReplay ? LevelType.Replay : LevelType.Normal,
         });
         trails.Begin(MapDataHolder.Instance!);
