@@ -160,6 +160,14 @@ public sealed class ComputerHeroTests
         Assert.Equal(goes, Enumerable.Range(0, 5).All(_ => VInt3.Distance(agent.GetPatrolPos(), box.Position) < VFixedPoint.Create(5)));
     }
 
+    /// <summary>A hero would wait for ever for an item that it has just used up.</summary>
+    [Fact]
+    public void AHeroWithoutBandagesDoesNotWaitForOne()
+    {
+        using Match match = StartAtChest(out _, out AIAgent agent);
+        Assert.Equal(TreeStatus.Failure, ((AISurvivalAgent)agent).UseItemFor(AISurvivalAgent.UseItemPurpose.Injure));
+    }
+
     /// <summary>Starts a survival match in which the computer plays the first hero, who stands beside a chest.</summary>
     static Match StartAtChest(out Character box, out AIAgent agent)
     {

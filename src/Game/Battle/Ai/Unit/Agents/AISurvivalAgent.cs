@@ -187,12 +187,13 @@ public sealed class AISurvivalAgent : AIAgent
 
     public bool IsHaveItemFor(UseItemPurpose purpose) => GetItemFor(purpose) != NoSlot;
 
+    /// <summary>Uses an item. Fails when there is none, or no longer; runs while the hero cannot use it yet.</summary>
     public TreeStatus UseItemFor(UseItemPurpose purpose)
     {
         itemSkillId = 0;
         int slot = GetItemFor(purpose);
-        if (Puppet.GetBag() is not { } bag) return TreeStatus.Running;
-        int skillId = slot == NoSlot ? 0 : bag.GetItem(slot)?.Info.SkillID ?? 0;
+        if (slot == NoSlot || Puppet.GetBag() is not { } bag) return TreeStatus.Failure;
+        int skillId = bag.GetItem(slot)?.Info.SkillID ?? 0;
         if (!BattleUtilities.UseItem(Engine, Puppet.PlayerIndex, slot)) return TreeStatus.Running;
         itemSkillId = skillId;
         return TreeStatus.Success;
