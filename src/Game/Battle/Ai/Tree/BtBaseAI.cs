@@ -100,7 +100,12 @@ public abstract class BtBaseAI : BtAgentBase
         CheckBuffID(0);
     }
 
-    public override void OnRevive() => AddBuff(BuffId);
+    /// <summary>Gives the hero the buffs that it has as a computer player again, since death has removed them.</summary>
+    public override void OnRevive()
+    {
+        AddBuff(BuffId);
+        AddBuff(currentBuffID);
+    }
 
     /// <summary>Replaces the buff that adjusts the hero's strength to the state of the match.</summary>
     public void CheckBuffID(int nextBuffID)
