@@ -56,7 +56,8 @@ public sealed partial class AutoAttack
         if (way == VInt3.zero) way = AIOwner.FaceDirection;
         bool isEscape = curSkill is not null && TableAISkillReachScriptable.Get()?.GetData(curSkill.SkillID) is { IsEscape: true };
         Random random = AIOwner.Engine.RandomGenerator;
-        VFixedPoint most = MostError, least = FMath.Clamp(VFixedPoint.One - Ai!.AttackAccuracyModulus, VFixedPoint.Zero, VFixedPoint.One) * most;
+        VFixedPoint accuracy = Ai!.AttackAccuracyModulus, most = MostError / FMath.Max(VFixedPoint.One, accuracy);
+        VFixedPoint least = FMath.Clamp(VFixedPoint.One - accuracy, VFixedPoint.Zero, VFixedPoint.One) * most;
         VFixedPoint error = random.Range(least, most);
         if (random.Range(VFixedPoint.Zero, VFixedPoint.One) > VFixedPoint.Half) error = -error;
         VFixedPoint reach = curSkill?.Info.AimMaxLimit ?? VFixedPoint.Zero;

@@ -91,8 +91,9 @@ public partial class AIAttackUnit : AILogicUnit
 
     public VFixedPoint CalcAttackAngle()
     {
-        VFixedPoint least = FMath.Clamp(VFixedPoint.One - attackAccuracyModulus, VFixedPoint.Zero, VFixedPoint.One) * AttackErrorRange;
-        VFixedPoint angle = Engine.RandomGenerator.Range(least, AttackErrorRange);
+        VFixedPoint most = AttackErrorRange / FMath.Max(VFixedPoint.One, attackAccuracyModulus);
+        VFixedPoint least = FMath.Clamp(VFixedPoint.One - attackAccuracyModulus, VFixedPoint.Zero, VFixedPoint.One) * most;
+        VFixedPoint angle = Engine.RandomGenerator.Range(least, most);
         return Engine.RandomGenerator.Range(VFixedPoint.Zero, VFixedPoint.One) > VFixedPoint.Half ? -angle : angle;
     }
 
