@@ -34,11 +34,12 @@ public static partial class BlockSmarter
         for (int row = 0; row < Rows.Count; row++) BlockSparseArray.Add(new BlockList(5));
     }
 
-    /// <summary>Clears the lists of cells with items. Called when the scene of the match is unloaded.</summary>
+    /// <summary>Clears all lists of cells, which would keep the match in memory. Called when the scene of the match is unloaded.</summary>
     public static void ClearBlockSparseArray()
     {
         foreach (BlockList row in BlockSparseArray) row.Clear();
         BlockSparseArray.Clear();
+        CacheBlockList.Clear();
     }
 
     /// <summary>True for a point on the map, its edges included.</summary>
