@@ -75,19 +75,21 @@ public sealed class AnimationTests : IDisposable
         Assert.Equal([true, false, true, true], [IsActiveAt(19, 0), IsActiveAt(21, 0), IsActiveAt(21, 0, isSeen: true), IsActiveAt(0, 21)]);
     }
 
-    /// <summary>A figure without size would fire out of the ground.</summary>
+    /// <summary>A figure that lies or has no size would fire out of the ground.</summary>
     [Fact]
-    public void WhoAppearsFarAwayGrows()
+    public void WhoIsRevivedFarAwayStandsUpAndGrows()
     {
         run.Dispose();
         using var stage = new Stage();
         CharacterActor enemy = stage.Enemy.Actor!;
         stage.Enemy.SetPosition(new VInt3(0, 0, 90));
         stage.Match.Step();
+        Placement figure = enemy.Object.Get<FigureMotion>()!.Model;
+        figure.LocalAngles = new Vec3(-88, 0, 0);
         enemy.OnRevive();
         stage.Match.Run.Frames(60);
         Assert.False(stage.Enemy.AnimComp.AnimCtrl!.IsCtrlActive());
-        Assert.Equal(Vec3.One, enemy.Object.Get<FigureMotion>()!.Model.LocalScale);
+        Assert.Equal((Vec3.One, Vec3.Zero), (figure.LocalScale, figure.LocalAngles));
     }
 
     [Fact]

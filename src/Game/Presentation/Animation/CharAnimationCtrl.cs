@@ -130,7 +130,7 @@ public abstract class CharAnimationCtrl : SceneComponent
     }
 
     /// <summary>
-    /// Returns whether the model needs no animation: it is far from the followed character, and not on the screen. A player whose character is dead can look at
+    /// Returns whether the model needs no animation, as it is far from the followed character and not on the screen. A dead player can look at
     /// far places. Null while no character is followed. Heights do not count.
     /// </summary>
     protected bool? IsFar()

@@ -134,8 +134,9 @@ public sealed partial class FigureMotion : SceneComponent, IFlinches, ILogicChar
         animation.Read();
         if (!animation.IsShown)
         {
-            // A character who is revived far away grows all the same, or the shots would come out of the ground.
-            Model.LocalScale = Vec3.One * animation.Size;
+            // A character who is revived far away stands up and grows all the same, or the shots would come out of the ground.
+            fall = animation.Fall;
+            PoseWhole();
             return;
         }
         Feel(seconds);
