@@ -18,10 +18,13 @@ public class CampPaintTests
         int[] BlueSides() => [.. World.All<MeshView>().Where(static view => view.IsOn && view.Colour == Palette.Get("blue") && view.Mesh?.Name == "Still part")
             .Select(static view => Math.Sign(view.Mesh!.Centre.X)).Distinct()];
         Assert.Equal([-1], BlueSides());
+        Cinematic shield = arena.Engine.GetFocusedCharacter()!.EffectComp.PlayCmt(40902)!;
+        arena.Run.Frames();
         Character hero = arena.Engine.GetCharactersByCamp(2)![0];
         BattleEvents.InBattleMainPlayerSwitch.Trigger(hero.PlayerIndex);
         arena.Run.Frames();
         Assert.Equal([1], BlueSides());
+        Assert.Contains(shield.Effects[0]!.AllBelow<Drawable>(), static part => part.Colour.R > part.Colour.B);
 
         arena.Run.Frames(30);
         var map = World.All<SmallMapMgr>().Single();

@@ -9,6 +9,7 @@ public partial class Cinematic
     readonly List<CuePaint> paints = [];
     Colour painted;
 
+    /// <summary>Called in each frame, since the viewer of a watched match can change to a hero of the other side.</summary>
     void Paint()
     {
         Colour side = Info.Owner is { } owner ? SideColours.Of(owner) : Palette.Get("white");

@@ -135,6 +135,7 @@ public partial class Cinematic : PoolCtrl
     {
         if (!IsInitialized()) return true;
         Func.OnUpdate(deltaTime);
+        Paint();
         UpdateSound();
         SmoothUpdate();
         return true;

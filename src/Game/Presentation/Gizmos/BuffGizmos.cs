@@ -30,7 +30,7 @@ public sealed class BuffGizmoRect : ABuffGizmo
         float width = place.Size.X;
         if (length < 0 || half <= 0 || width <= 0) return false;
         Vec3 angles = place.LocalAngles;
-        place.LocalAngles = -new Vec3(angles.X, angles.Y, GizmoShapes.YawFromRight(Direction) + 90);
+        place.LocalAngles = -new Vec3(angles.X, angles.Y, GizmoShapes.YawFromForward(Direction));
         place.Size = new Vec2(width, width * length / (2 * half));
         place.LocalScale = new Vec3(2 * half / width, 2 * half / width, 1);
         Rect.Colour = GetColor();

@@ -8,9 +8,12 @@ public sealed class TurretColours : SceneComponent
 {
     public FigureView Figure = null!;
 
+    /// <summary>Camp for which the turret fires; null for none.</summary>
+    int? served;
+
     EventHandlers Heard => field ??= new(this)
     {
-        { BattleEvents.TurretEnterOccuped, camp => Figure.Coat = BattleEngine.Current is { } match ? SideColours.Of(match, camp) : Figure.Coat },
+        { BattleEvents.TurretEnterOccuped, camp => served = camp },
         { BattleEvents.TurretExitOccuped, Rest },
     };
 
@@ -20,7 +23,10 @@ public sealed class TurretColours : SceneComponent
         Rest();
     }
 
+    public override void OnFrame() =>
+        Figure.Coat = served is { } camp && BattleEngine.Current is { } match ? SideColours.Of(match, camp) : Palette.Get("white");
+
     public override void OnDisabled() => Heard.Unregister();
 
-    void Rest() => Figure.Coat = Palette.Get("white");
+    void Rest() => served = null;
 }
