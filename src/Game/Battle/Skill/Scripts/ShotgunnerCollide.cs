@@ -47,7 +47,7 @@ public sealed class ShotgunnerCollide : SkillScriptBase
     {
         affectedCharacters.Add(character.CharacterIndex);
         FireBuff(character, Whole(Info.ScriptArg0));
-        character.Push(Caster.SkillCastDir.NormalizeXZ() * GetEnermyPushSpeed(shoveTime), shoveTime);
+        character.Push(Caster.SkillCastDir * GetEnermyPushSpeed(shoveTime), shoveTime);
         PlayCue(HitCue, Caster);
     }
 
