@@ -47,6 +47,9 @@ public sealed class LocalServers : IDisposable
 
     internal MatchMaker Matches => game.Matches;
 
+    /// <summary>Number of open windows.</summary>
+    internal int Windows => gateway.Windows;
+
     /// <summary>Number and latest time of the table files, and time of the program's file, to notice when either has changed.</summary>
     static ((int, DateTime)?, DateTime) Version =>
         (TableContent.Current?.State, File.GetLastWriteTimeUtc(Path.Combine(AppContext.BaseDirectory, typeof(LocalServers).Module.Name)));
@@ -66,7 +69,7 @@ public sealed class LocalServers : IDisposable
             last = now;
             Update(passed);
             double before = deserted;
-            deserted = gateway.Windows > 0 || gateway.TakeQuestion() ? 0 : deserted + passed;
+            deserted = Windows > 0 || gateway.TakeQuestion() ? 0 : deserted + passed;
             // Tables and program are checked for changes as soon as the last window has closed, and then once a second.
             if (Math.Ceiling(deserted) > Math.Ceiling(before) && Version != version && !Matches.Lobby.IsBehind) return;
             Thread.Sleep(Matches.Matches.Count > 0 ? MatchPass : QuietPass);

@@ -52,6 +52,8 @@ sealed class ClientRun : IDisposable
         if (Directory.Exists(before)) Directory.Move(before, saved);
         StaticState.Reset();
         Run.Dispose();
+        // The new client gets another player for as long as the former one holds the account.
+        SpinWait.SpinUntil(() => servers.Windows == 0, TimeSpan.FromSeconds(10));
         Run = Begin(saved);
     }
 
