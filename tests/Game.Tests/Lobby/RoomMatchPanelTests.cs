@@ -22,6 +22,7 @@ public sealed class RoomMatchPanelTests
         client.Until(Panel + "Seats/Teams");
         NetManager.Instance.sendChangeMapId(8);
         client.Until(Panel + "Seats/Last/Everybody/Heads");
+        client.Until(static () => DravNetworkManager.Instance.MainSocketPlayer!.slot > 0, "the player's seat");
         client.Run.Frames(15);
         Assert.Equal(["Team: 1", "Team: 2", "Team: 3", "Team: 4"], World.Find(Panel + "Computers/Team")!.Get<DropDown>()!.Options);
         client.Run.Tap(Panel + "Computers/Add");
