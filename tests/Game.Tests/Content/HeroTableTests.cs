@@ -97,7 +97,7 @@ public sealed class HeroTableTests : IDisposable
             // Walls stop weapons, sweeps and single hits, but not the blasts of other skills. Some shots, of kind 2, meet only characters.
             bool isShot = skill.TakeEffectType == "Single" && TableSkillProjectileScriptable.Get()!.GetData(skill.ProjectileId) is { TakeEffectCondition: not 2 };
             bool isWeapon = skill.Slot == Character.MainSkillSlot && area is not null && skill.StdDamage > VFixedPoint.Zero;
-            if (area?.Shape is "Sector" or "Rect" || isShot || isWeapon) Assert.True(area?.Block, $"{skill.Name} hits through walls");
+            if (area?.Shape is "Sector" or "Rect" || isShot || isWeapon) Assert.True(area?.Block, $"{skill.Name} hits through walls without Block in SkillAOE");
             AreBuffs(skill.BuffID);
             AreCues(skill.RegainCMT, skill.AimCMT, skill.StartCMT, skill.TriSkillCMT, skill.SecondTrgCMT, skill.ImpactCMT,
                 skill.BodyshotCMT, skill.HeadshotCMT, skill.ShieldCMT);
