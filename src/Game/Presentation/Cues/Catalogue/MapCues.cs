@@ -1,3 +1,4 @@
+using Engine.Physics;
 using static DravGame.eHangPoint;
 
 namespace DravGame;
@@ -43,14 +44,19 @@ sealed class MapCues : CueCatalogue
         if (cue.IsOver) cue.End();
     }
 
-    /// <summary>Marks the place where the turret's shot will land.</summary>
+    /// <summary>Height, in units of the world, from which a mark falls from a wall to the ground.</summary>
+    const float DeepestGround = 20;
+
+    /// <summary>Marks the ground where the shot will land, or below the place where it hits a wall.</summary>
     static readonly CueStep TurretRange = new((cue, time) =>
     {
         if (cue.Info.Result is not { } result) MDebug.LogError("result == null");
         else if (result.TrajectoryPointCount > 0)
         {
             cue.TintRange(0, "eff_Range", new Colour(150 / 255f, 210 / 255f, 250 / 255f));
-            cue.Func.Show(time, cue.Piece(0), result.TrajectoryPoints[result.TrajectoryPointCount - 1].vec3, cue.Info.TargetDir);
+            Vec3 end = result.TrajectoryPoints[result.TrajectoryPointCount - 1].vec3 + (result.HitPhysicsCollider?.Normal ?? Vec3.Zero) * 0.1f;
+            if (Rays.Nearest(end, -Vec3.Up, DeepestGround, LayerManager.Mask.AllBlockPhysics, out RayHit ground)) end = ground.Point;
+            cue.Func.Show(time, cue.Piece(0), end, cue.Info.TargetDir);
         }
     }, new CuePiece(0, PieceLook.Area, "eff_Range"));
 }
