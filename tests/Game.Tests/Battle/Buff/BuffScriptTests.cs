@@ -165,10 +165,11 @@ public sealed partial class BuffScriptTests : IDisposable
         Assert.Equal((16, after), ((int)carrier.VRange.Round().ToInt, string.Join(' ', Enum.GetValues<CharacterStateType>().Where(carrier.IsStatsActive))));
     }
 
-    // The rows hold: a buff script with its arguments, what happens (the carrier takes a step of two units, or the buff ends), and the change of the
+    // The rows hold: a buff script with its arguments, what happens (the carrier steps two units aside or blinks away, or the buff ends), and the change of the
     // carrier's health. The Ranger stands five units away.
     [Theory]
     [InlineData("MoveDamageBuff", "step", -80)]
+    [InlineData("MoveDamageBuff", "blink", -80)]
     [InlineData("SneakDebuff 10 4 8 2", "end", -95)]
     [InlineData("SneakDebuff 10 4 8 8", "end", -135)]
     [InlineData("TutorialBuff_RobotHeal 100 121", "", 200)]
@@ -176,7 +177,7 @@ public sealed partial class BuffScriptTests : IDisposable
     {
         Meet(4, script, interval: 1, caster: () => other);
         VFixedPoint before = carrier.CurrHP = carrier.MaxHP * VFixedPoint.Half;
-        if (happening == "step") carrier.SetPosition(carrier.Position + new VInt3(0, 0, 2));
+        if (happening is "step" or "blink") carrier.SetPosition(carrier.Position + new VInt3(0, 0, happening == "step" ? 2 : 8));
         if (happening == "end") match.Engine.BuffMgr.RemoveBuff(carrier, 1);
         match.Step(happening == "" ? 33 : 18);
         Assert.Equal(change, (carrier.CurrHP - before).ToInt);

@@ -49,6 +49,9 @@ sealed class HazardBuffs : BuffFamily
     {
         static readonly VFixedPoint moveDamage = VFixedPoint.Create(20);
 
+        /// <summary>Most that counts as the square of the distance. A dash or a blink would kill otherwise.</summary>
+        static readonly VFixedPoint most = VFixedPoint.Create(4);
+
         VInt3 targetLastPos;
 
         public override void OnEnter() => targetLastPos = Target.Position;
@@ -56,7 +59,7 @@ sealed class HazardBuffs : BuffFamily
         public override void OnBuffInterval()
         {
             if (!Target.Alive) return;
-            VFixedPoint amount = (Target.Position - targetLastPos).sqrMagnitude * moveDamage;
+            VFixedPoint amount = FMath.Min((Target.Position - targetLastPos).sqrMagnitude, most) * moveDamage;
             HostBuff.DealDamage(Target, amount, Caster);
             targetLastPos = Target.Position;
         }
