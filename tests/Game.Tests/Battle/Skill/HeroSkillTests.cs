@@ -52,6 +52,27 @@ public sealed class HeroSkillTests
         Assert.Equal(0, Heroes.Of(match, 0).GetSummons().Single().Position.y.ToFloat, 0.05);
     }
 
+    /// <summary>An oar (2209) thrown up at an enemy in a leap took him along into the sky, and over walls.</summary>
+    [Fact]
+    public void TheLancersFerryTakesNobodyUp()
+    {
+        using Match match = new Match().Add(22, camp: 1).Add(4, camp: 2).Start();
+        Character lancer = Heroes.Of(match, 0), enemy = Heroes.Of(match, 1);
+        lancer.SetPosition(VInt3.zero);
+        lancer.Info.Energy = VFixedPoint.Create(100);
+        match.Step();
+        match.Press(0, 4, new VInt3(0, 0, 3));
+        float highest = 0;
+        for (int i = 0; i < 20; i++)
+        {
+            if (enemy.CurrHP == enemy.MaxHP) enemy.SetPosition(new VInt3(0, 4, 3));
+            match.Step();
+            highest = System.Math.Max(highest, enemy.Position.y.ToFloat);
+        }
+        Assert.True(enemy.CurrHP < enemy.MaxHP);
+        Assert.Equal(4, highest, 0.2);
+    }
+
     /// <summary>The enemy touches the far side of a wall as thick as a board. The rows hold: a sweep, a charge, a punch from ahead of the hero, and a shot.</summary>
     [Theory]
     [InlineData(3, 321), InlineData(4, 403), InlineData(10, 1041), InlineData(24, 2401)]

@@ -23,7 +23,7 @@ public sealed class StMauriceSpear : SkillScriptBase
         if (impactTarget is not null)
         {
             if (!collisionCharacters.Has(impactTarget)) collisionCharacters.Add(impactTarget);
-            impactTarget.PushSelf(projectile.Info.Velocity * pull, PushDuration, stopTime);
+            impactTarget.PushSelf(projectile.Info.Velocity.SetV3Y(VFixedPoint.Zero) * pull, PushDuration, stopTime);
         }
         if (!impactTerrain)
         {
