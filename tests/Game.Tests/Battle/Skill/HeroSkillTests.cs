@@ -73,6 +73,26 @@ public sealed class HeroSkillTests
         Assert.Equal(4, highest, 0.2);
     }
 
+    /// <summary>The Furnace rises six units to fall on the aimed place.</summary>
+    [Fact]
+    public void AFurnaceWhoIsDisarmedWhileRisingFalls()
+    {
+        using Match match = new Match().Add(5, camp: 1).Start();
+        Character furnace = Heroes.Of(match, 0);
+        furnace.SetPosition(VInt3.zero);
+        furnace.Info.Energy = VFixedPoint.Create(100);
+        match.Step();
+        match.Press(0, 4, new VInt3(0, 0, 6));
+        float highest = 0;
+        for (int i = 0; i < 30; i++)
+        {
+            match.Step();
+            if (furnace.Position.y > VFixedPoint.One && highest < 1) furnace.TurnOnState(CharacterStateType.Disarm, VFixedPoint.One);
+            highest = System.Math.Max(highest, furnace.Position.y.ToFloat);
+        }
+        Assert.InRange(highest, 1, 6);
+    }
+
     /// <summary>The enemy touches the far side of a wall as thick as a board. The rows hold: a sweep, a charge, a punch from ahead of the hero, and a shot.</summary>
     [Theory]
     [InlineData(3, 321), InlineData(4, 403), InlineData(10, 1041), InlineData(24, 2401)]

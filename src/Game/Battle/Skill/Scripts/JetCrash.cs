@@ -39,6 +39,13 @@ public sealed class JetCrash : SkillScriptBase
         return currentAttackFrame == 3;
     }
 
+    /// <summary>Ends the rise of a caster who was interrupted: he would fly on, four times as high.</summary>
+    public override void OnExitAttackState()
+    {
+        base.OnExitAttackState();
+        if (Caster.Velocity.y > VFixedPoint.Zero) Caster.Velocity = Caster.Velocity.SetV3Y(VFixedPoint.Zero);
+    }
+
     /// <summary>Makes the caster rise, at such a speed that rise and drift together end above the aimed place.</summary>
     void Rise(VInt3 way)
     {
