@@ -16,7 +16,10 @@ namespace Game.Tests.Lobby;
 /// <summary>The screens of the lobby with a signed-in player. The tests give them the messages of the server.</summary>
 public sealed class LobbyScriptTests : IDisposable
 {
-    const int Me = 7, Friend = 8;
+    const int Me = 7, Friend = 8, Playable = 1;
+
+    /// <summary>Canvas units by which the extent of a text may exceed its place: an empty border of 2 on each side, and the room for accents above a line.</summary>
+    const float Border = 8;
     const string Home = "GuiCamera/IntroUIPanel/Canvas/Modes/", ChatTabs = "GuiCamera/ChatSysPanel/Canvas/Panel/Tabs/";
 
     readonly Headless run;
@@ -132,6 +135,34 @@ public sealed class LobbyScriptTests : IDisposable
         Assert.NotNull(World.Find(ChatTabs + "All/Badge"));
         run.Tap(ChatTabs + "All");
         Assert.Null(World.Find(ChatTabs + "All/Badge"));
+    }
+
+    [Fact]
+    public void TextsFitInTheirPlaces()
+    {
+        foreach (string panel in new[] { "BagCtrl", "MallCtrl", "TaskCtrl", "AchievementCtrl", "RecruitCtrl", "LessonCtrl", "RuleCtrl", "RankCtrl", "HistoryCtrl", "WatchCtrl",
+            "MailCtrl", "ChatSysCtrl", "FriendCtrl", "IntroUICtrl", "ProfileCtrl", "SettingCtrl", "GuideCtrl" })
+        {
+            Open(panel);
+            Check(panel);
+        }
+        foreach (TableCharacter hero in TableCharacterScriptable.Get()!.GetAllData().Values.Where(static hero => hero.Type == Playable))
+        {
+            Util.CallMethod("HeroOverviewCtrl", "Show", [hero.ID]);
+            run.Frames(2);
+            Check(hero.Name);
+            Util.CallMethod("GeniusCtrl", "Show", [hero.ID]);
+            run.Frames(2);
+            for (int talent = 1; talent <= 12; talent++)
+            {
+                World.Find("GuiCamera/GeniusPanel/Canvas/Panel/Board/Item_Button" + talent)!.Get<KeyButton>()!.OnClick.Call();
+                Check($"{hero.Name}, talent {talent}");
+            }
+        }
+
+        static void Check(string shown) => Assert.Empty(World.All<Text>()
+            .Where(static text => text.Object.ActiveInScene && (text.Extent.Width > text.Rect.Width + Border || text.Extent.Height > text.Rect.Height + Border))
+            .Select(text => $"{shown}: {text.Content}"));
     }
 
     static string Place => World.Find(Home + "Place/Name")!.Get<Text>()!.Content;
