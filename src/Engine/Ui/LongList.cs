@@ -10,8 +10,8 @@ public interface IListCell
 }
 
 /// <summary>
-/// The content of a <see cref="ScrollView"/> with any number of rows, of which only the visible ones exist: a row that leaves the
-/// view returns at the other end with the item that belongs there.
+/// The content of a <see cref="ScrollView"/> with any number of rows, of which only the visible ones exist, and the next one at each end, to
+/// which the arrow keys lead. A row that leaves the view returns at the other end with the item that belongs there.
 /// </summary>
 public sealed class LongList : SceneComponent
 {
@@ -77,8 +77,8 @@ public sealed class LongList : SceneComponent
     void Refresh(Vec2 position)
     {
         if (template is null) return;
-        while (rows.Count < Math.Min(count, (int)(Room / step) + 2)) rows.Add((Make(), -1));
-        int first = Math.Max(0, (int)(Rows.AnchoredPosition.Y / step));
+        while (rows.Count < Math.Min(count, (int)(Room / step) + 3)) rows.Add((Make(), -1));
+        int first = Math.Max(0, (int)(Rows.AnchoredPosition.Y / step) - 1);
         for (int number = first; number < first + rows.Count; number++)
         {
             int place = number % rows.Count;

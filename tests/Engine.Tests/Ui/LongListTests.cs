@@ -25,10 +25,10 @@ public sealed class LongListTests
 
         var shown = new Dictionary<SceneObject, int>();
         list.Show(10000, row.Object, made => shown[made] = -1, (made, number) => shown[made] = number);
-        Assert.Equal([0, 1, 2, 3, 4, 5, 6], shown.Values.Order());
+        Assert.Equal(Enumerable.Range(0, 8), shown.Values.Order());
         scroll.VerticalPosition = 0.5f;
         run.Frames(2);
-        Assert.Equal(Enumerable.Range(4997, 7), shown.Values.Order());
+        Assert.Equal(Enumerable.Range(4996, 8), shown.Values.Order());
         scroll.VerticalPosition = 0;
         run.Frames(2);
         Assert.Equal(9999, shown.Where(static pair => pair.Key.Active).Max(static pair => pair.Value));

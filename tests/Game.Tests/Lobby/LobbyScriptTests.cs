@@ -1,9 +1,11 @@
 using System;
+using System.Collections.Generic;
 using System.Linq;
 using ClientDataBase;
 using DravGame;
 using DravGame.Framework;
 using DravNet;
+using Engine.Input;
 using Engine.Running;
 using Engine.Scenes;
 using Engine.Ui;
@@ -135,6 +137,29 @@ public sealed class LobbyScriptTests : IDisposable
         Assert.NotNull(World.Find(ChatTabs + "All/Badge"));
         run.Tap(ChatTabs + "All");
         Assert.Null(World.Find(ChatTabs + "All/Badge"));
+    }
+
+    [Fact]
+    public void TheArrowKeysLeadThroughWholeLists()
+    {
+        for (int id = Friend; id < Friend + 20; id++) FriendModule.Instance.AddFriend(new pb_friend { id = id, name = "P" + id });
+        Open("FriendCtrl");
+        Reached(Key.Up); // from the key below the list to its first row
+        Assert.Equal(20, Reached(Key.Down));
+        Assert.Equal(20, Reached(Key.Up));
+
+        int Reached(Key way)
+        {
+            var names = new HashSet<string>();
+            for (int i = 0; i < 25; i++)
+            {
+                run.Hit(way);
+                run.Frames();
+                if (World.All<Image>().Single(static image => image.Object.Name == "Focus").Object.Above<RowLayout>()?.Placement.Parent?.Find("Name") is { } name)
+                    names.Add(name.Object.Get<Text>()!.Content);
+            }
+            return names.Count;
+        }
     }
 
     [Fact]

@@ -63,8 +63,11 @@ public sealed class MenuKeys : SceneComponent
         Vec2 start = Canvas.PixelsOf(from);
         ScrollView? list = ListOf(from);
         return Things()
-            .Where(thing => thing != from && Distance(thing) < float.MaxValue && (list is not null && ListOf(thing) == list || IsOpen(thing)))
-            .MinBy(Distance);
+            .Where(thing => thing != from && Distance(thing) < float.MaxValue && (IsInList(thing) || IsOpen(thing)))
+            .MinBy(thing => (!IsInList(thing), Distance(thing)));
+
+        // Elements of the same list come before all others, even where the list has to scroll to them.
+        bool IsInList(SceneObject thing) => list is not null && ListOf(thing) == list;
 
         float Distance(SceneObject thing)
         {
