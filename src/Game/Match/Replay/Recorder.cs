@@ -35,7 +35,8 @@ public sealed class Recorder
         try
         {
             string path = ZolvUtils.GetLogFileName("Record", out _, AssetsMgtConst.BuildNum, battleID, playerName, playerID);
-            binaryWriter = new BigEndianBinaryWriter(new FileStream(path, FileMode.CreateNew));
+            // A file with this name holds an earlier part of the same match, and is replaced by the whole.
+            binaryWriter = new BigEndianBinaryWriter(new FileStream(path, FileMode.Create));
             binaryWriter.Write(0);
             binaryWriter.Write(msgBody.Length);
             binaryWriter.Write(msgBody);
