@@ -16,7 +16,12 @@ sealed class WatchDesk : Desk
         On<get_watch_list_tos>(OpCode.REQ_GET_WATCH_LIST_TOS, List);
         On<allocate_watch_server_tos>(OpCode.REQ_ALLOCATE_WATCH_SERVER_TOS, (player, wish) =>
         {
-            player.Watched = player.IsFree && wish.player_id != player.Id ? Lobby.Find(wish.player_id) : null;
+            if (!player.IsFree)
+            {
+                player.Refuse(Refusal.Busy);
+                return;
+            }
+            player.Watched = wish.player_id != player.Id ? Lobby.Find(wish.player_id) : null;
             player.Send(OpCode.REP_ALLOCATE_WATCH_SERVER_TOC, new allocate_watch_server_toc { result = player.Watched?.Match is { IsPlayed: true } });
         });
         On<enter_watch_tos>(OpCode.REQ_ENTER_WATCH_TOS, (player, _) =>
