@@ -108,7 +108,8 @@ public partial class RUDPConnection
         lock (pingLock)
         {
             lastPingSeqRecv = reply.seq;
-            lastPing = CurrentTimestamp - reply.timestamp;
+            // A probe from before the last reconnection has a later timestamp, because the time is counted anew from there. It tells no delay.
+            if (CurrentTimestamp - reply.timestamp is >= 0 and var delay) lastPing = delay;
         }
     }
 }
