@@ -86,16 +86,20 @@ public sealed class BattleTipsPanel : BattlePanel
     }
 
     /// <summary>
-    /// Places the hint about the goal below the ranking, or below the pages for new players. Without them, the hint lies in the corner of the screen.
+    /// Places the hint about the goal below the ranking, or below what new players are shown. Without them, the hint lies in the corner of the screen.
     /// </summary>
-    void Place(RectPlacement hint) => hint.AnchoredPosition = hint.AnchoredPosition with { Y = -Gap - TakenAbove };
+    static void Place(RectPlacement hint) => hint.AnchoredPosition = hint.AnchoredPosition with { Y = -Gap - TakenAbove };
 
-    /// <summary>
-    /// Height of the panel above the hint about the goal (the ranking, or the pages for new players), with the gap between them. In canvas units; 0 without
-    /// such a panel.
-    /// </summary>
-    float TakenAbove => (Hud?.CanvasRank.Live()?.Image_Bg ?? Hud?.Object.Below<Ceremony_ModeTeach>()?.Placement as RectPlacement)
-        is { Object.ActiveInScene: true } other ? other.Size.Y + GapBetween : 0;
+    /// <summary>Height of the panel above the hint about the goal, with the gap between them. In canvas units; 0 without such a panel.</summary>
+    static float TakenAbove
+    {
+        get
+        {
+            foreach (Placement? panel in new[] { Hud?.CanvasRank.Live()?.Image_Bg, Hud?.Object.Below<HallHint>()?.Placement, Hud?.Object.Below<Ceremony_ModeTeach>()?.Placement })
+                if (panel is RectPlacement { Object.ActiveInScene: true } other) return other.Size.Y + GapBetween;
+            return 0;
+        }
+    }
 
     static void Write(SceneObject root, string label, string content)
     {
