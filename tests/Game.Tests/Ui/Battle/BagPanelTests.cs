@@ -220,6 +220,21 @@ public class BagPanelTests
         static string Read() => World.Find(Hud + "ItemDetail/Canvas-Item-Detail/Plate/Name")?.Get<Text>()!.Content ?? "";
     }
 
+    /// <summary>The text about an item on the floor lies where an enemy can stand.</summary>
+    [Fact]
+    public void TheTextAboutAnItemCoversNoEnemy()
+    {
+        using var arena = new PlayedArena(map: 16);
+        arena.Run.Frames(60);
+        arena.Hero.SetPosition(arena.Engine.ItemMgr.GetItemList().First(static item => item.ItemId == 30030).Pos);
+        Assert.Equal([true, false, true], new[] { 9, -3, 9 }.Select(away =>
+        {
+            arena.Engine.GetPlayerCharacter(1)!.SetPosition(arena.Hero.Position + new VInt3(0, 0, away));
+            arena.Run.Frames(6);
+            return World.Find(Hud + "ItemDetail/Canvas-Item-Detail/Plate") is not null;
+        }));
+    }
+
     /// <summary>While an item is dragged, another one is used up, and the dragged one takes its place among the shortcuts.</summary>
     [Fact]
     public void TheItemThatWasDraggedIsThrownAwayAlsoWhenTheBagHasChanged()

@@ -24,9 +24,12 @@ public sealed class UIItemDetail : SceneComponent
         detail.Show();
     }
 
+    /// <summary>Sets the item on the floor that the hero can pick up; null for none. Called in every frame, since the description never covers an enemy.</summary>
     public static void Find(Item? item)
     {
-        if (Current is not { } detail || detail.found == item) return;
+        if (Current is not { } detail) return;
+        if (item is not null && detail.CoversEnemy) item = null;
+        if (detail.found == item) return;
         detail.found = item;
         detail.Show();
     }
@@ -54,6 +57,16 @@ public sealed class UIItemDetail : SceneComponent
 
     /// <summary>Description of a talent in one line.</summary>
     public static string TalentText(int id) => StringMgr.GetStrByID(eStringTypeEnum.Skill, id).Replace("\n", "");
+
+    /// <summary>Whether an enemy stands where the description is shown.</summary>
+    bool CoversEnemy
+    {
+        get
+        {
+            var plate = (RectPlacement)textName.Placement.Parent!;
+            return MapDataPresentation.Instance.HudMgr?.CoversEnemy(new Rect((Vec2)plate.WorldCorner(0) / plate.WorldScale.X, (Vec2)plate.WorldCorner(2) / plate.WorldScale.X)) == true;
+        }
+    }
 
     void Show()
     {
