@@ -1,3 +1,4 @@
+using System;
 using Engine.Ui;
 
 namespace DravGame.UI;
@@ -55,8 +56,9 @@ public sealed class UIItemDetail : SceneComponent
             : StringMgr.GetStrByID(eStringTypeEnum.BattleItem, ChoiceText).Replace("{0}", first).Replace("{1}", second);
     }
 
-    /// <summary>Description of a talent in one line.</summary>
-    public static string TalentText(int id) => StringMgr.GetStrByID(eStringTypeEnum.Skill, id).Replace("\n", "");
+    /// <summary>Name and description of a talent in one line. The table has two lines for them.</summary>
+    public static string TalentText(int id) =>
+        string.Join(": ", StringMgr.GetStrByID(eStringTypeEnum.Skill, id).Split('\n', StringSplitOptions.TrimEntries));
 
     /// <summary>Whether an enemy stands where the description is shown.</summary>
     bool CoversEnemy

@@ -77,8 +77,7 @@ public sealed class PopupTipPanel : BattlePanel
     {
         if (!hero.IsMainChar || hero.Engine.MapScript.GetExpTableItem(chosen.Id) is not { } row) return;
         int text = chosen.SelectedBuffId == row.ChoiceBuff1 ? row.ChoiceBuffInfo1 : row.ChoiceBuffInfo2;
-        // The text about a talent has two lines, its name and its description, which are joined here to one line.
-        pendingStrList.Enqueue(string.Join(": ", StringMgr.GetStrByID(eStringTypeEnum.Skill, text).Split('\n', StringSplitOptions.TrimEntries)));
+        pendingStrList.Enqueue(UIItemDetail.TalentText(text));
     }
 
     void Show(string tip)
