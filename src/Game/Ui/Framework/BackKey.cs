@@ -41,6 +41,9 @@ public sealed class BackKey : SceneComponent
     /// <summary>Whether a menu is open. Still true in the frame in which a key closes it, since that key is not meant for the match.</summary>
     public static bool IsMenuOpen => lastMenuFrame == Clock.Frame || open.Exists(static panel => panel.IsMenu);
 
+    /// <summary>Whether a panel of the match is open that the back key closes, such as the bag or the large map.</summary>
+    public static bool IsMatchPanelOpen => open.Exists(static panel => panel.Layer == 0);
+
     /// <summary>Closes an open drop-down list, else the topmost panel. Returns false when nothing could be closed.</summary>
     public static bool Press()
     {

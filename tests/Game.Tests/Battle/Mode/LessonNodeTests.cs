@@ -155,6 +155,20 @@ public sealed class LessonNodeTests(LessonNodeTests.Lesson lesson) : IClassFixtu
     public void AStepEndsWhenItsConditionIsMet(Step step) => lesson.Try(step);
 
     [Fact]
+    public void ASignDoesNotCoverTheBagOrTheLargeMap()
+    {
+        var sign = new SceneObject("Sign", new RectPlacement()).Add<Canvas>();
+        sign.Object.Add<TeachingEffectHideLogic>();
+        var panel = new SceneObject("Bag").Add<BackKey>();
+        lesson.Arena.Run.Frames(2);
+        Assert.False(sign.IsEnabled);
+        panel.Object.Destroy();
+        lesson.Arena.Run.Frames(2);
+        Assert.True(sign.IsEnabled);
+        sign.Object.Destroy();
+    }
+
+    [Fact]
     public void NoKindOfStepIsForgotten() => Assert.Empty(typeof(BaseActionNode).Assembly.GetTypes()
         .Where(static type => !type.IsAbstract && (type.IsSubclassOf(typeof(BaseActionNode)) || typeof(ITrigger).IsAssignableFrom(type)))
         .Select(static type => type.Name)

@@ -1,6 +1,8 @@
+using Engine.Ui;
+
 namespace DravGame;
 
-/// <summary>Hides an element of a lesson while the player reads the menu or the heroes' page.</summary>
+/// <summary>Hides an element of a lesson while the player reads the menu, the heroes' page, the bag or the large map.</summary>
 public sealed class TeachingEffectHideLogic : SceneComponent
 {
     /// <summary>Whether the menu or the heroes' page is open, so that the lesson's element is hidden.</summary>
@@ -30,6 +32,15 @@ public sealed class TeachingEffectHideLogic : SceneComponent
         MessageManager.UnRegistMessage(MessageLocal.OpenInfoPanel, Hide);
         MessageManager.UnRegistMessage(MessageLocal.CloseSettingPanel, Show);
         MessageManager.UnRegistMessage(MessageLocal.CloseInfoPanel, Show);
+    }
+
+    /// <summary>
+    /// Hides the lesson's element while the bag or the large map is open, since both lie below it. Only the canvas is switched off: an inactive object would not
+    /// notice when they close.
+    /// </summary>
+    public override void OnFrame()
+    {
+        if (Object.Get<Canvas>() is { } canvas) canvas.IsEnabled = !BackKey.IsMatchPanelOpen;
     }
 
     void Hide(Message message)
