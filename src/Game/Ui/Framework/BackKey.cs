@@ -32,6 +32,9 @@ public sealed class BackKey : SceneComponent
     /// <summary>True for menus that take all keys while they are open, so that the match behind them gets none.</summary>
     public bool IsMenu;
 
+    /// <summary>True for panels of a match that fill the middle of the screen, where lessons show their signs.</summary>
+    public bool IsLarge;
+
     static BackKey() => StaticState.OnReset(static () =>
     {
         open.Clear();
@@ -41,8 +44,8 @@ public sealed class BackKey : SceneComponent
     /// <summary>Whether a menu is open. Still true in the frame in which a key closes it, since that key is not meant for the match.</summary>
     public static bool IsMenuOpen => lastMenuFrame == Clock.Frame || open.Exists(static panel => panel.IsMenu);
 
-    /// <summary>Whether a panel of the match is open that the back key closes, such as the bag or the large map.</summary>
-    public static bool IsMatchPanelOpen => open.Exists(static panel => panel.Layer == 0);
+    /// <summary>Whether a panel with <see cref="IsLarge"/> is open.</summary>
+    public static bool IsLargeOpen => open.Exists(static panel => panel.IsLarge);
 
     /// <summary>Closes an open drop-down list, else the topmost panel. Returns false when nothing could be closed.</summary>
     public static bool Press()

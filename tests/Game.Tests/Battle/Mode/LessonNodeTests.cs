@@ -161,6 +161,9 @@ public sealed class LessonNodeTests(LessonNodeTests.Lesson lesson) : IClassFixtu
         sign.Object.Add<TeachingEffectHideLogic>();
         var panel = new SceneObject("Bag").Add<BackKey>();
         lesson.Arena.Run.Frames(2);
+        Assert.True(sign.IsEnabled); // as beside the question about lighter graphics
+        panel.IsLarge = true;
+        lesson.Arena.Run.Frames(2);
         Assert.False(sign.IsEnabled);
         panel.Object.Destroy();
         lesson.Arena.Run.Frames(2);

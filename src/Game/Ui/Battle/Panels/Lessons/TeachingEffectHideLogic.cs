@@ -40,7 +40,7 @@ public sealed class TeachingEffectHideLogic : SceneComponent
     /// </summary>
     public override void OnFrame()
     {
-        if (Object.Get<Canvas>() is { } canvas) canvas.IsEnabled = !BackKey.IsMatchPanelOpen;
+        if (Object.Get<Canvas>() is { } canvas) canvas.IsEnabled = !BackKey.IsLargeOpen;
     }
 
     void Hide(Message message)
