@@ -49,7 +49,7 @@ public sealed partial class MapDataHolder
     {
         if (MapRange.Width <= 0) return;
         var border = new SceneObject("Border") { Layer = LayerManager.ID.OnlyBlockMove };
-        border.Placement.SetParent(Placement, false);
+        border.Placement.SetParent(Placement);
         float x = MapRange.X + MapRange.Width / 2, z = MapRange.Y + MapRange.Height / 2;
         float width = MapRange.Width + 2 * Thickness, height = MapRange.Height + 2 * Thickness;
         Add(MapRange.X - Thickness / 2, z, Thickness, height);
