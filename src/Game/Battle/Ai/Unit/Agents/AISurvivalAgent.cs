@@ -27,7 +27,13 @@ public sealed class AISurvivalAgent : AIAgent
     /// <summary>Distance, in units of the world, from the centre of a gate to the places at which heroes wait in it.</summary>
     static readonly VFixedPoint gateRadius = VFixedPoint.Create(0.6f);
 
-    /// <summary>Seconds left in the starting hall below which a hero never tries another gate.</summary>
+    /// <summary>Distance, in units of the world, from the centre of a gate up to which a player counts as standing in it.</summary>
+    static readonly VFixedPoint gateReach = VFixedPoint.Create(1.5f);
+
+    /// <summary>Distance, in units of the world, from the centre of a gate at which heroes wait for a player of their team.</summary>
+    static readonly VFixedPoint beforeGate = VFixedPoint.Create(2.5f);
+
+    /// <summary>Seconds left in the starting hall below which a hero neither tries another gate nor waits for the players of its team.</summary>
     static readonly VFixedPoint reGetTransTimeMin = VFixedPoint.Create(18);
 
     /// <summary>
@@ -40,6 +46,10 @@ public sealed class AISurvivalAgent : AIAgent
     readonly List<Item> itemBackupList = [];
     Item? itemToGet;
     Character? fallenMate;
+
+    /// <summary>Player of the hero's team who is still in the starting hall, and for whom the hero waits; null for none.</summary>
+    Character? awaited;
+
     int itemSkillId, buffId, runCircleDelayModulus = 50, searchItemRadiusModulus = 50;
 
     /// <summary>True when the hero has left the starting hall.</summary>
@@ -95,14 +105,18 @@ public sealed class AISurvivalAgent : AIAgent
 
     /// <summary>
     /// Returns the place in a gate at which the hero waits to leave the starting hall. All heroes of a team take the same gate. Each hero has a place of its
-    /// own, a third of a circle from that of the next team-mate.
+    /// own, a third of a circle from that of the next team-mate. While a player of the team has chosen no gate yet, the place lies before the gate.
     /// </summary>
     public VInt3 GetTransferGatePos()
     {
         if (mode is null) return VInt3.zero;
-        VInt3 gate = Puppet.IsExistTeam() ? mode.GetTransferGatePos(Puppet.Camp) : mode.GetRandomTransferGatePos();
+        awaited = mode.GentleSquareLeftTime() > reGetTransTimeMin ? FindPlayerInHall(mode) : null;
+        VInt3 gate = awaited is not null ? mode.ChooseTransferGate(Puppet.Camp, awaited.Position)
+            : Puppet.IsExistTeam() ? mode.GetTransferGatePos(Puppet.Camp) : mode.GetRandomTransferGatePos();
         int turn = Puppet.PlayerIndex * 120 + Puppet.PlayerIndex / 3 * 30;
-        return gate + FMath.Trig.CalcAnotherVector(VInt3.forward, VFixedPoint.Create(turn)) * gateRadius;
+        VInt3 place = FMath.Trig.CalcAnotherVector(VInt3.forward, VFixedPoint.Create(turn)) * gateRadius;
+        VInt3 way = awaited is null ? VInt3.zero : (awaited.Position - gate).SetV3Y(VFixedPoint.Zero);
+        return gate + place + (way.sqrMagnitude > gateReach * gateReach ? way.Normalize() * beforeGate : VInt3.zero);
     }
 
     /// <summary>Waits for the hero to leave the starting hall. Fails at intervals while enough time is left, so that the hero walks to a gate again.</summary>
@@ -110,6 +124,7 @@ public sealed class AISurvivalAgent : AIAgent
     {
         if (HaveTransfer) return TreeStatus.Success;
         if (WaitUnit.Wait(AIWaitUnit.WaitEvent.ReGetTransfer, TransferWait) == TreeStatus.Running) return TreeStatus.Running;
+        if (awaited is not null) return TreeStatus.Failure;
         VFixedPoint left = mode?.GentleSquareLeftTime() ?? VFixedPoint.Zero;
         return left > Engine.RandomGenerator.Range(reGetTransTimeMin, reGetTransTimeMax) ? TreeStatus.Failure : TreeStatus.Running;
     }
@@ -204,6 +219,9 @@ public sealed class AISurvivalAgent : AIAgent
         if (Puppet.GetSkillByID(itemSkillId) is not { Skill: { } cast, Animation: { } animation }) return TreeStatus.Success;
         return cast.Script.AttackTimeElapsed < animation.CrippledTime ? TreeStatus.Running : TreeStatus.Success;
     }
+
+    Character? FindPlayerInHall(SurvivalMode mode) => Engine.GetCharactersByCamp(Puppet.Camp)?.Find(
+        mate => mate is { Type: CharacterType.Player, IsHangUpAI: false, Alive: true } && mode.CheckPosInGentleSquare(mate.Position.vec3));
 
     void SearchItem(int radius)
     {
