@@ -198,6 +198,23 @@ public sealed class SurvivalModeTests : IDisposable
         Assert.Equal((true, false), (fallen.Alive, fallen.IsDying));
     }
 
+    /// <summary>The player goes to a gate late, and then to the other side of the town.</summary>
+    [Fact]
+    public void ComputerHeroesStayWithThePlayerOfTheirTeam()
+    {
+        Play(1, 1, 2);
+        BtAIManager.Instance.DealAICharacter(Hero(1), true, AIType.HangUpAI, 2);
+        Put(2, -30, -30);
+        Seconds(12);
+        Assert.True(Mode.CheckPosInGentleSquare(Hero(1).Position.vec3));
+        Put(0, 46.3f, 46.3f);
+        Seconds(10);
+        Assert.InRange(VInt3.Distance(Hero(0).Position, Hero(1).Position).ToFloat, 0, 20);
+        Put(0, 20, 5);
+        Seconds(20);
+        Assert.InRange(VInt3.Distance(Hero(0).Position, Hero(1).Position).ToFloat, 0, 20);
+    }
+
     [Fact]
     public void HeroesOutsideDoNotReachIntoTheHall()
     {

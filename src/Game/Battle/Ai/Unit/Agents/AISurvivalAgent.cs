@@ -10,7 +10,7 @@ public sealed class AISurvivalAgent : AIAgent
 {
     public enum UseItemPurpose { Injure, Search, Enhance }
 
-    const int Healing = 2, FirstStoneSlot = 3, LastStoneSlot = 8, TransferWait = 30, NoSlot = -1;
+    const int Healing = 2, FirstStoneSlot = 3, LastStoneSlot = 8, TransferWait = 30, PlayerWait = 8, NoSlot = -1;
 
     /// <summary>Squared distance, in units of the world, within which a hero goes to revive a teammate.</summary>
     static readonly VFixedPoint helpRange = VFixedPoint.Create(900);
@@ -23,6 +23,12 @@ public sealed class AISurvivalAgent : AIAgent
 
     /// <summary>Distance, in units of the world, at which a hero stops before a chest that has fallen from the sky.</summary>
     static readonly VFixedPoint chestDistance = VFixedPoint.Create(4);
+
+    /// <summary>Distance, in units of the world, from the leader of a team within which the others walk about.</summary>
+    static readonly VFixedPoint besideLeader = VFixedPoint.Create(5);
+
+    /// <summary>Squared distance, in units of the world, from which a hero goes after the leader of its team.</summary>
+    static readonly VFixedPoint followRange = VFixedPoint.Create(144);
 
     /// <summary>Distance, in units of the world, from the centre of a gate to the places at which heroes wait in it.</summary>
     static readonly VFixedPoint gateRadius = VFixedPoint.Create(0.6f);
@@ -84,8 +90,8 @@ public sealed class AISurvivalAgent : AIAgent
     public override AIAttackUnit CreateAttackUnit() => new AIAttackUnitSurvivalHero(this, Puppet);
 
     /// <summary>
-    /// Returns a point beside a near chest that the hero would attack, or else a random point inside the safe circle, or inside the next one while the
-    /// circle shrinks.
+    /// Returns a point beside a near chest that the hero would attack, or else a random point near the leader of its team. Heroes without a leader, or with one
+    /// in danger, get a random point inside the safe circle, or inside the next one while the circle shrinks.
     /// </summary>
     public override VInt3 GetPatrolPos()
     {
@@ -97,9 +103,13 @@ public sealed class AISurvivalAgent : AIAgent
                 && monster.Position.XZSqrDistance(Puppet.Position) < chestRange && AttackUnit.IsDareToOffence(monster))
                 return BlockSmarter.GetWalkablePosNearby(monster.Position + (Puppet.Position - monster.Position).NormalizeXZ() * chestDistance);
         }
+        if (Leader() is { } leader && FMath.IsPointInCircle(leader.Position, centre, radius)) (centre, radius) = (leader.Position, besideLeader);
         VInt3 point = FMath.GetRandomPointInCircle(Engine, centre, radius);
         return MapRange.Contains(new Vec2(point.x.ToFloat, point.z.ToFloat)) ? BlockSmarter.GetWalkablePosNearby(point) : base.GetPatrolPos();
     }
+
+    /// <summary>True for a hero who has no leader to follow, or is near the leader.</summary>
+    public bool IsWithTeam() => Leader() is not { } leader || leader.Position.XZSqrDistance(Puppet.Position) < followRange;
 
     public void GetTransferInfo() => HaveTransfer |= mode?.CheckPosInGentleSquare(Puppet.Position.vec3) != true;
 
@@ -123,7 +133,8 @@ public sealed class AISurvivalAgent : AIAgent
     public TreeStatus WaitTransfer()
     {
         if (HaveTransfer) return TreeStatus.Success;
-        if (WaitUnit.Wait(AIWaitUnit.WaitEvent.ReGetTransfer, TransferWait) == TreeStatus.Running) return TreeStatus.Running;
+        // The hero looks often for the gate that a player chooses, since the player is there for a moment only.
+        if (WaitUnit.Wait(AIWaitUnit.WaitEvent.ReGetTransfer, awaited is null ? TransferWait : PlayerWait) == TreeStatus.Running) return TreeStatus.Running;
         if (awaited is not null) return TreeStatus.Failure;
         VFixedPoint left = mode?.GentleSquareLeftTime() ?? VFixedPoint.Zero;
         return left > Engine.RandomGenerator.Range(reGetTransTimeMin, reGetTransTimeMax) ? TreeStatus.Failure : TreeStatus.Running;
@@ -222,6 +233,22 @@ public sealed class AISurvivalAgent : AIAgent
 
     Character? FindPlayerInHall(SurvivalMode mode) => Engine.GetCharactersByCamp(Puppet.Camp)?.Find(
         mate => mate is { Type: CharacterType.Player, IsHangUpAI: false, Alive: true } && mode.CheckPosInGentleSquare(mate.Position.vec3));
+
+    /// <summary>
+    /// Returns the team-mate whom the hero follows: a player, or else the first hero of the team. Null for the leader itself, and for a hero who fights alone.
+    /// </summary>
+    Character? Leader()
+    {
+        if (Engine.GetCharactersByCamp(Puppet.Camp) is not { } team) return null;
+        Character leader = Puppet;
+        for (int i = 0; i < team.Count; i++)
+        {
+            if (team[i] is not { Type: CharacterType.Player, Alive: true, IsDying: false } mate) continue;
+            if (!mate.IsHangUpAI) return mate;
+            if (mate.PlayerIndex < leader.PlayerIndex) leader = mate;
+        }
+        return leader == Puppet ? null : leader;
+    }
 
     void SearchItem(int radius)
     {
