@@ -29,7 +29,7 @@ public sealed class OccupyModeTests : IDisposable
         Assert.Equal(seconds, Until(() => mode.Stage == OccupyMode.OccupyModeStageType.Control), 0.2);
         double almost = Until(() => mode.ControlProcess1.ToFloat > 0.995f);
         Assert.Equal("99%", mode.ScoreOf(1));
-        Assert.Equal(67, almost + Until(() => match.Engine.State == BattleEngine.EState.End), 1.0);
+        Assert.Equal(56, almost + Until(() => match.Engine.State == BattleEngine.EState.End), 1.0);
         Assert.Equal((1, "100%"), (mode.WinnerCamp, mode.ScoreOf(1)));
     }
 
@@ -80,7 +80,7 @@ public sealed class OccupyModeTests : IDisposable
             dead.Die(Heroes.Of(match, kill[0] - '0'), null, Character.DieType.normal);
             dead.Alive = true;
         }
-        Assert.Equal(180, Until(() => mode.mMatchStage == MatchStage.Overtime), 0.5);
+        Assert.Equal(240, Until(() => mode.mMatchStage == MatchStage.Overtime), 0.5);
         Assert.InRange(mode.GetLeftTime(), 119, 120);
         Assert.Equal(120, Until(() => match.Engine.State == BattleEngine.EState.End), 0.5);
         Assert.Equal(winner, mode.WinnerCamp);
