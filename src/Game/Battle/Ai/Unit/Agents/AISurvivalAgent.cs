@@ -51,6 +51,10 @@ public sealed class AISurvivalAgent : AIAgent
     readonly SurvivalCircle? circle;
     readonly List<Item> itemBackupList = [];
     Item? itemToGet;
+
+    /// <summary>Item that the hero has given up, since it could not reach it.</summary>
+    Item? itemOutOfReach;
+
     Character? fallenMate;
 
     /// <summary>Player of the hero's team who is still in the starting hall, and for whom the hero waits; null for none.</summary>
@@ -207,6 +211,9 @@ public sealed class AISurvivalAgent : AIAgent
         return TreeStatus.Failure;
     }
 
+    /// <summary>Makes the hero look for another item than the one that it wants now.</summary>
+    public void GiveUpItem() => (itemOutOfReach, itemToGet) = (itemToGet ?? itemOutOfReach, null);
+
     public VInt3 GetItemPos() => itemToGet?.Pos ?? VInt3.zero;
     public bool StartPickItem() => BattleUtilities.StartPickupItem(Engine, Puppet.PlayerIndex, itemToGet);
     public TreeStatus CheckPicking() => Puppet.IsPickingItem ? TreeStatus.Running : TreeStatus.Success;
@@ -258,7 +265,7 @@ public sealed class AISurvivalAgent : AIAgent
         {
             foreach (Item item in blocks[i].CurrentItems)
             {
-                if (CheckItemNeed(item)) itemBackupList.Add(item);
+                if (item != itemOutOfReach && CheckItemNeed(item)) itemBackupList.Add(item);
             }
         }
         if (itemBackupList.Count > 0) itemToGet = itemBackupList[Engine.RandomGenerator.Range(0, itemBackupList.Count)];

@@ -23,6 +23,9 @@ public sealed class AIMoveTaskNavigate(AIMoveUnit owner, Character puppet) : AIM
     /// <summary>Squared distance, in units of the world, at which a destination beside a wall counts as reached: the body cannot come closer.</summary>
     static readonly VFixedPoint BodySqr = VFixedPoint.Create(0.5f);
 
+    /// <summary>Upward speed, in units of the world per second, above which a character counts as thrown into the air.</summary>
+    static readonly VFixedPoint thrown = VFixedPoint.Create(3);
+
     readonly List<VInt3> corners = [];
     Status status = Status.End;
 
@@ -60,6 +63,13 @@ public sealed class AIMoveTaskNavigate(AIMoveUnit owner, Character puppet) : AIM
         if (Purpose == MovePurpose.TraceEnemy && Owner.Owner.IsTargetCanAttack())
         {
             status = Status.End;
+            return;
+        }
+        // A spring on the way would throw the character back each time.
+        if (Puppet.Velocity.y > thrown)
+        {
+            status = Status.End;
+            (Owner.Owner as AISurvivalAgent)?.GiveUpItem();
             return;
         }
         FollowGoal();
