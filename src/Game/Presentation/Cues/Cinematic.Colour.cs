@@ -3,7 +3,7 @@ using Engine.Content;
 
 namespace DravGame;
 
-// Paints shots and blasts in the colour of the side that plays them, and effects of buffs in that of the side that has cast the buff.
+// Paints shots and blasts in the colour of their owner's side.
 public partial class Cinematic
 {
     readonly List<CuePaint> paints = [];
@@ -12,7 +12,7 @@ public partial class Cinematic
     /// <summary>Called in each frame, since the viewer of a watched match can change to a hero of the other side.</summary>
     void Paint()
     {
-        Colour side = (Info.BuffCaster ?? Info.Owner) is { } source ? SideColours.Of(source) : Palette.Get("white");
+        Colour side = Info.Owner is { } owner ? SideColours.Of(owner) : Palette.Get("white");
         if (side == painted) return;
         painted = side;
         foreach (CuePaint paint in paints) paint.Paint(side);
