@@ -261,8 +261,6 @@ public sealed class AnimationTests : IDisposable
         animator.Play("Down");
         weapons.SetWeapon((int)F0AnimAppendix.WeaponEnum.Sniper);
         run.Frames();
-        Assert.True(animator.Current().IsNamed("Rise"));
-        run.Frames();
         Assert.True(animator.Current().IsNamed("Down"));
         Assert.Equal([false, true], weapons.Guns.Select(static gun => gun!.Active));
     }

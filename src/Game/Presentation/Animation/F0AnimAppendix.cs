@@ -1,4 +1,4 @@
-using System.Collections.Generic;
+using System;
 using Engine.Motion;
 
 namespace DravGame;
@@ -18,11 +18,9 @@ public sealed class F0AnimAppendix : SceneComponent
 
     public SceneObject?[] Guns = [];
 
-    readonly List<StateInfo> curAnimStateInfoList = [];
     StateAnimator? animator;
     CacAnimator? cacAnimator;
     int currentIndex = -1, targetIndex;
-    bool animStateResetFlag;
 
     public override void OnFirstFrame()
     {
@@ -35,13 +33,7 @@ public sealed class F0AnimAppendix : SceneComponent
 
     public override void OnFrame()
     {
-        if (this.animator.Live() is not { } animator || cacAnimator.Live() is null) return;
-        if (animStateResetFlag)
-        {
-            for (int i = 0; i < curAnimStateInfoList.Count; i++) animator.Play(curAnimStateInfoList[i].NameHash, i);
-            animStateResetFlag = false;
-        }
-        if (targetIndex == currentIndex) return;
+        if (animator.Live() is null || cacAnimator.Live() is null || targetIndex == currentIndex) return;
         currentIndex = targetIndex;
         ApplyWeaponIndex(targetIndex);
     }
@@ -50,11 +42,12 @@ public sealed class F0AnimAppendix : SceneComponent
     {
         if (this.animator.Live() is { } animator && cacAnimator.Live() is { } control && index >= 0 && index < Controllers.Length)
         {
-            curAnimStateInfoList.Clear();
-            for (int layer = 0; layer < KeptLayers; layer++) curAnimStateInfoList.Add(animator.Current(layer));
+            Span<int> states = stackalloc int[KeptLayers];
+            for (int layer = 0; layer < KeptLayers; layer++) states[layer] = animator.Current(layer).NameHash;
             animator.Controller = Controllers[index];
             control.Reset();
-            animStateResetFlag = true;
+            // A new controller starts with the first state, in which heroes appear out of nothing.
+            for (int layer = 0; layer < KeptLayers; layer++) animator.Play(states[layer], layer);
         }
         for (int i = 0; i < Guns.Length; i++)
             if (Guns[i].Live() is { } gun) gun.Active = i == index;
