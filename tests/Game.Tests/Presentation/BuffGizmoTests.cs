@@ -19,7 +19,9 @@ public sealed class BuffGizmoTests : IDisposable
 
     public void Dispose() => stage.Dispose();
 
-    /// <summary>Shows an area under the enemy, by a buff that the player's hero gives it.</summary>
+    /// <summary>
+    /// Shows an area under the enemy, by a buff that the player's hero gives it. The area is complete at once: a frame later, a shapeless one would have been seen.
+    /// </summary>
     T Show<T>(TableSkillBuff row) where T : ABuffGizmo, new()
     {
         var template = new SceneObject("Area");
@@ -37,7 +39,6 @@ public sealed class BuffGizmoTests : IDisposable
         TableSkillBuffScriptable.Get()!.Add(row);
         row.Reinit();
         stage.Match.Engine.BuffMgr.AddBuff(stage.Own, stage.Enemy, row.ID, 0, false);
-        stage.Show();
         return World.All<T>().Single(area => shown.Add(area));
     }
 

@@ -57,6 +57,8 @@ public abstract class ABuffGizmo : PoolCtrl
         VisibleType = (GizmoVisibleType)buff.Info.GizmoVisibleType;
         if (!AttachRotate) LockDirection = Owner.SkillCastDir.vec3;
         SetGizmoInfo(buff);
+        // A new object gets no frame of its own before it is drawn.
+        OnFrame();
     }
 
     protected abstract void SetGizmoInfo(BuffInstance buff);
