@@ -17,10 +17,10 @@ public abstract partial class CueCatalogue
     protected static CueStep Do(Action<ListedCue> action) => new((cue, _) => action(cue));
 
     /// <summary>
-    /// Calls the action once a frame, after everything has moved, for as long as the cue lives. It begins with the first steps, so that it never shows a
-    /// piece that is not attached yet.
+    /// Calls the action once a frame, after everything has moved, for as long as the cue lives. An action that shows pieces must come <see cref="Later"/>, or
+    /// it would show them before they are attached.
     /// </summary>
-    protected static CueStep Always(Action<ListedCue> action) => new((cue, time) => cue.Func.Wait(time, () => cue.Always(action)));
+    protected static CueStep Always(Action<ListedCue> action) => new((cue, _) => cue.Always(action));
 
     /// <summary>Calls the action when the cue is over, however it ends.</summary>
     protected static CueStep Finally(Action<ListedCue> action) => new((cue, _) => cue.Finally(action));

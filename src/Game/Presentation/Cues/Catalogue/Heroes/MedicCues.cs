@@ -10,7 +10,7 @@ sealed class MedicCues : CueCatalogue
     [
         new("Nurse_CureArea_Fire01 Nurse_PushBomb_Fire01", TriSkill, End(0.5f)),
         new("Nurse_CureArea_2ndTrg01", Pulse(ETT_MEDIUM), Either(IsFriendly, Show(0), Show(1)), End(5)),
-        new("Nurse_Cureline01", Attach(0, RootTrajectory), Attach(1, RootTrajectory), TriSkill, Always(ShowVitalBeam)),
+        new("Nurse_Cureline01", Attach(0, RootTrajectory), Attach(1, RootTrajectory), TriSkill, Later(0, Always(ShowVitalBeam))),
         new("Nurse_Cureline01_Vital", Attach(0, RootTrajectory), TriSkill, If(IsMain, Always(TurnWithAim))),
         new("Nurse_Cureline_Bodyshot01", Strike(0), End(0.2f)),
         new("Nurse_Cureline_Bodyshot02", new((cue, time) => cue.Func.Attach(time, cue.Piece(0), cue.Point(Impact), default, cue.Info.TargetDir),

@@ -15,7 +15,7 @@ sealed class SawyerCues : CueCatalogue
             At(0.1f, Shake(0.1f, Left, 0.15f, 12, -0.8f)), ShakeTarget(0.2f, Left, 0.15f, 10, -0.05f, everybody: true), End(0.4f)),
         new("ChainSaw_ChainsawAtk_Bodyshot02", At(0.05f, Strike(0)), At(0.1f, Shake(0.1f, Left, 0.15f, 12, -0.8f)),
             ShakeTarget(0.2f, Left, 0.15f, 10, -0.05f, everybody: true), End(0.4f)),
-        new("ChainSaw_ChainsawAtk_Buff01", Attach(0, Fire), Always(GlowWithStacks)),
+        new("ChainSaw_ChainsawAtk_Buff01", Attach(0, Fire), Later(0, Always(GlowWithStacks))),
         new("ChainSaw_CrazyChainsaw_Fire01", TriSkill, At(0.3f, Shake(0.2f, Left, 0.15f, 12, -0.2f)), End(5.33f)),
         new("ChainSaw_CrazyChainsaw_Buff01", Glow(6, 0.5f, -0.6f), At(0.2f, Attach(0, RootBottom)), Upright(0)),
         new("ChainSaw_Reflect_Fire01", TriSkill, End(1)),
