@@ -90,6 +90,27 @@ public sealed class ComputerHeroTests
         Assert.False(Hero(match, 0).MoveComp.IsWalking);
     }
 
+    /// <summary>A hero cannot fire while it aims a skill, so it must take the skill back when it retreats.</summary>
+    [Fact]
+    public void ComputerHeroesTakeBackSkillsThatTheyNoLongerAim()
+    {
+        using Match match = StartTeams(withScene: false);
+        for (int i = 0; i < 6; i++) Hand(match, i, isComputer: true);
+        var held = new int[6];
+        int longest = 0;
+        for (int frame = 0; frame < 120 * Second; frame++)
+        {
+            match.Step();
+            for (int i = 0; i < 6; i++)
+            {
+                bool isAimed = Enumerable.Range(2, 3).Any(slot => Hero(match, i).GetSkillBySlot(slot)!.IsCasting());
+                held[i] = isAimed ? held[i] + 1 : 0;
+                longest = Math.Max(longest, held[i]);
+            }
+        }
+        Assert.InRange(longest, 1, 5 * Second);
+    }
+
     /// <summary>If nothing stopped a hero whose player takes over from the computer, it would go on walking for some seconds.</summary>
     [Theory]
     [InlineData(Crossing, LevelMode.Team)]
