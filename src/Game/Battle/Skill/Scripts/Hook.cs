@@ -38,7 +38,7 @@ public sealed class Hook : SkillScriptBase
         }
         VFixedPoint speed = projectile.Velocity.magnitude;
         VInt3 hookPoint = impactPos - projectile.Velocity.Normalize() * Caster.Info.BodyRadius;
-        VInt3 end = impactTarget?.Position ?? GetWalkablePosition(hookPoint);
+        VInt3 end = impactTarget is null ? GetWalkablePosition(hookPoint, GroundProbe) : GetWalkablePosition(impactTarget.Position, 0);
         VFixedPoint duration = speed > VFixedPoint.Zero ? (end - Caster.Position).magnitude / speed : VFixedPoint.Zero;
 
         HoldOn(projectile, duration);
@@ -77,9 +77,12 @@ public sealed class Hook : SkillScriptBase
         };
     }
 
-    /// <summary>Returns the ground below a point, or the point itself when no ground is near.</summary>
-    static VInt3 GetWalkablePosition(VInt3 point) =>
-        Rays.Nearest(point.vec3, -Vec3.Up, GroundProbe, LayerManager.Mask.AllBlockPhysics, out RayHit hit) ? new VInt3(hit.Point, 1) : point;
+    /// <summary>
+    /// Returns the ground at most so many units below a point, or the point itself when there is none. A point just below the surface of high ground counts as
+    /// lying on it: others whom a hook pulls through it may be there.
+    /// </summary>
+    static VInt3 GetWalkablePosition(VInt3 point, int depth) =>
+        Rays.Nearest(point.vec3 + Vec3.Up, -Vec3.Up, depth + 1, LayerManager.Mask.AllBlockPhysics, out RayHit hit) ? new VInt3(hit.Point, 1) : point;
 
     void ShowFlight(bool isFlying) => Caster.AnimComp.CallSafely(static (model, isFlying) => model.SetTransformed(isFlying), isFlying);
 }
