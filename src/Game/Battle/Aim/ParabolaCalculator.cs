@@ -10,6 +10,8 @@ public sealed partial class ParabolaCalculator : TrajectoryCalculator
     /// <summary>Height, in units of the world, below which a projectile has left the map.</summary>
     static readonly VFixedPoint lowest = VFixedPoint.Create(-10);
 
+    static readonly RayHit[] hits = new RayHit[16];
+
     VFixedPoint skillMinRange, skillMaxRange;
 
     protected override void Calculate(Character owner, SkillCondition cond, VInt3 joystickVector, int inputType, bool isLockHeadShot,
@@ -64,10 +66,10 @@ public sealed partial class ParabolaCalculator : TrajectoryCalculator
         VFixedPoint dt = owner.Engine.Dt;
         VInt3 position = throwPos, velocity = initVelocity, fall = VInt3.up * -BattleUtilities.GetProjectileGravity(cond) * dt;
         VInt3 body = owner.Position.SetV3Y(throwPos.y);
-        if (Meets(body, throwPos - body, out RayHit hit))
+        if (FindObstacle(owner, cond, body, throwPos - body) is { } wall)
         {
-            (trajectoryPoints[0], trajectoryPoints[1], count) = (body, new VInt3(hit.Point), 2);
-            return hit;
+            (trajectoryPoints[0], trajectoryPoints[1], count) = (body, new VInt3(wall.Point), 2);
+            return wall;
         }
         float timeLeft = cond.Info.Projectile is { } row && row.LifeTime > VFixedPoint.Zero ? row.LifeTime.ToFloat : float.MaxValue;
         for (count = 0; ;)
@@ -76,7 +78,7 @@ public sealed partial class ParabolaCalculator : TrajectoryCalculator
             if (count == trajectoryPoints.Length) return null;
             velocity += fall;
             VInt3 step = velocity * dt;
-            if (Meets(position, step, out hit))
+            if (FindObstacle(owner, cond, position, step) is { } hit)
             {
                 trajectoryPoints[count++] = new VInt3(hit.Point);
                 return hit;
@@ -85,9 +87,21 @@ public sealed partial class ParabolaCalculator : TrajectoryCalculator
             timeLeft -= dt.ToFloat;
             if (position.y < lowest || timeLeft <= 0) return null;
         }
+    }
 
-        bool Meets(VInt3 from, VInt3 way, out RayHit hit) =>
-            Rays.Nearest(from.vec3, way.vec3, way.magnitude.ToFloat, LayerManager.Mask.AllBlockPhysics, out hit) && Stops(owner, cond, hit.Collider);
+    /// <summary>
+    /// Returns the nearest hit with something that stops the projectile on a part of its way; null for none. Looks a little beyond the end, since lengths are
+    /// rounded down: the next part could begin inside the ground and would not meet it.
+    /// </summary>
+    static RayHit? FindObstacle(Character owner, SkillCondition cond, VInt3 from, VInt3 step)
+    {
+        int count = Rays.All(from.vec3, step.vec3, (step.magnitude + Character.Epsilon).ToFloat, LayerManager.Mask.AllBlockPhysics, hits);
+        RayHit? nearest = null;
+        for (int i = 0; i < count; i++)
+        {
+            if (!(hits[i].Distance >= nearest?.Distance) && Stops(owner, cond, hits[i].Collider)) nearest = hits[i];
+        }
+        return nearest;
     }
 
     /// <summary>True for what stops a projectile: scenery, and characters whom the skill can hit.</summary>

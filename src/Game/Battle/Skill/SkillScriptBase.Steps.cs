@@ -41,6 +41,9 @@ public partial class SkillScriptBase
     /// <summary>Landing position of a throw; null when the aim has found none.</summary>
     protected VInt3? ThrowTarget => Result.TrajectoryPointCount > 0 ? Result.TrajectoryPoints[Result.TrajectoryPointCount - 1] : null;
 
+    /// <summary>Place on the ground for what a throw leaves behind; null when the aim has found none. Where the throw hits a wall, it is the foot of the wall.</summary>
+    protected VInt3? ThrownOnGround => ThrowTarget is { } place ? GroundBelow(place) ?? place : null;
+
     /// <summary>Gives the caster a buff on the first attack frame.</summary>
     protected void FireBuffOnFirstFrame(int currentAttackFrame, int buffId)
     {
@@ -118,15 +121,14 @@ public partial class SkillScriptBase
     }
 
     /// <summary>Lays a summon that lives for some seconds on the ground below a position, such as that of a hit on a body.</summary>
-    protected Summon? BuildOnGround(int id, VInt3 position, VFixedPoint lifeTime)
-    {
-        const float deepest = 20;
-        return Build(id, GroundBelow(position, deepest) ?? position, lifeTime);
-    }
+    protected Summon? BuildOnGround(int id, VInt3 position, VFixedPoint lifeTime) => Build(id, GroundBelow(position) ?? position, lifeTime);
 
-    /// <summary>Returns the ground below a position; null when there is none within the given depth.</summary>
-    protected static VInt3? GroundBelow(VInt3 position, float depth) =>
-        Rays.Nearest(position.vec3, -Vec3.Up, depth, LayerManager.Mask.AllBlockPhysics, out RayHit hit) ? new VInt3(hit.Point) : null;
+    /// <summary>
+    /// Returns the ground below a position; null when there is none within the given depth. The search starts a little higher: the place of a hit on the ground
+    /// may be rounded to one inside it.
+    /// </summary>
+    protected static VInt3? GroundBelow(VInt3 position, float depth = 20) =>
+        Rays.Nearest(position.vec3 + Vec3.Up * 0.1f, -Vec3.Up, depth, LayerManager.Mask.AllBlockPhysics, out RayHit hit) ? new VInt3(hit.Point) : null;
 
     /// <summary>Removes the caster's oldest summon of a class when their number has reached the limit.</summary>
     protected void MakeRoom<T>(int limit) where T : Character

@@ -21,7 +21,7 @@ public sealed class CureAreaBuild : SkillScriptBase
 
     public override void OnAfterAttackFrame(int currentAttackFrame)
     {
-        if (ThrowTarget is not { } place || Build(SummonId, place, LifeTime) is not { } area) return;
+        if (ThrownOnGround is not { } place || Build(SummonId, place, LifeTime) is not { } area) return;
         bool hasFirst = HasBuff(Caster, FirstTalent), hasSecond = HasBuff(Caster, SecondTalent);
         if (!hasFirst && !hasSecond) AddBuffs(area, plainBuffs);
         if (hasFirst) AddBuffs(area, firstTalentBuffs);

@@ -18,7 +18,7 @@ public sealed class FuelBomb : SkillScriptBase
 
     public override void OnAfterAttackFrame(int currentAttackFrame)
     {
-        if (ThrowTarget is not { } place || Engine.CreateCharacter(FuelID, Caster.Camp, CharacterType.Monster, -1) is not Fuel fuel) return;
+        if (ThrownOnGround is not { } place || Engine.CreateCharacter(FuelID, Caster.Camp, CharacterType.Monster, -1) is not Fuel fuel) return;
         fuel.SetOwner(Caster);
         fuel.LeftTime = LifeTime;
         Engine.BuffMgr.AddBuff(fuel, fuel, HasBuff(Caster, Talent) ? TalentFuel : PlainFuel, SkillId, false);
