@@ -114,7 +114,7 @@ public sealed class DuelTests
     static IEnumerable<double> Shares(int hero, int enemy, bool inArena, (Vec3, Vec3)[] places)
     {
         using var duel = new Duel(hero, enemy, inArena);
-        foreach (var (one, other) in places) yield return Enumerable.Range(0, 20).Average(seed => Wins(duel, one, other, seed));
+        foreach (var (one, other) in places) yield return Enumerable.Range(0, 100).Average(seed => Wins(duel, one, other, seed));
     }
 
     static double Wins(Duel duel, Vec3 one, Vec3 other, int seed)
