@@ -257,6 +257,7 @@ public sealed class StartTests
             client.Run.Tap(key);
         }
         client.Until(static () => BattleEngine.Current?.State == BattleEngine.EState.Running, "the match");
+        client.Until(static () => SavedAccount.All is [_, ..], "the player's file");
         client.StartAgain();
         client.Enter();
         client.Until(static () => GameStateRoot.Instance.CurrentState == GameStateRoot.BattleState, "the loading of the match");
