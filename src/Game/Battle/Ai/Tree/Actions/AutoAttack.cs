@@ -116,10 +116,13 @@ public sealed partial class AutoAttack : BTActionBase
     {
         if (useSkill)
         {
-            woper.CopyFrom(AutoAttackStatic.Woper_Up);
-            // A skill that is still aimed is taken back. It would keep the hero from firing.
-            (woper.WeaponSlot, woper.IsValidDrag) = (curWeaponslot, curWeaponslot == Character.MainSkillSlot);
-            Ai!.SendWeaponOper(woper);
+            if (woper.InputType != (int)InputType.Up)
+            {
+                woper.CopyFrom(AutoAttackStatic.Woper_Up);
+                // A skill that is still aimed is taken back. It would keep the hero from firing.
+                (woper.WeaponSlot, woper.IsValidDrag) = (curWeaponslot, curWeaponslot == Character.MainSkillSlot);
+                Ai!.SendWeaponOper(woper);
+            }
             if (IsAttackHero()) patrolAround.OnStop();
         }
         IsRunning = false;
