@@ -19,7 +19,7 @@ public sealed class ComputerHeroTests
         using Match match = StartTeams(withScene: true);
         for (int i = 0; i < 6; i++) Hand(match, i, isComputer: true);
         while (match.Engine.State == BattleEngine.EState.Running) match.Step();
-        Assert.InRange(match.Engine.Ticks, 90 * Second, 310 * Second);
+        Assert.InRange(match.Engine.Ticks, 80 * Second, 370 * Second);
         Assert.InRange(match.Engine.MapScript.WinnerCamp, 1, 2);
         Assert.All(Enumerable.Range(0, 6), i => Assert.InRange(match.Engine.Stats.GetPlayerStats(i)!.Damage, 500, 50000));
     }

@@ -155,11 +155,13 @@ public sealed partial class AutoAttack : BTActionBase
     }
 
     /// <summary>
-    /// Whether to keep holding the stick: automatic weapons until they are empty, other weapons for a moment, skills and melee weapons not at all.
+    /// Whether to keep holding the stick: automatic weapons until they are empty, a guard until the target is within reach, other weapons for a moment,
+    /// skills and melee weapons not at all.
     /// </summary>
     bool IsHeld()
     {
         if (!(curSkill?.Ammo?.CurAmmo > VFixedPoint.Zero)) return false;
+        if (AttackReach.IsGuard(curSkill)) return Target is { } target && IsWorthIt(curSkill, (target.Position - AIOwner.Position).magnitude);
         bool isWeapon = curWeaponslot == Character.MainSkillSlot, isAutomatic = curSkill.IsAutomatic();
         if (ChargeTime == VFixedPoint.Zero && (!isWeapon || AIOwner.CharacterID == HeroWithoutHold || !isAutomatic && AttackReach.IsHandToHand(curSkill)))
             return false;
