@@ -12,9 +12,9 @@ public sealed class BackHome : NavmeshPath
 
     public override TreeStatus OnUpdate()
     {
-        TreeStatus walk = base.OnUpdate();
-        if (walk == TreeStatus.Running || Ai!.GetHpRate() >= hpRate) return walk;
-        Stand();
+        if (Ai!.GetHpRate() >= hpRate) return base.OnUpdate();
+        // At home the path is not asked any more: it would be planned again, and lead a step away.
+        if (HasPath() && IsLastPoint() && IsReachToNext() || base.OnUpdate() != TreeStatus.Running) Stand();
         return TreeStatus.Running;
     }
 }
