@@ -18,7 +18,7 @@ sealed class LocalPlayer(long account, PlayerRecord record)
     /// <summary>The match that the player is in or searches for; null for none.</summary>
     public LocalMatch? Match;
 
-    /// <summary>The result of the player's last match; null before the first.</summary>
+    /// <summary>The result of the match that the player has just played, until the next search; null for none.</summary>
     public MatchReport? LastResult;
 
     /// <summary>The team of the player; null without one, and always null in a room.</summary>

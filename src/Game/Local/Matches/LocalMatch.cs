@@ -359,7 +359,7 @@ sealed partial class LocalMatch(RUDPListener lines, TableMap map, MatchMaker mak
     void Add(LocalPlayer player, int camp)
     {
         members.Add(new Member(player, camp));
-        player.Match = this;
+        (player.Match, player.LastResult) = (this, null);
     }
 
     int FreeIn(int camp) => map.MaxPlayerPerCamp - members.Count(member => member.Camp == camp);
