@@ -69,7 +69,7 @@ public sealed class AIMoveTaskNavigate(AIMoveUnit owner, Character puppet) : AIM
         if (Puppet.Velocity.y > thrown)
         {
             status = Status.End;
-            (Owner.Owner as AISurvivalAgent)?.GiveUpItem();
+            if (Purpose == MovePurpose.PickItem) (Owner.Owner as AISurvivalAgent)?.GiveUpItem();
             return;
         }
         FollowGoal();
