@@ -23,6 +23,8 @@ end
 
 local function showRank()
   local rank = TableRankMedalScriptable.Get():GetData(Lobby.Player().rankLevel)
+  view.rank.Active = rank ~= nil
+  if not rank then return end
   Part(view.rank, "Badge"):Get(Image).Sprite = DravUIUtility.GetSpriteFromSheet(rank.MedalIcon)
   Say(Part(view.rank, "Name"), Word(eStringTypeEnum.RankMedal, rank.StringID))
   for star = 1, rank.MaxStar do Part(view.rank, "Stars/" .. star):Get(Image).Colour = Palette.Get(star <= rank.Star and "gold" or "deep") end
