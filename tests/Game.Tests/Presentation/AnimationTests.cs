@@ -77,7 +77,7 @@ public sealed class AnimationTests : IDisposable
 
     /// <summary>A figure that lies or has no size would fire out of the ground.</summary>
     [Fact]
-    public void WhoIsRevivedFarAwayStandsUpAndGrows()
+    public void ACharacterRevivedFarAwayStandsUpAndGrows()
     {
         run.Dispose();
         using var stage = new Stage();

@@ -187,7 +187,7 @@ public sealed class StartTests
 
     /// <summary>A large chest costs tickets, which a new player does not have. The shop sells some for gold.</summary>
     [Fact]
-    public void WhoHasTooFewTicketsIsOfferedSome()
+    public void APlayerWithTooFewTicketsIsOfferedSome()
     {
         const string Shop = "GuiCamera/MallPanel/Canvas/";
         using var client = new ClientRun();

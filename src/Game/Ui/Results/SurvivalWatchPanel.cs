@@ -109,7 +109,7 @@ public sealed class SurvivalWatchPanel : BattlePanel
 
     void OnCharacterDie(Character? dead)
     {
-        // Before the player watches anybody, the index is that of monsters.
+        // The index is -1 until the player watches a team-mate, and monsters have -1 as well.
         if (currentIndex >= 0 && dead?.PlayerIndex == currentIndex) Switch();
         if (!buttonWatch.Object.Active) ShowSwitch();
     }

@@ -70,7 +70,7 @@ public sealed class FairTests : IDisposable
     }
 
     [Fact]
-    public void WhoLosesTheSwitchCanNoLongerFireIt()
+    public void APlayerWhoLosesTheSwitchCannotTriggerIt()
     {
         var area = World.Find("Map/Switch")!.Get<PlayerControllableArea>()!;
         match.Step(100);

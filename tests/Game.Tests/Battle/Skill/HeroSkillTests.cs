@@ -10,7 +10,7 @@ namespace Game.Tests.Battle.Skill;
 /// <summary>Skills of single heroes, with the rows that the game ships.</summary>
 public sealed class HeroSkillTests
 {
-    /// <summary>A parcel that struck the body of its victim did not count as thrown from above, since it had not yet reached the ground.</summary>
+    /// <summary>A parcel counts as thrown from above once it has fallen far enough, so it must not burst on the head of its victim.</summary>
     [Theory]
     [InlineData(0, 184)]
     [InlineData(2, 258)]
@@ -52,7 +52,7 @@ public sealed class HeroSkillTests
         Assert.Equal(0, Heroes.Of(match, 0).GetSummons().Single().Position.y.ToFloat, 0.05);
     }
 
-    /// <summary>An oar (2209) thrown up at an enemy in a leap took him along into the sky, and over walls.</summary>
+    /// <summary>An oar (2209) takes along whoever it meets. Thrown up at an enemy in a leap, it must not carry them into the sky and over walls.</summary>
     [Fact]
     public void TheLancersFerryTakesNobodyUp()
     {
