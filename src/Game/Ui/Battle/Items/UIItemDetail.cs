@@ -66,7 +66,8 @@ public sealed class UIItemDetail : SceneComponent
         get
         {
             var plate = (RectPlacement)textName.Placement.Parent!;
-            return MapDataPresentation.Instance.HudMgr?.CoversEnemy(new Rect((Vec2)plate.WorldCorner(0) / plate.WorldScale.X, (Vec2)plate.WorldCorner(2) / plate.WorldScale.X)) == true;
+            Vec2 lower = (Vec2)plate.WorldCorner(0) / plate.WorldScale.X, upper = (Vec2)plate.WorldCorner(2) / plate.WorldScale.X;
+            return MapDataPresentation.Instance.HudMgr?.CoversEnemy(new Rect(lower, upper)) == true;
         }
     }
 

@@ -91,15 +91,11 @@ public sealed class BattleTipsPanel : BattlePanel
     static void Place(RectPlacement hint) => hint.AnchoredPosition = hint.AnchoredPosition with { Y = -Gap - TakenAbove };
 
     /// <summary>Height of the panel above the hint about the goal, with the gap between them. In canvas units; 0 without such a panel.</summary>
-    static float TakenAbove
-    {
-        get
-        {
-            foreach (Placement? panel in new[] { Hud?.CanvasRank.Live()?.Image_Bg, Hud?.Object.Below<HallHint>()?.Placement, Hud?.Object.Below<Ceremony_ModeTeach>()?.Placement })
-                if (panel is RectPlacement { Object.ActiveInScene: true } other) return other.Size.Y + GapBetween;
-            return 0;
-        }
-    }
+    static float TakenAbove =>
+        HeightOf(Hud?.CanvasRank.Live()?.Image_Bg) ?? HeightOf(Hud?.Object.Below<HallHint>()?.Placement)
+        ?? HeightOf(Hud?.Object.Below<Ceremony_ModeTeach>()?.Placement) ?? 0;
+
+    static float? HeightOf(Placement? panel) => panel is RectPlacement { Object.ActiveInScene: true } other ? other.Size.Y + GapBetween : null;
 
     static void Write(SceneObject root, string label, string content)
     {
