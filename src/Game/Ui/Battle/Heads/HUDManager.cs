@@ -97,7 +97,7 @@ public sealed partial class HUDManager : SceneComponent
         for (int i = 0; i < allHUDs.Count; i++)
         {
             if (allHUDs[i] is not { Character: { Type: CharacterType.Player or CharacterType.Monster, Actor: { } actor } other } hud
-                || viewer is null || other.SameCamp(viewer) || !hud.CheckVisible()) continue;
+                || viewer is null || other.SameCamp(viewer) || !hud.IsVisible) continue;
             Vec2 feet = WorldToCanvasPoint(actor.Placement.Position), head = WorldToCanvasPoint(hud.Placement.Position);
             float height = head.Y - feet.Y;
             if (area.Overlaps(new Rect(feet.X - height * HalfWidth, feet.Y, height * HalfWidth * 2, height))) return true;
