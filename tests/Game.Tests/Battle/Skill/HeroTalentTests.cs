@@ -45,6 +45,17 @@ public sealed class HeroTalentTests
         Assert.Equal((2241, 2221), (WeaponAfter(1), WeaponAfter(3)));
     }
 
+    /// <summary>A talent (1408) lets the Bastion's parcels (1402) throw their victims back. One who leaps must not fly on over the walls.</summary>
+    [Fact]
+    public void TheBastionsParcelsThrowNobodyUp()
+    {
+        using Match match = new Match().Add(14, camp: 1, talents: [1408]).Add(4, camp: 2).Start();
+        Character enemy = Heroes.Of(match, 1);
+        enemy.SetPosition(new VInt3(0, 4, 3));
+        enemy.TakeDamage(new Damage { Caster = Heroes.Of(match, 0), SkillID = 1402, Amount = VFixedPoint.Create(100) });
+        Assert.Equal((0, true), (enemy.Velocity.y.ToFloat, enemy.Velocity.z > VFixedPoint.Zero));
+    }
+
     /// <summary>A talent makes the Furnace's oil and the Tinker's plates slow more. Their plain slow, which comes as well at times, must not add to that.</summary>
     [Theory]
     [InlineData(5, 509, 2, 0.55)]

@@ -21,7 +21,7 @@ sealed class BastionTalents : BuffFamily
 
     static void ThrowBack(BaseBuffScript buff, Damage hit)
     {
-        VInt3 away = (hit.Victim.Position - buff.Target.Position).Normalize();
+        VInt3 away = (hit.Victim.Position - buff.Target.Position).NormalizeXZ();
         hit.Victim.Push(away * buff.Arg(0) / pullTime, pullTime);
     }
 
