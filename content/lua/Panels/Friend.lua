@@ -25,14 +25,14 @@ local show
 
 local function remove(friend)
   Ask {
-    title = 10230, text = Word(eStringTypeEnum.UI, 10231, Lobby.FriendName(friend)),
+    title = 10230, text = Word(eStringTypeEnum.UI, 10231, Plain(Lobby.FriendName(friend))),
     main = { 10232 }, other = { 10233, function() ProtoConst.SendDelFriend(friend.id) end },
   }
 end
 
 local function rename(friend)
   Ask {
-    title = 10234, text = Word(eStringTypeEnum.UI, 10235, friend.name), hint = 10236, value = friend.nickname, limit = LONGEST_NICKNAME,
+    title = 10234, text = Word(eStringTypeEnum.UI, 10235, Plain(friend.name)), hint = 10236, value = friend.nickname, limit = LONGEST_NICKNAME,
     main = { 10237, function(name) ProtoConst.SendRenameFriend(friend.id, name) end }, other = { 10002 },
   }
 end
