@@ -135,8 +135,6 @@ function ProcGame.onBegin()
     end
     NetManager.Ins:RegistTcpLuaMsg(code(answer), "Heard", answer)
   end
-  -- The client may still have the finished lessons of a player who has logged out. A new player's first lesson begins before the lobby's screen asks.
-  ProtoConst.SendGetTeachingRecord()
 end
 
 function ProcGame.process()

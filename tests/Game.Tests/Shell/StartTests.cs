@@ -111,7 +111,6 @@ public sealed class StartTests
     public void ANewPlayerBeginsWithTheFirstLessonAndCanLeaveItForGood()
     {
         using var client = new ClientRun(isNew: true);
-        GuideModule.Instance.TeachingRecord.Add((int)LevelMode.Teaching); // of a player who has logged out
         client.Enter();
         client.Until(Name + "Main");
         client.Run.Frames(2);
@@ -121,8 +120,6 @@ public sealed class StartTests
         client.Run.Tap(Name + "Main");
         client.Until(static () => BattleEngine.Current is { State: BattleEngine.EState.Running, MapScript: TeachingModeNewAccount }
             && !DravUIManager.Instance.IsLoading, "the lesson");
-        // Otherwise the lesson would end without its reward.
-        Assert.Empty(GuideModule.Instance.TeachingRecord);
         // A new player starts without the settings of earlier ones, but what other accounts in this folder have chosen is kept.
         Assert.Equal([true, true, true, true, false],
             new[] { "Hero_7", "TalentSheet_7_1", "Mode_7", "1_Record_.dump", "seen" }.Select(Preferences.Has));
@@ -230,6 +227,7 @@ public sealed class StartTests
         Assert.Equal(0, ServerListModule.Instance.GetSelectServerInfo().last_timestamp);
         client.Until(ClientRun.Home + "Modes");
         client.Until(static () => SavedAccount.All is [_, ..], "the player's file");
+        GuideModule.Instance.TeachingRecord.Add((int)LevelMode.Teaching);
         MessageManager.DispatchMessage(MessageLocal.SwitchAccount);
         client.Until(() => !DravUIManager.Instance.IExistPanel("IntroUIPanel"), "the end of the lobby");
         // Settings are written a moment after a change. This window must not write its own choice over the next one.
@@ -238,6 +236,8 @@ public sealed class StartTests
         File.WriteAllText(client.Run.Facts.SavedFolder + "/preferences.json", $"{{ \"Hero_{SavedAccount.All[0].Id}\": 5 }}");
         // After a logout the player is asked for an account, since another person may sit there now.
         client.Until(Player);
+        // Otherwise the first lesson of a new player would end without its reward.
+        Assert.Empty(GuideModule.Instance.TeachingRecord);
         client.Run.Tap(Player);
         client.Enter();
         client.Until(ClientRun.Home + "Modes");
