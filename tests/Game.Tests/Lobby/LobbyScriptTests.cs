@@ -22,6 +22,7 @@ public sealed class LobbyScriptTests : IDisposable
 
     /// <summary>Canvas units by which the extent of a text may exceed its place: an empty border of 2 on each side, and the room for accents above a line.</summary>
     const float Border = 8;
+
     const string Home = "GuiCamera/IntroUIPanel/Canvas/Modes/", ChatTabs = "GuiCamera/ChatSysPanel/Canvas/Panel/Tabs/";
 
     readonly Headless run;
