@@ -101,6 +101,28 @@ public sealed class LocalMatchTests : LocalLobbyRun
     }
 
     [Fact]
+    public void ClosingTheGameDoesNotSaveTheRankFromADefeat()
+    {
+        const int before = 6;
+        using var lines = new RUDPListener();
+        using GameClient winner = Connect(ada), loser = Connect(bert);
+        var maker = new MatchMaker(lines, lobby) { Patience = 0 };
+        bert.Record.RankMedal = before;
+        foreach (LocalPlayer player in new[] { ada, bert }) maker.Handle(player, Said(OpCode.REQ_START_MATCH_TOS, new start_match_tos { flag = RankedMap }));
+        maker.Update(0.1);
+        foreach (LocalPlayer player in new[] { ada, bert }) maker.Handle(player, Said(OpCode.REQ_MATCH_VERIFY_TOS, new match_verify_tos()));
+        while (!ada.Match!.IsPlayed) maker.Update(10);
+        bert.Client = null;
+        maker.Update(maker.ShortestMatch + 1);
+        var result = new tb_battle_result_tos { camp_rank = { 1, 2 } };
+        result.players.AddRange(new[] { ada, bert }.Select(static (player, i) => new pb_battle_player_result { player_id = player.Id, name = "", camp = i + 1 }));
+        maker.Handle(ada, Said(OpCode.REQ_TB_BATTLE_RESULT_TOS, result));
+        Assert.Equal(before, bert.Record.RankMedal);
+        for (int minute = 0; minute < 4; minute++) maker.Update(60);
+        Assert.Equal((null, before - 1), (bert.Match, bert.Record.RankMedal));
+    }
+
+    [Fact]
     public void TheHighestScoreWinsAMatchOfAllAgainstAll()
     {
         pb_battle_player_result[] players =

@@ -1,4 +1,5 @@
 using System;
+using System.Linq;
 using DravNet;
 
 namespace DravGame;
@@ -6,6 +7,9 @@ namespace DravGame;
 // Takes the result of the match from the report of each player's client, and pays the player.
 sealed partial class LocalMatch
 {
+    /// <summary>The last report that names a winner; null when no client has seen the match to its end.</summary>
+    MatchReport? decided;
+
     bool IsLongEnough => Battle!.CurrentFrame * FrameInterval >= 1000 * maker.ShortestMatch / (Mode == LevelMode.Survival ? 2 : 1);
 
     /// <summary>
@@ -18,7 +22,11 @@ sealed partial class LocalMatch
         member.HasFinished = true;
         try
         {
-            if (IsLongEnough) maker.Lobby.End(member.Player, report);
+            if (IsLongEnough)
+            {
+                if (report.Camps is [> 0, ..]) decided = report;
+                maker.Lobby.End(member.Player, report);
+            }
             audience.Remember(member.Player, report);
         }
         finally
@@ -26,6 +34,17 @@ sealed partial class LocalMatch
             member.Player.LastResult = report;
             Answer(member.Player, report);
             Leave(member.Player);
+        }
+    }
+
+    /// <summary>Settles a lost ranked match also for players who have closed the game and not come back, so that this does not save their rank.</summary>
+    void SettleForAbsent()
+    {
+        if (Mode != LevelMode.Rank || decided is not { } told) return;
+        foreach (Member member in members.Where(member => !member.HasLeft && member.Camp != told.Camps[0]))
+        {
+            maker.Lobby.End(member.Player, new MatchReport(member.Player, this, map, told.Players)
+            { Mode = Mode, Place = MatchReport.PlaceOf(member.Player, [.. told.Camps], told.Players), Camps = told.Camps, Frames = told.Frames });
         }
     }
 

@@ -335,6 +335,7 @@ sealed partial class LocalMatch(RUDPListener lines, TableMap map, MatchMaker mak
     {
         if (Battle is not null) audience.DismissAll(Battle);
         Enter(Stage.Over);
+        SettleForAbsent();
         foreach (Member member in members)
         {
             lines.Dismiss(member.Session);
