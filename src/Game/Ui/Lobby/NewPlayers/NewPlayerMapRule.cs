@@ -37,7 +37,8 @@ public sealed class NewPlayerMapRule : SceneComponent
     public List<SceneObject?> RuleModeButtomList = [];
 
     /// <summary>Names of the pictures that explain a game mode.</summary>
-    public string[] IOMapRule = [], TeamMapRule = [], SurvivalMapRule = [], TrainingMapRule = [], TeamSurvivalMapRule = [], ThreeBattleMapRule = [];
+    public string[] IOMapRule = [], TeamMapRule = [], SurvivalMapRule = [], TrainingMapRule = [], TeamSurvivalMapRule = [], ThreeBattleMapRule = [],
+        RankMapRule = [], TowerMapRule = [], CargoMapRule = [], LandingMapRule = [];
 
     public ScrollView? Scroll;
     public SizeFitter? Text_Fitter;
@@ -52,6 +53,7 @@ public sealed class NewPlayerMapRule : SceneComponent
     [
         ("混战模式", IOMapRule, 14), ("团队竞技", TeamMapRule, 11), ("单人生存", SurvivalMapRule, 21),
         ("组队生存", TeamSurvivalMapRule, 22), ("三强争霸", ThreeBattleMapRule, 16), ("训练靶场", TrainingMapRule, 15),
+        ("排位竞技", RankMapRule, 19), ("炮塔争夺", TowerMapRule, 12), ("货物争夺", CargoMapRule, 13), ("轮换占点", LandingMapRule, 17),
     ];
 
     /// <summary>Explains the game modes of one group: the group whose element (Node_Mode01 to Node_Mode03) is visible beside this panel.</summary>
