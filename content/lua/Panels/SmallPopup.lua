@@ -9,7 +9,7 @@ local line = ""
 -- Vertical position, in canvas units, of the line beside the lobby's title.
 local BESIDE = -46
 
--- Vertical position, in canvas units, of the line during a search and a match, below the time or score at the top.
+-- Vertical position, in canvas units, of the line on the home screen, and during a search and a match, below what stands at the top.
 local BELOW = -108
 
 -- Shows a text. The client calls this first with the text, then without one.
@@ -22,7 +22,8 @@ end
 function panel.Show(text) panel.Awake(text) end
 function panel.Refresh()
   Say(view.text, line)
-  local isTaken = LockstepManager.GetBattleEngine() ~= nil or Live(SelectHeroPanel.object) or Live(MatchTimePanel.object)
+  local isHome = Live(IntroUIPanel.object) and IntroUIPanel.object.ActiveInScene
+  local isTaken = isHome or LockstepManager.GetBattleEngine() ~= nil or Live(SelectHeroPanel.object) or Live(MatchTimePanel.object)
   view.panel.Placement.AnchoredPosition = Vec2.New(0, isTaken and BELOW or BESIDE)
 end
 function panel.OnFirstCreate() panel.Refresh() end
