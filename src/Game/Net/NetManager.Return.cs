@@ -36,7 +36,7 @@ public partial class NetManager
         }
         // The server does not know about offline matches, so its answer must not end one.
         if (Lockstep.Instance is { IsOffline: true, Server: not null }) return;
-        SettlementSystem.Instance.ReportAgain();
+        SettlementSystem.Instance.AskAgain();
         if (reply.battle_state) ReturnToBattle();
         else if (IsIn(GameStateRoot.BattleState) && BattleEngine.Current is { State: BattleEngine.EState.Running })
         {

@@ -13,8 +13,8 @@ public sealed partial class SettlementSystem
     /// <summary>Real time, in seconds, until which to wait for a reply of the server; 0 when none is expected.</summary>
     double replyDue;
 
-    /// <summary>The last report of a match's result; null when the client has asked for something else since then.</summary>
-    (OpCode Code, byte[] Body)? report;
+    /// <summary>The last request to the server, such as the report of a match's result; null when the client waits for something that it need not ask for.</summary>
+    (OpCode Code, byte[] Body)? request;
 
     /// <summary>True while a request to the server has no reply yet.</summary>
     internal bool AwaitsReply => replyDue > 0;
@@ -133,36 +133,29 @@ public sealed partial class SettlementSystem
         }
     }
 
-    void Send<T>(OpCode code, T result)
+    void Send<T>(OpCode code, T message)
     {
-        report = (code, ProtoUtil.SerializeProto(result));
+        request = (code, ProtoUtil.SerializeProto(message));
         replyDue = Clock.RealSeconds + LongestWait;
-        ReportAgain();
+        AskAgain();
     }
 
-    /// <summary>Repeats a report without a reply. Called after a reconnection, since either of them may have been lost with the connection.</summary>
-    internal void ReportAgain()
+    /// <summary>Repeats a request without a reply. Called after a reconnection, since either of them may have been lost with the connection.</summary>
+    internal void AskAgain()
     {
-        if (AwaitsReply && report is var (code, body)) NetManager.TcpSend(code, body);
+        if (AwaitsReply && request is var (code, body)) NetManager.TcpSend(code, body);
     }
 
     /// <summary>Asks the server to release the player from the battle.</summary>
     /// <param name="again">Whether to start the next match at once.</param>
-    internal void AskToLeave(bool again = false)
-    {
-        AwaitAnother();
-        NetManager.TcpSend(OpCode.REQ_LEAVE_BATTLE_TOS, ProtoUtil.SerializeProto(new leave_battle_tos { again = again }));
-    }
+    internal void AskToLeave(bool again = false) => Send(OpCode.REQ_LEAVE_BATTLE_TOS, new leave_battle_tos { again = again });
 
     /// <summary>Waits for the server to reward a finished lesson. A player who has not signed in returns to the lobby at once.</summary>
     void AwaitReward()
     {
         if (DravNetworkManager.Instance.MainSocketPlayer is null) DravUIManager.Instance.SwitchToIntroScene();
-        else AwaitAnother();
+        else (request, replyDue) = (null, Clock.RealSeconds + LongestWait);
     }
-
-    /// <summary>Starts to wait for a reply that is not about a reported result.</summary>
-    void AwaitAnother() => (report, replyDue) = (null, Clock.RealSeconds + LongestWait);
 
     void AwaitReply()
     {

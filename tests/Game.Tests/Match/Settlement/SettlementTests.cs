@@ -141,20 +141,22 @@ public sealed class SettlementTests
         Assert.Equal((4, 401), (told.character_log.character_id, told.character_log.main_skill!.skill_id));
 
         SettlementSystem result = SettlementSystem.Instance;
-        Assert.Equal(1, CountReportsAfterReconnection());
+        Assert.Equal(1, CountRequestsAfterReconnection());
         var reply = new tb_battle_result_toc { add_exp = 5, add_gold = 7, best_express = new pb_best_express { mvp = { 1 } } };
         reply.characters.Add(new pb_character_result { character_id = 4, add_value = 2 });
         Give(result.OnTMBattleResult, reply);
-        Assert.Equal(0, CountReportsAfterReconnection());
+        Assert.Equal(0, CountRequestsAfterReconnection());
         Assert.Equal((5, 7, 2), (result.BattleResultAddExp, result.BattleResultAddGold, result.PlayerGeniusValue));
         Assert.True(DravNetworkManager.Instance.GetBattlePlayer(1)!.ExpressMedal[0]);
         match.Run.Frames(270, 1 / 30f);
         Assert.Equal("Settlement", SceneChange.Active);
+        result.AskToLeave();
+        Assert.Equal(1, CountRequestsAfterReconnection());
 
-        int CountReportsAfterReconnection()
+        int CountRequestsAfterReconnection()
         {
             server.Sent.Clear();
-            result.ReportAgain();
+            result.AskAgain();
             return server.Sent.Count;
         }
     }
