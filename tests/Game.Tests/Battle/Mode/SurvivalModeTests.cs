@@ -215,6 +215,27 @@ public sealed class SurvivalModeTests : IDisposable
         Assert.InRange(VInt3.Distance(Hero(0).Position, Hero(1).Position).ToFloat, 0, 20);
     }
 
+    /// <summary>A hero who went for an item far away would turn back to the leader on the way, again and again.</summary>
+    [Fact]
+    public void ComputerHeroesWantNoItemFarFromTheirLeader()
+    {
+        Play(1, 1, 2);
+        BtAIManager.Instance.DealAICharacter(Hero(1), true, AIType.HangUpAI, 2);
+        var agent = (AISurvivalAgent)match.Engine.AIMgr.GetAgent(Hero(1).CharacterIndex)!;
+        Put(0, 20, 5);
+        Put(1, 20, 6);
+        Put(2, -30, -30);
+        int found = 0;
+        for (int i = 0; i < 20; i++)
+        {
+            Seconds(1);
+            if (agent.IsHaveTargetItem() != TreeStatus.Success) continue;
+            Assert.InRange(VInt3.Distance(agent.GetItemPos(), Hero(0).Position).ToFloat, 0, 12);
+            found++;
+        }
+        Assert.True(found > 0);
+    }
+
     [Fact]
     public void HeroesOutsideDoNotReachIntoTheHall()
     {

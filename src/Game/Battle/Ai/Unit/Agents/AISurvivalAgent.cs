@@ -275,13 +275,15 @@ public sealed class AISurvivalAgent : AIAgent
     static (VInt3 Centre, VFixedPoint Radius) CircleToCome(SurvivalCircle circle) =>
         circle.SubStage == 0 ? (circle.Centre, circle.Radius) : (circle.NextCentre, circle.NextRadius);
 
-    /// <summary>True for an item that is free, lies inside the safe circle, and is no worse than what the hero wears.</summary>
+    /// <summary>True for an item that is free, lies inside the safe circle and near the leader of the team, and is no worse than what the hero wears.</summary>
     bool CheckItemNeed(Item? item)
     {
         if (circle is null) return true;
         if (!AIItemUnit.CheckItemValid(item)) return false;
         var (centre, radius) = CircleToCome(circle);
         if (!FMath.IsPointInCircle(item!.Pos, centre, radius)) return false;
+        // On the way to an item farther away, the hero would turn back to the leader again and again.
+        if (Leader() is { } leader && leader.Position.XZSqrDistance(item.Pos) >= followRange) return false;
         if (item.Info.Type != eItemType.Equip || Puppet.GetBag() is not { } bag) return true;
         for (int slot = FirstStoneSlot; slot <= LastStoneSlot; slot++)
         {
