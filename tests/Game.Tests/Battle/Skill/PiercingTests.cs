@@ -37,6 +37,16 @@ public sealed class PiercingTests
         Assert.Empty(match.Engine.SkillMgr.Projectiles);
     }
 
+    [Fact]
+    public void AThrownCloakEndsAlsoWhenAnEnemyStandsWhereItsThrowerDoes()
+    {
+        using var match = Start("CloakProjectile", "ID=1 CollisionR=0.3 CollisionH=0.3 MaxDistance=9", "ID=1303 CollisionR=0.3 CollisionH=0.3");
+        Place(match, 0);
+        Cast(match, 40);
+        Assert.Empty(match.Engine.SkillMgr.Projectiles);
+        Assert.Equal(["1:10", "1:10"], hits);
+    }
+
     /// <summary>The hat of hero 13 strikes around itself, and turns after eight units.</summary>
     [Theory]
     [InlineData(4)]

@@ -10,9 +10,12 @@ public sealed partial class Projectile
     {
         int thisFlight = Flight;
         var collides = (ProjectileCollideType)Config.TakeEffectCondition;
-        if (CanCollideCharacter(collides) && CheckCollideAllCharacters(advance, out VInt3 hitPos, out Character? hitTarget))
+        if (CanCollideCharacter(collides) && CheckCollideCharacters(advance, false, out VInt3 hitPos, out Character? hitTarget))
         {
             OnImpact(hitPos, false, hitTarget);
+            if (HasEnded(thisFlight)) return;
+            // Another character may stand exactly where the target of a homing projectile stands.
+            if (Info.LockTargetIndex > 0 && CheckCollideCharacters(advance, true, out hitPos, out hitTarget)) OnImpact(hitPos, false, hitTarget);
             if (HasEnded(thisFlight)) return;
         }
         if (CheckCollideShield(advance))
@@ -34,13 +37,15 @@ public sealed partial class Projectile
     static bool CanCollideCharacter(ProjectileCollideType type) => type is ProjectileCollideType.All or ProjectileCollideType.Character;
 
     /// <summary>Finds a character that the projectile reaches in this frame: the first in the engine's list of characters, not the nearest.</summary>
-    bool CheckCollideAllCharacters(VInt3 advance, out VInt3 hitPos, out Character? hitTarget)
+    /// <param name="onlyTarget">Whether to look only for the target that the projectile follows.</param>
+    bool CheckCollideCharacters(VInt3 advance, bool onlyTarget, out VInt3 hitPos, out Character? hitTarget)
     {
         VInt3 flat = advance.SetV3Y(VFixedPoint.Zero), ahead = flat.Normalize(), side = VInt3.Cross(ahead, VInt3.up);
         VFixedPoint length = flat.magnitude;
         SkillCondition? skill = GetRelatedSkill();
         for (hitTarget = Engine.GetBegin(CharacterType.All); hitTarget is not null; hitTarget = Engine.GetNext(hitTarget, CharacterType.All))
         {
+            if (onlyTarget && hitTarget.CharacterIndex != Info.LockTargetIndex) continue;
             if (hitTarget.Alive && CheckCollide(side, ahead, length, advance.y, hitTarget, out hitPos) && CanCollideWith(hitTarget, skill)
                 && !(skill?.Aoe is { Block: true } && CheckAoeBlock(hitTarget))) return true;
         }
