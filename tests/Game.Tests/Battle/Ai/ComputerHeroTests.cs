@@ -362,6 +362,23 @@ public sealed class ComputerHeroTests
         Assert.Equal((what is "digs in", what is "takes the long weapon"), (one.Info.IsFortState, weapon == 2521));
     }
 
+    /// <summary>Computer heroes change their weapon only against heroes. This one holds the short one of two, and the monster stands beyond its reach.</summary>
+    [Fact]
+    public void AComputerHeroGoesNearEnoughToAMonster()
+    {
+        const int growth = 3, weevil = 10012;
+        using Match match = new Match().OnMap(growth).Add(hero: 25, camp: 1).Add(hero: 1, camp: 2);
+        match.Setup.Mode = LevelMode.IO;
+        match.Start().Step();
+        Hero(match, 0).SetPosition(MapOf.At(0, -20));
+        match.Step(2);
+        Character monster = match.Engine.CharacterMgr.Spawn(weevil, 0, CharacterType.Monster, MapOf.At(0, -7), VInt3.forward, false)!;
+        monster.CurrHP = VFixedPoint.One;
+        Hand(match, 0, isComputer: true);
+        match.Step(12 * Second);
+        Assert.False(monster.Alive);
+    }
+
     static VFixedPoint WayOf(Match match, int frames)
     {
         VInt3 before = Hero(match, 0).Position;

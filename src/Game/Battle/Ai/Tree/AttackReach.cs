@@ -12,17 +12,27 @@ static class AttackReach
     /// <summary>Share of a weapon's reach up to which an enemy counts as close.</summary>
     static readonly VFixedPoint wellWithin = VFixedPoint.Create(0.75f);
 
+    /// <summary>Whether a hero sees an enemy and can hit it from here. A planted hero can only turn within a cone.</summary>
+    public static bool CanHit(Character hero, Character enemy)
+    {
+        VInt3 way = enemy.Position - hero.Position;
+        return enemy.IsExposedToCamp(hero.Camp) && enemy.CanBeAimmedBy(hero)
+            && (!hero.IsLockDirection || hero.CorrectJoystickDir(way, hero.LockSkillSlot) == way)
+            && hero.Engine.CalcCanCharacterAimAnother(hero, enemy, Of(hero, enemy), false);
+    }
+
     public static bool IsHandToHand(SkillCondition weapon) => weapon.Info.AimMaxLimit is var reach && reach > VFixedPoint.Zero && reach <= armsLength;
 
     /// <summary>
-    /// Returns the range from which a hero can attack an enemy: that of the main weapon, or of a weapon that a skill provides. Melee heroes can also reach
-    /// other heroes by any skill that is ready.
+    /// Returns the range from which a hero can attack an enemy: that of the main weapon, which is all that computer players use against monsters and summons.
+    /// Other heroes can also be reached by a weapon that a skill provides, and by melee heroes with any skill that is ready.
     /// </summary>
     public static VFixedPoint Of(Character hero, Character enemy)
     {
         if (hero.GetSkillBySlot(Character.MainSkillSlot) is not { } weapon) return VFixedPoint.Zero;
         VFixedPoint reach = Drawn(weapon);
-        bool canLeap = enemy.Type == CharacterType.Player && IsHandToHand(weapon);
+        if (enemy.Type != CharacterType.Player) return reach;
+        bool canLeap = IsHandToHand(weapon);
         for (int slot = Character.MainSkillSlot + 1; slot <= Character.LastHandSlot; slot++)
         {
             if (hero.GetSkillBySlot(slot) is not { } skill) continue;
@@ -74,6 +84,6 @@ static class AttackReach
     }
 
     /// <summary>Returns the range of a weapon; for a bow that of the fully drawn bow, since a bow at rest has hardly any range.</summary>
-    static VFixedPoint Drawn(SkillCondition skill) =>
+    public static VFixedPoint Drawn(SkillCondition skill) =>
         skill.Info.AimMaxLimit - (skill.Info.Mod?[SkillPropertyType.AimMaxLimit] ?? VFixedPoint.Zero);
 }

@@ -50,8 +50,7 @@ public sealed class EnemyCanBeAttacked(FindEnemy? beDecorator) : EnemyFilter(beD
         Target = enemies.Count > 0 ? enemies[0] : null;
     }
 
-    protected override bool IsKept(Character enemy) => enemy.IsExposedToCamp(MainChar.Camp) && enemy.CanBeAimmedBy(MainChar)
-        && MainChar.Engine.CalcCanCharacterAimAnother(MainChar, enemy, AttackReach.Of(MainChar, enemy), false);
+    protected override bool IsKept(Character enemy) => AttackReach.CanHit(MainChar, enemy);
 }
 
 /// <summary>

@@ -23,8 +23,7 @@ public sealed partial class AutoAttack
     public bool CanAttackEnemy() => MainSkill is { } weapon
         && (weapon.Ammo is { IsReloading: false } || AIOwner.GetSkillByID(weapon.ReloadSkillID)?.Ammo is { IsReloading: false });
 
-    public bool CanIContinueToAttackEnemy() => Target is { Alive: true } && MainSkill is not null && Target.IsExposedToCamp(AIOwner.Camp)
-        && Target.CanBeAimmedBy(AIOwner) && AIOwner.Engine.CalcCanCharacterAimAnother(AIOwner, Target, AttackReach.Of(AIOwner, Target), false);
+    public bool CanIContinueToAttackEnemy() => Target is { Alive: true } && MainSkill is not null && AttackReach.CanHit(AIOwner, Target);
 
     /// <summary>Changes the computer player's target, unless the current one can still be attacked. A player always replaces a monster as the target.</summary>
     public void ChangeTarget(Character? enemy)
@@ -60,7 +59,7 @@ public sealed partial class AutoAttack
         VFixedPoint least = FMath.Clamp(VFixedPoint.One - accuracy, VFixedPoint.Zero, VFixedPoint.One) * most;
         VFixedPoint error = random.Range(least, most);
         if (random.Range(VFixedPoint.Zero, VFixedPoint.One) > VFixedPoint.Half) error = -error;
-        VFixedPoint reach = curSkill?.Info.AimMaxLimit ?? VFixedPoint.Zero;
+        VFixedPoint reach = curSkill is null ? VFixedPoint.Zero : AttackReach.Drawn(curSkill);
         if (reach == VFixedPoint.Zero) reach = VFixedPoint.One;
         // Throws and leaps land where the aim vector ends, so it must not reach beyond the target.
         else if (!isEscape && curSkill!.SelectType is not (SkillCondition.Shot or SkillCondition.SmartLock)) reach = FMath.Min(reach, way.magnitude);

@@ -25,6 +25,11 @@ public sealed partial class AutoAttack : BTActionBase
     /// <summary>Character ID of the hero whose main weapon the computer releases as soon as it is aimed, instead of holding the stick for a while.</summary>
     const int HeroWithoutHold = 3;
 
+    /// <summary>
+    /// Number of pulls without a hit after which a hero no longer stands still to shoot at a monster or summon, since something may be in the way.
+    /// </summary>
+    const int MostMisses = 3;
+
     /// <summary>True to attack like a player, with skills and movement; false to only fire the main weapon.</summary>
     readonly bool useSkill;
 
@@ -36,6 +41,12 @@ public sealed partial class AutoAttack : BTActionBase
     SkillCondition? curSkill;
     int curWeaponslot, automaticCount, dragHoldTick = 7;
     AttackType curAttackType;
+
+    /// <summary>Number of pulls since the target's health last fell.</summary>
+    int misses;
+
+    /// <summary>The target's health at the beginning of the last pull.</summary>
+    VFixedPoint targetHealth;
 
     public AutoAttack(BtBaseAI ai, bool useSkill) : base(ai)
     {
@@ -56,6 +67,9 @@ public sealed partial class AutoAttack : BTActionBase
     SkillCondition? MainSkill => AIOwner.GetSkillBySlot(Character.MainSkillSlot);
 
     bool IsDuel => useSkill && IsAttackHero();
+
+    /// <summary>Whether the hero moves around the target while it attacks.</summary>
+    bool IsOnTheMove => useSkill && (IsAttackHero() || misses > MostMisses);
 
     VFixedPoint ChargeTime => curSkill?.Define.MaxChargeTime ?? VFixedPoint.Zero;
 
@@ -81,7 +95,10 @@ public sealed partial class AutoAttack : BTActionBase
         if (slot != curWeaponslot) calcAimVectorTimer.SetRunStart(true);
         curWeaponslot = slot;
         curAttackType = AttackType.Attack_None;
-        if (IsDuel)
+        VFixedPoint health = Target?.CurrHP ?? VFixedPoint.Zero;
+        misses = health < targetHealth ? 0 : misses + 1;
+        targetHealth = health;
+        if (IsOnTheMove)
         {
             Type = AIBehaviourMode.State_Attack_Patrol;
             patrolAround.SetAutoAttack(this);
@@ -106,7 +123,7 @@ public sealed partial class AutoAttack : BTActionBase
         woper.AimWorldDisplacement = attackDirection;
         TreeStatus status = curAttackType == AttackType.Attack_Up ? FinishPull() : TreeStatus.Running;
         Ai.SendWeaponOper(woper);
-        if (IsAttackHero()) patrolAround.OnUpdate();
+        if (IsOnTheMove) patrolAround.OnUpdate();
         // The new target is no hero, so the character stops circling around its previous one.
         else if (patrolAround.IsRunning) patrolAround.OnStop();
         return status;
@@ -123,7 +140,7 @@ public sealed partial class AutoAttack : BTActionBase
                 (woper.WeaponSlot, woper.IsValidDrag) = (curWeaponslot, curWeaponslot == Character.MainSkillSlot);
                 Ai!.SendWeaponOper(woper);
             }
-            if (IsAttackHero()) patrolAround.OnStop();
+            if (IsOnTheMove) patrolAround.OnStop();
         }
         IsRunning = false;
     }
@@ -140,8 +157,6 @@ public sealed partial class AutoAttack : BTActionBase
                 woper.CopyFrom(AutoAttackStatic.Woper_Drag);
                 curAttackType = AttackType.Attack_Drag;
                 dragHoldTick = (int)(AIOwner.Engine.RandomGenerator.Range(shortestHold, longestHold) * Ai!.AttackIntervalModulus).ToInt;
-                // A weapon that charges, such as a bow, is held until it is fully charged.
-                if (ChargeTime > VFixedPoint.Zero) dragHoldTick = (int)(ChargeTime / AIOwner.Engine.Dt).ToInt + 1;
                 break;
             case AttackType.Attack_Drag:
                 if (IsHeld()) woper.CopyFrom(AutoAttackStatic.Woper_Drag);
@@ -165,6 +180,9 @@ public sealed partial class AutoAttack : BTActionBase
         bool isWeapon = curWeaponslot == Character.MainSkillSlot, isAutomatic = curSkill.IsAutomatic();
         if (ChargeTime == VFixedPoint.Zero && (!isWeapon || AIOwner.CharacterID == HeroWithoutHold || !isAutomatic && AttackReach.IsHandToHand(curSkill)))
             return false;
+        // A weapon that charges, such as a bow, is held until it is fully charged. Its reach follows a frame later.
+        if (ChargeTime > VFixedPoint.Zero)
+            return curSkill.Skill?.Script.AimTimeRatio < VFixedPoint.One || curSkill.Info.AimMaxLimit < AttackReach.Drawn(curSkill);
         // An automatic weapon with unlimited ammunition is released now and then, or skills would never be used.
         if (isAutomatic && curSkill.Define.AmmoPerAtk > VFixedPoint.Zero) return true;
         if (automaticCount < dragHoldTick)
