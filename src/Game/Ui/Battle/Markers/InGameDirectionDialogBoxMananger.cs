@@ -35,6 +35,9 @@ public sealed class InGameDirectionDialogBoxMananger : SceneComponent
     /// <summary>Arrow from the text box to the object that it follows, shown while that object is on the screen.</summary>
     public SceneObject? arraw;
 
+    /// <summary>Hides the text box while the object that it follows is on the screen; null to show the box always.</summary>
+    public AlphaGroup? fade;
+
     public override void OnFrame()
     {
         if (target.Live() is not { } seen || CameraController.MainCamera is not { } camera
@@ -44,10 +47,11 @@ public sealed class InGameDirectionDialogBoxMananger : SceneComponent
         Vec3 share = camera.ToViewport(seen.Placement.Position);
         // The camera's projection mirrors positions that lie behind the camera.
         Vec2 point = new Vec2(share.X * 2 - 1, share.Y * 2 - 1) * (share.Z < 0 ? -corner : corner);
-        Vec2 above = point + new Vec2(0, Rise), half = box.Rect.Size * 0.5f, goal = BeforeSpeech(Within(above, half, corner), half);
+        Vec2 above = point + new Vec2(0, Rise), half = box.Rect.Size * 0.5f, inside = Within(above, half, corner), goal = BeforeSpeech(inside, half);
         Vec2 way = goal - box.AnchoredPosition;
         box.AnchoredPosition = way.Length > Near ? box.AnchoredPosition + way * moveRatio : goal;
         if (arraw.Live() is { } arrow) arrow.Active = goal == above;
+        if (fade.Live() is { } group) group.Alpha = inside == above ? 0 : 1;
     }
 
     /// <summary>
