@@ -234,9 +234,10 @@ end
 
 local function addMember(card, member)
   local player = member.DravPlayerBase
+  local friend = FriendModule.Instance:FindFriend(player.PlayerID)
   local isLeader, isOwn = Lobby.IsLeader(player.PlayerID), player.PlayerID == Lobby.Player().playerID
   Lobby.ShowPlayerFace(Part(card, "Face/Avatar"), player.FacelookID)
-  Say(Part(card, "Name"), Lobby.ShortName(player.PlayerName))
+  Say(Part(card, "Name"), Lobby.ShortName(friend and Lobby.FriendName(friend) or player.PlayerName))
   Lobby.ShowState(Part(card, "State"), member.TeamState)
   Part(card, "Invite").Active, Part(card, "Leader").Active = false, isLeader
   Part(card, "Out").Active = not isOwn and Lobby.IsLeader(Lobby.Player().playerID)

@@ -26,6 +26,7 @@ public sealed partial class FriendModule : Singleton<FriendModule>
     public List<pb_screen_player> IgnoreList => ignoreList;
     public List<FriendApplyInfo> FriendApplyInfos { get; } = [];
 
+    public FriendInfo? FindFriend(long id) => friendsInfos.Find(friend => friend.id == id);
     public bool IsMyFriend(long playId) => FindFriend(playId) is not null;
     public bool IsApplyFriend(long playId) => FriendApplyInfos.Exists(player => player.id == playId);
     public bool IsBlackListFriend(long playId) => blackList.Exists(player => player.id == playId);
@@ -118,8 +119,6 @@ public sealed partial class FriendModule : Singleton<FriendModule>
         friendsInfos.Clear();
         receivedInvites.Clear();
     }
-
-    FriendInfo? FindFriend(long id) => friendsInfos.Find(friend => friend.id == id);
 
     void RemoveFriend(long id, int tip)
     {
