@@ -25,8 +25,12 @@ public sealed class RoomMatchPanelTests
         client.Until(static () => DravNetworkManager.Instance.MainSocketPlayer!.slot > 0, "the player's seat");
         client.Run.Frames(15);
         Assert.Equal(["Team: 1", "Team: 2", "Team: 3", "Team: 4"], World.Find(Panel + "Computers/Team")!.Get<DropDown>()!.Options);
-        client.Run.Tap(Panel + "Computers/Add");
-        client.Until(static () => DravNetworkManager.Instance.RoomInfomation!.RoomMemInfoList.Count == 2, "the computer hero");
+        // The fourth computer hero finds the opponents' team full.
+        for (int players = 2; players <= 5; players++)
+        {
+            client.Run.Tap(Panel + "Computers/Add");
+            client.Until(() => DravNetworkManager.Instance.RoomInfomation!.RoomMemInfoList.Count == players, "the computer hero");
+        }
         client.Run.Tap(Panel + "Start/Begin");
         client.Until("GuiCamera/SelectHeroPanel/Canvas/Strip/Ready");
     }

@@ -86,7 +86,7 @@ public sealed partial class UIRoomMatchPanel : SceneComponent
         Button_BeginGame.OnRefused.Add(static () => ShowError(NobodySeated));
         DropDown_Level.Object.Get<KeyButton>()?.OnRefused.Add(static () => ShowError(OnlyTheLeader));
         IsTeamMode.OnChanged.Add(ChoosePairs);
-        AddAI.OnClick.Add(() => Send(OpCode.REQ_ADD_ROBOT_TOS, new add_robot_tos { camp = DropDown_TeamSelect.Value + 1 }));
+        AddAI.OnClick.Add(AddComputer);
         DelAI.OnClick.Add(() => Send(OpCode.REQ_DEL_ROBOT_TOS, new del_robot_tos { camp = DropDown_TeamSelect.Value + 1 }));
     }
 
@@ -144,6 +144,18 @@ public sealed partial class UIRoomMatchPanel : SceneComponent
     {
         if (IsSomebodySeated) NetManager.Instance.sendStartTournament(IsTeamMode.Value == 1 ? 1 : 0, 0);
     }
+
+    /// <summary>Adds a computer player to the selected team. While that team is full, the next one is selected instead.</summary>
+    void AddComputer()
+    {
+        int teams = DropDown_TeamSelect.Options.Count, team = DropDown_TeamSelect.Value;
+        for (int i = 1; i < teams && IsFull(team + 1); i++) team = (team + 1) % teams;
+        DropDown_TeamSelect.SetQuietly(team);
+        Send(OpCode.REQ_ADD_ROBOT_TOS, new add_robot_tos { camp = team + 1 });
+    }
+
+    static bool IsFull(int team) => TableMapScriptable.Get()?.GetData(Network.LevelID) is { } map
+        && Room?.RoomMemInfoList.Count(player => TeamOf(player) == team) >= map.MaxPlayerPerCamp;
 
     void ChoosePairs(int option)
     {
