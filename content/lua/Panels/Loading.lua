@@ -12,8 +12,10 @@ local panel, view = Panel("Loading", {
 
 local pb = require "pb"
 
-local BLUE, RED = "#3E8BFF", "#FF5A4F"
 local SEAT, MARGIN = 198, 16
+
+-- Colours of the two enemy camps in a match of three camps, and how much darker they are behind the faces.
+local OTHERS, SHADE = { "orange", "purple" }, 0.74
 
 local reached, seats, catchesUp = 0, {}, false
 
@@ -28,6 +30,14 @@ local function fill(seat, player, own)
   Say(Part(seat, "Name"), Lobby.ShortName(player.name))
   Part(seat, "Own").Active = player.player_id == own
   seats[player.player_id] = seat
+end
+
+-- Colours the cards of enemies like their heroes in a match of three camps.
+local function paint(team, players, camp)
+  for i, player in ipairs(players) do
+    local colour = Palette.Get(OTHERS[player.camp > camp and player.camp - 1 or player.camp])
+    Part(team[i - 1], "Face"):Get(Image).Colour = Colour.New(colour.R * SHADE, colour.G * SHADE, colour.B * SHADE)
+  end
 end
 
 -- Shows the players of a camp, each on a card, and hides the cards that are not needed.
@@ -72,6 +82,7 @@ function panel.ShowPlayers(start)
     local player = start.players[i]
     table.insert(player.camp == camp and ours or theirs, player)
   end
+  table.sort(theirs, function(a, b) return a.camp < b.camp end)
   view.name.Active, view.teams.Active = false, true
   showPlace(row)
   showTip()
@@ -83,6 +94,7 @@ function panel.ShowPlayers(start)
     local all = view.teams:Get(UILoadingPanel)
     fillRow(view.ours, all.TeamOne, ours, own and own.playerID)
     fillRow(view.theirs, all.TeamTwo, theirs)
+    if row and row.Type == LevelMode.OverThrowBattle then paint(all.TeamTwo, theirs, camp) end
   end)()
 end
 
