@@ -178,9 +178,8 @@ public sealed partial class SmallMapMgr : SceneComponent
     /// <summary>Places the small map in the lower left corner, at the same distance from both edges for any size and rotation of its picture.</summary>
     void PutInCorner(Vec2 picture)
     {
-        var (sin, cos) = MathF.SinCos(BgRotation * MathF.PI / 180);
-        (sin, cos) = (MathF.Abs(sin), MathF.Abs(cos));
-        Vec2 size = new(picture.X * cos + picture.Y * sin, picture.X * sin + picture.Y * cos);
+        // A field for three teams is a hexagon, whose picture looks the same after a turn by 60 degrees.
+        Vec2 size = MathF.Round(BgRotation) % 180 == 90 ? new(picture.Y, picture.X) : picture;
         ((RectPlacement)Placement).AnchoredPosition = Vec2.One * Margin + size * 0.5f;
         Right = Margin + size.X;
         PutKeyAt(size * 0.5f);
