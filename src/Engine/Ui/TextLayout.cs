@@ -177,16 +177,20 @@ internal sealed class TextLayout
         End(first, text.Length);
     }
 
-    /// <summary>Whether a line may break before a character: between words and beside Chinese characters, but a line never begins with a comma.</summary>
+    /// <summary>Whether a line may break before a character: between words and beside Chinese characters, but a line never begins with a comma or a unit.</summary>
     bool MayBreak(string text, int at)
     {
         int before = at - 1;
         while (before >= 0 && Letters[before].IsMarkup) before--;
         if (before < 0 || Letters[at].IsMarkup) return false;
-        if (Letters[before].IsBlank) return !Letters[at].IsBlank;
+        if (Letters[before].IsBlank) return !Letters[at].IsBlank && !IsUnit(text, at);
         if (NeverFirst.Contains(text[at]) || NeverLast.Contains(text[before])) return false;
         return IsChinese(text[at]) || IsChinese(text[before]) || text[before] == '-';
     }
+
+    /// <summary>Whether a single letter follows a number, like the second word of "5 s". It stays on the line of the number.</summary>
+    static bool IsUnit(string text, int at) => at > 1 && char.IsAsciiDigit(text[at - 2]) && char.IsAsciiLetter(text[at])
+        && (at + 1 == text.Length || !char.IsLetterOrDigit(text[at + 1]));
 
     static bool IsChinese(char c) => c is >= '\u2E80' and <= '\uD7FF' or >= '\uF900' and <= '\uFAFF' or >= '\uFF00' and <= '\uFFEF';
 

@@ -26,6 +26,9 @@ public class TextTests
         Assert.Equal(2, english.LineCount);
         Assert.Equal(english.BoxOf(0).X, english.BoxOf("one two ".Length).X);
 
+        var time = Make("heals for 5 s", WidthOf("heals for 5") + 1);
+        Assert.Equal(time.BoxOf(0).X, time.BoxOf("heals for ".Length).X);
+
         var chinese = Make("团队竞技，训练", WidthOf("团队竞技") + 1);
         // The comma does not fit and must not begin a line, so it takes the character before it to the next line.
         Assert.Equal(chinese.BoxOf(0).X, chinese.BoxOf("团队竞".Length).X);
