@@ -98,7 +98,7 @@ public sealed partial class SmallMapMgr : SceneComponent
         Vec2 side = Vec2.One * MathF.Max(map.SmallMapRange.Width, map.SmallMapRange.Height);
         squareMapRange = new Rect(map.SmallMapRange.Centre - side * 0.5f, map.SmallMapRange.Centre + side * 0.5f);
         if (engine.GetFocusedCharacter() is { } focused && map.GetCampConfig(focused.Camp) is { } camp) Turn(camp.InitialCameraRotateAngle);
-        PutInCorner(map.SmallMapRange.Size * (smallMapRect.Width / side.X));
+        PutInCorner(map.SmallMapRange.Size * (smallMapRect.Width / side.X), engine.Mode == LevelMode.OverThrowBattle);
         if (engine.Mode == LevelMode.IO) glassRoot.Object.Active = false;
         InitCampBaseInfo(engine);
         MarkPoints();
@@ -176,13 +176,13 @@ public sealed partial class SmallMapMgr : SceneComponent
     }
 
     /// <summary>Places the small map in the lower left corner, at the same distance from both edges for any size and rotation of its picture.</summary>
-    void PutInCorner(Vec2 picture)
+    /// <param name="isHexagon">True for the field of three teams, whose picture looks the same after the turn by 60 degrees of each team.</param>
+    void PutInCorner(Vec2 picture, bool isHexagon)
     {
-        // A field for three teams is a hexagon, whose picture looks the same after a turn by 60 degrees.
         Vec2 size = MathF.Round(BgRotation) % 180 == 90 ? new(picture.Y, picture.X) : picture;
         ((RectPlacement)Placement).AnchoredPosition = Vec2.One * Margin + size * 0.5f;
         Right = Margin + size.X;
-        PutKeyAt(size * 0.5f);
+        PutKeyAt(new Vec2(size.X * (isHexagon ? 0.25f : 0.5f), size.Y * 0.5f));
     }
 
     /// <param name="corner">Upper right corner of the small map's visible part, as an offset from the middle of the whole map, in canvas units.</param>
