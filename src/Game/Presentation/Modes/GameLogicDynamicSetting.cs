@@ -23,7 +23,7 @@ public sealed class GameLogicDynamicSetting : GameLogicBase
 
     public override void OnUpdate(VFixedPoint dt)
     {
-        if (!canCheckFps || hasShownTips || DravUIManager.Instance.m_BattleMainUI.Live()?.RootBag is { Active: true }) return;
+        if (!canCheckFps || hasShownTips || BackKey.IsMenuOpen || DravUIManager.Instance.m_BattleMainUI.Live()?.RootBag is { Active: true }) return;
         if (MainLoop.Instance is { FPS: < LowFrameRate })
         {
             lowRateSecs += dt.ToFloat;
