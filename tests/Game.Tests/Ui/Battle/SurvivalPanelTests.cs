@@ -71,6 +71,7 @@ public sealed class SurvivalPanelTests : IDisposable
         Heroes.Of(match, 0).CurrHP = VFixedPoint.Create(100);
         match.Step(15 * 15);
         match.Run.Frames(3);
+        Assert.Contains("I have only", World.All<AutoChatPanel>().Single().Key.Object.Below<Text>()!.Content);
         Vec2 key = match.Run.PlaceOf("Say");
         match.Run.Press(key.X, key.Y);
         match.Run.Frames(15);

@@ -3,7 +3,9 @@ using Engine.Ui;
 
 namespace DravGame;
 
-/// <summary>A button that is shown while there is something worth telling the team. Holding the button shows the message.</summary>
+/// <summary>
+/// A button that is shown while there is something worth telling the team. The message stands on the button, and larger beside it while the button is held.
+/// </summary>
 public sealed class AutoChatPanel : BattlePanel
 {
     const string Bubble = "SKill-Infomation", BubbleText = "Image/Text";
@@ -12,6 +14,8 @@ public sealed class AutoChatPanel : BattlePanel
     static readonly Vec3 bubblePlace = new(240, 100, 0);
 
     public Button Key = null!;
+
+    [Saved] Text line = null!;
 
     SceneObject? ChatInfoObj;
     Text? Text_ChatlInfo;
@@ -51,6 +55,11 @@ public sealed class AutoChatPanel : BattlePanel
             if (readFrame != Clock.Frame) AutoChatMsgManager.Instance.SendMsg();
         });
         Object.Active = false;
+    }
+
+    public override void OnFrame()
+    {
+        if (AutoChatMsgManager.Instance.GetCurentMsgContent() is { Length: > 0 } text) line.Content = text;
     }
 
     void ShowBubble()
