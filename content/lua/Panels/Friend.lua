@@ -107,8 +107,9 @@ function panel.OnFirstCreate()
   Typed(view.field, panel.clicks.ask)
   ProtoConst.SendGetFriendList()
   refresh()
-  -- Opens the friend requests first when there are any. Without any, the player can type a name at once.
-  if #module.FriendApplyInfos > 0 then view.tabs:Get(KeyGroup).Value = 1 else Pointers.Select(view.field) end
+  -- Opens the friend requests first when there are any. Somebody without friends can type a name at once.
+  if #module.FriendApplyInfos > 0 then view.tabs:Get(KeyGroup).Value = 1
+  elseif #module.FriendsInfos == 0 then Pointers.Select(view.field) end
 end
 
 -- Searches a player by name. The friend request is sent when the server has found the player.
