@@ -41,6 +41,8 @@ sealed partial class LocalMatch
     void SettleForAbsent()
     {
         if (Mode != LevelMode.Rank || decided is not { } told) return;
+        // Should this fail, the match is ended once more.
+        decided = null;
         foreach (Member member in members.Where(member => !member.HasLeft && member.Camp != told.Camps[0]))
         {
             maker.Lobby.End(member.Player, new MatchReport(member.Player, this, map, told.Players)

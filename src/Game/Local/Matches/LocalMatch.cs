@@ -335,12 +335,12 @@ sealed partial class LocalMatch(RUDPListener lines, TableMap map, MatchMaker mak
     {
         if (Battle is not null) audience.DismissAll(Battle);
         Enter(Stage.Over);
-        SettleForAbsent();
         foreach (Member member in members)
         {
             lines.Dismiss(member.Session);
             if (member.Player.Match == this) member.Player.Match = null;
         }
+        SettleForAbsent();
     }
 
     void Enter(Stage next)
