@@ -1,6 +1,7 @@
 using System;
 using System.Globalization;
 using System.Linq;
+using Engine.Content;
 using Engine.Ui;
 using Engine.Visuals;
 
@@ -111,7 +112,7 @@ public sealed partial class TurretDefenseOccupy
         if (MyCamp == 0) return;
         bool isOurs = IsMyCamp((CampType)camp);
         cmtOccupy = Play(isOurs ? Cmt_Turret_MyOccupy : Cmt_Turret_EnemyOccupy, Turret_Base_Pos);
-        Say(TurretOccupyTipString, isOurs ? OccupyConfig.TurretIconSpriteAlly : OccupyConfig.TurretIconSpriteEnemy);
+        Say(TurretOccupyTipString, isOurs ? OccupyConfig.TurretIconSpriteAlly : OccupyConfig.TurretIconSpriteEnemy, isOurs ? "ours" : "theirs");
     }
 
     void OnTurretExitOccuped()
@@ -128,9 +129,10 @@ public sealed partial class TurretDefenseOccupy
 
     void ShowCharge() => TurretFrontCDImage.FillAmount = ChargeCurTime / ChargeMaxTime;
 
-    void Say(string tip, Sprite? icon = null)
+    void Say(string tip, Sprite? icon = null, string colour = "white")
     {
         TurretStateTip.Content = StringMgr.GetWord(tip);
+        TurretStateTip.Colour = Palette.Get(colour);
         TurretStateIcon.Sprite = icon ?? TurretStateIcon.Sprite;
     }
 
