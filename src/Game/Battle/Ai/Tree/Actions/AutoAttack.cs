@@ -45,7 +45,7 @@ public sealed partial class AutoAttack : BTActionBase
     /// <summary>Number of pulls since the target's health last fell.</summary>
     int misses;
 
-    /// <summary>The target's health at the beginning of the last pull.</summary>
+    /// <summary>The target's health at the beginning of the last pull; the largest number there is for a new target, which nobody has missed yet.</summary>
     VFixedPoint targetHealth;
 
     public AutoAttack(BtBaseAI ai, bool useSkill) : base(ai)
