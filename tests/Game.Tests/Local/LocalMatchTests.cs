@@ -123,6 +123,22 @@ public sealed class LocalMatchTests : LocalLobbyRun
     }
 
     [Fact]
+    public void ARankedMatchThatAllHaveClosedIsLost()
+    {
+        const int before = 6;
+        using var lines = new RUDPListener();
+        using GameClient client = Connect(ada);
+        var maker = new MatchMaker(lines, lobby) { Patience = 0 };
+        ada.Record.RankMedal = before;
+        maker.Handle(ada, Said(OpCode.REQ_START_MATCH_TOS, new start_match_tos { flag = RankedMap }));
+        while (!ada.Match!.IsPlayed) maker.Update(10);
+        ada.Client = null;
+        for (int minute = 0; minute < 4; minute++) maker.Update(60);
+        Assert.Equal((null, before - 1), (ada.Match, ada.Record.RankMedal));
+        Assert.Equal([2, 1], Assert.Single(ada.Record.Matches).camp_rank);
+    }
+
+    [Fact]
     public void TheHighestScoreWinsAMatchOfAllAgainstAll()
     {
         pb_battle_player_result[] players =

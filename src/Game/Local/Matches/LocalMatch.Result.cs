@@ -1,4 +1,5 @@
 using System;
+using System.Collections.Generic;
 using System.Linq;
 using DravNet;
 
@@ -37,16 +38,24 @@ sealed partial class LocalMatch
         }
     }
 
-    /// <summary>Settles a lost ranked match also for players who have closed the game and not come back, so that this does not save their rank.</summary>
+    /// <summary>
+    /// Settles a lost ranked match also for players who have closed the game and not come back, so that this does not save their rank. A match that all have
+    /// closed is lost for each of them.
+    /// </summary>
     void SettleForAbsent()
     {
-        if (Mode != LevelMode.Rank || decided is not { } told) return;
+        bool isGivenUp = deserted > DesertedTime && !members.Exists(static member => member.HasFinished);
+        if (Mode != LevelMode.Rank || decided is null && !isGivenUp) return;
+        MatchReport? told = decided;
         // Should this fail, the match is ended once more.
-        decided = null;
-        foreach (Member member in members.Where(member => !member.HasLeft && member.Camp != told.Camps[0]))
+        (decided, deserted) = (null, 0);
+        List<pb_battle_player_result> players = told?.Players ?? [.. setup.player_list.Select(static player => new pb_battle_player_result
+        { index = player.index, player_id = player.id, name = player.name, camp = player.camp, character_id = player.character_id })];
+        foreach (Member member in members.Where(member => !member.HasLeft && member.Camp != told?.Camps[0]))
         {
-            maker.Lobby.End(member.Player, new MatchReport(member.Player, this, map, told.Players)
-            { Mode = Mode, Place = MatchReport.PlaceOf(member.Player, [.. told.Camps], told.Players), Camps = told.Camps, Frames = told.Frames });
+            List<int> camps = told is null ? [.. Enumerable.Range(1, map.CampCount).OrderBy(camp => camp == member.Camp)] : [.. told.Camps];
+            maker.Lobby.End(member.Player, new MatchReport(member.Player, this, map, players)
+            { Mode = Mode, Place = MatchReport.PlaceOf(member.Player, camps, players), Camps = camps, Frames = told?.Frames ?? Battle!.CurrentFrame });
         }
     }
 
