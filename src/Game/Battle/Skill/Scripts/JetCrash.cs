@@ -16,6 +16,7 @@ public sealed class JetCrash : SkillScriptBase
     static readonly VFixedPoint T2 = VFixedPoint.Create(0.1f);
 
     VInt3 directionXZ;
+    bool isRising;
 
     [SkillPreloadMeta]
     public static void OnPreload(TableSkill info, int skinId, int poolCount) => CmtMgr.Preload(SlamCue, skinId, poolCount, 0);
@@ -29,6 +30,7 @@ public sealed class JetCrash : SkillScriptBase
                 Rise(Result.MainVector.SetV3Y(VFixedPoint.Zero));
                 break;
             case 1:
+                isRising = false;
                 Caster.PushSelf(directionXZ * driftSpeed, T1, VFixedPoint.Zero);
                 break;
             case 2:
@@ -43,7 +45,8 @@ public sealed class JetCrash : SkillScriptBase
     public override void OnExitAttackState()
     {
         base.OnExitAttackState();
-        if (Caster.Velocity.y > VFixedPoint.Zero) Caster.Velocity = Caster.Velocity.SetV3Y(VFixedPoint.Zero);
+        if (isRising) Caster.Velocity = Caster.Velocity.SetV3Y(VFixedPoint.Zero);
+        isRising = false;
     }
 
     /// <summary>Makes the caster rise, at such a speed that rise and drift together end above the aimed place.</summary>
@@ -51,6 +54,7 @@ public sealed class JetCrash : SkillScriptBase
     {
         directionXZ = way.Normalize();
         if (!Caster.IsOnGround) return;
+        isRising = true;
         VInt3 velocity = (way - directionXZ * driftSpeed * T1) / T0;
         Caster.SetFaceDirection(way);
         Caster.PushSelf(velocity.SetV3Y(H / T0 + Character.g * T0 * VFixedPoint.Half), T0, VFixedPoint.Zero);
