@@ -146,6 +146,9 @@ public sealed class HeroTableTests : IDisposable
                 if (TableSkillScriptable.Get()!.GetData(effect.ArgInt)!.GetHeadshot)
                     Assert.Contains(effect with { ArgStr = "HeadshotDamage" }, buff.EffectParams);
             }
+            // "Nothing holds or slows you", say the sturdy shoes: they keep off what can be purified.
+            if (buff.BuffTime > VFixedPoint.Zero && (buff.SpecialStates.Contains(CharacterStateType.Crippled) || buff.EffectParams.Any(IsSlow)))
+                Assert.True(buff.CanBePurified, buff.Name);
             AreCues(buff.CmtID);
             IsPopup(buff.PopupID);
             if (HasNumber(buff.EffectType) || HasNumber(buff.EffectType1)) Assert.True(buff.PopupID > 0, $"buff {buff.ID} hurts or heals without a number");
@@ -177,6 +180,9 @@ public sealed class HeroTableTests : IDisposable
 
     static void AreCues(params int[] ids) => Assert.All(ids, id => Assert.True(id < 1 || TableCMTControlScriptable.Get()!.Containes(id), $"cue {id}"));
     static void AreBuffs(params int[] ids) => Assert.All(ids, id => Assert.True(id < 1 || TableSkillBuffScriptable.Get()!.Containes(id), $"buff {id}"));
+    static bool IsSlow(TableSkillBuffEffect effect) =>
+        effect is { Type: BuffActionType.CharMod, ArgStr: nameof(CharacterPropertyType.SPD) } && effect.Factor < VFixedPoint.Zero;
+
     static bool HasNumber(string effect) => effect == nameof(BuffActionType.DOT);
     static void IsPopup(int id) => Assert.True(id < 1 || TableSkillPopupScriptable.Get()!.Containes(id), $"popup {id}");
     static void HasText(eStringTypeEnum kind, int id) => Assert.True(StringMgr.Contains(kind, id), $"{kind} text {id}");
