@@ -145,11 +145,11 @@ public sealed partial class UIRoomMatchPanel : SceneComponent
         if (IsSomebodySeated) NetManager.Instance.sendStartTournament(IsTeamMode.Value == 1 ? 1 : 0, 0);
     }
 
-    /// <summary>Adds a computer player to the selected team. While that team is full, the next one is selected instead.</summary>
+    /// <summary>Adds a computer player to the selected team. If that team is full, the next one with a free seat is selected instead.</summary>
     void AddComputer()
     {
-        int teams = DropDown_TeamSelect.Options.Count, team = DropDown_TeamSelect.Value;
-        for (int i = 1; i < teams && IsFull(team + 1); i++) team = (team + 1) % teams;
+        int teams = DropDown_TeamSelect.Options.Count, selected = DropDown_TeamSelect.Value;
+        int team = Enumerable.Range(selected, teams).Select(place => place % teams).FirstOrDefault(static team => !IsFull(team + 1), selected);
         DropDown_TeamSelect.SetQuietly(team);
         Send(OpCode.REQ_ADD_ROBOT_TOS, new add_robot_tos { camp = team + 1 });
     }
