@@ -114,6 +114,11 @@ public sealed class StartTests
         client.Enter();
         client.Until(Name + "Main");
         client.Run.Frames(2);
+        client.Run.Hit(Key.Back);
+        Assert.Null(World.Find(Name + "Main"));
+        client.Enter();
+        client.Until(Name + "Main");
+        client.Run.Frames(2);
         foreach (string key in new[] { "Hero_7", "TalentSheet_7_1", "Mode_7", "1_Record_.dump", "seen" }) Preferences.SetInt(key, 1);
         // The connection can break while the player thinks of a name.
         NetManager.TcpClose();

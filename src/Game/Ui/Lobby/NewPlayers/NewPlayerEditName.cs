@@ -34,6 +34,13 @@ public sealed class NewPlayerEditName : SceneComponent
 
     public override void OnDestroyed() => MessageManager.UnRegistMessage(MessageLocal.FIRST_MODIFY_NAME, OnAccepted);
 
+    /// <summary>Returns to the entrance screen. Ends the connection, so that the button to enter the game logs in anew.</summary>
+    public void GoBack()
+    {
+        NetManager.TcpClose();
+        Placement.Parent!.Object.Destroy();
+    }
+
     public void GenerateRndName()
     {
         int second = Chance.Range(0, PlayerNames), first = Chance.Range(0, FirstNames);
