@@ -73,6 +73,14 @@ public sealed class HeroSkillTests
         Assert.Equal(4, highest, 0.2);
     }
 
+    [Fact]
+    public void APuppeteerWhoIsHelpedUpHasOnePuppet()
+    {
+        using Match match = new Match().Add(17, camp: 1).Start();
+        Heroes.Of(match, 0).OnBeRevive();
+        Assert.Single(Heroes.Of(match, 0).GetSummons());
+    }
+
     /// <summary>The Furnace rises six units to fall on the aimed place.</summary>
     [Fact]
     public void AFurnaceWhoIsDisarmedWhileRisingFalls()

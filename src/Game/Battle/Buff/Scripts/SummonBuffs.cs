@@ -70,6 +70,9 @@ sealed class SummonBuffs : BuffFamily
 
         public override void OnEnter()
         {
+            // A dying hero who is revived gets the buff once more, but has kept the puppet.
+            robot = Caster?.GetSummon<PuppetMainRobot>(0);
+            if (robot is not null) return;
             robot = Caster?.CreateSummon<PuppetMainRobot>(Puppet, CharacterType.Summon, true);
             if (robot is null) return;
             AddBuff(robot, Untouchable);
