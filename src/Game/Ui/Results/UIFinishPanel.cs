@@ -163,6 +163,7 @@ public sealed class UIFinishPanel : SceneComponent
     void ShowTwoOthers(ILookup<int, DravBattlePlayer> camps, int[] others, string[] scores, DravBattlePlayer? best)
     {
         UIFinishTeam last = SceneObject.Copy(TeamTwo.Object, TeamTwo.Placement.Parent).Get<UIFinishTeam>()!;
+        foreach (UIFinishTeam team in (UIFinishTeam[])[TeamOne, TeamTwo, last]) team.Tighten();
         bool isOrangeAhead = Result.CampRankList.IndexOf(others[0]) < Result.CampRankList.IndexOf(others[1]);
         Show(isOrangeAhead ? TeamTwo : last, 0, OrangeTeam, "orange");
         Show(isOrangeAhead ? last : TeamTwo, 1, PurpleTeam, "purple");

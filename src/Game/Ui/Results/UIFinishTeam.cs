@@ -41,6 +41,14 @@ public sealed class UIFinishTeam : SceneComponent
         }
     }
 
+    /// <summary>Takes less room, so that a table with three teams shows all players without scrolling.</summary>
+    public void Tighten()
+    {
+        Object.Get<RowLayout>()!.Spacing = 4;
+        var head = (RectPlacement)Head.Placement;
+        head.SizeDelta = head.SizeDelta with { Y = 40 };
+    }
+
     /// <summary>
     /// Sets the colour of the team in its heading and rows. Call this before <see cref="Show"/>, because new rows are copies of the first one.
     /// </summary>

@@ -74,6 +74,8 @@ public sealed class SettlementTests
         Assert.Equal(["Our team 0", "Purple team 10", "Orange team 0"], Engine.Scenes.World.All<UIFinishTeam>()
             .OrderByDescending(team => team.Placement.Position.Y).Select(team => $"{team.NameText.Content} {team.ScoreText.Content}"));
         Assert.Contains("First to 10 won fights", arena.Run.Picture.ToText());
+        var table = (RectPlacement)World.Find("GuiCamera/FinishPanel/Canvas/Table/List/View/Rows")!.Placement;
+        Assert.InRange(table.Size.Y, 500, ((RectPlacement)table.Parent!).Size.Y);
     }
 
     /// <summary>Only the scores of cargo and control matches are sent to the server.</summary>
