@@ -15,8 +15,8 @@ public sealed class MenuKeys : SceneComponent
     /// <summary>Weight of the sideways distance when the arrow keys search the next element in a direction.</summary>
     const float Askew = 3;
 
-    /// <summary>Seconds within which two presses of Enter count as a double press.</summary>
-    const double DoublePress = 0.4;
+    /// <summary>Greatest number of seconds between two presses of Enter that follow each other fast.</summary>
+    const double FastPress = 0.4;
 
     SceneObject? marked, frame, pressed;
     double pressedTime = double.NegativeInfinity;
@@ -43,13 +43,14 @@ public sealed class MenuKeys : SceneComponent
     SceneObject? Marked => marked.Live() is { ActiveInScene: true } thing && IsOpen(thing) ? thing : null;
 
     /// <summary>
-    /// Presses the marked menu element, else the gold button. The second press of a double press ignores a gold button that has only just appeared.
+    /// Presses the marked menu element, else the gold button. While presses follow each other fast, they ignore a gold button that has only just appeared.
     /// </summary>
     void PressEnter()
     {
-        bool isSecond = Clock.RealSeconds - pressedTime < DoublePress;
-        if ((Marked ?? MainKey()) is not { } key || isSecond && Marked is null && key != pressed) return;
-        (pressed, pressedTime) = (key, Clock.RealSeconds);
+        bool isFast = Clock.RealSeconds - pressedTime < FastPress;
+        pressedTime = Clock.RealSeconds;
+        if ((Marked ?? MainKey()) is not { } key || isFast && Marked is null && key != pressed) return;
+        pressed = key;
         Press(key);
     }
 

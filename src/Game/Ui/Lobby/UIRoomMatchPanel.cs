@@ -46,6 +46,9 @@ public sealed partial class UIRoomMatchPanel : SceneComponent
     /// <summary>Elements that only the leader of the room sees.</summary>
     public SceneObject[] OfLeader = [];
 
+    /// <summary>Elements that all players but the leader of the room see.</summary>
+    public SceneObject[] OfOthers = [];
+
     public Text? AboutMap;
     public Image? MapPicture;
 
@@ -198,6 +201,7 @@ public sealed partial class UIRoomMatchPanel : SceneComponent
         Button_BeginGame.Object.Active = isLeader;
         if (Button_BeginGame is KeyButton begin) begin.IsLocked = !IsSomebodySeated;
         foreach (SceneObject part in OfLeader) part.Active = isLeader;
+        foreach (SceneObject part in OfOthers) part.Active = !isLeader;
         DropDown_Level.IsLocked = !isLeader;
         if (DropDown_Level.Object.Get<KeyButton>() is { } key) key.IsLocked = !isLeader;
         if (Button_Audience is KeyButton watch) watch.IsChosen = Network.GetRoomPlayer(me.playerID) is { Camp: < 1 };

@@ -101,12 +101,12 @@ public sealed class ScriptPanelTests : IDisposable
     }
 
     [Fact]
-    public void EnterPressedTwiceAtOnceAnswersOneQuestion()
+    public void EnterPressedAgainAndAgainAnswersOneQuestion()
     {
         Ask("one");
         Ask("two");
         run.Frames(10);
-        for (int i = 0; i < 2; i++) run.Hit(Key.Enter);
+        for (int i = 0; i < 20; i++) run.Hit(Key.Enter);
         Assert.Equal(["one"], answers);
         run.Frames(20);
         run.Hit(Key.Enter);
