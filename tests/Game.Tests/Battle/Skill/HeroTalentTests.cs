@@ -45,6 +45,21 @@ public sealed class HeroTalentTests
         Assert.Equal((2241, 2221), (WeaponAfter(1), WeaponAfter(3)));
     }
 
+    /// <summary>The Long bow (talent 611, skill 621) hits up to a fifth harder with the distance, 17 units at most. It is slack when its arrow hits.</summary>
+    [Theory]
+    [InlineData(1, 101)]
+    [InlineData(17, 120)]
+    public void TheLongBowHitsHarderFromAfar(int distance, int damage)
+    {
+        using Match match = new Match().Add(6, camp: 1, talents: [611]).Add(4, camp: 2).Start();
+        Heroes.Of(match, 1).SetPosition(VInt3.forward * distance);
+        match.Press(0, 1, VInt3.right);
+        match.Step(15);
+        var hit = new Damage { Caster = Heroes.Of(match, 0), SkillID = 621, Amount = VFixedPoint.Create(100) };
+        Heroes.Of(match, 1).TakeDamage(hit);
+        Assert.Equal(damage, hit.Amount.ToFloat, 0.5f);
+    }
+
     /// <summary>A talent (1408) lets the Bastion's parcels (1402) throw their victims back. One who leaps must not fly on over the walls.</summary>
     [Fact]
     public void TheBastionsParcelsThrowNobodyUp()

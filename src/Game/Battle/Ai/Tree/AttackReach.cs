@@ -33,13 +33,13 @@ static class AttackReach
     public static VFixedPoint Of(Character hero, Character enemy)
     {
         if (hero.GetSkillBySlot(Character.MainSkillSlot) is not { } weapon) return VFixedPoint.Zero;
-        VFixedPoint reach = Drawn(weapon);
+        VFixedPoint reach = weapon.Info.DrawnReach;
         if (enemy.Type != CharacterType.Player) return reach;
         bool canLeap = IsHandToHand(weapon);
         for (int slot = Character.MainSkillSlot + 1; slot <= Character.LastHandSlot; slot++)
         {
             if (hero.GetSkillBySlot(slot) is not { } skill) continue;
-            if (OtherWeapon(hero, skill) is { } other) reach = FMath.Max(reach, Drawn(other));
+            if (OtherWeapon(hero, skill) is { } other) reach = FMath.Max(reach, other.Info.DrawnReach);
             else if (canLeap && skill.Define.HasAimState && IsPaid(hero, skill)) reach = FMath.Max(reach, skill.Info.AimMaxLimit);
         }
         return reach;
@@ -73,7 +73,7 @@ static class AttackReach
             if (distance < row.Nearest) return false;
             if (row.Farthest > VFixedPoint.Zero) return distance <= row.Farthest;
         }
-        if (skill.Define.HasAimState) return distance <= Drawn(skill) + VFixedPoint.One;
+        if (skill.Define.HasAimState) return distance <= skill.Info.DrawnReach + VFixedPoint.One;
         return skill.Define.TakeEffectType != "AOE" || distance <= skill.Info.AOEr;
     }
 
@@ -85,8 +85,4 @@ static class AttackReach
             held = hero.GetSkillBySlot(Character.MainSkillSlot)!.SkillID;
         return held == one ? hero.GetSkillByID(other) : held == other ? hero.GetSkillByID(one) : null;
     }
-
-    /// <summary>Returns the range of a weapon; for a bow that of the fully drawn bow, since a bow at rest has hardly any range.</summary>
-    public static VFixedPoint Drawn(SkillCondition skill) =>
-        skill.Info.AimMaxLimit - (skill.Info.Mod?[SkillPropertyType.AimMaxLimit] ?? VFixedPoint.Zero);
 }

@@ -30,7 +30,7 @@ public abstract partial class BuffFamily
     /// <summary>Returns a share of the range of the skill that hit. An argument of the buff's row holds the share.</summary>
     protected static Value ShareOfReach(int place) => (buff, hit) => ReachOf(hit) * buff.Arg(place);
 
-    protected static VFixedPoint ReachOf(Damage hit) => hit.Caster?.GetSkillByID(hit.SkillID)?.Info.AimMaxLimit ?? VFixedPoint.Zero;
+    protected static VFixedPoint ReachOf(Damage hit) => hit.Caster?.GetSkillByID(hit.SkillID)?.Info.DrawnReach ?? VFixedPoint.Zero;
 
     /// <summary>Returns the character who dealt the hit.</summary>
     protected static Character? Dealer(BaseBuffScript buff, Damage hit) => hit.Caster;

@@ -11,6 +11,10 @@ public sealed partial class SkillInfo
     public VFixedPoint EnergyPerAtk => this[SkillPropertyType.EnergyPerAtk];
     public VFixedPoint ScriptArg1 => this[SkillPropertyType.ScriptArg1];
     public VFixedPoint AimMaxLimit => this[SkillPropertyType.AimMaxLimit];
+
+    /// <summary>The skill's range; for a bow that of the fully drawn bow, since a bow at rest has hardly any range.</summary>
+    public VFixedPoint DrawnReach => AimMaxLimit - (Mod?[SkillPropertyType.AimMaxLimit] ?? VFixedPoint.Zero);
+
     public VFixedPoint AimingMoveSpeed_pct => this[SkillPropertyType.AimingMoveSpeed_pct];
     public VFixedPoint MaxRange => this[SkillPropertyType.TargetMaxRange];
     public VFixedPoint MinRange => this[SkillPropertyType.TargetMinRange];

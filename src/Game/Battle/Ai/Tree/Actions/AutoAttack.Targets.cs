@@ -60,7 +60,7 @@ public sealed partial class AutoAttack
         VFixedPoint least = FMath.Clamp(VFixedPoint.One - accuracy, VFixedPoint.Zero, VFixedPoint.One) * most;
         VFixedPoint error = random.Range(least, most);
         if (random.Range(VFixedPoint.Zero, VFixedPoint.One) > VFixedPoint.Half) error = -error;
-        VFixedPoint reach = curSkill is null ? VFixedPoint.Zero : AttackReach.Drawn(curSkill);
+        VFixedPoint reach = curSkill is null ? VFixedPoint.Zero : curSkill.Info.DrawnReach;
         if (reach == VFixedPoint.Zero) reach = VFixedPoint.One;
         // Throws and leaps land where the aim vector ends, so it must not reach beyond the target.
         else if (!isEscape && curSkill!.SelectType is not (SkillCondition.Shot or SkillCondition.SmartLock)) reach = FMath.Min(reach, way.magnitude);

@@ -182,7 +182,7 @@ public sealed partial class AutoAttack : BTActionBase
             return false;
         // A weapon that charges, such as a bow, is held until it is fully charged. Its reach follows a frame later.
         if (ChargeTime > VFixedPoint.Zero)
-            return curSkill.Skill?.Script.AimTimeRatio < VFixedPoint.One || curSkill.Info.AimMaxLimit < AttackReach.Drawn(curSkill);
+            return curSkill.Skill?.Script.AimTimeRatio < VFixedPoint.One || curSkill.Info.AimMaxLimit < curSkill.Info.DrawnReach;
         // An automatic weapon with unlimited ammunition is released now and then, or skills would never be used.
         if (isAutomatic && curSkill.Define.AmmoPerAtk > VFixedPoint.Zero) return true;
         if (automaticCount < dragHoldTick)
