@@ -71,6 +71,17 @@ public sealed class HeroFormulaTests : IDisposable
                 .Intersect(levels.Where(level => level.CharID == hero.ID).SelectMany(static level => new[] { level.ChoiceBuff1, level.ChoiceBuff2 }))));
     }
 
+    /// <summary>Of each pair only one talent counts, so that nobody should have one and be offered the other.</summary>
+    [Theory]
+    [InlineData(1707100, 15170410)]
+    [InlineData(1599410, 1599420)]
+    [InlineData(1999320, 1999410)]
+    [InlineData(2607200, 2607100)]
+    [InlineData(2699330, 2699130)]
+    public void TalentsThatExcludeOneAnotherAreOfferedTogether(params int[] pair) =>
+        Assert.Contains(((TableIOExpScriptable)ClientDataBaseManager.Get().GetOrCreateTable("IOExp1")!).GetAllData().Values,
+            level => pair.Order().SequenceEqual(new[] { level.ChoiceBuff1, level.ChoiceBuff2 }.Order()));
+
     /// <summary>Returns the row of the ring under a hero at growth level i + 1: six pictures in five colours, larger with each level.</summary>
     static string Halo(TableCharacter hero, int i) => Line(hero.Name, hero.ID * 1000 + i + 1, hero.ID, i + 1,
         $"eff_Halo_0{i * 6 / toNextLevel.Length + 1}", Math.Min(i * 6 / toNextLevel.Length, 4), 1 + 0.05m * i);
