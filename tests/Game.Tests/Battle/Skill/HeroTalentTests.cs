@@ -92,6 +92,20 @@ public sealed class HeroTalentTests
         Assert.Equal(slowest, least, 0.01);
     }
 
+    /// <summary>Two talents of the Tinker let helpers hit harder at whoever has the buff of a plate, 11. Louder plates have a buff of their own.</summary>
+    [Fact]
+    public void HelpersKnowWhoStandsOnALouderPlate()
+    {
+        using Match match = new Match().Add(7, camp: 1, talents: [708]).Add(3, camp: 2).Start();
+        Character enemy = Heroes.Of(match, 1);
+        VInt3 place = new(0, 0, 4);
+        enemy.SetPosition(place);
+        match.Step();
+        match.Press(0, 3, place);
+        match.Step(45);
+        Assert.NotNull(enemy.FindBuff(11));
+    }
+
     /// <summary>A samovar that is thrown far lands after the skill has finished, at the end of which talents go to what the hero has built.</summary>
     [Fact]
     public void ASamovarThrownFarHoldsMoreWithTheTalentForIt()
