@@ -12,7 +12,7 @@ sealed class RuneBuffs : BuffFamily
         ["RuneSkill3"] = Dealt(static (buff, hit) => hit.Victim.HpPercent < buff.Arg(0) / 100, Amplify(Share(1))),
         ["RuneSkill4"] = Dealt(IsWorseEquipped, Amplify(Share(0))),
         ["RuneSkill5"] = Dealt(IsWithin(Arg(0)), Amplify(Share(1))),
-        ["RuneSkill6"] = Dealt(Not(IsWithin(Arg(0))), Amplify(Share(1))),
+        ["RuneSkill6"] = static () => new HookScript { MakeDamage = HitFromAfar, End = TurnOff(CharacterStateType.EasyHeadShot) },
         ["RuneSkill7"] = Plain,
         ["RuneSkill8"] = static () => new RewardForKills(),
         ["RuneSkill9"] = static () => new StrongerAmongFew(),
@@ -20,6 +20,11 @@ sealed class RuneBuffs : BuffFamily
         ["RuneSkill12"] = Taken(IsUnseen, Reveal),
         ["RuneSkillEmpty"] = Plain,
     };
+
+    static void HitFromAfar(BaseBuffScript buff, Damage hit)
+    {
+        if (DistanceOf(hit) > buff.Arg(0)) hit.Amount *= VFixedPoint.One + buff.Arg(1) / 100;
+    }
 
     static bool IsWorseEquipped(BaseBuffScript buff, Damage hit) =>
         hit.Caster?.GetBag() is { } own && hit.Victim.GetBag() is { } other && own.GetTotalEquipLevel() < other.GetTotalEquipLevel();
