@@ -55,11 +55,7 @@ public sealed partial class AutoAttack
         VInt3 way = Target.Position - AIOwner.Position;
         if (way == VInt3.zero) way = AIOwner.FaceDirection;
         bool isEscape = curSkill is not null && TableAISkillReachScriptable.Get()?.GetData(curSkill.SkillID) is { IsEscape: true };
-        Random random = AIOwner.Engine.RandomGenerator;
-        VFixedPoint accuracy = Ai!.AttackAccuracyModulus, most = MostError / FMath.Max(VFixedPoint.One, accuracy);
-        VFixedPoint least = FMath.Clamp(VFixedPoint.One - accuracy, VFixedPoint.Zero, VFixedPoint.One) * most;
-        VFixedPoint error = random.Range(least, most);
-        if (random.Range(VFixedPoint.Zero, VFixedPoint.One) > VFixedPoint.Half) error = -error;
+        VFixedPoint error = AimError.Draw(AIOwner.Engine.RandomGenerator, MostError, Ai!.AttackAccuracyModulus);
         VFixedPoint reach = curSkill is null ? VFixedPoint.Zero : curSkill.Info.DrawnReach;
         if (reach == VFixedPoint.Zero) reach = VFixedPoint.One;
         // Throws and leaps land where the aim vector ends, so it must not reach beyond the target.

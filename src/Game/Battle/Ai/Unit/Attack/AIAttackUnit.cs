@@ -89,13 +89,7 @@ public partial class AIAttackUnit : AILogicUnit
         return AttackPosition == VInt3.zero ? FMath.Trig.CalcAnotherVector(way, CalcAttackAngle()) : flat;
     }
 
-    public VFixedPoint CalcAttackAngle()
-    {
-        VFixedPoint most = AttackErrorRange / FMath.Max(VFixedPoint.One, attackAccuracyModulus);
-        VFixedPoint least = FMath.Clamp(VFixedPoint.One - attackAccuracyModulus, VFixedPoint.Zero, VFixedPoint.One) * most;
-        VFixedPoint angle = Engine.RandomGenerator.Range(least, most);
-        return Engine.RandomGenerator.Range(VFixedPoint.Zero, VFixedPoint.One) > VFixedPoint.Half ? -angle : angle;
-    }
+    public VFixedPoint CalcAttackAngle() => AimError.Draw(Engine.RandomGenerator, AttackErrorRange, attackAccuracyModulus);
 
     /// <summary>Adds the main weapon to the skills that the agent uses, with the lowest priority.</summary>
     protected void AddMainSkill()
