@@ -3,7 +3,6 @@ using System.Diagnostics;
 using System.IO;
 using ClientDataBase;
 using DravGame;
-using Engine.Content;
 using Engine.Input;
 using Engine.Running;
 

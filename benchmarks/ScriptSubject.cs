@@ -4,7 +4,6 @@ using System.Linq;
 using System.Text;
 using ClientDataBase;
 using DravGame;
-using Engine.Content;
 using Engine.Running;
 
 namespace Benchmarks;

@@ -5,7 +5,6 @@ using DravGame;
 using DravGame.Framework;
 using DravGame.Skill;
 using Engine.Basics;
-using Engine.Content;
 using Engine.Running;
 
 namespace Benchmarks;

@@ -4,7 +4,6 @@ using ClientDataBase;
 using DravGame;
 using DravGame.Framework;
 using Engine.Basics;
-using Engine.Content;
 using Engine.Running;
 using Game.Tests.Content;
 

@@ -1,5 +1,4 @@
 using System;
-using System.Linq;
 using DravGame;
 using DravGame.Skill;
 using Engine.Basics;

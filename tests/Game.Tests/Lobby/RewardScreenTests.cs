@@ -4,7 +4,6 @@ using ClientDataBase;
 using DravGame;
 using DravGame.Framework;
 using DravNet;
-using Engine.Content;
 using Engine.Input;
 using Engine.Running;
 using Engine.Scenes;

@@ -13,7 +13,6 @@ using DravGame.Framework;
 using DravNet;
 using Engine.Running;
 using Game.Tests.Content;
-using Game.Tests.Net;
 using Xunit;
 using static Game.Tests.Net.ServedClient;
 using Task = System.Threading.Tasks.Task;

@@ -4,7 +4,6 @@ using DravGame;
 using DravGame.Framework;
 using DravNet;
 using Engine.Running;
-using Game.Tests.Battle;
 using Xunit;
 
 namespace Game.Tests.Net;

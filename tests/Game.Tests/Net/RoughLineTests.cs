@@ -1,6 +1,5 @@
 using DravGame;
 using DravNet;
-using Game.Tests.Battle;
 using Xunit;
 
 namespace Game.Tests.Net;

@@ -1,4 +1,3 @@
-using Engine.Basics;
 using Engine.Physics;
 
 namespace DravGame.Skill;

@@ -5,7 +5,6 @@ using System.Linq;
 using ClientDataBase;
 using DravGame;
 using DravGame.Framework;
-using DravGame.Record;
 using DravNet;
 using Engine.Basics;
 using Engine.Content;

@@ -7,7 +7,6 @@ using ClientDataBase;
 using DravGame;
 using DravGame.Framework;
 using Engine.Basics;
-using Engine.Content;
 using Engine.Input;
 using Engine.Running;
 using Engine.Scenes;

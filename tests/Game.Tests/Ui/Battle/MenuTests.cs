@@ -6,7 +6,6 @@ using Engine.Content;
 using Engine.Input;
 using Engine.Scenes;
 using Engine.Ui;
-using Game.Tests.Battle;
 using Xunit;
 
 namespace Game.Tests.Ui.Battle;

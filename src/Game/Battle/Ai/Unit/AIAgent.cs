@@ -13,9 +13,6 @@ public class AIAgent : TreeAgent
     /// <summary>Orders for the character. Movement and weapon are null except during an update.</summary>
     readonly PlayerOper playerOper = new();
 
-    /// <summary>The character's health in percent, as of the last time that the behaviour tree asked for it.</summary>
-    int hpPercent = 100;
-
     MovePurpose movePurpose = MovePurpose.Num;
 
     public AIAgent(string aiName, Character puppet)
@@ -115,12 +112,7 @@ public class AIAgent : TreeAgent
 
     public bool IsAlive() => Puppet.Alive;
 
-    public TreeStatus GetSelfInfo(int waitFrame)
-    {
-        TreeStatus status = WaitUnit.Wait(AIWaitUnit.WaitEvent.SelfInfo, waitFrame);
-        if (status == TreeStatus.Success) hpPercent = GetHpPercent();
-        return status;
-    }
+    public TreeStatus GetSelfInfo(int waitFrame) => WaitUnit.Wait(AIWaitUnit.WaitEvent.SelfInfo, waitFrame);
 
     public int GetHpPercent() => (int)(Puppet.CurrHP / Puppet.MaxHP * 100).ToInt;
 
