@@ -14,6 +14,9 @@ public sealed class Sprite : Asset
     /// <summary>Largest number of pixels of a picture in the atlas. Larger ones have a texture of their own, or the atlas would soon be full.</summary>
     const int LargestShared = 128 * 1024;
 
+    /// <summary>Greatest width and height of a picture, in pixels. What would be larger is drawn with a lower resolution.</summary>
+    const float Longest = 2000;
+
     /// <summary>Stored in place of an <see cref="Atlas.Turn"/> for a picture that is not in the atlas but in a texture of its own.</summary>
     const int Alone = -1;
 
@@ -52,11 +55,12 @@ public sealed class Sprite : Asset
 
     (AtlasPlace, int) Add(float sharpness)
     {
+        sharpness = MathF.Min(sharpness, Longest / MathF.Max(Size.X, Size.Y));
         int width = PixelsAcross(Size.X, sharpness), height = PixelsAcross(Size.Y, sharpness);
         void Draw(Pixels pixels) => draw(pixels, sharpness);
         if (width * height > LargestShared) return (Patchwork.Of(Name, width, height, Draw), Alone);
         return (Atlas.Add(width, height, Draw), Atlas.Turn);
     }
 
-    static int PixelsAcross(float size, float sharpness) => Math.Clamp((int)MathF.Ceiling(size * sharpness), 1, 2000);
+    static int PixelsAcross(float size, float sharpness) => Math.Max((int)MathF.Ceiling(size * sharpness), 1);
 }

@@ -108,6 +108,15 @@ public class PictureTests
         Assert.Equal(picture.FirstImage, Assert.Single(picture.ImageSteps).From);
     }
 
+    [Fact]
+    public void AWideSpriteIsDrawnWholeAtAHighResolution()
+    {
+        Vec2 drawn = default;
+        var sprite = new Sprite("Banner", new Vec2(800, 200), (pixels, sharpness) => drawn = new Vec2(pixels.Width, pixels.Height) / sharpness);
+        ((Patchwork)sprite.PlaceFor(4).Texture).TakePatches(true, static _ => { });
+        Assert.Equal(sprite.Size, drawn);
+    }
+
     static T Thing<T>(string name, float x, float y, float z) where T : SceneComponent, new()
     {
         var thing = new SceneObject(name);
