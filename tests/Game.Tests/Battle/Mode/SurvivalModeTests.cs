@@ -236,6 +236,30 @@ public sealed class SurvivalModeTests : IDisposable
         Assert.True(found > 0);
     }
 
+    /// <summary>A hero at the border of the safe circle, whom somebody attacks from the middle.</summary>
+    [Fact]
+    public void ComputerHeroesDoNotFleeIntoTheStorm()
+    {
+        Play(1, 2);
+        for (int second = 0; second < 185; second++)
+        {
+            foreach (Character hero in new[] { Hero(0), Hero(1) })
+            {
+                hero.SetPosition(Circle.NextCentre);
+                hero.CurrHP = hero.MaxHP;
+            }
+            Seconds(1);
+        }
+        BtAIManager.Instance.DealAICharacter(Hero(0), true, AIType.HangUpAI, 2);
+        VInt3 toBorder = VInt3.right * (Circle.Radius - VFixedPoint.One);
+        Hero(0).SetPosition(Circle.Centre + toBorder);
+        Hero(1).SetPosition(Circle.Centre + toBorder * VFixedPoint.Half);
+        AIAgent agent = match.Engine.AIMgr.GetAgent(Hero(0).CharacterIndex)!;
+        agent.OnTakeDamaged(new Damage { Caster = Hero(1), Amount = VFixedPoint.One });
+        VInt3 place = agent.GetFleePos();
+        Assert.True(FMath.IsPointInCircle(place, Circle.Centre, Circle.Radius), $"{place}");
+    }
+
     [Fact]
     public void HeroesOutsideDoNotReachIntoTheHall()
     {

@@ -47,9 +47,13 @@ public sealed class AISurvivalAgent : AIAgent
     /// </summary>
     static readonly VFixedPoint reGetTransTimeMax = VFixedPoint.Create(30);
 
+    /// <summary>Share of its health below which a hero takes healing items before all others.</summary>
+    static readonly VFixedPoint hurt = VFixedPoint.Create(0.7f);
+
     readonly SurvivalMode? mode;
     readonly SurvivalCircle? circle;
     readonly List<Item> itemBackupList = [];
+    readonly List<VInt3> path = [];
     Item? itemToGet;
 
     /// <summary>Item that the hero has given up, since it could not reach it.</summary>
@@ -154,9 +158,13 @@ public sealed class AISurvivalAgent : AIAgent
         return status;
     }
 
-    /// <summary>Returns a random point on the second half of the way to the centre of the safe circle, or of the next one while the circle shrinks.</summary>
+    /// <summary>
+    /// Returns a random point on the second half of the way to the centre of the safe circle, or of the next one while the circle shrinks. The hero no longer
+    /// wants the item for which it left the circle.
+    /// </summary>
     public VInt3 GetRunCircleSafePos()
     {
+        itemToGet = null;
         if (circle is null) return Puppet.Position;
         VFixedPoint way = Engine.RandomGenerator.Range(VFixedPoint.Half, VFixedPoint.One);
         return BlockSmarter.GetArrayPtInMapRange(VInt3.Lerp(Puppet.Position, CircleReducing ? circle.NextCentre : circle.Centre, way));
@@ -167,6 +175,13 @@ public sealed class AISurvivalAgent : AIAgent
     {
         if (circle is not { SubStage: 1 }) return true;
         return circle.SubStageContinuedTime > (circle.SubStageContinuedTime + circle.SubStageLeftTime) * runCircleDelayModulus / 100;
+    }
+
+    /// <summary>Returns a place away from the last attacker; one towards the centre of the safe circle if the way would lead through the storm.</summary>
+    public override VInt3 GetFleePos()
+    {
+        VInt3 place = base.GetFleePos();
+        return place == VInt3.zero || IsWaySafe(place) ? place : GetRunCircleSafePos();
     }
 
     public bool IsDown() => Puppet.IsDying;
@@ -268,7 +283,22 @@ public sealed class AISurvivalAgent : AIAgent
                 if (item != itemOutOfReach && CheckItemNeed(item)) itemBackupList.Add(item);
             }
         }
-        if (itemBackupList.Count > 0) itemToGet = itemBackupList[Engine.RandomGenerator.Range(0, itemBackupList.Count)];
+        if (Puppet.HpPercent < hurt && itemBackupList.Exists(IsHealing)) itemBackupList.RemoveAll(static item => !IsHealing(item));
+        if (itemBackupList.Count == 0) return;
+        Item choice = itemBackupList[Engine.RandomGenerator.Range(0, itemBackupList.Count)];
+        if (IsWaySafe(choice.Pos)) itemToGet = choice;
+    }
+
+    static bool IsHealing(Item item) => item.Info.SkillID > 0 && TableSkillScriptable.Get()?.GetData(item.Info.SkillID)?.AIType == Healing;
+
+    /// <summary>True when a place and the way there are free of the storm. Round a wall, the way may leave the safe circle.</summary>
+    bool IsWaySafe(VInt3 place)
+    {
+        if (circle is null) return true;
+        var (centre, radius) = CircleToCome(circle);
+        if (!FMath.IsPointInCircle(place, centre, radius)) return false;
+        FloorPaths.Find(Puppet.Position, place, path);
+        return path.TrueForAll(corner => FMath.IsPointInCircle(corner, circle.Centre, circle.Radius));
     }
 
     /// <summary>Returns the current safe circle, or the next one while the circle shrinks.</summary>
@@ -300,7 +330,7 @@ public sealed class AISurvivalAgent : AIAgent
         if (purpose != UseItemPurpose.Injure || Puppet.GetBag() is not { } bag) return NoSlot;
         for (int slot = 0; slot < bag.Count; slot++)
         {
-            if (bag.GetItem(slot) is { Info.SkillID: > 0 } item && TableSkillScriptable.Get()?.GetData(item.Info.SkillID)?.AIType == Healing
+            if (bag.GetItem(slot) is { } item && IsHealing(item)
                 && mode?.GetLogicComponent<GameLogicItemSystem>()?.IsItemCooldownFinished(Puppet, item) != false) return slot;
         }
         return NoSlot;
