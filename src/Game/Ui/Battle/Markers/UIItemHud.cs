@@ -22,6 +22,8 @@ public sealed class UIItemHud : HUDSceneObject
     {
         TextName.Content = item.GetName();
         visibleStrategy = visibleCheckFunc ?? visibleStrategy;
+        // Below the head bars of heroes.
+        Placement.Index = 0;
     }
 
     public override void UpdatePos()
