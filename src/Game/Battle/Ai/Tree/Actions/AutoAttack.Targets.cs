@@ -55,7 +55,10 @@ public sealed partial class AutoAttack
         VInt3 way = Target.Position - AIOwner.Position;
         if (way == VInt3.zero) way = AIOwner.FaceDirection;
         bool isEscape = curSkill is not null && TableAISkillReachScriptable.Get()?.GetData(curSkill.SkillID) is { IsEscape: true };
-        VFixedPoint error = AimError.Draw(AIOwner.Engine.RandomGenerator, MostError, Ai!.AttackAccuracyModulus);
+        VFixedPoint accuracy = Ai!.AttackAccuracyModulus;
+        // A beginner always errs by some degrees, and would hardly ever hit a monster that stands far away.
+        if (!IsAttackHero()) accuracy = FMath.Max(VFixedPoint.One, accuracy);
+        VFixedPoint error = AimError.Draw(AIOwner.Engine.RandomGenerator, MostError, accuracy);
         VFixedPoint reach = curSkill is null ? VFixedPoint.Zero : curSkill.Info.DrawnReach;
         if (reach == VFixedPoint.Zero) reach = VFixedPoint.One;
         // Throws and leaps land where the aim vector ends, so it must not reach beyond the target.
