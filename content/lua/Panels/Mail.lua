@@ -43,8 +43,11 @@ local function letters()
   return shown == NEWS and module.m_systemMailList or module.m_friendMailList
 end
 
--- Returns the date of a letter in the player's time zone.
-local function dayOf(mail) return os.date("%Y-%m-%d", mail.m_Create_Intime) end
+-- Returns the day of a letter in the player's time zone, in the form of the match history, such as 5-3.
+local function dayOf(mail)
+  local date = os.date("*t", mail.m_Create_Intime)
+  return date.month .. "-" .. date.day
+end
 
 -- Returns the rewards of a letter, money and items, as pairs of kind and amount.
 local function rewardsOf(mail)
