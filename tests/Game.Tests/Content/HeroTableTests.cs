@@ -109,7 +109,11 @@ public sealed class HeroTableTests : IDisposable
             HasText(eStringTypeEnum.Skill, texts.Description);
         }
         foreach (var shot in TableSkillProjectileScriptable.Get()!.GetAllData().Values)
+        {
+            // Shots that follow their target live long. Without a target they would hit whoever stands far outside the range.
+            Assert.True(!shot.isTrace || shot.MaxDistance > VFixedPoint.Zero, $"shot {shot.ID}");
             AreCues(shot.ProjectileCMT, shot.SecondTrgCMT, shot.BuildingTrgCMT, shot.DisappearTrgCMT);
+        }
         Assert.Empty(log);
     }
 
