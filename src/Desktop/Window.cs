@@ -94,7 +94,11 @@ sealed unsafe class Window : IBackEnd, IDisposable
         (input.Width, input.Height) = (Facts.ScreenWidth, Facts.ScreenHeight);
         if (painter is null) return;
         Raylib.PollInputEvents();
-        if (Raylib.IsKeyPressed(KeyboardKey.F11)) Raylib.ToggleBorderlessWindowed();
+        for (int from; (from = Raylib.GetKeyPressed()) != 0;)
+        {
+            if ((KeyboardKey)from == KeyboardKey.F11) Raylib.ToggleBorderlessWindowed();
+            if (Keys.Known.TryGetValue((KeyboardKey)from, out var key)) input.Pressed.Add(key);
+        }
         input.Width = Raylib.GetScreenWidth();
         input.Height = Raylib.GetScreenHeight();
         input.HasFocus = Raylib.IsWindowFocused();
@@ -113,8 +117,6 @@ sealed unsafe class Window : IBackEnd, IDisposable
             if (Raylib.IsKeyDown(from)) input.Held.Add(key);
             if (Keys.Repeats(key) && Raylib.IsKeyPressedRepeat(from)) input.Pressed.Add(key);
         }
-        for (int from; (from = Raylib.GetKeyPressed()) != 0;)
-            if (Keys.Known.TryGetValue((KeyboardKey)from, out var key)) input.Pressed.Add(key);
         typed.Clear();
         for (int letter; (letter = Raylib.GetCharPressed()) != 0;) typed.Append(new Rune(letter).ToString());
         input.Text = typed.ToString();
