@@ -9,13 +9,16 @@ namespace Engine.Visuals;
 public sealed class Sprite : Asset
 {
     /// <summary>The available resolutions, in pixels for each unit of the sprite's size. A picture that is shown a little smaller is scaled down.</summary>
-    static readonly float[] sharpnesses = [0.125f, 0.25f, 0.5f, 1, 2, 4];
+    static readonly float[] sharpnesses = [0.125f, 0.25f, 0.5f, 1, 2, 4, 8];
 
     /// <summary>Largest number of pixels of a picture in the atlas. Larger ones have a texture of their own, or the atlas would soon be full.</summary>
     const int LargestShared = 128 * 1024;
 
-    /// <summary>Greatest width and height of a picture, in pixels. What would be larger is drawn with a lower resolution.</summary>
-    const float Longest = 2000;
+    /// <summary>Greatest width and height of a picture in the atlas, in pixels.</summary>
+    const int LongestShared = 2000;
+
+    /// <summary>Greatest width and height of any picture, in pixels. What would be larger is drawn with a lower resolution.</summary>
+    const int Longest = 3200;
 
     /// <summary>Stored in place of an <see cref="Atlas.Turn"/> for a picture that is not in the atlas but in a texture of its own.</summary>
     const int Alone = -1;
@@ -55,10 +58,11 @@ public sealed class Sprite : Asset
 
     (AtlasPlace, int) Add(float sharpness)
     {
-        sharpness = MathF.Min(sharpness, Longest / MathF.Max(Size.X, Size.Y));
+        // Halves keep the edges of the picture on whole pixels. Otherwise its last row would be half transparent.
+        while (MathF.Max(Size.X, Size.Y) * sharpness > Longest) sharpness /= 2;
         int width = PixelsAcross(Size.X, sharpness), height = PixelsAcross(Size.Y, sharpness);
         void Draw(Pixels pixels) => draw(pixels, sharpness);
-        if (width * height > LargestShared) return (Patchwork.Of(Name, width, height, Draw), Alone);
+        if (width * height > LargestShared || Math.Max(width, height) > LongestShared) return (Patchwork.Of(Name, width, height, Draw), Alone);
         return (Atlas.Add(width, height, Draw), Atlas.Turn);
     }
 
