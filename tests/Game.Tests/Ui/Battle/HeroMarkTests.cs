@@ -102,4 +102,27 @@ public sealed class HeroMarkTests
         arena.Run.Frames(80);
         Assert.Equal((180, -88), (MathF.Abs(place.AnchoredPosition.X), place.AnchoredPosition.Y));
     }
+
+    [Fact]
+    public void TheTextOfALessonLeavesThePlaceInSightToWhichItLeads()
+    {
+        using var arena = new PlayedArena(width: 1778);
+        var place = new RectPlacement { SizeDelta = new Vec2(120, 44) };
+        var box = new SceneObject("Box", place).Add<InGameDirectionDialogBoxMananger>();
+        var speech = new RectPlacement { SizeDelta = new Vec2(620, 104), AnchorMin = new Vec2(0.5f, 0), AnchorMax = new Vec2(0.5f, 0), Pivot = new Vec2(0.5f, 0), AnchoredPosition = new Vec2(0, 144) };
+        new SceneObject("Speech", speech).Add<LessonSpeech>();
+        place.SetParent(arena.Hud!.Placement, false);
+        speech.SetParent(arena.Hud!.Placement, false);
+        (box.target, box.speech) = (new SceneObject("Target"), speech);
+
+        // A few steps behind the hero, where the text lies.
+        box.target.Placement.Position = arena.Hero.Position.vec3 + new Vec3(0, 0, 4);
+        arena.Run.Frames(80);
+        Assert.Equal((1, -72), (speech.AnchorMin.Y, speech.AnchoredPosition.Y));
+        Assert.True(place.AnchoredPosition.Y < 0);
+
+        box.Object.Active = false;
+        arena.Run.Frames(2);
+        Assert.Equal((0, 144), (speech.AnchorMin.Y, speech.AnchoredPosition.Y));
+    }
 }

@@ -32,7 +32,7 @@ public sealed class InGameDirectionDialogBoxMananger : SceneComponent
     /// <summary>Share of the distance to its place that the text box covers in a frame.</summary>
     public float moveRatio = 0.1f;
 
-    /// <summary>Arrow from the text box to the object that it follows, shown while that object is on the screen.</summary>
+    /// <summary>Arrow that points down from the text box, shown while the object that it follows lies below the box.</summary>
     public SceneObject? arraw;
 
     /// <summary>Hides the text box while the object that it follows is on the screen; null to show the box always.</summary>
@@ -47,11 +47,13 @@ public sealed class InGameDirectionDialogBoxMananger : SceneComponent
         Vec3 share = camera.ToViewport(seen.Placement.Position);
         // The camera's projection mirrors positions that lie behind the camera.
         Vec2 point = new Vec2(share.X * 2 - 1, share.Y * 2 - 1) * (share.Z < 0 ? -corner : corner);
-        Vec2 above = point + new Vec2(0, Rise), half = box.Rect.Size * 0.5f, inside = Within(above, half, corner), goal = BeforeSpeech(inside, half);
-        Vec2 way = goal - box.AnchoredPosition;
+        Vec2 above = point + new Vec2(0, Rise), half = box.Rect.Size * 0.5f;
+        bool isSeen = MathF.Abs(point.X) < corner.X && MathF.Abs(point.Y) < corner.Y;
+        if (isSeen && speech.Live() is { } text) text.Object.Get<LessonSpeech>()?.KeepOff(point - half, above + half);
+        Vec2 goal = BeforeSpeech(Within(above, half, corner), half), way = goal - box.AnchoredPosition;
         box.AnchoredPosition = way.Length > Near ? box.AnchoredPosition + way * moveRatio : goal;
-        if (arraw.Live() is { } arrow) arrow.Active = goal == above;
-        if (fade.Live() is { } group) group.Alpha = inside == above ? 0 : 1;
+        if (arraw.Live() is { } arrow) arrow.Active = MathF.Abs(goal.X - point.X) < goal.Y - point.Y;
+        if (fade.Live() is { } group) group.Alpha = isSeen ? 0 : 1;
     }
 
     /// <summary>
@@ -72,9 +74,7 @@ public sealed class InGameDirectionDialogBoxMananger : SceneComponent
     /// </summary>
     static Vec2 Within(Vec2 goal, Vec2 half, Vec2 corner)
     {
-        float beyond = MathF.Max(MathF.Abs(goal.X) / corner.X, MathF.Abs(goal.Y) / corner.Y);
-        if (beyond < 1) return goal;
         Vec2 most = corner - half - new Vec2(Margin, Margin);
-        return (goal / beyond).Within(-most, most);
+        return (goal / MathF.Max(1, MathF.Max(MathF.Abs(goal.X) / corner.X, MathF.Abs(goal.Y) / corner.Y))).Within(-most, most);
     }
 }
