@@ -2,6 +2,7 @@ using System;
 using System.Collections.Generic;
 using System.Linq;
 using DravGame;
+using DravGame.CharacterScript;
 using DravGame.Skill;
 using Engine.Basics;
 using Engine.Physics;
@@ -69,6 +70,17 @@ public sealed class CharacterActorTests : IDisposable
         arena.Run.Release();
         arena.Run.Frames(40);
         Assert.Equal(Shown, Stage.LayerOf(arena.Engine.GetBegin(CharacterType.Shield)!));
+    }
+
+    [Fact]
+    public void AScoutDroneIsSeenWhereItHovers()
+    {
+        using var arena = new PlayedArena(hero: 2);
+        arena.Pull(PlayedArena.Skill1, 40, 20);
+        arena.Run.Release();
+        arena.Run.Frames(90);
+        Character drone = arena.Hero.GetSummon<ScoutDrone>(0)!;
+        Assert.InRange(Vec3.Distance(drone.Actor!.Placement.Position, drone.Position.vec3), 0, 1);
     }
 
     [Fact]

@@ -69,7 +69,7 @@ public sealed class ScoutDrone : Summon
         public void OnUpdate(VFixedPoint dt)
         {
             if (!scout.Steer(scout.TargetPosition1, scout.TargetPosition1 - scout.Position, dt)) return;
-            scout.Position = scout.TargetPosition2;
+            scout.SetPosition(scout.TargetPosition2);
             scout.ChangeSubState(scout.AimState);
         }
     }

@@ -19,7 +19,7 @@ sealed class GrenadeCues : CueCatalogue
         new("FlashGrenade_2ndTrg01", Pulse(ETT_MEDIUM), Show(0), End(1)),
         new("FlashGrenade_Buff01", Attach(0, Headshot), If(IsMain, Blind)),
         new("ScoutDrone_Fire01", TriSkill, End(0.1f)),
-        new("ScoutDrone_2ndTrg01", Show(0, PlaceOf(Impact, new(-0.5f, -0.5f, -0.35f))), End(25)),
+        new("ScoutDrone_2ndTrg01", Show(0, Ground), End(25)),
         new("GodArrow_Fire01", TriSkill, Attach(0, RedBeam), End(0.3f)),
         new("GodArrow_Buff01", Attach(0, RootChest)),
     ];
