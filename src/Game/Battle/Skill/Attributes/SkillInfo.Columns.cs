@@ -12,8 +12,11 @@ public sealed partial class SkillInfo
     public VFixedPoint ScriptArg1 => this[SkillPropertyType.ScriptArg1];
     public VFixedPoint AimMaxLimit => this[SkillPropertyType.AimMaxLimit];
 
-    /// <summary>The skill's range; for a bow that of the fully drawn bow, since a bow at rest has hardly any range.</summary>
-    public VFixedPoint DrawnReach => AimMaxLimit - (Mod?[SkillPropertyType.AimMaxLimit] ?? VFixedPoint.Zero);
+    /// <summary>The aiming range of the skill; for a bow that of the fully drawn bow, since a bow at rest has hardly any range.</summary>
+    public VFixedPoint DrawnReach => Drawn(SkillPropertyType.AimMaxLimit);
+
+    /// <summary>The same as <see cref="MaxRange"/>, but for a bow always that of the fully drawn bow.</summary>
+    public VFixedPoint DrawnMaxRange => Drawn(SkillPropertyType.TargetMaxRange);
 
     public VFixedPoint AimingMoveSpeed_pct => this[SkillPropertyType.AimingMoveSpeed_pct];
     public VFixedPoint MaxRange => this[SkillPropertyType.TargetMaxRange];
@@ -37,6 +40,8 @@ public sealed partial class SkillInfo
     public SkillAffectType SkillAffectType => (SkillAffectType)Define.AffectedCamp;
     public VFixedPoint Duration => Animation?.Duration ?? default;
     public VFixedPoint RealDuration => Animation?.RealDuration ?? default;
+
+    VFixedPoint Drawn(SkillPropertyType range) => this[range] - (Mod?[range] ?? VFixedPoint.Zero);
 
     /// <summary>Reads the skill's basic attributes from the table rows again. Values of missing rows stay as they are.</summary>
     public void Reload(TableSkill config)

@@ -24,8 +24,8 @@ public partial class AIAttackUnit : AILogicUnit
 
     protected SkillCondition? MainSkill => Puppet.GetSkillBySlot(Character.MainSkillSlot);
 
-    public VFixedPoint AttackRangeMin => MainSkill is { } skill ? skill.Info.MaxRange * VFixedPoint.Half : VFixedPoint.Two;
-    public VFixedPoint AttackRangeMax => MainSkill?.Info.MaxRange ?? usualRange;
+    public VFixedPoint AttackRangeMin => MainSkill is { } skill ? skill.Info.DrawnMaxRange * VFixedPoint.Half : VFixedPoint.Two;
+    public VFixedPoint AttackRangeMax => MainSkill?.Info.DrawnMaxRange ?? usualRange;
 
     /// <summary>A fixed point at which the agent shoots instead of its target; the origin for none.</summary>
     public VInt3 AttackPosition { get; set; }

@@ -37,7 +37,7 @@ public sealed class AISkillUnit
     /// <param name="isQuick">True for a skill that the AI releases at once, and can use again without a pause.</param>
     public AISkillUnit(Skill.SkillCondition skill, int slot, int priority, bool isQuick)
     {
-        (Slot, Priorty, SkillMaxRange) = (slot, priority, skill.Info.MaxRange);
+        (Slot, Priorty, SkillMaxRange) = (slot, priority, skill.Info.DrawnMaxRange);
         Type = skill.SelectType == Skill.SkillCondition.PressOnly ? SkillCastType.Up : skill.IsAutomatic() ? SkillCastType.Drag : SkillCastType.DragUp;
         if (isQuick) return;
         (dragMin, dragMax, intervalMax) = Type switch
