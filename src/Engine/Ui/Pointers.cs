@@ -98,6 +98,8 @@ public static class Pointers
             Send<IUpdateSelected>(selected, null!, static (c, _) => c.OnUpdateSelected());
         for (int i = 0; i < Controls.Touches.Count; i++) Step(Controls.Touches[i]);
         if (Controls.Mouse.X >= 0) StepMouse();
+        // A mouse outside the window points at nothing.
+        else if (pointers.TryGetValue(0, out var mouse) && !mouse.IsDown) Hover(mouse, null);
     }
 
     static void Step(Touch touch)

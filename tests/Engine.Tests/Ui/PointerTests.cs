@@ -106,6 +106,15 @@ public class PointerTests
     }
 
     [Fact]
+    public void AMouseOutsideTheWindowPointsAtNothing()
+    {
+        using var run = Start();
+        run.Point(150, 150);
+        run.Point(-1, -1);
+        Assert.Equal(["Button enter", "Button exit"], told);
+    }
+
+    [Fact]
     public void AButtonInAListLetsGoWhenTheListIsDragged()
     {
         using var run = Start();
