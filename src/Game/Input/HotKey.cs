@@ -26,6 +26,6 @@ public sealed class HotKey : SceneComponent
     {
         bool wasDown = IsDown;
         IsDown = Controls.IsHeld(Letter);
-        if (IsDown && !wasDown && MouseAndKeys.IsKeyHeld(Letter, Letter) && Object.Get<Button>() is { IsLocked: false } button) button.OnClick.Call();
+        if (IsDown && !wasDown && MouseAndKeys.IsKeyHeld(Letter, Letter) && Object.Get<Button>() is { IsLocked: false } button) button.OnPointerClick(new PointerEvent());
     }
 }

@@ -15,8 +15,6 @@ public sealed class NewPlayerEditName : SceneComponent
     public override void OnFirstFrame()
     {
         GenerateRndName();
-        Pointers.Select(Input_Name.Object);
-        Input_Name.ChooseAll();
         MessageManager.RegistMessage(MessageLocal.FIRST_MODIFY_NAME, OnAccepted);
         Button_Edit.OnClick.Add(OnSendModifyName);
         Button_Roll.OnClick.Add(GenerateRndName);
@@ -41,10 +39,13 @@ public sealed class NewPlayerEditName : SceneComponent
         Placement.Parent!.Object.Destroy();
     }
 
+    /// <summary>Fills in a random name, selected so that typing replaces it.</summary>
     public void GenerateRndName()
     {
         int second = Chance.Range(0, PlayerNames), first = Chance.Range(0, FirstNames);
         Input_Name.Content = StringMgr.GetStrByID(eStringTypeEnum.FirstName, first + 1) + StringMgr.GetStrByID(eStringTypeEnum.PlayerName, second + 1);
+        Pointers.Select(Input_Name.Object);
+        Input_Name.ChooseAll();
     }
 
     public void OnSendModifyName()
