@@ -65,6 +65,14 @@ function panel.CountOpen()
   return open
 end
 
+-- Called in the lobby after a finished lesson. Shows the lessons again while some are unfinished. After the first steps the lobby stays open, where the first
+-- match begins.
+function panel.GoOn()
+  local finished = Lobby.List(GuideModule.Instance.TeachingRecord)
+  local last = finished[#finished]
+  if last and last ~= LevelMode.Teaching and panel.CountOpen() > 0 then panel.Awake() end
+end
+
 function panel.OnFirstCreate()
   local all = lessons()
   next = nil
