@@ -8,9 +8,13 @@ local panel, view = Panel("HeroPopup", {
   close = "Canvas/Panel/Close",
 })
 
+-- Height of the panel without skills, and the height that each skill adds, in canvas units.
+local BARE, SKILL = 64, 94
+
 local function show(hero)
   Say(view.name, Lobby.NameOf(hero.CharacterID))
-  Lobby.ShowSkills(view.skills, hero.CharacterID)
+  local skills = Lobby.ShowSkills(view.skills, hero.CharacterID)
+  view.panel.Placement.SizeDelta = Vec2.New(view.panel.Placement.SizeDelta.X, BARE + SKILL * #skills)
 end
 
 -- Height, in canvas units, of the frame around the faces of the heroes that a viewer can follow.

@@ -181,7 +181,7 @@ local function scrollToChosen()
   end
 end
 
--- Hints that a kind of match is new to the player, by MapMode. A hint disappears when such a map is first chosen.
+-- Hints that a kind of match is new to the player, by MapMode. A hint disappears when such a map is first chosen or played.
 local HINTS = { enUIGUIDE.MASK_NEWPLAYER_TEAM, enUIGUIDE.MASK_NEWPLAYER_IO, [7] = enUIGUIDE.MASK_NEWPLAYER_SURVIVAL }
 
 local function showHints()
@@ -328,7 +328,9 @@ end
 
 -- Starts the chosen map. Maps for trying things out give no rewards and need no server.
 function panel.clicks.play()
-  if TableMapScriptable.Get():GetData(chosen).Type == LevelMode.Teaching then
+  local map = TableMapScriptable.Get():GetData(chosen)
+  getToKnow(map)
+  if map.Type == LevelMode.Teaching then
     if chosen == RANGE then LuaHelper.ShowTrainSelectHeroScene() else ProcessDebugLevel.Play(chosen, Lobby.Hero()) end
   elseif chosen == BEGINNERS and not Lobby.Team() then ProtoConst.SendStandAlone()
   else ProtoConst.SendStartMatch(chosen) end
