@@ -11,7 +11,7 @@ namespace Game.Tests.Battle.Ai;
 /// <summary>Heroes that the computer plays, on shipped maps.</summary>
 public sealed class ComputerHeroTests
 {
-    const int Crossing = 1, Quarters = 7, Fair = 16, Second = 15, Level = 2;
+    const int Crossing = 1, Pinwheel = 4, Quarters = 7, Fair = 16, Second = 15, Level = 2;
 
     [Fact]
     public void ComputerHeroesFightForThePointUntilOneCampHasWon()
@@ -88,6 +88,20 @@ public sealed class ComputerHeroTests
             match.Step();
         }
         Assert.False(Hero(match, 0).MoveComp.IsWalking);
+    }
+
+    [Fact]
+    public void AHeroLeavesTheCampOfAnotherTeam()
+    {
+        using var match = new Match().OnMap(Pinwheel);
+        match.Setup.Mode = LevelMode.OverThrowBattle;
+        match.Add(hero: 1, camp: 1).Add(hero: 1, camp: 2).Start(withScene: false).Step();
+        Hand(match, 1, isComputer: true);
+        Hero(match, 1).SetPosition(Hero(match, 0).Position);
+        match.Step(Second / 2);
+        Assert.True(HealArea.IsHurting(Hero(match, 1)));
+        match.Step(4 * Second);
+        Assert.Equal((true, false), (Hero(match, 1).Alive, HealArea.IsHurting(Hero(match, 1))));
     }
 
     /// <summary>A hero cannot fire while it aims a skill, so it must take the skill back when it retreats.</summary>

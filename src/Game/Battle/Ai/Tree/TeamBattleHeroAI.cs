@@ -80,6 +80,9 @@ public class TeamBattleHeroAI : NormalHeroAI
     /// <summary>True while the mode gives the hero an area, such as the switch of a gun, that it must not leave even in a fight.</summary>
     public bool HasPost() => Owner.Engine.MapScript.PostOf(Owner) is not null;
 
+    /// <summary>True while the hero stands in the camp of another team, which damages it.</summary>
+    public bool IsInTheirCamp() => HealArea.IsHurting(Owner);
+
     public VInt3 GetSpwanPoint() => MapDataHolder.Instance.Live()?.GetCampAlivePoint(Owner.Camp) ?? VInt3.zero;
 
     /// <param name="hpRate">Health at which the hero may leave its spawn point, from 0 to <see cref="BtBaseAI.MaxHPValue"/> for full health.</param>

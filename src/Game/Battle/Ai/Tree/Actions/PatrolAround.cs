@@ -69,7 +69,8 @@ public sealed class PatrolAround : BTActionBase
     {
         Random random = AIOwner.Engine.RandomGenerator;
         VFixedPoint distance = way.sqrMagnitude;
-        bool isNear = distance < aroundRangeMin * aroundRangeMin, isFar = distance >= aroundRangeMax * aroundRangeMax;
+        // Enemies in their own camp are healed, and the camp damages whoever follows them.
+        bool isNear = distance < aroundRangeMin * aroundRangeMin || HealArea.IsHealing(target!), isFar = distance >= aroundRangeMax * aroundRangeMax;
         // At the target's exact position no direction leads to the target or away from it, so a random one is used.
         if (way == VInt3.zero) way = FMath.GetRandomDir(AIOwner.Engine, VFixedPoint.Zero, FMath.TwoPi);
         if (isNear || isFar)
