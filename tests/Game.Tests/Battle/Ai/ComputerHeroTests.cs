@@ -91,17 +91,20 @@ public sealed class ComputerHeroTests
     }
 
     [Fact]
-    public void AHeroLeavesTheCampOfAnotherTeam()
+    public void ComputerHeroesStayOutOfTheCampOfAnIdleTeam()
     {
         using var match = new Match().OnMap(Pinwheel);
         match.Setup.Mode = LevelMode.OverThrowBattle;
-        match.Add(hero: 1, camp: 1).Add(hero: 1, camp: 2).Start(withScene: false).Step();
-        Hand(match, 1, isComputer: true);
-        Hero(match, 1).SetPosition(Hero(match, 0).Position);
-        match.Step(Second / 2);
-        Assert.True(HealArea.IsHurting(Hero(match, 1)));
-        match.Step(4 * Second);
-        Assert.Equal((true, false), (Hero(match, 1).Alive, HealArea.IsHurting(Hero(match, 1))));
+        match.Add(hero: 1, camp: 1).Add(hero: 4, camp: 1).Add(hero: 21, camp: 2).Add(hero: 25, camp: 2).Add(hero: 11, camp: 3).Add(hero: 10, camp: 3);
+        match.Start(withScene: false).Step();
+        for (int i = 2; i < 6; i++) Hand(match, i, isComputer: true);
+        int hurt = 0;
+        for (int frame = 0; frame < 120 * Second; frame++)
+        {
+            match.Step();
+            hurt += Enumerable.Range(2, 4).Count(i => Hero(match, i).Alive && HealArea.IsHurting(Hero(match, i)));
+        }
+        Assert.InRange(hurt, 0, 2 * Second);
     }
 
     /// <summary>A hero cannot fire while it aims a skill, so it must take the skill back when it retreats.</summary>
