@@ -181,6 +181,7 @@ end
 
 function Answer.MODIFY_PLAYER_NAME(reply)
   Lobby.Player().playerName = reply.name
+  ProfileCtrl.OnNamed(reply.name)
   IntroUICtrl.OnRefreshPanel()
 end
 

@@ -10,7 +10,10 @@ local panel, view = Panel("Profile", {
   done = "Canvas/Panel/Done",
 })
 
-local LONGEST_NAME, NO_NAME = 24, 10613
+local LONGEST_NAME, NO_NAME, TAKEN_NAME = 24, 10613, 10370
+
+-- Name that the player has last asked for.
+local asked
 
 local function showFaces()
   local player = Lobby.Player()
@@ -43,15 +46,24 @@ function panel.OnFirstCreate()
   ProtoConst.SendFaceList()
 end
 
--- Saves the name. The server may refuse it, since names are unique.
+-- Saves the name. The server may add a number to it, since names are unique.
 function panel.clicks.done()
   local name = view.name:Get(InputField).Content
   if not name:find("%S") then
     SmallPopupCtrl.Show(Word(eStringTypeEnum.UI, NO_NAME))
     return Pointers.Select(view.name)
   end
-  if name ~= Lobby.Player().playerName then ProtoConst.SendName(name) end
+  if name ~= Lobby.Player().playerName then
+    asked = name
+    ProtoConst.SendName(name)
+  end
   panel.Close()
+end
+
+-- Called when the server has changed the player's name. Explains a number that the player has not typed.
+function panel.OnNamed(name)
+  if asked and name:match("^(.*) %d+$") == asked then SmallPopupCtrl.Show(Word(eStringTypeEnum.UI, TAKEN_NAME, Plain(name))) end
+  asked = nil
 end
 
 function panel.clicks.close() panel.Close() end
