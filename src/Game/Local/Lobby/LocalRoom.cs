@@ -9,6 +9,9 @@ sealed class LocalRoom(string key, LocalPlayer leader, TableMap map)
 {
     const int FirstComputer = 1000;
 
+    /// <summary>Face of computer heroes, which players cannot choose.</summary>
+    const int ComputerFace = 13;
+
     int lastComputer = FirstComputer;
 
     public string Key => key;
@@ -88,7 +91,7 @@ sealed class LocalRoom(string key, LocalPlayer leader, TableMap map)
         {
             player_id = id,
             name = player?.Name ?? StringMgr.GetStrByID(eStringTypeEnum.UI, RoomDesk.ComputerName),
-            facelook = player?.Record.Face ?? 1,
+            facelook = player?.Record.Face ?? ComputerFace,
             faction = Camp,
             slot = Slot,
         };
