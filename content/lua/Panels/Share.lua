@@ -9,9 +9,6 @@ local FROM_MATCH = { [TEAM] = "FinishCtrl", [SURVIVAL] = "FinishCtrl", [GROWTH] 
 -- Text id of the slogan on all shared pictures.
 local SLOGAN = 3
 
--- Distance, in canvas units, from the middle of a shared result to the number of kills of each team, when there are two teams.
-local BESIDE = 110
-
 local shown, isOpen = TEAM, false
 local open, close = panel.Awake, panel.Close
 
@@ -27,11 +24,17 @@ local function me()
   return battle.BattleMemInfoDic:get_Item(battle.CharacterMainCharIndex)
 end
 
-local function showBest(all)
-  local player, ours, theirs = me(), 0, 0
+-- Returns the number of kills of the player's team, and of all others together.
+local function kills()
+  local ours, theirs = 0, 0
   for _, other in ipairs(Lobby.List(own().BattleMemInfoList)) do
-    if other.Camp == player.Camp then ours = ours + other.KillCount else theirs = theirs + other.KillCount end
+    if other.Camp == me().Camp then ours = ours + other.KillCount else theirs = theirs + other.KillCount end
   end
+  return ours, theirs
+end
+
+local function showBest(all)
+  local player, ours, theirs = me(), kills()
   all:SetMVPData(SettlementSystem.NameOf(LevelMode.Team), Word(eStringTypeEnum.UI, 10108), player.KillCount, player.DeathCount, player.AssistCount, ours, theirs,
     Lobby.PictureOf(Lobby.Skin(player.HeroID).Avatar), "")
 end
@@ -42,26 +45,18 @@ local function showSkin(all, id)
   all:SetNewSkinData(Lobby.NameOf(skin.CharID) .. " · " .. Word(eStringTypeEnum.Skin, skin.NameString), player and player:GetSkinCount() or 0, Lobby.PictureOf(skin.Avatar), "")
 end
 
--- Places the numbers of kills on a shared result. "x" is their distance from the middle; with 0, for three teams, only the other teams' are shown.
-local function placeTeams(all, x)
+-- Fills the picture of a match of three teams. The client itself shows only the kills of the two other teams.
+local function showThree(all)
+  all:SetThreeBattle()
   local card = Part(all.Object, "Cards/TeamWork")
-  Part(card, "Ours").Active, Part(card, "Detail").Active = x > 0, true
-  for _, name in ipairs { "DeadNumber", "Others" } do
-    local place = Part(card, name).Placement
-    place.AnchoredPosition = Vec2.New(x, place.AnchoredPosition.Y)
-  end
+  Say(Part(card, "KillNumber"), tostring((kills())))
+  Part(card, "KillNumber").Active, Part(card, "Detail").Active = true, true
 end
 
 -- Type of the picture for each occasion to share something, and the function that fills it.
 local CARDS = {
-  [TEAM] = { SharePanelType.TeamWork, function(all)
-    all:SetTeamWork()
-    placeTeams(all, BESIDE)
-  end },
-  [THREE] = { SharePanelType.TeamWork, function(all)
-    all:SetThreeBattle()
-    placeTeams(all, 0)
-  end },
+  [TEAM] = { SharePanelType.TeamWork, function(all) all:SetTeamWork() end },
+  [THREE] = { SharePanelType.TeamWork, showThree },
   [BEST] = { SharePanelType.GodOfWar, showBest },
   [SURVIVAL] = { SharePanelType.Chicken, function(all) all:SetSurvival() end },
   [GROWTH] = { SharePanelType.IO, function(all)
