@@ -75,7 +75,7 @@ public sealed class RecordFacade
     {
         (null, _) => "",
         (0, _) => StringMgr.GetWord(HistoryBattleLogModule.LeftEarly),
-        (var place, LevelMode.Team or LevelMode.Rank) => StringMgr.GetStrByID(eStringTypeEnum.UI, place == 1 ? Won : Lost),
+        (var place, LevelMode.Team or LevelMode.Rank or LevelMode.OverThrowBattle) => StringMgr.GetStrByID(eStringTypeEnum.UI, place == 1 ? Won : Lost),
         var (place, _) => string.Format(CultureInfo.InvariantCulture, StringMgr.GetStrByID(eStringTypeEnum.UI, PlaceText), place),
     };
 }
