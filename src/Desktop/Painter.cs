@@ -117,15 +117,18 @@ sealed class Painter
 
     /// <summary>
     /// Draws all figures. Those that are seen through walls are first drawn as a flat shape over everything, then as usual where nothing hides them.
+    /// Figures that hide others as walls do, such as a big gun, come before them.
     /// </summary>
     void DrawFigures(ReadOnlySpan<MeshDraw> draws)
     {
+        foreach (ref readonly var draw in draws)
+            if (draw.Bones is not null && Shaders.IsLikeAWall(draw.Material.Shader)) Draw(draw);
         Rlgl.DisableDepthTest();
         foreach (ref readonly var draw in draws)
             if (draw.Bones is not null && replacement is null && Shaders.ShowsThroughWalls(draw.Material.Shader)) DrawShape(draw);
         Rlgl.EnableDepthTest();
         foreach (ref readonly var draw in draws)
-            if (draw.Bones is not null) Draw(draw);
+            if (draw.Bones is not null && !Shaders.IsLikeAWall(draw.Material.Shader)) Draw(draw);
     }
 
     /// <summary>

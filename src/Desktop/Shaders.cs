@@ -203,6 +203,9 @@ static partial class Shaders
         _ => null,
     };
 
+    /// <summary>Whether figures with this shader hide others as walls do. Characters that can become invisible have other shaders.</summary>
+    public static bool IsLikeAWall(string name) => name == "Figure";
+
     /// <summary>Whether the shape of a figure with this shader is seen through walls.</summary>
     public static bool ShowsThroughWalls(string name) =>
         name is character_DistortionTransition.Shader_InGameMatCap or character_DistortionTransition.Shader_InGameMatCapTest;
