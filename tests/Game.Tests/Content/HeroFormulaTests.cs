@@ -76,6 +76,7 @@ public sealed class HeroFormulaTests : IDisposable
     [InlineData(1707100, 15170410)]
     [InlineData(1599410, 1599420)]
     [InlineData(1999320, 1999410)]
+    [InlineData(2309200, 15230520)]
     [InlineData(2607200, 2607100)]
     [InlineData(2699330, 2699130)]
     public void TalentsThatExcludeOneAnotherAreOfferedTogether(params int[] pair) =>
