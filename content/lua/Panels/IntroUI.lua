@@ -272,10 +272,12 @@ local function showLessons() Lobby.ShowBadge(Part(view.lessons, "Badge"), knowsL
 -- Shows the number of unopened chests.
 local function showBag() Lobby.ShowBadge(Part(view.bag, "Badge"), BagModule.Instance:GetTreasuryCount()) end
 
--- Shows the achievements that the player has chosen to show.
+-- Shows the achievements that the player has chosen to show. The player's name gets the room that they leave.
 local function showReached()
   local shown = Lobby.List(AchievementModule.Instance.m_achievementShowList)
   Fill(view.shown, "Ui/Reached", shown, function(sign, id) Show(sign, "Icon/" .. (AchievementModule.Instance:GetAchievementItem(id).m_icon or "Star")) end)
+  local name = view.name.Placement
+  name.OffsetMax = Vec2.New(-16 - 24 * #shown, name.OffsetMax.Y)
 end
 
 local function showShop() Lobby.ShowBadge(Part(view.shop, "Badge"), ChestModule.Instance.IsFreeChestReady and 1 or 0) end
