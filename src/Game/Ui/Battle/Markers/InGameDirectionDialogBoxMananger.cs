@@ -15,6 +15,8 @@ public sealed class InGameDirectionDialogBoxMananger : SceneComponent
 
     /// <summary>Distance between the text box and the lesson's speech bubble, in canvas units.</summary>
     const float Gap = 12;
+    /// <summary>Room for the arrow below the text box, in canvas units.</summary>
+    const float ArrowRoom = 22;
     /// <summary>Half the width of the head bar of the hero in the middle of the screen, in canvas units.</summary>
     const float HalfBar = 80;
 
@@ -63,7 +65,7 @@ public sealed class InGameDirectionDialogBoxMananger : SceneComponent
     Vec2 BeforeSpeech(Vec2 goal, Vec2 half)
     {
         if (speech.Live() is not { Object.ActiveInScene: true } text || Placement.Parent is not { } screen) return goal;
-        float under = screen.ToLocal(text.WorldCorner(0)).Y - half.Y - Gap, over = screen.ToLocal(text.WorldCorner(1)).Y + half.Y + Gap;
+        float under = screen.ToLocal(text.WorldCorner(0)).Y - half.Y - Gap, over = screen.ToLocal(text.WorldCorner(1)).Y + half.Y + ArrowRoom + Gap;
         if (under > 0) return goal with { Y = MathF.Min(goal.Y, under) };
         return goal.Y >= over ? goal : new Vec2(MathF.CopySign(MathF.Max(MathF.Abs(goal.X), HalfBar + half.X), goal.X), over);
     }
