@@ -50,7 +50,9 @@ public sealed class ChatTests
         // Enter with an empty field closes the chat. While the chat is open, Enter leads into the field.
         for (int i = 0; i < 2; i++) arena.Run.Hit(Key.Enter);
         Assert.False(chat.chatList.Active);
+        Assert.False(IsAboveBag());
         chat.OnShowChatPanel();
+        Assert.True(IsAboveBag());
         arena.Run.Hit(Key.Enter);
         arena.Run.Type("I go ");
         arena.Run.Hit(Key.Back);
@@ -100,6 +102,8 @@ public sealed class ChatTests
         Wait(11);
         Hear(players[0].PlayerID, "2:We go");
         Assert.Equal(1, Lines());
+
+        bool IsAboveBag() => arena.Hud!.Root_QuickChat!.Placement.Index > arena.Hud.RootBag!.Placement.Index;
 
         static int Lines() => World.All<QuickMsgCtrl>().Count(static line => line.Object.ActiveInScene);
 

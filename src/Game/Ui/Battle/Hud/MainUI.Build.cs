@@ -97,12 +97,14 @@ public sealed partial class MainUI
 
     BattleSettingPanel? Settings => Placement.Find(SettingPanel)?.Object.Get<BattleSettingPanel>();
 
-    /// <summary>Moves the panels that can be opened above all hints. From bottom to top: bag, large map, quick chat, settings.</summary>
-    internal void RaiseSettings()
+    /// <summary>
+    /// Moves the panels that can be opened above all hints. From bottom to top: quick chat, bag, large map, the panel that was just opened, settings.
+    /// </summary>
+    internal void RaiseSettings(SceneObject? justOpened = null)
     {
-        foreach (Placement? opened in new[] { RootBag.Live()?.Placement, SmallMapManager.Live()?.BigMapManager.Live()?.Placement,
-            Root_QuickChat.Live()?.Placement, Placement.Find(SettingPanel) })
-            opened?.Index = Placement.Children.Count - 1;
+        foreach (Placement? panel in new[] { Root_QuickChat.Live()?.Placement, RootBag.Live()?.Placement,
+            SmallMapManager.Live()?.BigMapManager.Live()?.Placement, justOpened.Live()?.Placement, Placement.Find(SettingPanel) })
+            panel?.Index = Placement.Children.Count - 1;
     }
 
     void SetDefault()

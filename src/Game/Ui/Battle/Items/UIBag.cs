@@ -104,7 +104,9 @@ public sealed class UIBag : ItemPanel
     /// <summary>Opens or closes the bag. A player whose hero is dead cannot open it: the bag would stay open behind the match's result.</summary>
     public static void Open(bool isOpen)
     {
-        if (Hud?.RootBag.Live() is { } root) root.Active = isOpen && Player is { Alive: true };
+        if (Hud is not { } hud || hud.RootBag.Live() is not { } root) return;
+        root.Active = isOpen && Player is { Alive: true };
+        if (root.Active) hud.RaiseSettings(root);
     }
 
     public void Close() => Open(false);

@@ -100,7 +100,7 @@ public sealed class UIBattleChatPanel : BattlePanel
             CDing = false;
             btnChat.Object.Active = true;
             btnDisable.Active = false;
-            if (inputCtrl is not { IsSelected: true }) chatList.Active = false;
+            if (inputCtrl is not { IsSelected: true }) ShowList(false);
         }
         if (imageCooldown is not null) imageCooldown.FillAmount = GetCooldownPercent();
         // Enter also opens the chat during the pause after a message, because the letters that follow are not meant for the hero.
@@ -110,8 +110,8 @@ public sealed class UIBattleChatPanel : BattlePanel
         Pointers.Select(field.Object);
     }
 
-    public void OnShowChatPanel() => chatList.Active = true;
-    public void OnCloseChatPanel() => chatList.Active = false;
+    public void OnShowChatPanel() => ShowList(true);
+    public void OnCloseChatPanel() => ShowList(false);
 
     /// <summary>Sends a preset phrase.</summary>
     public void SendMsg(int msgID)
@@ -147,10 +147,17 @@ public sealed class UIBattleChatPanel : BattlePanel
                 [string.Format(CultureInfo.InvariantCulture, StringMgr.GetStrByID(eStringTypeEnum.UI, PauseText), seconds)]);
             return;
         }
-        chatList.Active = false;
+        ShowList(false);
         if (text == "") return;
         field.SetQuietly("");
         SendInfo(QuickChatItem.MsgType.CommonMsg, text);
+    }
+
+    /// <summary>Shows or hides the phrases. Only while they are shown does the chat lie above the open bag and the large map.</summary>
+    void ShowList(bool isShown)
+    {
+        chatList.Active = isShown;
+        Hud?.RaiseSettings(isShown ? Hud.Root_QuickChat : null);
     }
 
     void SendInfo(QuickChatItem.MsgType type, string content)
@@ -158,7 +165,8 @@ public sealed class UIBattleChatPanel : BattlePanel
         SendMsg(type, content);
         lastSendTime = Clock.GameTime;
         CDing = btnDisable.Active = true;
-        btnChat.Object.Active = chatList.Active = false;
+        btnChat.Object.Active = false;
+        ShowList(false);
         CheckSnedLimit();
     }
 
