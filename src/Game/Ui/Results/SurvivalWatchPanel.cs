@@ -74,7 +74,7 @@ public sealed class SurvivalWatchPanel : BattlePanel
         card.SetHP((mate.CurrHP / mate.MaxHP).ToFloat);
         card.SetHPText((int)mate.CurrHP.ToInt);
         Ammo? shots = mate.GetSkillBySlot(Character.MainSkillSlot)?.Ammo;
-        bool isCounted = shots is { IsUnlimited: false };
+        bool isCounted = shots is not null && shots.MaxAmmo > VFixedPoint.One;
         card.SetBullet(isCounted ? (int)shots!.CurAmmo.ToInt : -1);
         card.SetMagzine(isCounted ? (int)shots!.MaxAmmo.ToInt : -1);
     }
