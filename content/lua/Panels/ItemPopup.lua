@@ -31,7 +31,10 @@ function panel.RefreshLevelUp()
   told = Lobby.Player().level
   Say(view.number, told)
   Say(view.level, Word(eStringTypeEnum.UI, 10122, told))
-  Fill(view.rewards, "Ui/RewardPlate", rewards(told), function(plate, reward) Lobby.ShowReward(plate, reward[1], reward[2]) end)
+  Fill(view.rewards, "Ui/RewardPlate", rewards(told), function(plate, reward)
+    Lobby.ShowReward(plate, reward[1], reward[2])
+    Say(Part(plate, "Text"), "+" .. Lobby.Number(reward[2]))
+  end)
   SoundPlayer.Once("event:/Sounds/LevelUp")
 end
 
