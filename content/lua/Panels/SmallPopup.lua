@@ -10,7 +10,7 @@ local line = ""
 local BESIDE = -46
 
 -- Vertical position, in canvas units, of the line on the home screen, and during a search and a match, below what stands at the top.
-local BELOW = -108
+local BELOW = -120
 
 -- Shows a text. The client calls this first with the text, then without one.
 function panel.Awake(text)
