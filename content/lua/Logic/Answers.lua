@@ -27,7 +27,7 @@ function Answer.UPDATE_CHARACTER_LIST(news)
 end
 
 -- The client itself shows the player what a server's error reply says. All pending requests count as answered.
-Answer.ERROR_CODE = nothing
+function Answer.ERROR_CODE() Lobby.EndInvitation() end
 
 -- Rewards for purchases that the player has already taken. Servers that sell nothing never send them.
 ChargeRewardCtrl = { finished = {} }

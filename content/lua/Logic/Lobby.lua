@@ -95,17 +95,26 @@ function Lobby.FriendName(friend) return friend.nickname ~= "" and friend.nickna
 -- Seconds after which a friend who has not answered can be invited again.
 local INVITATION = 11
 
+-- The button with which the player has last invited a friend.
+local invited
+
+-- Makes a friend's button invite again. Also called when the server has refused the invitation.
+function Lobby.EndInvitation(key)
+  key = key or invited
+  if not Live(key) or not key:Get(KeyButton).IsLocked then return end
+  Say(Part(key, "Text"), Word(eStringTypeEnum.UI, 10207))
+  key:Get(KeyButton).IsLocked = false
+end
+
 -- Invites a friend to the player's team or room. The button is locked for a while and says that the invitation was sent.
 function Lobby.Invite(friend, key)
-  local button = key:Get(KeyButton)
+  invited = key
   NetManager.Ins:InviteFriendJoinTeam(friend.id)
   Say(Part(key, "Text"), Word(eStringTypeEnum.UI, 10216))
-  button.IsLocked = true
+  key:Get(KeyButton).IsLocked = true
   coroutine.wrap(function()
     WaitForSeconds(INVITATION)
-    if not Live(key) or not button.IsLocked then return end
-    Say(Part(key, "Text"), Word(eStringTypeEnum.UI, 10207))
-    button.IsLocked = false
+    Lobby.EndInvitation(key)
   end)()
 end
 
