@@ -95,8 +95,8 @@ public partial class MovingComponent
         while (smoothInfoQueue.TryPeek(out var info))
         {
             float distance = Vec3.Distance(info.Position, actorPosition);
-            // A position with speed 0 is reached at once, since the model would never arrive at that speed.
-            float time = info.Speed > 0 ? distance / info.Speed : 0;
+            // The character took one logic frame to get there. The model must not take longer: behind a character that is held up it would fall back ever more.
+            float time = info.Speed > 0 ? Math.Min(distance / info.Speed, Owner.Engine.Dt.ToFloat) : 0;
             if (rest < time)
             {
                 actorPosition = Vec3.Lerp(actorPosition, info.Position, rest / time);

@@ -77,6 +77,20 @@ public sealed class ActorPlacementTests : IDisposable
     }
 
     [Fact]
+    public void TheActorCatchesUpWithACharacterWhoSlidesAlongAWall()
+    {
+        yard.Put(new Vec3(1, 0, 0), new Vec3(1, 4, 40));
+        yard.Hero.Position += new VInt3(0, 0, 6);
+        yard.Match.Walk(0, new VInt3(1, 0, 1).Normalize());
+        for (int i = 0; i < 120; i++)
+        {
+            if (i % 4 == 0) yard.Match.Step();
+            Show();
+        }
+        Assert.InRange(Vec3.Distance(True, Seen), 0, 1);
+    }
+
+    [Fact]
     public void TheActorJumpsWhenTheClientCatchesUp()
     {
         yard.Hero.MoveComp.PosOffset = Vec3.Up;
