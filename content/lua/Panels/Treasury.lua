@@ -40,7 +40,7 @@ local function count() return BagModule.Instance:GetTreasuryCount() end
 function panel.OnRefreshButton()
   if not Live(view.object) then return end
   view.back.Active, view.more.Active = true, not isAsked
-  Say(Part(view.more, "Text"), count() > 0 and Word(eStringTypeEnum.UI, 10741, count()) or Word(eStringTypeEnum.UI, 10745))
+  Say(Part(view.more, "Text"), count() > 0 and Word(eStringTypeEnum.UI, 10741, Lobby.Number(count())) or Word(eStringTypeEnum.UI, 10745))
 end
 
 -- Fills a card of the chest with an item before the card is turned over.
