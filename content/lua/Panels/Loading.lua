@@ -8,6 +8,7 @@ local panel, view = Panel("Loading", {
   map = "Canvas/Teams/Map",
   ours = "Canvas/Teams/One",
   theirs = "Canvas/Teams/Two",
+  more = "Canvas/Teams/Two/More",
 })
 
 local pb = require "pb"
@@ -94,6 +95,9 @@ function panel.ShowPlayers(start)
     local all = view.teams:Get(UILoadingPanel)
     fillRow(view.ours, all.TeamOne, ours, own and own.playerID)
     fillRow(view.theirs, all.TeamTwo, theirs)
+    -- Survival tells of more players than there are, and counts them itself.
+    view.more.Active = #theirs > #all.TeamTwo and not (row and row.Type == LevelMode.Survival)
+    Say(Part(view.more, "Text"), "+" .. #theirs - #all.TeamTwo)
     if row and row.Type == LevelMode.OverThrowBattle then paint(all.TeamTwo, theirs, camp) end
   end)()
 end
