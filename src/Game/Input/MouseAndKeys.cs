@@ -137,7 +137,8 @@ public sealed class MouseAndKeys : SceneComponent
             this.stick = stick;
             Aim(press, stick, way);
             if (isNew) stick.OnPointerDown(press);
-            else if (!IsWanted) Lift();
+            // A held button strikes again and again.
+            else if (!IsWanted || stick.ShouldStrike) Lift();
             else if (press.Delta != Vec2.Zero || !stick.IsHeldExactly) stick.OnDrag(press);
         }
 

@@ -1,4 +1,5 @@
 using System;
+using System.Collections.Generic;
 using DravGame;
 using DravGame.Skill;
 using Engine.Basics;
@@ -89,6 +90,22 @@ public sealed class MouseAndKeysTests : IDisposable
         float share = (from.Y + height - last.Y) / step.Y;
         Vec3 landing = last + step * share - from;
         Assert.True(share is > 0 and <= 1 && (landing - way).Length < 0.2f, $"{way}: {landing} {share}");
+    }
+
+    /// <summary>Fists strike only when the weapon is let go. Whoever holds the button gets all three punches all the same.</summary>
+    [Fact]
+    public void FistsStrikeOnWhileTheButtonIsHeld()
+    {
+        using var ring = new PlayedArena(hero: 10);
+        var punches = new HashSet<int>();
+        ring.Run.Point(700, 500);
+        ring.Run.Press(MouseButton.Left);
+        for (int i = 0; i < 150; i++)
+        {
+            ring.Run.Frames();
+            if (ring.Hero.CurrentSkill is { } punch) punches.Add(punch.SkillID);
+        }
+        Assert.Equal([1021, 1031, 1041], punches);
     }
 
     /// <summary>The mouse is neither moved nor released during the test.</summary>
