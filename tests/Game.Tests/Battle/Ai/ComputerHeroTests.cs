@@ -206,6 +206,16 @@ public sealed class ComputerHeroTests
         Assert.Equal(TreeStatus.Failure, ((AISurvivalAgent)agent).UseItemFor(AISurvivalAgent.UseItemPurpose.Injure));
     }
 
+    /// <summary>A bandage, soup, a milkshake and a robot that repairs, but no banana peel.</summary>
+    [Theory]
+    [InlineData(30006, true), InlineData(30043, true), InlineData(30040, true), InlineData(30037, true), InlineData(30018, false)]
+    public void AHurtHeroKnowsWhatHeals(int item, bool heals)
+    {
+        using Match match = StartAtChest(out _, out AIAgent agent);
+        Hero(match, 0).GetBag()!.AddItem(match.Engine.ItemMgr.CreateItem((eItemID)item, Hero(match, 0).Position)!);
+        Assert.Equal(heals, ((AISurvivalAgent)agent).IsHaveItemFor(AISurvivalAgent.UseItemPurpose.Injure));
+    }
+
     /// <summary>Starts a survival match in which the computer plays the first hero, who stands beside a chest.</summary>
     static Match StartAtChest(out Character box, out AIAgent agent)
     {

@@ -1,3 +1,4 @@
+using System;
 using System.Collections.Generic;
 
 namespace DravGame;
@@ -289,7 +290,10 @@ public sealed class AISurvivalAgent : AIAgent
         if (IsWaySafe(choice.Pos)) itemToGet = choice;
     }
 
-    static bool IsHealing(Item item) => item.Info.SkillID > 0 && TableSkillScriptable.Get()?.GetData(item.Info.SkillID)?.AIType == Healing;
+    /// <summary>True for an item that heals whoever uses it, by a skill or at once by a buff.</summary>
+    static bool IsHealing(Item item) => item.Info.SkillID > 0
+        ? TableSkillScriptable.Get()?.GetData(item.Info.SkillID)?.AIType == Healing
+        : Array.Exists(item.Info.BuffIDs, static id => TableSkillBuffScriptable.Get()?.GetData(id)?.EffectParams is { } effects && Array.Exists(effects, static effect => effect.Type == BuffActionType.DOT && effect.Factor < VFixedPoint.Zero));
 
     /// <summary>True when a place and the way there are free of the storm. Round a wall, the way may leave the safe circle.</summary>
     bool IsWaySafe(VInt3 place)
