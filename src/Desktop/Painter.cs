@@ -71,7 +71,7 @@ sealed class Painter
         Rlgl.EnableBackfaceCulling();
         Rlgl.SetCullFace(FrontFaces);
         DrawScenery(CollectionsMarshal.AsSpan(seen.Solids));
-        DrawFigures(CollectionsMarshal.AsSpan(seen.Solids));
+        DrawFigures(seen);
 
         Rlgl.EnableColorBlend();
         Rlgl.DisableDepthMask();
@@ -116,26 +116,40 @@ sealed class Painter
     }
 
     /// <summary>
-    /// Draws all figures. Those that are seen through walls are first drawn as a flat shape over everything, then as usual where nothing hides them.
-    /// Figures that hide others as walls do, such as a big gun, come before them.
+    /// Draws all solid figures. Those that are seen through walls are first drawn as a flat shape over everything, then as usual where nothing hides them; of
+    /// transparent ones the shape is drawn only where something hides them. Figures that hide others as walls do, such as a big gun, come before them.
     /// </summary>
-    void DrawFigures(ReadOnlySpan<MeshDraw> draws)
+    void DrawFigures(CameraPicture seen)
     {
+        var draws = CollectionsMarshal.AsSpan(seen.Solids);
         foreach (ref readonly var draw in draws)
             if (draw.Bones is not null && Shaders.IsLikeAWall(draw.Material.Shader)) Draw(draw);
-        Rlgl.DisableDepthTest();
-        foreach (ref readonly var draw in draws)
-            if (draw.Bones is not null && replacement is null && Shaders.ShowsThroughWalls(draw.Material.Shader)) DrawShape(draw);
-        Rlgl.EnableDepthTest();
+        if (replacement is null)
+        {
+            Rlgl.DisableDepthTest();
+            foreach (ref readonly var draw in draws) DrawShape(draw);
+            Rlgl.EnableDepthTest();
+            Rlgl.DisableDepthMask();
+            const int farther = 0x0204, notFarther = 0x0203;
+            glDepthFunc(farther);
+            foreach (ref readonly var draw in CollectionsMarshal.AsSpan(seen.SeeThrough))
+                if (draw.Mesh is { } mesh) DrawShape(mesh);
+            glDepthFunc(notFarther);
+            Rlgl.EnableDepthMask();
+        }
         foreach (ref readonly var draw in draws)
             if (draw.Bones is not null && !Shaders.IsLikeAWall(draw.Material.Shader)) Draw(draw);
     }
 
+    /// <summary>Selects which pixels pass the depth test. Rlgl has no call for this.</summary>
+    [DllImport("libGL.so.1")] static extern void glDepthFunc(int comparison);
+
     /// <summary>
-    /// Draws a figure as it is seen through walls: first all of it dark, then its parts on top in lighter shades. Only the line around it stays dark.
+    /// Draws a figure as it is seen through walls, if it is: first all of it dark, then its parts on top in lighter shades. Only the line around it stays dark.
     /// </summary>
     void DrawShape(in MeshDraw figure)
     {
+        if (figure.Bones is null || !Shaders.ShowsThroughWalls(figure.Material.Shader)) return;
         Draw(figure, shapeShader);
         Rlgl.EnableColorBlend();
         const int one = 1, lightest = 0x8008;

@@ -98,14 +98,30 @@ static partial class Shaders
         }
         """;
 
-    /// <summary>Vertex shader for the plain shape of a figure that is seen through a wall, in a dark shade of its team's colour.</summary>
-    public const string ShapeCorners = MeshCorners + """
+    /// <summary>
+    /// Common part of the vertex shaders for shapes seen through walls. Points behind the figure's middle get the depth of the middle, so that the shape of a
+    /// transparent figure is hidden only by what is in front of it, not by the ground or the wall that it touches with its back.
+    /// </summary>
+    const string HiddenCorners = MeshCorners + """
         uniform vec4 coat;
+        void show(vec4 world) {
+            vec3 ahead = vec3(camera[0].w, camera[1].w, camera[2].w);
+            vec2 beyond = world.xz - vec2(things[0].w, things[2].w);
+            float behind = max(dot(beyond, ahead.xz) / max(dot(ahead.xz, ahead.xz), 0.0001), 0.0);
+            vec4 middle = camera * vec4(world.xyz - ahead * behind, 1.0);
+            gl_Position = camera * world;
+            gl_Position.z = middle.z / middle.w * gl_Position.w;
+        }
+
+        """;
+
+    /// <summary>Vertex shader for the plain shape of a figure that is seen through a wall, in a dark shade of its team's colour.</summary>
+    public const string ShapeCorners = HiddenCorners + """
         void main() {
             int first = int(textureAt.y + 0.5) * 4;
             vec4 p = vec4(point, 1.0);
             colour = vec4(coat.rgb * 0.2, 1.0);
-            gl_Position = camera * vec4(dot(things[first], p), dot(things[first + 1], p), dot(things[first + 2], p), 1.0);
+            show(vec4(dot(things[first], p), dot(things[first + 1], p), dot(things[first + 2], p), 1.0));
         }
         """;
 
@@ -113,13 +129,12 @@ static partial class Shaders
     /// Vertex shader for a figure that is seen through a wall, in shades of its team's colour: what is nearer to the camera is lighter. Of several faces at one
     /// pixel the lightest is kept, so they can be drawn in any order without a depth test. Leaves out the dark line around the figure, whose faces turn away.
     /// </summary>
-    public const string ReliefCorners = MeshCorners + """
-        uniform vec4 coat;
+    public const string ReliefCorners = HiddenCorners + """
         void main() {
             int first = int(textureAt.y + 0.5) * 4;
             vec4 x = things[first], y = things[first + 1], z = things[first + 2], p = vec4(point, 1.0);
             vec3 up = normalize(vec3(dot(cross(y.xyz, z.xyz), normal), dot(cross(z.xyz, x.xyz), normal), dot(cross(x.xyz, y.xyz), normal)));
-            gl_Position = camera * vec4(dot(x, p), dot(y, p), dot(z, p), 1.0);
+            show(vec4(dot(x, p), dot(y, p), dot(z, p), 1.0));
             float nearer = (camera * vec4(things[0].w, things[1].w, things[2].w, 1.0)).w - gl_Position.w;
             colour = vec4(coat.rgb * clamp(0.3 + 0.35 * nearer + 0.15 * up.y, 0.2, 0.9), 1.0);
             if ((camera * vec4(up, 0.0)).w > 0.0) gl_Position = vec4(0.0, 0.0, 2.0, 1.0);
@@ -193,12 +208,13 @@ static partial class Shaders
         "Solid" + Simple => hasTexture ? (ShadedCorners, ShadedGround.Replace("SHADE", OneLook)) : ForMesh("Solid", false),
         "Solid" + Soft => hasTexture ? (ShadedCorners, ShadedGround.Replace("SHADE", FiveLooks)) : ForMesh("Solid", false),
         VertexDepth => (PlainCorners, Black),
-        VertexDepth + OfFigures => (ShapeCorners, Black),
+        VertexDepth + OfFigures => (FigureCorners.Replace("OPACITY", "1.0"), Black),
         "NightGlow" => (NightCorners, Coloured),
         Addtive_TintColor_Animation.Additive => (PulsingCorners, Coloured),
         "Unlit" or "SeeThrough" or "Glow" => (PlainCorners, hasTexture ? Textured : Coloured),
         "Figure" => (FigureCorners.Replace("OPACITY", "1.0"), Coloured),
-        "Figure(Transparent)" or character_DistortionTransition.Shader_InGameMatCapTransparent => (FigureCorners.Replace("OPACITY", "_Transparency"), Coloured),
+        "Figure(Transparent)" or character_DistortionTransition.Shader_InGameMatCapTransparent or character_DistortionTransition.Shader_InGameMatCapTestTransparent =>
+            (FigureCorners.Replace("OPACITY", "_Transparency"), Coloured),
         _ when name.StartsWith("Zolv/Character/", StringComparison.Ordinal) => ForMesh("Figure", hasTexture),
         _ => null,
     };
@@ -208,5 +224,6 @@ static partial class Shaders
 
     /// <summary>Whether the shape of a figure with this shader is seen through walls.</summary>
     public static bool ShowsThroughWalls(string name) =>
-        name is character_DistortionTransition.Shader_InGameMatCap or character_DistortionTransition.Shader_InGameMatCapTest;
+        name is character_DistortionTransition.Shader_InGameMatCap or character_DistortionTransition.Shader_InGameMatCapTest
+            or character_DistortionTransition.Shader_InGameMatCapTestTransparent;
 }

@@ -12,6 +12,9 @@ public sealed class character_DistortionTransition : SceneComponent
     public const string Shader_InGameMatCapTest = "Zolv/Character/InGameMatCapTest";
     public const string Shader_InGameMatCapTransparent = "Zolv/Character/In Game MatCap(Transparent)";
 
+    /// <summary>Shader of a transparent body whose shape is seen through walls.</summary>
+    public const string Shader_InGameMatCapTestTransparent = "Zolv/Character/InGameMatCapTest(Transparent)";
+
     /// <summary>Strength of the shimmer over the progress of the model's fade.</summary>
     public Curve? DistortionCurve;
 
@@ -31,6 +34,8 @@ public sealed class character_DistortionTransition : SceneComponent
     bool hasChanged, isEnabled, isMain;
     string actorShader = Shader_InGameMatCap;
 
+    bool IsSeenThroughWalls => isMain || isAll;
+
     public bool OnEnable
     {
         get => isEnabled;
@@ -42,7 +47,7 @@ public sealed class character_DistortionTransition : SceneComponent
             hasChanged = true;
             if (value)
             {
-                SetBody(Shader_InGameMatCapTransparent);
+                SetBody(IsSeenThroughWalls ? Shader_InGameMatCapTestTransparent : Shader_InGameMatCapTransparent);
                 if (DistortionMesh.Live() is { } shimmer) shimmer.Object.Active = true;
             }
             else Transition = 1;
@@ -61,7 +66,7 @@ public sealed class character_DistortionTransition : SceneComponent
 
     public void SetShader()
     {
-        actorShader = !isMain && !isAll ? Shader_InGameMatCap_NoSilhouette
+        actorShader = !IsSeenThroughWalls ? Shader_InGameMatCap_NoSilhouette
             : isBlackXRayShader ? Shader_InGameMatCapTest
             : Shader_InGameMatCap;
         SetBody(actorShader);
