@@ -15,6 +15,13 @@ sealed class Painter
 {
     const int FrontFaces = 0;
 
+    const string LinuxGraphics = "libGL.so.1", WindowsGraphics = "opengl32", MacGraphics = "/System/Library/Frameworks/OpenGL.framework/OpenGL";
+
+    /// <summary>Selects which pixels pass the depth test, which Rlgl cannot do. Null where the graphics library has another name.</summary>
+    static readonly unsafe delegate* unmanaged<int, void> compareDepth = (delegate* unmanaged<int, void>)(NativeLibrary.TryLoad(
+        OperatingSystem.IsWindows() ? WindowsGraphics : OperatingSystem.IsMacOS() ? MacGraphics : LinuxGraphics, out nint library)
+        && NativeLibrary.TryGetExport(library, "glDepthFunc", out nint call) ? call : 0);
+
     readonly Uploads uploads = new();
     readonly QuadBuffers quads = new();
     readonly Dictionary<(string Name, bool HasTexture), Shader?> shaders = new();
@@ -129,20 +136,24 @@ sealed class Painter
             Rlgl.DisableDepthTest();
             foreach (ref readonly var draw in draws) DrawShape(draw);
             Rlgl.EnableDepthTest();
-            Rlgl.DisableDepthMask();
-            const int farther = 0x0204, notFarther = 0x0203;
-            glDepthFunc(farther);
-            foreach (ref readonly var draw in CollectionsMarshal.AsSpan(seen.SeeThrough))
-                if (draw.Mesh is { } mesh) DrawShape(mesh);
-            glDepthFunc(notFarther);
-            Rlgl.EnableDepthMask();
+            DrawHidden(CollectionsMarshal.AsSpan(seen.SeeThrough));
         }
         foreach (ref readonly var draw in draws)
             if (draw.Bones is not null && !Shaders.IsLikeAWall(draw.Material.Shader)) Draw(draw);
     }
 
-    /// <summary>Selects which pixels pass the depth test. Rlgl has no call for this.</summary>
-    [DllImport("libGL.so.1")] static extern void glDepthFunc(int comparison);
+    /// <summary>Draws the shapes of transparent figures where something hides them.</summary>
+    unsafe void DrawHidden(ReadOnlySpan<SeeThroughDraw> draws)
+    {
+        if (compareDepth == null) return;
+        const int farther = 0x0204, notFarther = 0x0203;
+        Rlgl.DisableDepthMask();
+        compareDepth(farther);
+        foreach (ref readonly var draw in draws)
+            if (draw.Mesh is { } mesh) DrawShape(mesh);
+        compareDepth(notFarther);
+        Rlgl.EnableDepthMask();
+    }
 
     /// <summary>
     /// Draws a figure as it is seen through walls, if it is: first all of it dark, then its parts on top in lighter shades. Only the line around it stays dark.
