@@ -98,11 +98,8 @@ function panel.ShowPlatformPanel()
   if isOpen then cards().sharePlatform_Visible = true end
 end
 
-function panel.FinishShare()
-  if not isOpen then return end
-  cards():SetShareFinishText(Word(eStringTypeEnum.UI, 10760))
-  cards().shareFinished_Visible = true
-end
+-- Shows nothing: the account service has opened a dialog that tells where the picture is.
+function panel.FinishShare() end
 
 -- Closes the shared picture. That of a result leads back to the result's panel, unless the client has closed all panels.
 function panel.Close()
