@@ -46,6 +46,11 @@ public sealed class NewPlayerMapRule : SceneComponent
     /// <summary>Elements that show the pictures of the open explanation.</summary>
     public List<SceneObject?> MapRuleList = [];
 
+    /// <summary>Arranges the pictures of the open explanation.</summary>
+    public GridLayout? Pictures;
+    /// <summary>Room for each picture: one or two are larger and stand one below the other.</summary>
+    public Vec2 SizeOfTwo, SizeOfMany;
+
     [NotSaved] public List<ItemData> extenData = [];
 
     /// <summary>For each game mode: its name, the names of its pictures, and the ID of its row in the table of mode buttons.</summary>
@@ -132,6 +137,7 @@ public sealed class NewPlayerMapRule : SceneComponent
             place.Active = i < count;
             if (i < count) fill(place, i);
         }
+        if (Pictures.Live() is { } grid) grid.CellSize = count > 2 ? SizeOfMany : SizeOfTwo;
         if (Scroll.Live() is { } view) (view.Position, view.Velocity) = (Vec2.One, Vec2.Zero);
     }
 
