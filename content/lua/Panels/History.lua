@@ -3,6 +3,7 @@ local panel, view = Panel("History", {
   back = "Canvas/Head/Back",
   panel = "Canvas/Matches",
   list = "Canvas/Matches/List",
+  figures = "Canvas/Matches/Figures",
   none = "Canvas/Matches/None",
   play = "Canvas/Matches/None/Play",
   sums = "Canvas/Sums/Rows",
@@ -36,6 +37,7 @@ end
 
 local function refresh()
   view.none.Active = #module.HistoryLogList == 0
+  view.figures.Active = #module.HistoryLogList > 0
   show(module.HistoryLogList)
 end
 
