@@ -38,7 +38,7 @@ local function rename(friend)
 end
 
 local function inviteOrWatch(friend, key)
-  if friend.state == PlayerState.InMatch then LiveModule.Instance:OpenLive(friend.id) else Lobby.Invite(friend, key) end
+  if friend.state == PlayerState.InMatch then WatchCtrl.Watch(friend.id, panel) else Lobby.Invite(friend, key) end
 end
 
 -- The four lists of players. "empty" has the arguments of Lobby.ShowEmpty; the rest are the buttons in each player's row, as text id and handler.

@@ -15,6 +15,9 @@ local NEWS = 3
 -- The function that shows the list of matches, and the items of the list by player id.
 local show, known
 
+-- The panel on which the player has chosen the match that they watch.
+local origin = panel
+
 local function fetch() LiveModule.Instance:FetchWatchList(ALL, ALL) end
 
 local function fill(row, item)
@@ -25,7 +28,15 @@ local function fill(row, item)
   Say(Part(row, "Count"), match.watch_player_count > 0 and Word(eStringTypeEnum.UI, 10439, match.watch_player_count) or "")
 end
 
-local function watch(item) LiveModule.Instance:OpenLive(item.match.player_id) end
+-- Watches the match of a player. Afterwards the panel "from" opens again.
+function panel.Watch(id, from)
+  origin = from
+  LiveModule.Instance:OpenLive(id)
+end
+
+function panel.Return() origin.Awake() end
+
+local function watch(item) panel.Watch(item.match.player_id, panel) end
 
 function panel.OnFirstCreate()
   show = Rows(view, "list", "Ui/WatchRow", fill, { Watch = watch })

@@ -67,6 +67,18 @@ public sealed class LobbyScriptTests : IDisposable
     }
 
     [Fact]
+    public void WhoeverHasWatchedAFriendReturnsToTheFriends()
+    {
+        FriendModule.Instance.AddFriend(new pb_friend { id = Friend, name = "Bo", state = (int)PlayerState.InMatch });
+        Open("FriendCtrl");
+        run.Tap("GuiCamera/FriendPanel/Canvas/Panel/List/View/Rows/FriendRow/Keys/Main");
+        Open("IntroUICtrl");
+        LiveModule.Instance.QuitLive();
+        run.Frames(60);
+        Assert.NotNull(World.Find("GuiCamera/FriendPanel"));
+    }
+
+    [Fact]
     public void OnlyTheLeaderOfATeamChoosesTheMode()
     {
         Assert.Equal("Crossing", Place);
