@@ -78,11 +78,14 @@ function Lobby.ShowPlayerFace(part, facelook)
 end
 
 -- Icon in a "Ui/PlayerState" and text id for each state of a player.
-local STATES = { [PlayerState.Away] = { "Away", 10213 }, [PlayerState.InMatch] = { "Busy", 10214 }, [PlayerState.InLobby] = { "Free", 10215 } }
+local STATES = {
+  [PlayerState.Away] = { "Away", 10213 }, [PlayerState.InMatch] = { "Busy", 10214 }, [PlayerState.InRoom] = { "Busy", 10373 }, [PlayerState.InTeam] = { "Busy", 10372 },
+  [PlayerState.Searching] = { "Busy", 10025 }, [PlayerState.Practising] = { "Busy", 10374 }, [PlayerState.InLobby] = { "Free", 10215 },
+}
 
 function Lobby.ShowState(part, state)
   local shown = STATES[state] or STATES[PlayerState.Away]
-  for _, one in pairs(STATES) do Part(part, one[1]).Active = one == shown end
+  for _, icon in ipairs { "Away", "Busy", "Free" } do Part(part, icon).Active = icon == shown[1] end
   Say(Part(part, "Text"), Word(eStringTypeEnum.UI, shown[2]))
 end
 
@@ -91,6 +94,9 @@ Lobby.TAGS = { 10353, 10354, 10355, 10356 }
 
 -- Returns the nickname that the player has given to a friend, or else the friend's name.
 function Lobby.FriendName(friend) return friend.nickname ~= "" and friend.nickname or friend.name end
+
+-- Returns whether a friend can be invited. Those who practise see the invitation when they are back in the lobby.
+function Lobby.CanInvite(friend) return friend.state >= PlayerState.Practising end
 
 -- Seconds after which a friend who has not answered can be invited again.
 local INVITATION = 11

@@ -72,8 +72,8 @@ local function fill(row, player)
   main:Get(KeyButton).IsLocked = false
   local team = isFriend and Lobby.Team()
   local isWithMe = team and DravNetworkManager.Instance:GetTeamPlayer(player.id) ~= nil
-  main.Active = not isFriend or player.state ~= PlayerState.Away and not isWithMe
-  if isWithMe and player.state == PlayerState.InLobby then Say(Part(row, "State/Text"), Word(eStringTypeEnum.UI, 10371)) end
+  main.Active = not isFriend or not isWithMe and (player.state == PlayerState.InMatch or Lobby.CanInvite(player))
+  if isWithMe and player.state == PlayerState.InTeam then Say(Part(row, "State/Text"), Word(eStringTypeEnum.UI, 10371)) end
   if isFriend and player.state == PlayerState.InMatch then Say(Part(main, "Text"), Word(eStringTypeEnum.UI, 10437)) end
 end
 

@@ -66,9 +66,6 @@ local MOST_LETTERS = 48
 -- Greatest number of friends shown on the home screen.
 local MOST_FRIENDS = 3
 
--- States of friends in the order in which the home screen shows them: those who can play come first.
-local STATES = { PlayerState.InLobby, PlayerState.InMatch, PlayerState.Away }
-
 -- Greatest number of tasks shown on the home screen.
 local MOST_TASKS = 3
 
@@ -228,7 +225,7 @@ local function addFriend(card, friend)
   Say(Part(card, "Name"), Lobby.ShortName(Lobby.FriendName(friend)))
   Lobby.ShowState(Part(card, "State"), friend.state)
   local key = Part(card, "Invite")
-  key.Active = friend.state == PlayerState.InLobby
+  key.Active = Lobby.CanInvite(friend)
   view.behaviour:AddClick(key, function() Lobby.Invite(friend, key) end)
 end
 
@@ -244,10 +241,10 @@ local function addMember(card, member)
   view.behaviour:AddClick(Part(card, "Out"), function() ProtoConst.SendRemoveTeamMember(player.PlayerID) end)
 end
 
--- Shows the player's team, or else some friends. The client's own list is not sorted again when a friend comes or goes.
+-- Shows the player's team, or else some friends, of whom those who can play come first. The client's own list is not sorted again when a friend comes or goes.
 local function showFriends()
   local team, friends, first, online = Lobby.Team(), Lobby.List(FriendModule.Instance.FriendsInfos), {}, 0
-  for _, state in ipairs(STATES) do
+  for state = PlayerState.InLobby, PlayerState.Away, -1 do
     for _, friend in ipairs(friends) do
       if friend.state == state and #first < MOST_FRIENDS then first[#first + 1] = friend end
       if friend.state == state and state ~= PlayerState.Away then online = online + 1 end
@@ -328,12 +325,13 @@ function panel.OnEnable()
   AchievementModule.Instance:PopupAchievementReward()
 end
 
--- Starts the chosen map. Maps for trying things out give no rewards and need no server.
+-- Starts the chosen map. Maps for trying things out give no rewards, and the server only hears of them.
 function panel.clicks.play()
   local map = TableMapScriptable.Get():GetData(chosen)
   getToKnow(map)
   if map.Type == LevelMode.Teaching then
-    if chosen == RANGE then LuaHelper.ShowTrainSelectHeroScene() else ProcessDebugLevel.Play(chosen, Lobby.Hero()) end
+    if chosen == RANGE then LuaHelper.ShowTrainSelectHeroScene()
+    else Lockstep.Ins:RequestOfflineBattle(function() ProcessDebugLevel.Play(map.ID, Lobby.Hero()) end) end
   elseif chosen == BEGINNERS and not Lobby.Team() then ProtoConst.SendStandAlone()
   else ProtoConst.SendStartMatch(chosen) end
 end

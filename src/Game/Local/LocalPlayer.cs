@@ -35,7 +35,16 @@ sealed class LocalPlayer(long account, PlayerRecord record)
     /// <summary>The player whose match this player watches, or has asked to watch; null for none.</summary>
     public LocalPlayer? Watched;
 
-    public PlayerState State => !IsHere ? PlayerState.Away : Match is { IsPlayed: true } ? PlayerState.InMatch : PlayerState.InLobby;
+    /// <summary>True while the player's client plays something without the server, from its request until it is in the lobby again.</summary>
+    public bool IsPractising;
+
+    /// <summary>What the player is doing, as the members of their own team see it.</summary>
+    public PlayerState State => !IsHere ? PlayerState.Away : Match is { IsPlayed: true } ? PlayerState.InMatch
+        : IsPractising ? PlayerState.Practising : PlayerState.InLobby;
+
+    /// <summary>What the player is doing, as friends see it: also why they cannot be invited.</summary>
+    public PlayerState Occupation => State is PlayerState.Away or PlayerState.InMatch ? State : Room is not null ? PlayerState.InRoom
+        : Company is not null ? PlayerState.InTeam : Match is not null ? PlayerState.Searching : State;
 
     /// <summary>True for a player who is in no match, team or room.</summary>
     public bool IsFree => Match is null && Company is null && Room is null;

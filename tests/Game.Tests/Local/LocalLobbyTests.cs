@@ -95,6 +95,26 @@ public sealed class LocalLobbyTests : LocalLobbyRun
             Ask(player, OpCode.REQ_INVITE_FRIEND_JOIN_TEAM_TOS, new invite_friend_join_team_tos { player_id = friend.Id });
     }
 
+    /// <summary>The client offers an invitation to friends whom the server lets it invite.</summary>
+    [Fact]
+    public void FriendsSeeWhatAPlayerIsDoing()
+    {
+        const int Begun = 20001, Ended = 20002;
+        using GameClient connection = Connect(ada);
+        Assert.Equal(PlayerState.InLobby, Seen());
+        Ask(ada, OpCode.REQ_CREATE_ROOM_TOS, new create_room_tos { map_id = 1 });
+        Assert.Equal(PlayerState.InRoom, Seen());
+        Ask(ada, OpCode.REQ_LEAVE_ROOM_TOS, new leave_room_tos());
+        Ask(ada, OpCode.REQ_CLIENT_EVENT_TOS, new client_event_tos { event_id = Begun });
+        Assert.Equal(PlayerState.Practising, Seen());
+        Ask(ada, OpCode.REQ_CREATE_TEAM_TOS, new create_team_tos());
+        Join(bert, ada.Team!.Key);
+        Ask(ada, OpCode.REQ_CLIENT_EVENT_TOS, new client_event_tos { event_id = Ended });
+        Assert.Equal((PlayerState.InTeam, PlayerState.InLobby), (Seen(), ada.State));
+
+        PlayerState Seen() => (PlayerState)FriendDesk.InfoOf(ada, to: cleo).state;
+    }
+
     [Fact]
     public void ATeamMemberIsRemovedByTheLeaderAlone()
     {

@@ -43,5 +43,5 @@ public sealed class FriendApplyInfo
     public void Reset(pb_friend_request request) => (id, name, facelook, level) = (request.id, request.name ?? "", request.facelook, request.level);
 }
 
-/// <summary>What a friend is doing.</summary>
-public enum PlayerState { Away, InMatch, InLobby }
+/// <summary>What a player is doing. Those who practise play a lesson or a match without others, or see a recording. They can be invited, as those in the lobby.</summary>
+public enum PlayerState { Away, InMatch, InRoom, InTeam, Searching, Practising, InLobby }

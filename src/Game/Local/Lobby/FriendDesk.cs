@@ -71,16 +71,16 @@ sealed class FriendDesk : Desk
         nickname = to.Record.Friends.GetValueOrDefault(friend.Id, ""),
         facelook = friend.Record.Face,
         level = friend.Record.Level,
-        state = (int)friend.State,
+        state = (int)friend.Occupation,
         tag = friend.Record.SocialTag,
     };
 
-    /// <summary>Tells friends when a player comes or goes, or changes name, face, level or tag.</summary>
+    /// <summary>Tells friends when a player does something else, or changes name, face, level or tag.</summary>
     public override void Update(double seconds)
     {
         foreach (LocalPlayer player in Lobby.Players)
         {
-            var now = (player.State, player.Name, player.Record.Face, player.Record.Level, player.Record.SocialTag);
+            var now = (player.Occupation, player.Name, player.Record.Face, player.Record.Level, player.Record.SocialTag);
             if (told.GetValueOrDefault(player) == now) continue;
             told[player] = now;
             foreach (long id in player.Record.Friends.Keys)
@@ -126,7 +126,7 @@ sealed class FriendDesk : Desk
             name = found.Name,
             facelook = found.Record.Face,
             level = found.Record.Level,
-            state = (int)found.State,
+            state = (int)found.Occupation,
             tag = found.Record.SocialTag,
         });
     }

@@ -71,12 +71,14 @@ sealed class LessonDesk : Desk
         // Clients play lessons without a server, and only report the beginning and the end.
         On<client_event_tos>(OpCode.REQ_CLIENT_EVENT_TOS, (player, news) =>
         {
+            if (news.event_id == Lockstep.OfflineBattleEnded) player.IsPractising = false;
             if (news.event_id != Lockstep.OfflineBattleAsked || !IsFreed(player)) return;
             begun[player] = clock;
+            player.IsPractising = true;
             player.Send(OpCode.REP_CLIENT_EVENT_TOC, new client_event_toc { event_id = news.event_id });
         });
         // The clients of new players start the first lesson right after the log-in, without asking the server.
-        lobby.Entered += player => begun[player] = clock;
+        lobby.Entered += player => (begun[player], player.IsPractising) = (clock, false);
         On<stand_alone_tos>(OpCode.REQ_STAND_ALONE_TOS, static (player, _) =>
         {
             if (!IsFreed(player)) return;

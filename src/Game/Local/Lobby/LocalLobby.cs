@@ -128,9 +128,10 @@ sealed class LocalLobby
         Entered?.Invoke(player);
     }
 
-    /// <summary>Sends the player the team or room that they are still in. Called when a newly started client has opened the lobby.</summary>
+    /// <summary>Called when a client has opened the lobby. Sends the player of a newly started client the team or room that they are still in.</summary>
     public void Remind(LocalPlayer player)
     {
+        player.IsPractising = false;
         if (!newcomers.Remove(player)) return;
         if (player.Company is { } team) player.Send(OpCode.REP_JOIN_TEAM_TOC, new join_team_toc { team_info = team.Info });
         else if (player.Room is { } room) RoomDesk.Show(player, room);

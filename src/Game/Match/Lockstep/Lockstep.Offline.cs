@@ -5,8 +5,7 @@ namespace DravGame;
 /// <summary>Starts offline matches. The game server is asked first, to mark the player as busy.</summary>
 public sealed partial class Lockstep
 {
-    internal const int OfflineBattleAsked = 20001;
-    const int OfflineBattleEnded = 20002;
+    internal const int OfflineBattleAsked = 20001, OfflineBattleEnded = 20002;
 
     Action? pendingOfflineRequest;
 
