@@ -28,8 +28,23 @@ function Lobby.Number(number)
   return text
 end
 
--- Shortens a long player name, so that it fits on a card.
-function Lobby.ShortName(name) return DravUIUtility.Shortened(name, 14) end
+-- Greatest length of a player's name.
+local LONGEST_NAME = 32
+
+-- Factor by which the letters of a name may shrink before the name is shortened instead.
+local SHRUNK = 0.85
+
+-- Shows a player's name on a card, and shortens it if the card has no room for it. "edge" is the distance from the card's right edge that stays free for
+-- buttons; by default that of the template.
+function Lobby.ShowName(part, name, edge)
+  local text, letters = part:Get(Text), LONGEST_NAME
+  if edge then part.Placement.OffsetMax = Vec2.New(-edge, part.Placement.OffsetMax.Y) end
+  Say(part, name)
+  while text.PreferredWidth * SHRUNK > part.Placement.Size.X and letters > 1 do
+    letters = letters - 1
+    Say(part, DravUIUtility.Shortened(name, letters))
+  end
+end
 
 -- Seconds for which a sum of money counts up.
 local COUNTING = 0.75

@@ -66,6 +66,9 @@ local MOST_LETTERS = 48
 -- Greatest number of friends shown on the home screen.
 local MOST_FRIENDS = 3
 
+-- Distance, in canvas units, of a name from the right edge of a friend's card: on a card without buttons, beside "Invite", and beside an icon.
+local EDGE = { plain = 12, invite = 82, icon = 52 }
+
 -- Greatest number of tasks shown on the home screen.
 local MOST_TASKS = 3
 
@@ -208,7 +211,6 @@ end
 
 local function showPlayer()
   local player = Lobby.Player()
-  Say(view.name, player and Lobby.ShortName(player.playerName) or Word(eStringTypeEnum.UI, 10023))
   Say(view.level, player and Word(eStringTypeEnum.UI, 10024, player.level) or "")
   Lobby.ShowMoney(view.gold, "gold")
   Lobby.ShowMoney(view.tickets, "ticket")
@@ -222,10 +224,10 @@ end
 
 local function addFriend(card, friend)
   Lobby.ShowPlayerFace(Part(card, "Face/Avatar"), friend.facelook)
-  Say(Part(card, "Name"), Lobby.ShortName(Lobby.FriendName(friend)))
   Lobby.ShowState(Part(card, "State"), friend.state)
   local key = Part(card, "Invite")
   key.Active = Lobby.CanInvite(friend)
+  Lobby.ShowName(Part(card, "Name"), Lobby.FriendName(friend), key.Active and EDGE.invite or EDGE.plain)
   view.behaviour:AddClick(key, function() Lobby.Invite(friend, key) end)
 end
 
@@ -234,7 +236,7 @@ local function addMember(card, member)
   local friend = FriendModule.Instance:FindFriend(player.PlayerID)
   local isLeader, isOwn = Lobby.IsLeader(player.PlayerID), player.PlayerID == Lobby.Player().playerID
   Lobby.ShowPlayerFace(Part(card, "Face/Avatar"), player.FacelookID)
-  Say(Part(card, "Name"), Lobby.ShortName(friend and Lobby.FriendName(friend) or player.PlayerName))
+  Lobby.ShowName(Part(card, "Name"), friend and Lobby.FriendName(friend) or player.PlayerName, EDGE.icon)
   Lobby.ShowState(Part(card, "State"), member.TeamState)
   Part(card, "Invite").Active, Part(card, "Leader").Active = false, isLeader
   Part(card, "Out").Active = not isOwn and Lobby.IsLeader(Lobby.Player().playerID)
@@ -273,8 +275,8 @@ local function showBag() Lobby.ShowBadge(Part(view.bag, "Badge"), BagModule.Inst
 local function showReached()
   local shown = Lobby.List(AchievementModule.Instance.m_achievementShowList)
   Fill(view.shown, "Ui/Reached", shown, function(sign, id) Show(sign, "Icon/" .. (AchievementModule.Instance:GetAchievementItem(id).m_icon or "Star")) end)
-  local name = view.name.Placement
-  name.OffsetMax = Vec2.New(-16 - 24 * #shown, name.OffsetMax.Y)
+  local player = Lobby.Player()
+  Lobby.ShowName(view.name, player and player.playerName or Word(eStringTypeEnum.UI, 10023), 16 + 24 * #shown)
 end
 
 local function showShop() Lobby.ShowBadge(Part(view.shop, "Badge"), ChestModule.Instance.IsFreeChestReady and 1 or 0) end

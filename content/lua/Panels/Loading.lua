@@ -28,7 +28,7 @@ end
 
 local function fill(seat, player, own)
   Lobby.ShowFace(Part(seat, "Face/Avatar"), player.character_id, player.character_skin_id)
-  Say(Part(seat, "Name"), Lobby.ShortName(player.name))
+  Lobby.ShowName(Part(seat, "Name"), player.name)
   Part(seat, "Own").Active = player.player_id == own
   seats[player.player_id] = seat
 end

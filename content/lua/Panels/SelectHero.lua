@@ -61,7 +61,7 @@ end
 
 local function addMember(row, member)
   Lobby.ShowFace(Part(row, "Face/Avatar"), member.hero)
-  Say(Part(row, "Name"), Lobby.ShortName(member.name))
+  Lobby.ShowName(Part(row, "Name"), member.name)
   Say(Part(row, "Note"), member.isReady and Lobby.NameOf(member.hero) or Word(eStringTypeEnum.UI, 10072))
   Part(row, "Own").Active, Part(row, "Ready").Active = member.isOwn, member.isReady
 end

@@ -79,6 +79,18 @@ public sealed class LobbyScriptTests : IDisposable
     }
 
     [Fact]
+    public void ALongNameOfAFriendIsShownAsFarAsTheCardHasRoom()
+    {
+        const string Long = "Grandmother's dog";
+        FriendModule.Instance.AddFriend(new pb_friend { id = Friend, name = Long, state = (int)PlayerState.InRoom });
+        FriendModule.Instance.AddFriend(new pb_friend { id = Friend + 1, name = new string('W', 32), state = (int)PlayerState.Away });
+        run.Frames(2);
+        string[] names = [.. World.All<Text>().Where(static text => text.Object.Name == "Name" && text.Placement.Parent!.Object.Name == "FriendCard")
+            .Select(static text => text.Content)];
+        Assert.Equal((Long, '…'), (names[0], names[1][^1]));
+    }
+
+    [Fact]
     public void OnlyTheLeaderOfATeamChoosesTheMode()
     {
         Assert.Equal("Crossing", Place);
