@@ -18,6 +18,9 @@ public partial class NetManager
 
     int retryTimes;
 
+    /// <summary>True from when the player has gone back to the entrance screen until the next attempt to log in.</summary>
+    bool hasGoneBack;
+
     static E_ProcType? Procedure => MainLoop.Instance?.ctrl.CurrProcType;
     static bool IsIn(string state) => GameStateRoot.Instance.CurrentState == state;
 
@@ -61,7 +64,15 @@ public partial class NetManager
     void OnTcpLost()
     {
         if (!IsSigningIn) StartReconnect();
-        else if (gameServer.IsAwaited) ShowFailure("");
+        else if (gameServer.IsAwaited && !hasGoneBack) ShowFailure("");
+    }
+
+    /// <summary>Closes the connection because the player goes back to the entrance screen, perhaps before the server has answered.</summary>
+    public static void GoBackFromSigningIn()
+    {
+        if (instance.Live() is not { } net) return;
+        net.hasGoneBack = true;
+        net.gameServer.Close();
     }
 
     /// <summary>Closes the connection because the server does not answer the log-in. The player can try again from the entrance screen.</summary>

@@ -139,7 +139,13 @@ public partial class NetManager : SceneComponent
     public static void UnregistTcpMsg(OpCode id, MsgDispatcher.MsgCallback? func = null) => instance.Live()?.tcpDispatcher.UnregistMsg(id, func);
     public static void UnregistUdpMsg(OpCode id, MsgDispatcher.MsgCallback? func = null) => instance.Live()?.udpDispatcher.UnregistMsg(id, func);
 
-    public static void TcpConnect(string address, int port) => instance.Live()?.gameServer.Connect(address, port, ConnectTimeout);
+    public static void TcpConnect(string address, int port)
+    {
+        if (instance.Live() is not { } net) return;
+        net.hasGoneBack = false;
+        net.gameServer.Connect(address, port, ConnectTimeout);
+    }
+
     public static void TcpSend(OpCode id, byte[] body) => instance.Live()?.tcp.SendMessage(id, body, true);
     public static void TcpClose() => instance.Live()?.gameServer.Close();
 

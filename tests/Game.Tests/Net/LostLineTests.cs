@@ -53,6 +53,19 @@ public sealed class LostLineTests : IDisposable
     }
 
     [Fact]
+    public void GoingBackBeforeTheServerAnswersIsNoFailure()
+    {
+        Choose(ServerListModule.Instance.GetSelectServerInfo() with { Port = ((IPEndPoint)broken.LocalEndpoint).Port });
+        client.Enter();
+        client.Until(broken.Pending, "the connection");
+        held.Add(broken.AcceptSocket());
+        client.Until(() => held[0].Available > 0, "the log-in");
+        NetManager.GoBackFromSigningIn();
+        client.Run.Frames(10);
+        Assert.Null(World.Find(Question + "Text"));
+    }
+
+    [Fact]
     public void TheLobbyGivesUpAfterSomeTries()
     {
         client.Enter();

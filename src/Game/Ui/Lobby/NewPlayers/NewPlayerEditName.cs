@@ -35,7 +35,7 @@ public sealed class NewPlayerEditName : SceneComponent
     /// <summary>Returns to the entrance screen. Ends the connection, so that the button to enter the game logs in anew.</summary>
     public void GoBack()
     {
-        NetManager.TcpClose();
+        NetManager.GoBackFromSigningIn();
         Placement.Parent!.Object.Destroy();
     }
 
