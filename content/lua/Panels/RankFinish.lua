@@ -14,6 +14,7 @@ function panel.GetValue()
   local old = ranks:GetData(before or present)
   local new = ranks:GetData(after or present) or old
   Part(view.object, "Canvas"):Get(UIRankFinishPanel):PlayRankAnimation(old.MedalIcon, new.MedalIcon, old.Star, old.MaxStar, new.Star, new.MaxStar)
+  Say(Part(view.panel, "Note"), Word(eStringTypeEnum.RankMedal, new.StringID))
   before, after = nil, nil
 end
 

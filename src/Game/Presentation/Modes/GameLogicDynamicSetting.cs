@@ -48,6 +48,8 @@ public sealed class GameLogicDynamicSetting : GameLogicBase
 
     void OnLoadingStatusChange(Message message)
     {
+        // Recordings can play up to 16 times as fast, and stutter then with any graphics.
+        if (Engine.Type == LevelType.Replay) return;
         if (MainLoop.Instance?.ctrl.CurrProcType == E_ProcType.PROC_GAME && !message.GetParam<bool>(0)) canCheckFps = true;
     }
 }
