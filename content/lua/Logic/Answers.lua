@@ -118,7 +118,9 @@ end
 local function searching(state)
   local player = Lobby.Player()
   if player then player.MatchStatus = state end
-  if state ~= 0 then MatchTimeCtrl.Awake()
+  if state ~= 0 then
+    MatchTimeCtrl.Awake()
+    FinishCtrl.OnSearch()
   else
     MatchTimeCtrl.Close()
     MatchConfirmCtrl.Close()

@@ -22,7 +22,12 @@ function panel.OnFirstCreate()
   view.share.Active = not LiveModule.Instance.IsWatching and (not isForPlaces or result.BattleIOFocusPlayerRank > 0)
 end
 
--- Opens the picture of the result to share. The result may already be gone, when the player has requested the next match.
+-- Called when a search for the next match begins. The result can be shared only as long as the client has the data of the match.
+function panel.OnSearch()
+  if Live(view.object) and not DravNetworkManager.Instance.BattleInfomation then view.share.Active = false end
+end
+
+-- Opens the picture of the result to share. The result may be gone already, while the server still answers the request for the next match.
 function panel.clicks.share()
   if DravNetworkManager.Instance.BattleInfomation then ShareSystem.Ins:ShowShareTips(CARDS[SettlementSystem.Ins.m_LevelMode] or 0) end
 end
