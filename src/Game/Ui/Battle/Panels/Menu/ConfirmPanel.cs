@@ -22,6 +22,8 @@ public sealed class ConfirmPanel : SceneComponent
     public static void Show(string title, string content, Action? okAction, Action? cancelAction)
     {
         if (TemplateHelper.InstantiateAndReset(Template, MapDataPresentation.Instance.RootUI.Live()?.Placement)?.Get<ConfirmPanel>() is not { } panel) return;
+        // Only canvases of one camera are sorted by their order: the question lies under the panels that the player opens.
+        if (panel.Object.Get<Canvas>() is { } canvas) canvas.Camera = DravUIManager.Instance.m_BattleMainUI.Live()?.Object.Get<Canvas>()?.Camera;
         panel.CancelBtn.Object.Active = cancelAction is not null;
         (panel.OkAction, panel.CancelAction) = (okAction, cancelAction);
         (panel.TitleText.Content, panel.ContentText.Content) = (title, content);
