@@ -176,10 +176,14 @@ public sealed class UIFinishPanel : SceneComponent
         }
     }
 
+    /// <summary>Writes the name of a team over its players. For the winner, the headline of a spectator or else the name itself says so.</summary>
     void NameTeam(UIFinishTeam team, int camp, int name)
     {
         team.NameText.Content = Say(name);
-        if (IsWatched && !IsForPlaces && camp == Result.BattleResultWinCamp) Head(string.Format(Say(HasWon), Say(name)));
+        if (IsForPlaces || camp != Result.BattleResultWinCamp) return;
+        string won = string.Format(Say(HasWon), Say(name));
+        if (IsWatched) Head(won);
+        else team.NameText.Content = won;
     }
 
     void NamePlaced(List<DravBattlePlayer> players)

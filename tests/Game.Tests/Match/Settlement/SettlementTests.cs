@@ -71,7 +71,7 @@ public sealed class SettlementTests
         Character purple = arena.Engine.GetCharactersByCamp(3)![0];
         for (int i = 0; i < 10; i++) BattleEvents.CharacterDie.Trigger(arena.Hero, purple, null, null);
         arena.Run.Frames(9 * 30, 1 / 30f);
-        Assert.Equal(["Our team 0", "Purple team 10", "Orange team 0"], Engine.Scenes.World.All<UIFinishTeam>()
+        Assert.Equal(["Our team 0", "Purple team won 10", "Orange team 0"], Engine.Scenes.World.All<UIFinishTeam>()
             .OrderByDescending(team => team.Placement.Position.Y).Select(team => $"{team.NameText.Content} {team.ScoreText.Content}"));
         Assert.Contains("First to 10 won fights", arena.Run.Picture.ToText());
         var table = (RectPlacement)World.Find("GuiCamera/FinishPanel/Canvas/Table/List/View/Rows")!.Placement;
