@@ -37,6 +37,11 @@ public sealed class LooksTests : IDisposable
         Assert.Equal(1, fade.Transition);
         run.Frames(22);
         Assert.Equal((character_DistortionTransition.Shader_InGameMatCap_NoSilhouette, 0f), (Look(), fade.Transition));
+
+        // The own hero's shape is seen through walls, also while the body is transparent.
+        fade.Init(true);
+        fade.OnEnable = true;
+        Assert.Equal(character_DistortionTransition.Shader_InGameMatCapTestTransparent, Look());
     }
 
     /// <summary>The match moves a platform only fifteen times a second.</summary>
