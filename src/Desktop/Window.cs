@@ -94,11 +94,17 @@ sealed unsafe class Window : IBackEnd, IDisposable
         (input.Width, input.Height) = (Facts.ScreenWidth, Facts.ScreenHeight);
         if (painter is null) return;
         Raylib.PollInputEvents();
+        typed.Clear();
         for (int from; (from = Raylib.GetKeyPressed()) != 0;)
         {
             if ((KeyboardKey)from == KeyboardKey.F11) Raylib.ToggleBorderlessWindowed();
             if (Keys.Known.TryGetValue((KeyboardKey)from, out var key)) input.Pressed.Add(key);
+            // Keys and letters come in two queues. Read in step, they keep their order also in a slow frame.
+            if (key == Key.Erase) typed.Append('\b');
+            else if (from is >= (int)KeyboardKey.Space and < (int)KeyboardKey.Escape) ReadLetter();
         }
+        while (ReadLetter()) { }
+        input.Text = typed.ToString();
         input.Width = Raylib.GetScreenWidth();
         input.Height = Raylib.GetScreenHeight();
         input.HasFocus = Raylib.IsWindowFocused();
@@ -117,9 +123,14 @@ sealed unsafe class Window : IBackEnd, IDisposable
             if (Raylib.IsKeyDown(from)) input.Held.Add(key);
             if (Keys.Repeats(key) && Raylib.IsKeyPressedRepeat(from)) input.Pressed.Add(key);
         }
-        typed.Clear();
-        for (int letter; (letter = Raylib.GetCharPressed()) != 0;) typed.Append(new Rune(letter).ToString());
-        input.Text = typed.ToString();
+    }
+
+    /// <summary>Adds the next letter that was typed; false when there is none.</summary>
+    bool ReadLetter()
+    {
+        int letter = Raylib.GetCharPressed();
+        if (letter != 0) typed.Append(new Rune(letter).ToString());
+        return letter != 0;
     }
 
     /// <summary>Handles a signal to end. The first one lets the frame end and everything be saved, a second one ends the process at once.</summary>

@@ -18,7 +18,7 @@ public static class Controls
     /// <summary>Turns of the mouse wheel in this frame; positive away from the user.</summary>
     public static float Wheel { get; private set; }
 
-    /// <summary>Text typed since the last frame.</summary>
+    /// <summary>Text typed since the last frame. Each \b in it is a press of <see cref="Key.Erase"/>.</summary>
     public static string Text { get; private set; } = "";
 
     /// <summary>Whether a key is held. Also true for one frame if it was pressed and released since the last frame.</summary>
@@ -53,7 +53,7 @@ public static class Controls
             held.Add(key);
             pressed.Add(key);
         }
-        Text = input.Text;
+        Text = pressed.Contains(Key.Erase) && !input.Text.Contains('\b') ? input.Text + '\b' : input.Text;
         Wheel = input.Wheel;
         touches.Clear();
         touches.AddRange(input.Touches);

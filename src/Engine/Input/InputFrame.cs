@@ -42,6 +42,7 @@ public sealed class InputFrame
     /// <summary>Keys pressed since the last frame, even if released again. Arrows and keys that erase also repeat while they are held.</summary>
     public readonly HashSet<Key> Pressed = new();
 
+    /// <summary>Typed text. A \b stands for <see cref="Key.Erase"/>, which the back end may also report in <see cref="Pressed"/> alone.</summary>
     public string Text = "";
 
     public void Clear()

@@ -23,8 +23,11 @@ public partial class InputField
     {
         if (IsLocked) return;
         if (IsCommanding) Command();
-        foreach (char typed in Controls.Text) Type(typed);
-        if (Controls.WasPressed(Key.Erase) && !RemoveChosen()) Remove(Back, caret);
+        foreach (char typed in Controls.Text)
+        {
+            if (typed != '\b') Type(typed);
+            else if (!RemoveChosen()) Remove(Back, caret);
+        }
         if (Controls.WasPressed(Key.Delete) && !RemoveChosen()) Remove(caret, Ahead);
         Move();
         if (!Controls.WasPressed(Key.Enter)) return;

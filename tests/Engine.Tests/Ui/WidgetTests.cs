@@ -115,7 +115,7 @@ public class WidgetTests
         field.Validate += (text, at, typed) => char.IsDigit(typed) ? '\0' : char.ToUpperInvariant(typed);
         run.Type("lost");
         run.Tap("Widgets/Buttons/Name");
-        run.Type("a1b😀c");
+        run.Type("a1bx\b😀c");
         run.Hit(Key.Left);
         run.Hit(Key.Erase);
         run.Hit(Key.Enter);
