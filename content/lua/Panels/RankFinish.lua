@@ -14,7 +14,8 @@ function panel.GetValue()
   local old = ranks:GetData(before or present)
   local new = ranks:GetData(after or present) or old
   Part(view.object, "Canvas"):Get(UIRankFinishPanel):PlayRankAnimation(old.MedalIcon, new.MedalIcon, old.Star, old.MaxStar, new.Star, new.MaxStar)
-  Say(Part(view.panel, "Note"), Word(eStringTypeEnum.RankMedal, new.StringID))
+  local from, to = Word(eStringTypeEnum.RankMedal, old.StringID), Word(eStringTypeEnum.RankMedal, new.StringID)
+  Say(Part(view.panel, "Note"), from == to and to or from .. " → " .. to)
   before, after = nil, nil
 end
 
