@@ -14,6 +14,9 @@ public sealed class Patchwork(string name, int width, int height) : Texture(name
 {
     const int Rim = 1, FewPixels = 64 * 1024;
 
+    /// <summary>Largest number of pixels of a picture whose array is kept for the next one. Only backgrounds have more, which are drawn once.</summary>
+    const int MostKept = 1024 * 1024;
+
     sealed class Picture
     {
         public int X, Y, Width, Height;
@@ -52,7 +55,7 @@ public sealed class Patchwork(string name, int width, int height) : Texture(name
         return true;
     }
 
-    /// <summary>Passes the back end all pictures that were added since the last call. The arrays of their pixels are reused afterwards.</summary>
+    /// <summary>Passes the back end all pictures that were added since the last call. Most arrays of pixels are reused afterwards.</summary>
     /// <param name="anew">Whether to pass all pictures, because the back end has none yet.</param>
     public void TakePatches(bool anew, Action<Patch> upload)
     {
@@ -67,7 +70,7 @@ public sealed class Patchwork(string name, int width, int height) : Texture(name
         {
             var picture = pictures[taken];
             upload(new Patch(picture.X, picture.Y, picture.Width + 2 * Rim, picture.Height + 2 * Rim, picture.Drawn!));
-            ArrayPool<uint>.Shared.Return(picture.Drawn!);
+            if (picture.Drawn!.Length <= MostKept) ArrayPool<uint>.Shared.Return(picture.Drawn);
             picture.Drawn = null;
         }
     }
@@ -75,11 +78,18 @@ public sealed class Patchwork(string name, int width, int height) : Texture(name
     static void Draw(Picture picture)
     {
         if (picture.Drawn is not null) return;
-        picture.Drawn = ArrayPool<uint>.Shared.Rent((picture.Width + 2 * Rim) * (picture.Height + 2 * Rim));
-        Array.Clear(picture.Drawn);
+        picture.Drawn = Blank((picture.Width + 2 * Rim) * (picture.Height + 2 * Rim));
         var pixels = new Pixels(picture.Width, picture.Height, picture.Drawn, Rim);
         picture.Draw(pixels);
         FillRim(pixels);
+    }
+
+    static uint[] Blank(int count)
+    {
+        if (count > MostKept) return new uint[count];
+        uint[] colours = ArrayPool<uint>.Shared.Rent(count);
+        Array.Clear(colours);
+        return colours;
     }
 
     static void FillRim(in Pixels pixels)
