@@ -9,7 +9,7 @@ local FROM_MATCH = { [TEAM] = "FinishCtrl", [SURVIVAL] = "FinishCtrl", [GROWTH] 
 -- Text id of the slogan on all shared pictures.
 local SLOGAN = 3
 
-local shown, isOpen = TEAM, false
+local shown, isOpen, hasFailed = TEAM, false, false
 local open, close = panel.Awake, panel.Close
 
 local function cards()
@@ -98,8 +98,17 @@ function panel.ShowPlatformPanel()
   if isOpen then cards().sharePlatform_Visible = true end
 end
 
--- Shows nothing: the account service has opened a dialog that tells where the picture is.
-function panel.FinishShare() end
+-- Called when the picture could not be written.
+function panel.Fail() hasFailed = true end
+
+-- Tells of a failure. Otherwise the account service has opened a dialog that tells where the picture is.
+function panel.FinishShare()
+  if isOpen and hasFailed then
+    cards():SetShareFinishText(Word(eStringTypeEnum.UI, 10768))
+    cards().shareFinished_Visible = true
+  end
+  hasFailed = false
+end
 
 -- Closes the shared picture. That of a result leads back to the result's panel, unless the client has closed all panels.
 function panel.Close()

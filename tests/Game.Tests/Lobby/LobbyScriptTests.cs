@@ -90,6 +90,18 @@ public sealed class LobbyScriptTests : IDisposable
         Assert.Equal((Long, '…'), (names[0], names[1][^1]));
     }
 
+    [Theory]
+    [InlineData(false), InlineData(true)]
+    public void ASharedPictureThatCannotBeWrittenIsToldOf(bool isBlocked)
+    {
+        run.Expect("Cannot write the screenshot");
+        if (isBlocked) System.IO.Directory.CreateDirectory(run.Facts.SavedFolder + "/Share.png");
+        Open("ShareCtrl");
+        ShareSystem.Instance.OnClickShareButton(PlatformType.WeChat);
+        run.Frames(4 * 60);
+        Assert.Equal(isBlocked, SharePanelManager.instance!.shareFinished_Visible);
+    }
+
     [Fact]
     public void OnlyTheLeaderOfATeamChoosesTheMode()
     {

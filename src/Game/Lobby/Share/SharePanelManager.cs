@@ -85,7 +85,7 @@ public sealed partial class SharePanelManager : SceneComponent
         playerInfosPanel.Active = false;
     }
 
-    public void OnClickClosePlatform() => Util.CallMethod("ShareCtrl", "Close", []);
+    public void OnClickClosePlatform() => Util.CallMethod(ShareSystem.Panel, "Close", []);
     public void OnClickSharePlatform(int platform) => ShareSystem.Instance.OnClickShareButton((PlatformType)platform);
 
     /// <summary>Shows each player in the row of the card with the same index and hides the other rows.</summary>

@@ -3,6 +3,7 @@ using System.Collections;
 using System.IO;
 using Engine.Running;
 using Engine.Visuals;
+using Kessbar;
 
 namespace DravGame;
 
@@ -57,6 +58,7 @@ public sealed class ShareInsFunc : SceneComponent
         catch (Exception failure) when (failure is IOException or UnauthorizedAccessException)
         {
             MDebug.LogError("Cannot write the screenshot to share: " + failure.Message);
+            Util.CallMethod(ShareSystem.Panel, "Fail", []);
             yield break;
         }
         OnShootEnd();

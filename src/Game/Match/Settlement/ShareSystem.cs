@@ -11,7 +11,8 @@ public enum PlatformType { WeChat, QQ, WeChatZone, QQZone }
 /// <summary>Shares results, heroes and skins: shows a card, takes a screenshot and passes it to the account service.</summary>
 public sealed class ShareSystem : Singleton<ShareSystem>
 {
-    const string Panel = "ShareCtrl", Template = "Prefabs/UI/ShareSDKManager";
+    internal const string Panel = "ShareCtrl";
+    const string Template = "Prefabs/UI/ShareSDKManager";
 
     /// <summary>Seconds from the click on the share button to the screenshot.</summary>
     const float PictureDelay = 1.5f;

@@ -142,7 +142,7 @@ public sealed partial class HUDManager
         {
             CharacterHeadUI hud = allHUDs[i];
             if (hud is not { IsVisible: true, Character: { Type: CharacterType.Player } character }) continue;
-            Vec2 place = CalcHudPosition(hud);
+            Vec2 place = hud.HPRectTrans.AnchoredPosition;
             // Half of the lift counts, so that the bars of two heroes side by side do not change places again and again.
             float rank = character.IsMainChar ? float.MinValue : place.Y + hud.Lift / 2;
             int index = spread.Count;
@@ -162,7 +162,7 @@ public sealed partial class HUDManager
             }
             spread[i] = (hud, rank, free);
             hud.Lift += (free.Y - place.Y - hud.Lift) * MathF.Min(1, Clock.FrameTime * LiftRate);
-            SetHUDPosition(hud, place + new Vec2(0, hud.Lift));
+            if (hud.Lift != 0) SetHUDPosition(hud, place + new Vec2(0, hud.Lift));
         }
     }
 
