@@ -24,7 +24,7 @@ public class FallenTests
         var panel = stage.Panel!;
         Assert.True(panel.Active);
         string Say(string part) => panel.Placement.Find("Plate/" + part)!.Object.Get<Text>()!.Content;
-        Assert.Equal(("00:05", arena.Engine.GetPlayerCharacter(1)!.CharacterName), (Say("Time"), Say("Killer/Name")));
+        Assert.Equal(("00:04", arena.Engine.GetPlayerCharacter(1)!.CharacterName), (Say("Time"), Say("Killer/Name")));
         Assert.Contains(Say("Tip/Text"),
             new[] { 601, 602 }.Select(id => StringMgr.GetStrByID(eStringTypeEnum.Tips, id)));
         Assert.False(panel.Placement.Find("Now")!.Object.Active);

@@ -141,10 +141,10 @@ public sealed class MarkerTests
 
         BattleEvents.CountDownMonsterGenerate.Trigger(12.2f, 0, from, monster.CharacterID, monster.Position);
         arena.Run.Frames();
-        Assert.Equal(("13", 1), (panel.Tips.Content, Marks()));
+        Assert.Equal((" 12 ", 1), (panel.Tips.Content, Marks()));
         BattleEvents.MonsterGenerateFinishMsg.Trigger(0.9f, 0);
         arena.Run.Frames();
-        Assert.Equal("1", panel.Tips.Content);
+        Assert.Equal("0.9", panel.Tips.Content);
         BattleEvents.MonsterGenerateShowIcon.Trigger(monster, from);
         arena.Run.Frames(60);
         Assert.Equal((false, 1, 1), (panel.TipsObj.Active, Marks(), Traces()));

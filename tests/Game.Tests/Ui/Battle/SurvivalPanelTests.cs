@@ -19,7 +19,7 @@ public sealed class SurvivalPanelTests : IDisposable
     public void Dispose() => match.Dispose();
 
     [Theory]
-    [InlineData(5, true, "02:18"), InlineData(30, true, "01:53"), InlineData(150, false, "00:00")]
+    [InlineData(5, true, "02:17"), InlineData(30, true, "01:52"), InlineData(150, false, "00:00")]
     public void TheTopOfTheScreenCountsDownToTheClosingCircle(int second, bool isHolding, string left)
     {
         match.OnMap(7).Add(hero: 1, camp: 1).Add(hero: 1, camp: 2).Start(withScene: true);

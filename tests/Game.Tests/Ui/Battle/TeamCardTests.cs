@@ -32,6 +32,6 @@ public class TeamCardTests
         hero.IsBigSkillReady = true;
         enemy.Die(hero, null, Character.DieType.normal);
         arena.Run.Frames();
-        Assert.Equal(("0.5 ready", " back in 5"), (Seen(ours[0]), Seen(theirs[0])));
+        Assert.Equal(("0.5 ready", " back in 4"), (Seen(ours[0]), Seen(theirs[0])));
     }
 }

@@ -72,6 +72,7 @@ public sealed class AirDropItemPanel : SceneComponent
         if (tipLeft <= 0) textTipRoot!.Active = false;
     }
 
-    /// <summary>Announcement of a crate from the sky, with the seconds for which it is still shown.</summary>
-    string GetTipText() => message.Replace("{0}", MathF.Ceiling(tipLeft).ToString(CultureInfo.InvariantCulture));
+    /// <summary>Announcement of a crate from the sky, with the seconds for which it is still shown; in the last second with a decimal.</summary>
+    string GetTipText() => message.Replace("{0}",
+        tipLeft > 1 ? $" {(int)tipLeft + 1} " : MathF.Max(tipLeft, 0).ToString("0.0", CultureInfo.InvariantCulture));
 }

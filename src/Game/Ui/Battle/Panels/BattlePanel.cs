@@ -32,8 +32,8 @@ public abstract class BattlePanel : SceneComponent
         }
     }
 
-    /// <summary>Seconds until a player's fallen hero is revived, rounded up; below 0 if the hero will not be.</summary>
-    public static int SecondsUntilBack(int playerIndex) => (int)(Match?.GetReviveCount(playerIndex).Ceil().ToInt ?? -1);
+    /// <summary>Whole seconds until a player's fallen hero is revived; below 0 if the hero will not be.</summary>
+    public static int SecondsUntilBack(int playerIndex) => (int)(Match?.GetReviveCount(playerIndex).ToInt ?? -1);
 
     /// <summary>Event handlers of the panel. They are registered from its creation until it is destroyed.</summary>
     protected virtual EventHandlers? Heard => null;

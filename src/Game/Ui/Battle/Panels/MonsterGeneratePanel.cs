@@ -61,7 +61,7 @@ public sealed class MonsterGeneratePanel : BattlePanel
     {
         if (Marks is null) return;
         TipsObj.Active = countDownTime > 0;
-        if (countDownTime > 0) Tips.Content = tipsTemplate.Replace("{0}", MathF.Ceiling(countDownTime).ToString(CultureInfo.InvariantCulture));
+        if (countDownTime > 0) Tips.Content = tipsTemplate.Replace("{0}", Seconds(countDownTime));
         countDownTime -= Clock.FrameTime;
         for (int i = masterList.Count - 1; i >= 0; i--)
         {
@@ -115,4 +115,8 @@ public sealed class MonsterGeneratePanel : BattlePanel
         if (announced.Mark >= 0) Marks?.RemovePreDropItem(announced.Mark);
         masterList.Remove(announced);
     }
+
+    /// <summary>Formats the seconds until a monster appears or leaves; in the last second with a decimal.</summary>
+    static string Seconds(float left) => left > 1
+        ? string.Create(CultureInfo.InvariantCulture, $" {MathF.Round(left):0} ") : left.ToString("0.0", CultureInfo.InvariantCulture);
 }

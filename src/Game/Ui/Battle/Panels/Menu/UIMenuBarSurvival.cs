@@ -40,7 +40,7 @@ public sealed class UIMenuBarSurvival : BattlePanel
         ShowKills(Hero);
         int count = match.MaxPlayerCount + (match.MapScript.GetLogicComponent<GameLogicSurvivalCheat>()?.CurCheatCount ?? 0);
         ShowRemain(count);
-        if (SurvivalInfo.TextAllCount is { } all) all.Content = "/" + count;
+        if (SurvivalInfo.TextAllCount is { } all) all.Content = "/" + TwoDigits(count);
     }
 
     void OnCharacterDie(Character dead, Character? killer, Damage? damage, Character? actor)
@@ -51,12 +51,14 @@ public sealed class UIMenuBarSurvival : BattlePanel
     void ShowRemain(int count)
     {
         Effect.Restart();
-        if (SurvivalInfo.TextRemain is { } text) text.Content = count.ToString();
+        if (SurvivalInfo.TextRemain is { } text) text.Content = TwoDigits(count);
     }
 
     void ShowKills(Character? hero)
     {
         if (SurvivalInfo.TextKill is not { } text) return;
-        text.Content = hero is not null && Match?.Stats.GetPlayerStats(hero.PlayerIndex) is { } stats ? stats.Kill.ToString() : "";
+        text.Content = hero is not null && Match?.Stats.GetPlayerStats(hero.PlayerIndex) is { } stats ? TwoDigits(stats.Kill) : "";
     }
+
+    static string TwoDigits(int number) => number <= 9 ? "0" + number : number.ToString();
 }

@@ -28,7 +28,7 @@ public sealed class UICircleMonitor : BattlePanel
         circle = circle.Live() ?? MapDataHolder.Instance.Live()?.GetMapEvent<SurvivalCircle>(EventType.SurvivalCircle);
         if (circle is null) return;
         bool isHolding = circle.SubStage == 0;
-        if (isHolding) ShowTime((int)TimeToShrinking(circle).Ceil().ToInt);
+        if (isHolding) ShowTime((int)TimeToShrinking(circle).ToInt);
         if (ToSpreadTitle.Object.Active != isHolding) ToSpreadTitle.Object.Active = isHolding;
         if (SpreadingTitle.Object.Active == isHolding) SpreadingTitle.Object.Active = !isHolding;
     }
