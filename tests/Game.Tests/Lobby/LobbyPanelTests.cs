@@ -95,7 +95,7 @@ public sealed class LobbyPanelTests : LobbyRun
         TemplateHelper.InstantiateAndReset(GameConst.UIRecordList, null);
         run.Frames(2);
         var rows = World.Find(List + "Records/View/Rows")!.Placement.Children;
-        Assert.Equal(["12 1008 12-25 16:30 ann 42", "7 0 12-31 04:41 Ada 9", "3 1 12-31 04:42 A_da 9"], rows.Select(static row =>
+        Assert.Equal(["12 1008 12/25/16:30 ann 42", "7 0 12/31/04:41 Ada 9", "3 1 12/31/04:42 A_da 9"], rows.Select(static row =>
             string.Join(' ', new[] { "Battle_ID", "Build", "Date", "Name", "ID" }.Select(part => row.Find($"Group_{part}/Text_{part}")!.Object.Get<Text>()!.Content))));
         var keys = new[] { "Play", "Delete" }.Select(static key => World.Find($"{List}Foot/Button_{key}")!.Get<Button>()!);
         Assert.All(keys, static key => Assert.True(key.IsLocked));

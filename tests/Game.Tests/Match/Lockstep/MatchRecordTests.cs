@@ -72,7 +72,7 @@ public sealed class MatchRecordTests : IDisposable
         Preferences.SetInt(Path.GetFileName(named), 0);
         RecordFacade shown = RecordFacade.Read(named)!;
         File.Delete(named);
-        Assert.Equal(("12-31 04:45", "00:10", "Crossing", 4, "Left early"),
+        Assert.Equal(("12/31/04:45", "00:10", "Crossing", 4, "Left early"),
             (shown.DateText, shown.TimeText, shown.Map!.LogicScene, shown.Player!.character_id, shown.ResultText));
     }
 

@@ -11,7 +11,7 @@ namespace DravGame;
 /// <summary>A recorded match, described by its file name (battle, build, kind, time, player's name and id) and by the beginning of the file.</summary>
 public sealed class RecordFacade
 {
-    public const string DatePattern = "{0}-{1} {2}:{3}";
+    public const string DatePattern = "{0}/{1}/{2}:{3}";
 
     const string Kind = "Record";
     const int FramesASecond = 15;
