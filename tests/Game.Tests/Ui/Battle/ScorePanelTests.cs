@@ -42,9 +42,7 @@ public sealed class ScorePanelTests
         Assert.Equal("", Shown());
     }
 
-    /// <summary>
-    /// The last row shows the player's own rank, also when the player leads, but not below the open list of all players. A name too long for its row is cut.
-    /// </summary>
+    /// <summary>The last row shows the player's own rank, also when the player leads. A name too long for its row is cut.</summary>
     [Fact]
     public void TheLastRankIsThePlayersOwn()
     {
@@ -56,10 +54,6 @@ public sealed class ScorePanelTests
         ScuffleModeRankPanel ranks = DravUIManager.Instance.m_BattleMainUI!.CanvasRank!;
         Assert.All([ranks.RankPlayerList[0], ranks.RankPlayerList[^1]], static row => Assert.Equal((true, "1", "The very firs…"),
             (row.ActiveInScene, row.Placement.Find("Text_Num")!.Object.Get<Text>()!.Content, row.Placement.Find("Text_Name")!.Object.Get<Text>()!.Content)));
-        ranks.OnClickSpread();
-        Assert.Equal((true, false), (ranks.RankPlayerList[0].ActiveInScene, ranks.RankPlayerList[^1].ActiveInScene));
-        ranks.OnClickShrink();
-        Assert.True(ranks.RankPlayerList[^1].ActiveInScene);
     }
 
     /// <summary>

@@ -6,8 +6,8 @@ using Engine.Ui;
 namespace DravGame;
 
 /// <summary>
-/// The ranking of the growth mode, from the first place on. While the list is folded, only the first three rows are visible, and below them a row with the
-/// player's own place. The open list has that row only if there are more players than places in it.
+/// The ranking of the growth mode, from the first place on. The last row shows the player's own place. While the list is folded, only the first three rows and
+/// the last one are visible.
 /// </summary>
 public sealed class ScuffleModeRankPanel : BattlePanel
 {
@@ -113,10 +113,8 @@ public sealed class ScuffleModeRankPanel : BattlePanel
     {
         for (int i = AlwaysShown; i < rows.Count - 1; i++) RankPlayerList[i].Active = !isFolded && i < (engine?.MaxPlayerCount ?? 0);
         ShowKeys(isFolded);
-        bool isOwnApart = isFolded || engine?.MaxPlayerCount >= rows.Count;
-        Image_Bg.SizeDelta = isFolded ? foldedSize : isOwnApart ? openSize : openSize - new Vec2(0, ImageSelfBg.Size.Y);
+        Image_Bg.SizeDelta = isFolded ? foldedSize : openSize;
         ImageSelfBg.AnchoredPosition3D = isFolded ? ownWhenFolded : ownWhenOpen;
-        ImageSelfBg.Object.Active = isOwnApart;
     }
 
     void ShowKeys(bool isFolded) => (Button_Spread.Object.Active, Button_Shrink.Object.Active) = (isFolded, !isFolded);
