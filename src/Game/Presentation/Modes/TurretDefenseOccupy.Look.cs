@@ -1,6 +1,5 @@
 using System;
 using System.Globalization;
-using System.Linq;
 using Engine.Content;
 using Engine.Ui;
 using Engine.Visuals;
@@ -90,7 +89,7 @@ public sealed partial class TurretDefenseOccupy
 
     void OnTurretEnterNeutral()
     {
-        ShowNotice(NeutralNotice, Engine.GetFocusedCharacter());
+        ShowNotice(NeutralNotice);
         ResetTurrentOccupyState(true);
         if (OccupyConfig.TurretOccupyArea.Live() is { } area) cmtNeutral = Play(Cmt_Turret_Neutral, area.Position);
         Say(TurretNeutralTipString);
@@ -106,7 +105,7 @@ public sealed partial class TurretDefenseOccupy
 
     void OnTurretEnterOccuped(int camp)
     {
-        ShowNotice(TakenNotice, FindTaker(camp));
+        ShowNotice(TakenNotice);
         End(ref cmtNeutral);
         ResetTurrentOccupyState(false);
         if (MyCamp == 0) return;
@@ -136,17 +135,9 @@ public sealed partial class TurretDefenseOccupy
         TurretStateIcon.Sprite = icon ?? TurretStateIcon.Sprite;
     }
 
-    void ShowNotice(int notice, Character? about)
+    void ShowNotice(int notice)
     {
-        if (about is not null) NoticeManager.Instance?.AddNotice(notice, about.PlayerIndex, NoticeType.Common);
-    }
-
-    /// <summary>The hero who has taken the gun: the one of a camp who is nearest to its switch.</summary>
-    Character? FindTaker(int camp)
-    {
-        if (OccupyConfig.TurretOccupyArea.Live() is not { } area) return null;
-        return Engine.GetCharactersByCamp(camp)?.Where(static hero => hero is { Type: CharacterType.Player, Alive: true })
-            .MinBy(hero => Vec3.Distance(hero.Position.vec3, area.Position));
+        if (Engine.GetFocusedCharacter() is { } viewer) NoticeManager.Instance?.AddNotice(notice, viewer.PlayerIndex, NoticeType.Common);
     }
 
     Cinematic? Play(int cue, Vec3 place) => cmtMgr.PlayCMT(cue, new CinematicInfo { TargetPos = place }, 0);

@@ -92,7 +92,7 @@ public sealed class ScorePanelTests
         Assert.Equal("3Purple1 1Orange0 2Self0", Seen());
     }
 
-    /// <summary>The rows hold the camp that takes the gun's switch, and the icon that a player of camp 1 sees. A notice shows who has taken it.</summary>
+    /// <summary>The rows hold the camp that takes the gun's switch, and the icon that a player of camp 1 sees.</summary>
     [Theory]
     [InlineData(1, "GunOurs"), InlineData(2, "GunTheirs")]
     public void TheGunShowsWhichCampItHelps(int taker, string icon)
@@ -109,9 +109,6 @@ public sealed class ScorePanelTests
         Assert.Equal("Take it!  Gun", Seen());
         BattleEvents.TurretEnterOccuped.Trigger(taker);
         Assert.Equal("Firing  " + icon, Seen());
-        match.Run.Frames(30);
-        UIBattleNotice news = World.All<UIBattleNotice>()[0];
-        Assert.Equal((true, taker == 1), (news.Killer_Frame!.Object.Active, news.Killer_Frame.Colour == news.myCapCol));
         BattleEvents.TurretExitOccuped.Trigger();
         Assert.Equal("Firing  Gun", Seen());
     }
