@@ -1,7 +1,6 @@
 using System;
 using System.Linq;
 using DravGame;
-using DravGame.Framework;
 using Engine.Basics;
 using Engine.Scenes;
 using Engine.Visuals;
@@ -114,7 +113,6 @@ public sealed class CameraTests : IDisposable
     [Fact]
     public void TheDeadLookAroundByDragging()
     {
-        var ear = new SceneObject("Sounds").Add<MusicManager>();
         match.Step();
         hero.Die(null, null, Character.DieType.normal);
         match.Run.Frames(20);
@@ -124,7 +122,6 @@ public sealed class CameraTests : IDisposable
         Drag();
         // Dragging by 320 pixels to the right moves the ground by 10 units: the camera looks east and goes north.
         Assert.Equal("-23 15 10", Place);
-        Assert.Equal(0, Vec3.Distance(new Vec3(-10, 0, 10), ear.Placement.Position), 0.5f);
 
         hero.Alive = true;
         match.Run.Frames(2);

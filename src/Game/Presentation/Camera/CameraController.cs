@@ -1,4 +1,3 @@
-using System;
 using DravGame.Framework;
 using Engine.Visuals;
 using Kessbar;
@@ -132,19 +131,11 @@ public sealed partial class CameraController : SingletonBehaviour<CameraControll
         for (int i = 0; i < timerMgr.Length; i++) timerMgr[i].OnUpdate(Clock.FrameTime);
         ApplyOffsets();
 
-        LuaHelper.GetMusicManager().Live()?.SetListenerPos(HeardPlace());
+        bool isSeen = TargetChar?.Actor.Live() is not null;
+        LuaHelper.GetMusicManager().Live()?.SetListenerPos(isSeen ? TargetChar!.MoveComp.ActorPosition : Placement.Position);
         isMoving = Placement.Position != lastCamPos;
         lastCamPos = Placement.Position;
         BattleEvents.BattleCameraUpdateComplete.Trigger();
-    }
-
-    /// <summary>Returns the position from which sounds are heard. Dead players, who can look around, hear what they see.</summary>
-    Vec3 HeardPlace()
-    {
-        if (TargetChar is not { } target || target.Actor.Live() is null) return Placement.Position;
-        if (target.Alive) return target.MoveComp.ActorPosition;
-        Vec3 ahead = Placement.Forward;
-        return Placement.Position + ahead * (Placement.Position.Y / MathF.Max(-ahead.Y, 0.1f));
     }
 
     /// <summary>Places the camera behind a character.</summary>
