@@ -11,7 +11,7 @@ namespace DravGame;
 public class HUDSceneObject : PoolCtrl
 {
     /// <summary>How far the mark of a map object may lie outside the screen before it is hidden, as a share of the screen.</summary>
-    public const float Rim = 0.05f;
+    const float Rim = 0.05f;
 
     /// <summary>Offset from an object of the map to its mark, in world units.</summary>
     public float OffsetX, OffsetY, OffsetZ;

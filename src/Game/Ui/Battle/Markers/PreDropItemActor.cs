@@ -20,9 +20,6 @@ public sealed class PreDropItemActor : PoolCtrl
     /// <summary>Least distance to its new position, in canvas units, at which the mark jumps instead of gliding.</summary>
     const float Jump = 500;
 
-    /// <summary>Height of the sign over the cargo, in world units. While such a sign is on the screen, no mark points at its place.</summary>
-    const float SignHeight = 3.4f;
-
     [Saved] SceneObject? outView, arrow;
     [Saved] Image? icon, dyingCoolDown;
     [Saved] Text? distance;
@@ -69,11 +66,11 @@ public sealed class PreDropItemActor : PoolCtrl
     void Look(CameraView camera, Vec3 target, Character viewer)
     {
         tick = 0;
-        outView!.Active = !IsSeen(target) && !IsSeen(target + Vec3.Up * SignHeight);
-        if (!outView.Active) return;
         Vec3 seen = camera.ToPixels(target);
         Vec2 middle = Screen.Size * 0.5f, pixels = (Vec2)seen;
         bool isBehind = seen.Z < 0;
+        outView!.Active = isBehind || pixels.X < 0 || pixels.Y < 0 || pixels.X > Screen.Width || pixels.Y > Screen.Height;
+        if (!outView.Active) return;
         // The camera's projection mirrors positions that lie behind the camera.
         Vec2 way = (isBehind ? middle - pixels : pixels - middle) / (Canvas.Of(Placement)?.Top.Scale ?? 1);
         from = to;
@@ -82,8 +79,6 @@ public sealed class PreDropItemActor : PoolCtrl
         if (arrow is not null) arrow.Placement.LocalAngles = new Vec3(0, 0, MathF.Atan2(way.Y, way.X) * 180 / MathF.PI - 90);
         if (distance is not null) distance.Content = ((int)Vec3.Distance(viewer.Position.vec3, target)).ToString(CultureInfo.InvariantCulture) + "m";
     }
-
-    static bool IsSeen(Vec3 place) => HUDManager.CheckVisualEnable(place, HUDSceneObject.Rim);
 
     /// <summary>Finds the picture of a mark: that of a row in the table of arrows, that of an item, or the face of a team-mate.</summary>
     static Sprite? PictureOf(int id)
