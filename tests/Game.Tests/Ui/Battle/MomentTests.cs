@@ -78,7 +78,7 @@ public class MomentTests
         arena.Run.Frames();
         string[] gone = ["Panel_BigMap", "SmallMap", "Joysticks", "BattleSettingPanel"];
         Assert.All(gone, static part => Assert.Null(World.Find("Root-UI/Canvas-MainUI/" + part)));
-        Assert.Equal((false, null), (DravUIManager.Instance.IExistPanel("HeroPopupPanel"), World.Find("Root-UI/Canvas-MainUI/ConfirmPanel")));
+        Assert.Equal((false, null), (DravUIManager.Instance.IExistPanel("HeroPopupPanel"), World.Find("Root-UI/ConfirmPanel")));
         Assert.False(rim.Active);
         Assert.Equal([false, true], new[] { 1, 2 }.Select(camp => arena.Engine.GetCharactersByCamp(camp)!
             .Where(static hero => hero.Type == CharacterType.Player)

@@ -70,10 +70,10 @@ public class TipTests
         int answers = 0;
         ConfirmPanel.Show("Slow", "Draw less?", () => answers++, null);
         arena.Run.Frames();
-        Assert.Null(World.Find("Root-UI/Canvas-MainUI/ConfirmPanel/Ask/Panel/Other"));
-        arena.Run.Tap("Root-UI/Canvas-MainUI/ConfirmPanel/Ask/Panel/Main");
+        Assert.Null(World.Find("Root-UI/ConfirmPanel/Ask/Panel/Other"));
+        arena.Run.Tap("Root-UI/ConfirmPanel/Ask/Panel/Main");
         arena.Run.Frames();
-        Assert.Equal((1, null), (answers, World.Find("Root-UI/Canvas-MainUI/ConfirmPanel")));
+        Assert.Equal((1, null), (answers, World.Find("Root-UI/ConfirmPanel")));
     }
 
     [Fact]
@@ -83,9 +83,9 @@ public class TipTests
         var answers = new List<string>();
         ConfirmPanel.Show("", "Draw less?", () => answers.Add("yes"), () => answers.Add("no"));
         arena.Run.Frames(10 * 30, 1 / 30f);
-        Assert.NotNull(World.Find("Root-UI/Canvas-MainUI/ConfirmPanel"));
+        Assert.NotNull(World.Find("Root-UI/ConfirmPanel"));
         arena.Run.Frames(5 * 30, 1 / 30f);
-        Assert.Equal(("no", null), (string.Join(",", answers), World.Find("Root-UI/Canvas-MainUI/ConfirmPanel")));
+        Assert.Equal(("no", null), (string.Join(",", answers), World.Find("Root-UI/ConfirmPanel")));
     }
 
     /// <summary>Escape closes what was opened last. With nothing open, it opens the menu.</summary>

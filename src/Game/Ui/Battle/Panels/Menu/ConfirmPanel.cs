@@ -21,7 +21,7 @@ public sealed class ConfirmPanel : SceneComponent
     /// <param name="cancelAction">Called when the player refuses. Null for a question with only one button.</param>
     public static void Show(string title, string content, Action? okAction, Action? cancelAction)
     {
-        if (DravUIManager.Instance.m_BattleMainUI.Live() is not { } hud || hud.LoadPrefabPanel<ConfirmPanel>(Template, hud.Object, true) is not { } panel) return;
+        if (TemplateHelper.InstantiateAndReset(Template, MapDataPresentation.Instance.RootUI.Live()?.Placement)?.Get<ConfirmPanel>() is not { } panel) return;
         panel.CancelBtn.Object.Active = cancelAction is not null;
         (panel.OkAction, panel.CancelAction) = (okAction, cancelAction);
         (panel.TitleText.Content, panel.ContentText.Content) = (title, content);
