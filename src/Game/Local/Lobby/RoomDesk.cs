@@ -168,9 +168,11 @@ sealed class RoomDesk : Desk
         room.Send(OpCode.REP_NOTIFY_LEAVE_ROOM_TOC, new notify_leave_room_toc { player_id = computer.Id });
     }
 
+    /// <summary>Adds a computer hero to a team, or to the next one that has a free seat.</summary>
     static void AddComputer(LocalRoom room, int team)
     {
-        (int, int)[] free = team < 1 || team > room.Teams ? [] : [.. room.FreeSeats(team)];
+        (int, int)[] free = team < 1 || team > room.Teams ? [] : Enumerable.Range(team - 1, room.Teams)
+            .Select(place => room.FreeSeats(place % room.Teams + 1).ToArray()).FirstOrDefault(static seats => seats.Length > 0) ?? [];
         if (free.Length == 0)
         {
             room.Leader.Refuse(Refusal.NoPlaceLeft);

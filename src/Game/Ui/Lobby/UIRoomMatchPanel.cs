@@ -89,7 +89,7 @@ public sealed partial class UIRoomMatchPanel : SceneComponent
         Button_BeginGame.OnRefused.Add(static () => ShowError(NobodySeated));
         DropDown_Level.Object.Get<KeyButton>()?.OnRefused.Add(static () => ShowError(OnlyTheLeader));
         IsTeamMode.OnChanged.Add(ChoosePairs);
-        AddAI.OnClick.Add(AddComputer);
+        AddAI.OnClick.Add(() => Send(OpCode.REQ_ADD_ROBOT_TOS, new add_robot_tos { camp = DropDown_TeamSelect.Value + 1 }));
         DelAI.OnClick.Add(() => Send(OpCode.REQ_DEL_ROBOT_TOS, new del_robot_tos { camp = DropDown_TeamSelect.Value + 1 }));
     }
 
@@ -147,18 +147,6 @@ public sealed partial class UIRoomMatchPanel : SceneComponent
     {
         if (IsSomebodySeated) NetManager.Instance.sendStartTournament(IsTeamMode.Value == 1 ? 1 : 0, 0);
     }
-
-    /// <summary>Adds a computer player to the selected team. If that team is full, the next one with a free seat is selected instead.</summary>
-    void AddComputer()
-    {
-        int teams = DropDown_TeamSelect.Options.Count, selected = DropDown_TeamSelect.Value;
-        int team = Enumerable.Range(selected, teams).Select(place => place % teams).FirstOrDefault(static team => !IsFull(team + 1), selected);
-        DropDown_TeamSelect.SetQuietly(team);
-        Send(OpCode.REQ_ADD_ROBOT_TOS, new add_robot_tos { camp = team + 1 });
-    }
-
-    static bool IsFull(int team) => TableMapScriptable.Get()?.GetData(Network.LevelID) is { } map
-        && Room?.RoomMemInfoList.Count(player => TeamOf(player) == team) >= map.MaxPlayerPerCamp;
 
     void ChoosePairs(int option)
     {
