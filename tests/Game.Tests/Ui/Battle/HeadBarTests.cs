@@ -31,20 +31,6 @@ public sealed class HeadBarTests
     }
 
     [Fact]
-    public void BarsOfHeroesInOnePlaceLieOneAboveTheOther()
-    {
-        using var arena = new PlayedArena(map: 1);
-        Character[] mates = [.. arena.Engine.GetCharactersByCamp(1)!.Where(other => other.Type == CharacterType.Player && other != arena.Hero)];
-        for (int i = 0; i < 30; i++)
-        {
-            foreach (Character mate in mates) mate.SetPosition(arena.Hero.Position);
-            arena.Run.Frames();
-        }
-        float[] heights = [.. mates.Select(mate => Head(mate).HPRectTrans.AnchoredPosition.Y).Order()];
-        Assert.InRange(heights[1] - heights[0], 36, 50);
-    }
-
-    [Fact]
     public void TheBarIsHealthAndShieldAndCutIntoCells()
     {
         using var arena = new PlayedArena();

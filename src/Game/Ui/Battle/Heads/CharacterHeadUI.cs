@@ -61,9 +61,6 @@ public partial class CharacterHeadUI : SceneComponent
     /// <summary>Real time of the character's last change of health, in seconds.</summary>
     [NotSaved] public float TweenStartTimeStamp;
 
-    /// <summary>Distance in canvas units by which the head bar lies above its usual place, so that it does not cover another one.</summary>
-    [NotSaved] public float Lift;
-
     RectPlacement? nameRect, levelRect;
     HUDManager? hudManager;
 

@@ -25,12 +25,6 @@ public sealed partial class HUDManager
     /// <summary>Lowest speed at which the lost part of a health bar shrinks, in bar lengths a second.</summary>
     public float MinLen = 0.2f;
 
-    /// <summary>Share of the distance to its place that a bar glides in a second, when it would cover another one.</summary>
-    const float LiftRate = 15;
-
-    /// <summary>Size of a hero's bar with level and name, in canvas units.</summary>
-    static readonly Vec2 barSize = new(132, 38);
-
     /// <summary>Parent of all characters' names and levels, above all head bars.</summary>
     [Saved] RectPlacement? textRoot;
     /// <summary>Background of the characters' names and levels, below all head bars.</summary>
@@ -40,9 +34,6 @@ public sealed partial class HUDManager
     readonly List<CharacterHeadUI> allHUDs = [];
 
     readonly HUDComparer hudComparer = new();
-
-    /// <summary>Heroes' head bars in view with their places on the canvas, from the lowest to the highest. Kept to reuse its memory in each frame.</summary>
-    readonly List<(CharacterHeadUI Hud, float Rank, Vec2 Place)> spread = [];
 
     /// <summary>The hero from whose side the head bars are coloured and sorted.</summary>
     Character? viewer;
@@ -130,40 +121,6 @@ public sealed partial class HUDManager
         if (hud.Character is not { Type: CharacterType.Player }) return;
         hud.NameRect.Position = hud.name_bak.Position;
         hud.LevelRect.Position = hud.level_bak.Position;
-    }
-
-    /// <summary>
-    /// Moves heroes' bars apart that would cover one another: the one that is higher on the screen glides up. The player's own bar stays where it is.
-    /// </summary>
-    void SpreadBars()
-    {
-        spread.Clear();
-        for (int i = 0; i < allHUDs.Count; i++)
-        {
-            CharacterHeadUI hud = allHUDs[i];
-            if (hud is not { IsVisible: true, Character: { Type: CharacterType.Player } character }) continue;
-            Vec2 place = hud.HPRectTrans.AnchoredPosition;
-            // Half of the lift counts, so that the bars of two heroes side by side do not change places again and again.
-            float rank = character.IsMainChar ? float.MinValue : place.Y + hud.Lift / 2;
-            int index = spread.Count;
-            while (index > 0 && spread[index - 1].Rank > rank) index--;
-            spread.Insert(index, (hud, rank, place));
-        }
-        for (int i = 0; i < spread.Count; i++)
-        {
-            var (hud, rank, place) = spread[i];
-            Vec2 free = place;
-            for (int j = 0; j < i; j++)
-            {
-                Vec2 other = spread[j].Place;
-                if (MathF.Abs(other.X - free.X) >= barSize.X || MathF.Abs(other.Y - free.Y) >= barSize.Y) continue;
-                free = free with { Y = other.Y + barSize.Y + 1 };
-                j = -1;
-            }
-            spread[i] = (hud, rank, free);
-            hud.Lift += (free.Y - place.Y - hud.Lift) * MathF.Min(1, Clock.FrameTime * LiftRate);
-            if (hud.Lift != 0) SetHUDPosition(hud, place + new Vec2(0, hud.Lift));
-        }
     }
 
     /// <summary>

@@ -118,7 +118,6 @@ public sealed partial class HUDManager : SceneComponent
             hud.IsVisible = hud.CheckVisible() && CheckVisualEnable(hud.Placement.Position, Rim);
             if (hud.IsVisible) UpdateHUD(engine, hud);
         }
-        SpreadBars();
         for (int i = 0; i < allSceneHuds.Count; i++) allSceneHuds[i].UpdatePos();
         if (engine.State == BattleEngine.EState.End) RevengeHint.Live()?.Object.Active = false;
     }
