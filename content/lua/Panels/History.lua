@@ -61,7 +61,7 @@ function panel.OnFirstCreate()
 end
 
 function panel.clicks.records() TemplateHelper.InstantiateAndReset(GameConst.UIRecordList, nil) end
-function panel.clicks.watch() LiveModule.Instance:Startup() end
+function panel.clicks.watch() WatchCtrl.Open() end
 function panel.clicks.play() IntroUICtrl.Play() end
 function panel.clicks.back() IntroUICtrl.Awake() end
 

@@ -15,8 +15,10 @@ local NEWS = 3
 -- The function that shows the list of matches, and the items of the list by player id.
 local show, known
 
--- The panel on which the player has chosen the match that they watch.
-local origin = panel
+-- The panel on which the player has chosen the match that they watch; nil for this one.
+local origin
+
+local open = panel.Awake
 
 local function fetch() LiveModule.Instance:FetchWatchList(ALL, ALL) end
 
@@ -28,15 +30,23 @@ local function fill(row, item)
   Say(Part(row, "Count"), match.watch_player_count > 0 and Word(eStringTypeEnum.UI, 10439, match.watch_player_count) or "")
 end
 
--- Watches the match of a player. Afterwards the panel "from" opens again.
+function panel.Open()
+  origin = nil
+  open()
+end
+
+-- Called by the client after a watched match. Opens the panel on which the player has chosen it.
+function panel.Awake()
+  if origin then origin.Awake() else open() end
+end
+
+-- Watches the match of a player who was chosen on another panel.
 function panel.Watch(id, from)
   origin = from
   LiveModule.Instance:OpenLive(id)
 end
 
-function panel.Return() origin.Awake() end
-
-local function watch(item) panel.Watch(item.match.player_id, panel) end
+local function watch(item) panel.Watch(item.match.player_id) end
 
 function panel.OnFirstCreate()
   show = Rows(view, "list", "Ui/WatchRow", fill, { Watch = watch })

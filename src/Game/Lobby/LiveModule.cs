@@ -169,7 +169,7 @@ public sealed class LiveModule : Singleton<LiveModule>
                 return;
             }
             if (DravNetworkManager.Instance.RoomInfomation is not null) UIRoomMatchPanel.OpenAgain();
-            else Util.CallMethod("WatchCtrl", "Return", []);
+            else Startup();
             if (isOver) Util.CallMethod("SmallPopupCtrl", "Show", [StringMgr.GetStrByID(eStringTypeEnum.UI, PlayersLeft)]);
         });
         Forget();
