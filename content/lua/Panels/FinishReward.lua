@@ -65,6 +65,6 @@ end
 
 function panel.clicks.main()
   panel.Close()
-  if not isLesson then SettlementSystem.Ins:SwitchNextState() end
+  if isLesson then LessonCtrl.End() else SettlementSystem.Ins:SwitchNextState() end
   isLesson = false
 end

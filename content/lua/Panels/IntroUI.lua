@@ -417,7 +417,9 @@ end
 
 function panel.OnLessons()
   knowsLessons = true
-  if Live(view.object) then showLessons() end
+  if not Live(view.object) then return end
+  showLessons()
+  LessonCtrl.GoOn()
 end
 
 panel.OnRefreshLeftPanel, panel.RefreshTimeLimitMode = panel.OnRefreshPanel, panel.OnRefreshPanel

@@ -65,12 +65,18 @@ function panel.CountOpen()
   return open
 end
 
--- Called in the lobby after a finished lesson. Shows the lessons again while some are unfinished. After the first steps the lobby stays open, where the first
--- match begins.
+-- True from the end of a lesson until the lobby knows which lessons are finished.
+local hasEnded = false
+
+function panel.End() hasEnded = true end
+
+-- Called when the lobby knows which lessons are finished. After a lesson, shows the others again while some are unfinished. After the first steps the lobby
+-- stays open, where the first match begins.
 function panel.GoOn()
   local finished = Lobby.List(GuideModule.Instance.TeachingRecord)
   local last = finished[#finished]
-  if last and last ~= LevelMode.Teaching and panel.CountOpen() > 0 then panel.Awake() end
+  if hasEnded and last and last ~= LevelMode.Teaching and panel.CountOpen() > 0 then panel.Awake() end
+  hasEnded = false
 end
 
 function panel.OnFirstCreate()

@@ -18,7 +18,6 @@ public sealed class NewPlayerSettlement : SceneComponent
         text.Content = PlayerStr;
         text.Object.Active = true;
         Placement.Find("Center/Grid_02")!.Object.Active = false;
-        Placement.Find("Center/Button_OK")!.Object.Get<Button>()!.OnClick.Add(static () =>
-            DravUIManager.Instance.SwitchToIntroScene(static () => Kessbar.Util.CallMethod("LessonCtrl", "GoOn", [])));
+        Placement.Find("Center/Button_OK")!.Object.Get<Button>()!.OnClick.Add(static () => DravUIManager.Instance.SwitchToIntroScene());
     }
 }
