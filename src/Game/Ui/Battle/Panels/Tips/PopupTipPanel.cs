@@ -16,8 +16,6 @@ public sealed class PopupTipPanel : BattlePanel
     public Placement PoolRoot = null!;
     /// <summary>Parent of the rising lines of text that are shown.</summary>
     public Placement TipsRoot = null!;
-    /// <summary>Parent of the lines that are shown while there may be a key to pick up an item, which lies where they would rise.</summary>
-    public Placement BesideKeyRoot = null!;
 
     /// <summary>Seconds between two rising lines of text from the queue.</summary>
     public float TipDisplayGap = 0.6f;
@@ -83,8 +81,7 @@ public sealed class PopupTipPanel : BattlePanel
     void Show(string tip)
     {
         SceneObject line = PoolRoot.Children.Count > 0 ? PoolRoot.Children[0].Object : Make();
-        bool mayHaveKey = Hero is { IsOutOfBattle: true } && Hud?.DynamicPickRoot.Live()?.Below<RuneStonePanel>() is not null;
-        line.Placement.SetParent(mayHaveKey ? BesideKeyRoot : TipsRoot, false);
+        line.Placement.SetParent(TipsRoot, false);
         line.Placement.LocalPosition = Vec3.Zero;
         line.Placement.LocalScale = Vec3.One;
         if (TextOf(line) is not { } text) return;
