@@ -100,7 +100,7 @@ public sealed class HeroMarkTests
         box.speech = speech;
         box.target.Placement.Position = arena.Hero.Position.vec3 + new Vec3(0, 0, 100);
         arena.Run.Frames(80);
-        Assert.Equal((180, -66), (MathF.Abs(place.AnchoredPosition.X), place.AnchoredPosition.Y));
+        Assert.Equal((180, -88), (MathF.Abs(place.AnchoredPosition.X), place.AnchoredPosition.Y));
     }
 
     [Fact]

@@ -15,8 +15,6 @@ public sealed class InGameDirectionDialogBoxMananger : SceneComponent
 
     /// <summary>Distance between the text box and the lesson's speech bubble, in canvas units.</summary>
     const float Gap = 12;
-    /// <summary>Room for the arrow below the text box, in canvas units.</summary>
-    const float ArrowRoom = 22;
     /// <summary>Half the width of the head bar of the hero in the middle of the screen, in canvas units.</summary>
     const float HalfBar = 80;
 
@@ -34,7 +32,7 @@ public sealed class InGameDirectionDialogBoxMananger : SceneComponent
     /// <summary>Share of the distance to its place that the text box covers in a frame.</summary>
     public float moveRatio = 0.1f;
 
-    /// <summary>Arrow that points down from the text box, shown while the object that it follows lies below the box.</summary>
+    /// <summary>Arrow from the text box to the object that it follows, shown while the box can lie right above that object.</summary>
     public SceneObject? arraw;
 
     /// <summary>Hides the text box while the object that it follows is on the screen; null to show the box always.</summary>
@@ -54,7 +52,7 @@ public sealed class InGameDirectionDialogBoxMananger : SceneComponent
         if (isSeen && speech.Live() is { } text) text.Object.Get<LessonSpeech>()?.KeepOff(point - half, above + half);
         Vec2 goal = BeforeSpeech(Within(above, half, corner), half), way = goal - box.AnchoredPosition;
         box.AnchoredPosition = way.Length > Near ? box.AnchoredPosition + way * moveRatio : goal;
-        if (arraw.Live() is { } arrow) arrow.Active = MathF.Abs(goal.X - point.X) < goal.Y - point.Y;
+        if (arraw.Live() is { } arrow) arrow.Active = goal == above;
         if (fade.Live() is { } group) group.Alpha = isSeen ? 0 : 1;
     }
 
@@ -65,7 +63,7 @@ public sealed class InGameDirectionDialogBoxMananger : SceneComponent
     Vec2 BeforeSpeech(Vec2 goal, Vec2 half)
     {
         if (speech.Live() is not { Object.ActiveInScene: true } text || Placement.Parent is not { } screen) return goal;
-        float under = screen.ToLocal(text.WorldCorner(0)).Y - half.Y - Gap, over = screen.ToLocal(text.WorldCorner(1)).Y + half.Y + ArrowRoom + Gap;
+        float under = screen.ToLocal(text.WorldCorner(0)).Y - half.Y - Gap, over = screen.ToLocal(text.WorldCorner(1)).Y + half.Y + Gap;
         if (under > 0) return goal with { Y = MathF.Min(goal.Y, under) };
         return goal.Y >= over ? goal : new Vec2(MathF.CopySign(MathF.Max(MathF.Abs(goal.X), HalfBar + half.X), goal.X), over);
     }
