@@ -115,6 +115,36 @@ public sealed class LocalLobbyTests : LocalLobbyRun
         PlayerState Seen() => (PlayerState)FriendDesk.InfoOf(ada, to: cleo).state;
     }
 
+    /// <summary>A friend can open the list, or join the team, just while the player does something else for a moment.</summary>
+    [Fact]
+    public void FriendsAndTeamHearThatAPlayerHasStopped()
+    {
+        const int Begun = 20001, Ended = 20002;
+        Befriend(ada, bert);
+        using ConnectedClient one = new(ada), other = new(bert);
+        lobby.Update(0.1);
+        Ask(ada, OpCode.REQ_CREATE_ROOM_TOS, new create_room_tos { map_id = 1 });
+        Ask(bert, OpCode.REQ_GET_FRIEND_LIST_TOS, new get_friend_list_tos());
+        Ask(ada, OpCode.REQ_LEAVE_ROOM_TOS, new leave_room_tos());
+        lobby.Update(0.1);
+        Assert.Equal(PlayerState.InLobby, (PlayerState)Heard<add_friend_toc>(OpCode.REP_ADD_FRIEND_TOC).Last().friend.state);
+
+        for (int team = 0; team < 2; team++)
+        {
+            Ask(ada, OpCode.REQ_CREATE_TEAM_TOS, new create_team_tos());
+            Ask(ada, OpCode.REQ_CLIENT_EVENT_TOS, new client_event_tos { event_id = Begun });
+            Join(bert, ada.Team!.Key);
+            Ask(ada, OpCode.REQ_CLIENT_EVENT_TOS, new client_event_tos { event_id = Ended });
+            lobby.Update(0.1);
+            Assert.Contains((ada.Id, (int)PlayerState.InLobby), Heard<update_team_member_state_toc>(OpCode.REP_UPDATE_TEAM_MEMBER_STATE_TOC)
+                .Select(static news => (news.player_id, news.state)));
+            Ask(bert, OpCode.REQ_LEAVE_TEAM_TOS, new leave_team_tos());
+            lobby.Update(0.1);
+        }
+
+        IEnumerable<T> Heard<T>(OpCode code) => other.Read().Where(message => message.msgID == code).Select(ProtoUtil.DeserializeProto<T>);
+    }
+
     [Fact]
     public void ATeamMemberIsRemovedByTheLeaderAlone()
     {

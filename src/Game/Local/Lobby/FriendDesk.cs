@@ -28,7 +28,6 @@ sealed class FriendDesk : Desk
 {
     const int MostFriends = 200, MostRequests = 100, LongestNickname = 16;
 
-    readonly Dictionary<LocalPlayer, (PlayerState State, string Name, int Face, int Level, int Tag)> told = [];
     readonly MailDesk mail;
 
     /// <summary>Players whose clients have the list of their friends. Other clients would take each friend of whom they hear for a new one.</summary>
@@ -75,18 +74,20 @@ sealed class FriendDesk : Desk
         tag = friend.Record.SocialTag,
     };
 
-    /// <summary>Tells friends when a player does something else, or changes name, face, level or tag.</summary>
+    /// <summary>Tells players when a friend is not what they were last told: does something else, or has another name, face, level or tag.</summary>
     public override void Update(double seconds)
     {
-        foreach (LocalPlayer player in Lobby.Players)
+        foreach (LocalPlayer player in listed)
         {
-            var now = (player.Occupation, player.Name, player.Record.Face, player.Record.Level, player.Record.SocialTag);
-            if (told.GetValueOrDefault(player) == now) continue;
-            told[player] = now;
+            if (!player.IsHere) continue;
             foreach (long id in player.Record.Friends.Keys)
-                if (Lobby.Find(id) is { IsHere: true } friend && listed.Contains(friend) && friend.IsFriendOf(player)) Introduce(player, friend);
+                if (Lobby.Find(id) is { } friend && friend.IsFriendOf(player) && !IsKnown(friend, player)) Introduce(friend, player);
         }
     }
+
+    static bool IsKnown(LocalPlayer friend, LocalPlayer to) => to.Record.LastSeen.GetValueOrDefault(friend.Id) is { } known
+        && known.state == (int)friend.Occupation && known.name == friend.Name
+        && known.facelook == friend.Record.Face && known.level == friend.Record.Level && known.tag == friend.Record.SocialTag;
 
     static void Introduce(LocalPlayer friend, LocalPlayer to) => to.Send(OpCode.REP_ADD_FRIEND_TOC, new add_friend_toc { friend = See(friend, to) });
 

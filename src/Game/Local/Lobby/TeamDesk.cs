@@ -26,7 +26,10 @@ sealed class TeamDesk : Desk
     readonly Recent unknown = new(Period);
     readonly Dictionary<string, LocalTeam> teams = [];
     readonly Dictionary<LocalPlayer, double> missing = [];
+
+    /// <summary>The state of each player that was last told to their present team.</summary>
     readonly Dictionary<LocalPlayer, PlayerState> told = [];
+
     readonly RoomDesk rooms;
 
     public TeamDesk(LocalLobby lobby, RoomDesk rooms) : base(lobby)
@@ -53,7 +56,8 @@ sealed class TeamDesk : Desk
         unknown.Update(seconds);
         foreach (LocalPlayer player in Lobby.Players)
         {
-            if (player.Company is { } team && told.GetValueOrDefault(player) != player.State)
+            if (player.Company is not { } team) told.Remove(player);
+            else if (told.GetValueOrDefault(player) != player.State)
                 team.Send(OpCode.REP_UPDATE_TEAM_MEMBER_STATE_TOC,
                     new update_team_member_state_toc { player_id = player.Id, state = (int)(told[player] = player.State) });
             if (player.IsHere || player is { Team: null, Room: null } || player.Match is not null) missing.Remove(player);
