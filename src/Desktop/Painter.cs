@@ -160,7 +160,7 @@ sealed class Painter
     /// </summary>
     void DrawShape(in MeshDraw figure)
     {
-        if (figure.Bones is null || !Shaders.ShowsThroughWalls(figure.Material.Shader)) return;
+        if (figure.Bones is null || !Shaders.ShowsThroughWalls(figure.Material)) return;
         Draw(figure, shapeShader);
         Rlgl.EnableColorBlend();
         const int one = 1, lightest = 0x8008;

@@ -1,5 +1,7 @@
 using System;
+using System.Collections.Generic;
 using DravGame;
+using Engine.Visuals;
 
 namespace Desktop;
 
@@ -213,8 +215,7 @@ static partial class Shaders
         Addtive_TintColor_Animation.Additive => (PulsingCorners, Coloured),
         "Unlit" or "SeeThrough" or "Glow" => (PlainCorners, hasTexture ? Textured : Coloured),
         "Figure" => (FigureCorners.Replace("OPACITY", "1.0"), Coloured),
-        "Figure(Transparent)" or character_DistortionTransition.Shader_InGameMatCapTransparent or character_DistortionTransition.Shader_InGameMatCapTestTransparent =>
-            (FigureCorners.Replace("OPACITY", "_Transparency"), Coloured),
+        "Figure(Transparent)" or character_DistortionTransition.Shader_InGameMatCapTransparent => (FigureCorners.Replace("OPACITY", "_Transparency"), Coloured),
         _ when name.StartsWith("Zolv/Character/", StringComparison.Ordinal) => ForMesh("Figure", hasTexture),
         _ => null,
     };
@@ -222,8 +223,9 @@ static partial class Shaders
     /// <summary>Whether figures with this shader hide others as walls do. Characters that can become invisible have other shaders.</summary>
     public static bool IsLikeAWall(string name) => name == "Figure";
 
-    /// <summary>Whether the shape of a figure with this shader is seen through walls.</summary>
-    public static bool ShowsThroughWalls(string name) =>
-        name is character_DistortionTransition.Shader_InGameMatCap or character_DistortionTransition.Shader_InGameMatCapTest
-            or character_DistortionTransition.Shader_InGameMatCapTestTransparent;
+    /// <summary>Whether the shape of a figure with this material is seen through walls.</summary>
+    public static bool ShowsThroughWalls(Material material) =>
+        material.Shader is character_DistortionTransition.Shader_InGameMatCap or character_DistortionTransition.Shader_InGameMatCapTest
+        || material.Shader == character_DistortionTransition.Shader_InGameMatCapTransparent
+            && material.Values.Floats.GetValueOrDefault(character_DistortionTransition.Silhouette) > 0;
 }

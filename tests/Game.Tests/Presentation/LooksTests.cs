@@ -41,7 +41,8 @@ public sealed class LooksTests : IDisposable
         // The own hero's shape is seen through walls, also while the body is transparent.
         fade.Init(true);
         fade.OnEnable = true;
-        Assert.Equal(character_DistortionTransition.Shader_InGameMatCapTestTransparent, Look());
+        Assert.Equal((character_DistortionTransition.Shader_InGameMatCapTransparent, 1),
+            (Look(), fade.OriginalMesh.OwnMaterial.Values.Floats[character_DistortionTransition.Silhouette]));
     }
 
     /// <summary>The match moves a platform only fifteen times a second.</summary>

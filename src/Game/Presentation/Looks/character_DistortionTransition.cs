@@ -12,8 +12,8 @@ public sealed class character_DistortionTransition : SceneComponent
     public const string Shader_InGameMatCapTest = "Zolv/Character/InGameMatCapTest";
     public const string Shader_InGameMatCapTransparent = "Zolv/Character/In Game MatCap(Transparent)";
 
-    /// <summary>Shader of a transparent body whose shape is seen through walls.</summary>
-    public const string Shader_InGameMatCapTestTransparent = "Zolv/Character/InGameMatCapTest(Transparent)";
+    /// <summary>Number of the body's material that is 1 where also the transparent body's shape is seen through walls, else 0.</summary>
+    public const string Silhouette = "_Silhouette";
 
     /// <summary>Strength of the shimmer over the progress of the model's fade.</summary>
     public Curve? DistortionCurve;
@@ -34,8 +34,6 @@ public sealed class character_DistortionTransition : SceneComponent
     bool hasChanged, isEnabled, isMain;
     string actorShader = Shader_InGameMatCap;
 
-    bool IsSeenThroughWalls => isMain || isAll;
-
     public bool OnEnable
     {
         get => isEnabled;
@@ -47,7 +45,7 @@ public sealed class character_DistortionTransition : SceneComponent
             hasChanged = true;
             if (value)
             {
-                SetBody(IsSeenThroughWalls ? Shader_InGameMatCapTestTransparent : Shader_InGameMatCapTransparent);
+                SetBody(Shader_InGameMatCapTransparent);
                 if (DistortionMesh.Live() is { } shimmer) shimmer.Object.Active = true;
             }
             else Transition = 1;
@@ -66,10 +64,11 @@ public sealed class character_DistortionTransition : SceneComponent
 
     public void SetShader()
     {
-        actorShader = !IsSeenThroughWalls ? Shader_InGameMatCap_NoSilhouette
+        actorShader = !isMain && !isAll ? Shader_InGameMatCap_NoSilhouette
             : isBlackXRayShader ? Shader_InGameMatCapTest
             : Shader_InGameMatCap;
         SetBody(actorShader);
+        if (OriginalMesh.Live() is { } body) body.OwnMaterial.Values.Floats[Silhouette] = isMain || isAll ? 1 : 0;
     }
 
     public void StartTransition() => Transition = 0;
