@@ -66,6 +66,23 @@ public sealed class LobbyScriptTests : IDisposable
         Assert.Equal(last.name, World.Find("GuiCamera/IntroUIPanel/Canvas/Friends/Rows/FriendCard/Name")!.Get<Text>()!.Content);
     }
 
+    /// <summary>The list of lessons opens once after a lesson, and not whenever the lobby hears which lessons are finished.</summary>
+    [Fact]
+    public void AFinishedLessonLeadsToTheOthers()
+    {
+        GuideModule.Instance.TeachingRecord.Add((int)LevelMode.Team);
+        Open("IntroUICtrl");
+        Kessbar.Util.CallMethod("LessonCtrl", "End", []);
+        Assert.Equal([true, false], new[] { 1, 2 }.Select(_ =>
+        {
+            Kessbar.Util.CallMethod("IntroUICtrl", "OnLessons", []);
+            run.Frames(2);
+            bool isOpen = DravUIManager.Instance.IExistPanel("LessonPanel");
+            Open("IntroUICtrl");
+            return isOpen;
+        }));
+    }
+
     [Fact]
     public void WhoeverHasWatchedAFriendReturnsToTheFriends()
     {
