@@ -46,6 +46,18 @@ public class WatchedMatchTests
         Assert.Equal([faces[^1]], faces.Where(static face => face.Object.Get<KeyButton>()!.IsChosen));
     }
 
+    [Fact]
+    public void WhoWatchesAHeroThatIsOutGoesOnWithATeamMate()
+    {
+        using var arena = new PlayedArena(map: 8);
+        arena.Engine.Info.Type = LevelType.Watching;
+        Watch(arena);
+        Character watched = arena.Hero;
+        watched.Die(null, null, Character.DieType.normal);
+        arena.Run.Frames(3);
+        Assert.Equal((true, watched.Camp), (arena.Hero.Alive, arena.Hero.Camp));
+    }
+
     static UILive Watch(PlayedArena arena)
     {
         UILive live = TemplateHelper.InstantiateAndReset(GameConst.UILive, MapDataPresentation.Instance.RootUI!.Placement)!.Get<UILive>()!;

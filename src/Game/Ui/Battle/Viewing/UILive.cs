@@ -38,7 +38,11 @@ public sealed class UILive : SceneComponent
 
     Character? Watched => engine.GetPlayerCharacter(engine.MyPlayerIndex);
 
-    EventHandlers Heard => field ??= new(this) { { BattleEvents.InBattleMainPlayerSwitch, _ => ShowWatched() } };
+    EventHandlers Heard => field ??= new(this)
+    {
+        { BattleEvents.InBattleMainPlayerSwitch, _ => ShowWatched() },
+        { BattleEvents.CharacterDie, (dead, _, _, _) => WatchTeamMate(dead) },
+    };
 
     public override void OnCreated()
     {
@@ -103,6 +107,14 @@ public sealed class UILive : SceneComponent
         imageAvatar.Sprite = DravUIUtility.GetSpriteFromSheet(hero.Info.Avatar ?? "");
         for (int i = 0; i < skillItems.Count; i++) skillItems[i].Init(hero.GetSkillBySlot(i + FirstSkill));
         ShowValues(hero);
+    }
+
+    /// <summary>When the watched hero has fallen for good, the viewer follows a team-mate. Without one the match ends for viewers too.</summary>
+    void WatchTeamMate(Character dead)
+    {
+        if (dead == Watched && engine.IsOut(dead.PlayerIndex)
+            && engine.GetCharactersByCamp(dead.Camp)?.FirstOrDefault(static hero => hero is { Alive: true, Type: CharacterType.Player }) is { } mate)
+            BattleEvents.InBattleMainPlayerSwitch.Trigger(mate.PlayerIndex);
     }
 
     void ShowValues(Character hero)
