@@ -106,6 +106,8 @@ function panel.Keep(item)
   if item.player_id ~= Lobby.Player().playerID then unread[item.channel] = unread[item.channel] + 1 end
 end
 
+function panel.CountUnread() return unread[1] + unread[TEAM] end
+
 function panel.RecvChatInfo(item)
   if not Live(view.object) then return end
   if item.channel == CHANNELS[shown] then refresh() else showUnread() end

@@ -263,6 +263,7 @@ local function showFriends()
 end
 
 local function showMail() Lobby.ShowBadge(Part(view.mail, "Badge"), Lobby.NewMail()) end
+local function showChat() Lobby.ShowBadge(Part(view.chat, "Badge"), ChatSysCtrl.CountUnread()) end
 
 -- False until the server has sent which lessons are finished. No number of open lessons is shown before that.
 local knowsLessons = false
@@ -408,6 +409,7 @@ function panel.OnRefreshPanel()
   showSearch()
   showFriends()
   showMail()
+  showChat()
   showTasks()
   showShop()
   showReached()
@@ -449,6 +451,7 @@ function panel.OnShowJoinPanel() panel.OnRefreshPanel() end
 -- Shows a chat message of another player above the lower buttons, for a short time.
 function panel.OnChat(item)
   if not Live(view.object) or item.channel == BATTLE or item.player_id == Lobby.Player().playerID then return end
+  showChat()
   Say(Part(view.said, "Text"), DravUIUtility.Shortened(item.name .. ": " .. item.message, MOST_LETTERS))
   view.said.Active = false
   view.said.Active = true

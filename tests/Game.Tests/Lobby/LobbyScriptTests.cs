@@ -185,6 +185,7 @@ public sealed class LobbyScriptTests : IDisposable
     {
         Say(1, "to everybody");
         Say(2, "to the team");
+        Assert.NotNull(World.Find("GuiCamera/IntroUIPanel/Canvas/Keys/Chat/Badge"));
         Open("ChatSysCtrl");
         Assert.Contains("\"to the team\"", run.Picture.ToText());
         Assert.Null(World.Find(ChatTabs + "Team/Badge"));
