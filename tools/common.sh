@@ -2,6 +2,8 @@
 # command line mean what they say.
 root=$(cd "$(dirname "${BASH_SOURCE[0]}")/.." && pwd)
 export DOTNET_NOLOGO=1 DOTNET_CLI_TELEMETRY_OPTOUT=1
+# Where the web is reached through a proxy, it would also be asked for the servers of this machine, and finds none.
+export no_proxy="127.0.0.1,localhost,${no_proxy:-${NO_PROXY:-}}"
 command -v dotnet >/dev/null || {
     echo "Please install the .NET 10 SDK first: https://dotnet.microsoft.com/download" >&2
     exit 1
