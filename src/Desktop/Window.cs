@@ -30,8 +30,8 @@ sealed unsafe class Window : IBackEnd, IDisposable
 
     public Window(int width, int height)
     {
-        // Without the option "Create", the system returns an empty path for a folder that does not exist yet.
-        string own = Path.Combine(Environment.GetFolderPath(Environment.SpecialFolder.LocalApplicationData, Environment.SpecialFolderOption.Create), "drav");
+        // The folder is created with its first file: who cannot write there can still play.
+        string own = Path.Combine(Environment.GetFolderPath(Environment.SpecialFolder.LocalApplicationData, Environment.SpecialFolderOption.DoNotVerify), "drav");
         Facts = new DeviceFacts
         {
             ProcessorCount = Environment.ProcessorCount,
