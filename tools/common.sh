@@ -56,7 +56,7 @@ need() {
 build() {
     local marks=$root/src/Desktop/bin/Release files isWhole=1 program
     for program in "${@:2}"; do [ -e "$program" ] || isWhole=; done
-    files=$(cd "$root" && find src tests benchmarks ./*.props ./*.slnx \( -name bin -o -name obj \) -prune -o -type f -printf '%p %T@\n' 2>/dev/null | sort | cksum)
+    files=$(cd "$root" && find src tests benchmarks ./*.props ./*.slnx \( -name bin -o -name obj \) -prune -o -type f -printf '%p %T@\n' 2>/dev/null | LC_ALL=C sort | cksum)
     if [ "$isWhole" ] && [ "$(uname)" = Linux ] && grep -qsxF "$files" "$marks/$(basename "$1").built" "$marks/Drav.slnx.built"; then return 0; fi
     echo "Building…" >&2
     local told errors
