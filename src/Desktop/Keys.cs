@@ -1,4 +1,6 @@
+using System;
 using System.Collections.Generic;
+using System.Runtime.InteropServices;
 using Engine.Input;
 using Raylib_cs;
 
@@ -19,6 +21,9 @@ static class Keys
         [KeyboardKey.LeftAlt] = Key.Alt, [KeyboardKey.RightAlt] = Key.Alt,
     };
 
+    /// <summary>Letters of an American keyboard, row by row, each with the number that X displays give its first key.</summary>
+    static readonly (string Letters, int First)[] rows = [("QWERTYUIOP", 24), ("ASDFGHJKL", 38), ("ZXCVBNM", 52)];
+
     static Keys()
     {
         for (int i = 0; i < 26; i++) Known[KeyboardKey.A + i] = Key.A + i;
@@ -26,6 +31,23 @@ static class Keys
         for (int i = 0; i < 12; i++) Known[KeyboardKey.F1 + i] = Key.F1 + i;
     }
 
+    /// <summary>
+    /// Returns what is printed on the key that has this letter on an American keyboard. Keys with letters of another script, such as Cyrillic, have the American
+    /// ones too.
+    /// </summary>
+    /// <param name="display">Connection to an X display; 0 for none.</param>
+    public static char CapOf(char letter, nint display)
+    {
+        var (letters, first) = Array.Find(rows, row => row.Letters.Contains(letter));
+        if (display == 0 || letters is null) return letter;
+        nuint found = XkbKeycodeToKeysym(display, (byte)(first + letters.IndexOf(letter)), 0, 0);
+        // Up to here the display's signs have the numbers of Unicode.
+        return found > ' ' && found <= 'ÿ' ? char.ToUpperInvariant((char)found) : letter;
+    }
+
     /// <summary>Whether a key repeats while it is held. Most must not: a held key would open and close a panel again and again.</summary>
     public static bool Repeats(Key key) => key is Key.Left or Key.Right or Key.Up or Key.Down or Key.Erase or Key.Delete;
+
+    [DllImport("libX11.so.6")]
+    static extern nuint XkbKeycodeToKeysym(nint display, byte key, int group, int level);
 }

@@ -20,6 +20,9 @@ namespace Desktop;
 /// <summary>The window, with its input, its pictures and its sound.</summary>
 sealed unsafe class Window : IBackEnd, IDisposable
 {
+    /// <summary>A connection to the X display; 0 on other systems. It stays open: some displays restart when their last client has left.</summary>
+    static nint display;
+
     readonly Lazy<Speaker> speaker = new(() => new Speaker());
     readonly StringBuilder typed = new();
     readonly List<HostRequest> early = new();
@@ -80,8 +83,7 @@ sealed unsafe class Window : IBackEnd, IDisposable
         get
         {
             if (!OperatingSystem.IsLinux()) return null;
-            // The connection to the display stays open: some displays restart when their last client has left.
-            nint display = NativeLibrary.TryLoad("libX11.so.6", out _) ? XOpenDisplay(0) : 0;
+            display = NativeLibrary.TryLoad("libX11.so.6", out _) ? XOpenDisplay(0) : 0;
             if (display == 0) return "There is no display to open a window on. Set DISPLAY, or try: xvfb-run ./play";
             return XQueryExtension(display, "GLX", out _, out _, out _) ? null : "This display cannot show 3-D pictures: it has no GLX.";
         }
@@ -160,6 +162,8 @@ sealed unsafe class Window : IBackEnd, IDisposable
     }
 
     public string Clipboard => painter is null ? "" : Raylib.GetClipboardText_() ?? "";
+
+    public char CapOf(char key) => Keys.CapOf(key, display);
 
     public void Ask(HostRequest request)
     {

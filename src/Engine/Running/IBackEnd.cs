@@ -31,4 +31,7 @@ public interface IBackEnd
 
     /// <summary>The text that was copied last, in this program or in another.</summary>
     string Clipboard => "";
+
+    /// <summary>Returns what is printed on a key. Keys are told apart by their place, and named by their letters on an American keyboard.</summary>
+    char CapOf(char key) => key;
 }

@@ -4,8 +4,8 @@ using Engine.Visuals;
 namespace Engine.Ui;
 
 /// <summary>
-/// Shows a text. Understands &lt;color=#rrggbb&gt;, &lt;size=20&gt; and &lt;b&gt; with their end tags; anything else in such brackets
-/// is shown as it stands.
+/// Shows a text. Understands &lt;color=#rrggbb&gt;, &lt;size=20&gt;, &lt;b&gt; and &lt;key&gt; with their end tags; anything else in such brackets
+/// is shown as it stands. A key is named by its letter on an American keyboard, and shown by what is printed on the player's.
 /// </summary>
 public class Text : Widget, IPreferred
 {

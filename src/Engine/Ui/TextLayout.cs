@@ -1,6 +1,7 @@
 using System;
 using System.Collections.Generic;
 using System.Globalization;
+using Engine.Running;
 using Engine.Visuals;
 
 namespace Engine.Ui;
@@ -42,6 +43,9 @@ internal sealed class TextLayout
     readonly Stack<float> sizes = new();
     int bolds;
 
+    /// <summary>True between the tags &lt;key&gt; and &lt;/key&gt;, whose letters name keys.</summary>
+    bool isKey;
+
     /// <param name="room">Width at which lines break; infinite for lines that end only at line breaks of the text.</param>
     public void Lay(string text, float size, bool isBold, bool hasMarkup, float lineSpacing, float room)
     {
@@ -77,7 +81,7 @@ internal sealed class TextLayout
         sizes.Clear();
         colours.Push(null);
         sizes.Push(size);
-        bolds = isBold ? 1 : 0;
+        (bolds, isKey) = (isBold ? 1 : 0, false);
         for (int i = 0; i < text.Length; i++)
         {
             if (hasMarkup && text[i] == '<' && ReadTag(text.AsSpan(i)) is > 0 and var length)
@@ -93,7 +97,7 @@ internal sealed class TextLayout
                 Letters[++i] = new Letter { IsMarkup = true };
             }
             else if (text[i] is '\n' or '\r') Letters[i] = new Letter { Size = now, IsBlank = true };
-            else Put(i, text[i] == '\t' ? ' ' : text[i], now);
+            else Put(i, text[i] == '\t' ? ' ' : isKey ? Loop.BackEnd.CapOf(text[i]) : text[i], now);
         }
     }
 
@@ -121,6 +125,8 @@ internal sealed class TextLayout
             sizes.Push(size);
         else if (tag is "b") bolds++;
         else if (tag is "/b") bolds--;
+        else if (tag is "key") (bolds, isKey) = (bolds + 1, true);
+        else if (tag is "/key") (bolds, isKey) = (bolds - 1, false);
         else if (tag is "/color") Pop(colours);
         else if (tag is "/size") Pop(sizes);
         else if (tag is not ("i" or "/i")) return 0;
