@@ -51,11 +51,22 @@ local function fillRow(row, team, players, own)
   row.Placement.SizeDelta = Vec2.New(math.min(#players, #team) * SEAT + MARGIN, row.Placement.SizeDelta.Y)
 end
 
--- Shows one of the tips that are not about a certain hero.
-local function showTip()
-  local tips = {}
+-- Kinds of the tips that are read before every match, before one between camps, and before one for survival.
+local ALWAYS, CAMPS, SURVIVAL = 1, 2, 4
+
+local function isOf(tip, kind)
+  for i = 0, #tip.Type - 1 do
+    if tip.Type[i] == kind then return true end
+  end
+end
+
+-- Shows one of the tips for the mode of the map.
+local function showTip(row)
+  local tips, mode = {}, CAMPS
+  if row and row.Type == LevelMode.IO then mode = ALWAYS end
+  if row and row.Type == LevelMode.Survival then mode = SURVIVAL end
   for _, tip in ipairs(RowsOf(TableGameTipsScriptable)) do
-    if tip.Character == 0 and (not tip.Killed or tip.Killed[0] == 0) then tips[#tips + 1] = tip.TipsStringID end
+    if isOf(tip, ALWAYS) or isOf(tip, mode) then tips[#tips + 1] = tip.TipsStringID end
   end
   view.tip.Active = #tips > 0
   if #tips > 0 then Say(Part(view.tip, "Text"), Word(eStringTypeEnum.Tips, tips[os.time() % #tips + 1])) end
@@ -86,7 +97,7 @@ function panel.ShowPlayers(start)
   table.sort(theirs, function(a, b) return a.camp < b.camp end)
   view.name.Active, view.teams.Active = false, true
   showPlace(row)
-  showTip()
+  showTip(row)
   -- UILoadingPanel creates the cards of the players in the first frame, so the rows of both camps are hidden until they have been filled.
   view.ours.Active, view.theirs.Active = false, false
   coroutine.wrap(function()
