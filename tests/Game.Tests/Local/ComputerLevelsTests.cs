@@ -14,9 +14,10 @@ public class ComputerLevelsTests
         Assert.Equal(levels, string.Concat(ComputerLevels.For(LevelMode.Team, [(1, pitch)], [1, 1, 2, 2, 2])));
 
     [Fact]
-    public void NoSideIsFavouredWherePlayersMeetOrAllFightAll()
-    {
-        Assert.Equal([2, 2], ComputerLevels.For(LevelMode.Team, [(1, 8), (2, 0)], [1, 2]));
-        Assert.Equal([1, 2, 3, 1], ComputerLevels.For(LevelMode.Survival, [(1, 8)], [.. Enumerable.Range(2, 4)]));
-    }
+    public void NoSideIsFavouredWherePlayersMeet() => Assert.Equal([2, 2], ComputerLevels.For(LevelMode.Team, [(1, 8), (2, 0)], [1, 2]));
+
+    [Theory]
+    [InlineData(-2, "1121"), InlineData(0, "1121"), InlineData(3, "1231"), InlineData(8, "2332")]
+    public void WhereAllFightAllTheyGetStrongerTogether(int pitch, string levels) =>
+        Assert.Equal(levels, string.Concat(ComputerLevels.For(LevelMode.Survival, [(1, pitch)], [.. Enumerable.Range(2, 4)])));
 }

@@ -23,16 +23,17 @@ static class ComputerLevels
 
     /// <summary>
     /// Returns the levels of the computer heroes, given their camps. A rising <see cref="PlayerRecord.Pitch"/> first makes the opponents better one by
-    /// one, then the heroes on the player's side worse. Where players fight each other, or all fight all, no side has an advantage.
+    /// one, then the heroes on the player's side worse. Where players fight each other, no side has an advantage. Where all fight all, good and bad heroes
+    /// are mixed, and all get better with the pitch.
     /// </summary>
     /// <param name="people">Camp and <see cref="PlayerRecord.Pitch"/> of each player.</param>
     public static int[] For(LevelMode mode, IReadOnlyCollection<(int Camp, int Pitch)> people, IReadOnlyList<int> computers)
     {
-        if (mode is LevelMode.IO or LevelMode.Survival) return [.. computers.Select(static (_, i) => i % Master + 1)];
+        int pitch = (int)Math.Round(people.Average(static player => player.Pitch));
+        if (mode is LevelMode.IO or LevelMode.Survival) return [.. computers.Select((_, i) => Math.Clamp(pitch / 3 + i % Master, Novice, Master))];
         int[] camps = [.. people.Select(static player => player.Camp).Distinct()];
         if (camps.Length != 1) return [.. computers.Select(static _ => Equal)];
 
-        int pitch = (int)Math.Round(people.Average(static player => player.Pitch));
         return [.. computers.Select((camp, i) =>
         {
             int before = computers.Take(i).Count(other => other == camp);
