@@ -10,6 +10,9 @@ public sealed partial class SettlementSystem
 {
     const int Unknown = -1, OverthrowScore = 105, OverthrowStep = 35;
 
+    /// <summary>Score for still standing in a survival match: more than anybody can gather by fighting.</summary>
+    const long Standing = 100_000_000;
+
     static readonly Dictionary<LevelMode, int> modeNames = new()
     {
         [LevelMode.IO] = 2608,
@@ -94,10 +97,12 @@ public sealed partial class SettlementSystem
     }
 
     /// <summary>
-    /// Returns a player's score, by which the table of players is sorted. In offline matches the highest score also decides who was the best player.
+    /// Returns a player's score, by which the table of players is sorted. In offline and survival matches the highest score also decides who was the
+    /// best player. In survival, whoever still stands comes before all who have fallen.
     /// </summary>
     internal static long WorthOf(DravBattlePlayer player) => IsGrowth ? player.MapScore * 100L - player.Place
-        : (2L * player.KillCount + player.AssistCount - player.DeathCount) * 100_000 + player.Damage + player.Cure;
+        : (2L * player.KillCount + player.AssistCount - player.DeathCount) * 100_000 + player.Damage + player.Cure
+            + (Instance.m_LevelMode == (int)LevelMode.Survival && player.DeathCount == 0 ? Standing : 0);
 
     /// <summary>True for the growth mode, where only a player's map score counts: the experience gathered.</summary>
     internal static bool IsGrowth => Instance.m_LevelMode == (int)LevelMode.IO;

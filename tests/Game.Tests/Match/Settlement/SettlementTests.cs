@@ -171,7 +171,8 @@ public sealed class SettlementTests
         start.@params.mode = (int)LevelMode.Survival;
         match.Announce(start);
         match.Play(20);
-        match.Engine.Stats.GetPlayerStats(1)!.Kill = 3;
+        PlayerStatsInfo fallen = match.Engine.Stats.GetPlayerStats(0)!, standing = match.Engine.Stats.GetPlayerStats(1)!;
+        (fallen.Kill, fallen.Death, standing.Kill, standing.Death) = (9, 1, 3, 0);
         match.Engine.Exit(false);
         SettlementSystem.Instance.Renege = false;
         Give(SettlementSystem.Instance.OnSLBattleResult, new sl_battle_result_toc());
