@@ -1,6 +1,7 @@
 using System.Linq;
 using DravGame;
 using Engine.Basics;
+using Engine.Content;
 using Engine.Running;
 using Engine.Scenes;
 using Engine.Ui;
@@ -72,10 +73,13 @@ public sealed class ScorePanelTests
             panel.BlueProgressText.Content, panel.RedProgressText.Content, panel.Cursor.Placement.LocalPosition.X));
     }
 
-    /// <summary>The leading camp stands first. The viewer's camp is always the one called Self.</summary>
+    /// <summary>
+    /// The leading camp stands first. The viewer's camp is always the one called Self. A notice shows the faces of the others in the colours of their camps.
+    /// </summary>
     [Fact]
     public void ThreeCampsChangePlaces()
     {
+        const int FiveMore = 21;
         using var match = new Match().OnMap(4);
         match.Setup.Mode = LevelMode.OverThrowBattle;
         match.Setup.MyPlayerIndex = 1;
@@ -90,6 +94,9 @@ public sealed class ScorePanelTests
         match.Step();
         match.Run.Frames(60);
         Assert.Equal("3Purple1 1Orange0 2Self0", Seen());
+        NoticeManager.Instance!.AddNotice(FiveMore, 2, NoticeType.Common);
+        match.Run.Frames(30);
+        Assert.Equal(Palette.Get("purple"), World.All<UIBattleNotice>()[0].Killer_Frame!.Colour);
     }
 
     /// <summary>The rows hold the camp that takes the gun's switch, and the icon that a player of camp 1 sees.</summary>

@@ -77,7 +77,8 @@ public sealed class UIBattleNotice : SceneComponent
         if (frame is not null) frame.Object.Active = isShown;
         if (!isShown) return;
         icon.Sprite = Sprite(who!.Info.Avatar!);
-        if (frame is not null) frame.Colour = who.SameCamp(Focus) ? myCapCol : otherCapCol;
+        // In a match of three camps red is nobody's colour.
+        if (frame is not null) frame.Colour = who.SameCamp(Focus) ? myCapCol : who.Engine.MapScript is OverThrowBattle ? SideColours.Of(who) : otherCapCol;
     }
 
     static Sprite? Sprite(string? path) => string.IsNullOrEmpty(path) ? null : DravUIUtility.GetSpriteFromSheet(path);
