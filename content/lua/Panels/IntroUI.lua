@@ -39,7 +39,7 @@ local panel, view = Panel("IntroUI", {
 -- Icon and text id of the description for each kind of match, by the map's MapMode.
 local KINDS = {
   { "Team", 10031 }, { "Growth", 10032 }, { "Three", 10033 }, { "Target", 10034 }, { "Clock", 10035 }, { "Target", 10036 }, { "Survival", 10037 },
-  [16] = { "Target", 10036 }, [17] = { "Flag", 10038 },
+  [16] = { "Target", 10030 }, [17] = { "Flag", 10038 },
 }
 
 -- The same for ranked matches, whose rules are those of another kind.
