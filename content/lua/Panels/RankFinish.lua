@@ -15,7 +15,9 @@ function panel.GetValue()
   local new = ranks:GetData(after or present) or old
   Part(view.object, "Canvas"):Get(UIRankFinishPanel):PlayRankAnimation(old.MedalIcon, new.MedalIcon, old.Star, old.MaxStar, new.Star, new.MaxStar)
   local from, to = Word(eStringTypeEnum.RankMedal, old.StringID), Word(eStringTypeEnum.RankMedal, new.StringID)
-  Say(Part(view.panel, "Note"), from == to and to or from .. " → " .. to)
+  -- In the lowest rank a defeat changes nothing.
+  local hint = old.ID == new.ID and old.Star < old.MaxStar and ": " .. Word(eStringTypeEnum.UI, 10128) or ""
+  Say(Part(view.panel, "Note"), from == to and to .. hint or from .. " → " .. to)
   before, after = nil, nil
 end
 
