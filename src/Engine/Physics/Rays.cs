@@ -53,6 +53,9 @@ public static class Rays
         return found;
     }
 
+    /// <summary>Finds the nearest collider straight below a point, at most <paramref name="depth"/> units away.</summary>
+    public static bool Below(Vec3 point, float depth, int layers, out RayHit hit) => Nearest(point, -Vec3.Up, depth, layers, out hit);
+
     /// <summary>Finds the colliders that the ray enters, the oldest first, until the buffer is full. Returns the number of hits.</summary>
     public static int All(Vec3 from, Vec3 along, float length, int layers, RayHit[] hits, bool triggers = true)
     {

@@ -66,7 +66,7 @@ public class StoreTests
         Assert.Empty(told);
         run.Frames();
         Assert.Equal(["loaded Loading: Veil", "created, sees North", "loaded Arena: Ground Walls North", "first frame"], told);
-        Assert.True(Rays.Nearest(new Vec3(0, 5, 0), -Vec3.Up, 9, 1, out _));
+        Assert.True(Rays.Below(new Vec3(0, 5, 0), 9, 1, out _));
 
         told.Clear();
         SceneChange.Request("Loading", add: true);

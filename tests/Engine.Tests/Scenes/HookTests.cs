@@ -258,6 +258,6 @@ public class HookTests
         var thing = new SceneObject("Thing");
         thing.Add<Parting>();
         thing.DestroyNow();
-        Assert.False(Rays.Nearest(new Vec3(0, 5, 0), -Vec3.Up, 9, -1, out _));
+        Assert.False(Rays.Below(new Vec3(0, 5, 0), 9, -1, out _));
     }
 }

@@ -39,7 +39,7 @@ public class KitTests
         SceneObject.Copy(Store.Load<SceneObject>("Kit/Deck")!);
         var bush = SceneObject.Copy(Store.Load<SceneObject>("Kit/Bush")!, position: new Vec3(0, 0, 20));
         bush.Placement.LocalScale = new Vec3(4, 1, 3);
-        float Height(float x) => Rays.Nearest(new Vec3(x, 9, 0.3f), -Vec3.Up, 20, Walkers, out RayHit hit) ? hit.Point.Y : 0;
+        float Height(float x) => Rays.Below(new Vec3(x, 9, 0.3f), 20, Walkers, out RayHit hit) ? hit.Point.Y : 0;
         Assert.Equal((0f, 1.2f, 0f), (Height(-7.5f), Height(0), Height(7.5f)));
         for (float x = -6.75f; x < -4; x += 0.25f)
         {

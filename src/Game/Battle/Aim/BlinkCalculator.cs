@@ -52,5 +52,5 @@ public sealed class BlinkCalculator : TrajectoryCalculator
     }
 
     static bool Below(Vec3 point, float depth, out RayHit hit) =>
-        Rays.Nearest(point, -Vec3.Up, depth, LayerManager.Mask.AllBlockBlink, out hit);
+        Rays.Below(point, depth, LayerManager.Mask.AllBlockBlink, out hit);
 }

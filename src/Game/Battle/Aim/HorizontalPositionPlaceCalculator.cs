@@ -19,6 +19,6 @@ public sealed class HorizontalPositionPlaceCalculator : TrajectoryCalculator
 
     static bool IsGoodPlace(VInt3 from, VInt3 way) =>
         !Rays.Nearest(from.vec3, way.vec3, way.magnitude.ToFloat, LayerManager.Mask.AllBlockPhysics, out _)
-        && Rays.Nearest((from + way).vec3, -Vec3.Up, float.PositiveInfinity, LayerManager.Mask.AllButAreas, out RayHit ground)
+        && Rays.Below((from + way).vec3, float.PositiveInfinity, LayerManager.Mask.AllButAreas, out RayHit ground)
         && VFixedPoint.Create(ground.Normal.Y) > steepest;
 }

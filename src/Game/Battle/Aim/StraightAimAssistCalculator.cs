@@ -20,7 +20,7 @@ public sealed class StraightAimAssistCalculator : TrajectoryCalculator
     public static VInt3 CalcGroundArrowPosition(VInt3 pos)
     {
         Vec3 sky = pos.vec3 with { Y = 1000 };
-        return Rays.Nearest(sky, -Vec3.Up, float.PositiveInfinity, LayerManager.Mask.AllBlockPhysics, out RayHit ground)
+        return Rays.Below(sky, float.PositiveInfinity, LayerManager.Mask.AllBlockPhysics, out RayHit ground)
             ? pos.SetV3Y(VFixedPoint.Create(ground.Point.Y))
             : pos;
     }

@@ -127,7 +127,7 @@ public partial class SkillScriptBase
     /// may be rounded to one inside it.
     /// </summary>
     protected static VInt3? GroundBelow(VInt3 position, float depth = 20) =>
-        Rays.Nearest(position.vec3 + Vec3.Up * 0.1f, -Vec3.Up, depth, LayerManager.Mask.AllBlockPhysics, out RayHit hit) ? new VInt3(hit.Point) : null;
+        Rays.Below(position.vec3 + Vec3.Up * 0.1f, depth, LayerManager.Mask.AllBlockPhysics, out RayHit hit) ? new VInt3(hit.Point) : null;
 
     /// <summary>Removes the caster's oldest summon of a class when their number has reached the limit.</summary>
     protected void MakeRoom<T>(int limit) where T : Character

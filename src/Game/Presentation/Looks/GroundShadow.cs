@@ -31,7 +31,7 @@ public sealed class GroundShadow : SceneComponent
     void Fall(Vec3 feet)
     {
         last = feet;
-        bool isFound = Rays.Nearest(feet + Vec3.Up * Knee, -Vec3.Up, Deepest, LayerManager.Mask.AllBlockMove, out RayHit ground);
+        bool isFound = Rays.Below(feet + Vec3.Up * Knee, Deepest, LayerManager.Mask.AllBlockMove, out RayHit ground);
         height = isFound ? MathF.Max(ground.Distance - Knee, 0) : 0;
         Vec3 before = slope;
         slope = isFound && height < Knee ? ground.Normal : Vec3.Up;

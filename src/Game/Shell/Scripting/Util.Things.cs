@@ -49,7 +49,7 @@ public static partial class Util
 
     /// <summary>Moves a position vertically onto the ground; unchanged where there is none.</summary>
     public static Vec3 GetVerCollidePos(Vec3 pos) =>
-        Rays.Nearest(pos with { Y = AboveAll }, -Vec3.Up, ToTheGround, LayerManager.Mask.AllBlockPhysics, out RayHit ground)
+        Rays.Below(pos with { Y = AboveAll }, ToTheGround, LayerManager.Mask.AllBlockPhysics, out RayHit ground)
             ? pos with { Y = ground.Point.Y } : pos;
 
     /// <summary>Returns the full key of a preference, which contains the user id, so that users do not share preferences.</summary>

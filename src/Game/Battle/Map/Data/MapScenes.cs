@@ -31,7 +31,7 @@ public static class MapScenes
         {
             if (holder.GetCampConfig(camp) is not { } config) yield return $"{file} has no camp {camp} among its campConfigHolders";
             else if (config.SpawnPositions.Length == 0) yield return $"{file} has no spawnPositions for camp {camp}";
-            else if (!Rays.Nearest(config.SpawnPositions[0].Position + Vec3.Up * Above, -Vec3.Up, Depth, LayerManager.Mask.AllBlockBlink, out _))
+            else if (!Rays.Below(config.SpawnPositions[0].Position + Vec3.Up * Above, Depth, LayerManager.Mask.AllBlockBlink, out _))
                 yield return $"{file} has no floor below the spawnPositions of camp {camp}";
         }
         foreach (BaseArea area in holder.Object.AllBelow<BaseArea>())

@@ -210,7 +210,7 @@ public sealed partial class GodFire : BaseMapEvent
         VFixedPoint highest = centre.y;
         foreach (Vec3 offset in dirs)
         {
-            if (!Rays.Nearest(centre.vec3 + offset + Vec3.Up * ProbeHeight, -Vec3.Up, ProbeLength, 1 << LayerManager.ID.OpaqueCollider, out var hit)) continue;
+            if (!Rays.Below(centre.vec3 + offset + Vec3.Up * ProbeHeight, ProbeLength, 1 << LayerManager.ID.OpaqueCollider, out var hit)) continue;
             highest = FMath.Max(highest, VFixedPoint.Create(DecimalPlaces.Round(hit.Point.Y, 4)));
         }
         return highest;

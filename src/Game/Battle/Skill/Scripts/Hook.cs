@@ -82,7 +82,7 @@ public sealed class Hook : SkillScriptBase
     /// lying on it: others whom a hook pulls through it may be there.
     /// </summary>
     static VInt3 GetWalkablePosition(VInt3 point, int depth) =>
-        Rays.Nearest(point.vec3 + Vec3.Up, -Vec3.Up, depth + 1, LayerManager.Mask.AllBlockPhysics, out RayHit hit) ? new VInt3(hit.Point, 1) : point;
+        Rays.Below(point.vec3 + Vec3.Up, depth + 1, LayerManager.Mask.AllBlockPhysics, out RayHit hit) ? new VInt3(hit.Point, 1) : point;
 
     void ShowFlight(bool isFlying) => Caster.AnimComp.CallSafely(static (model, isFlying) => model.SetTransformed(isFlying), isFlying);
 }

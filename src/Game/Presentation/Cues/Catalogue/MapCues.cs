@@ -55,7 +55,7 @@ sealed class MapCues : CueCatalogue
         {
             cue.TintRange(0, "eff_Range", new Colour(150 / 255f, 210 / 255f, 250 / 255f));
             Vec3 end = result.TrajectoryPoints[result.TrajectoryPointCount - 1].vec3 + (result.HitPhysicsCollider?.Normal ?? Vec3.Zero) * 0.1f;
-            if (Rays.Nearest(end, -Vec3.Up, DeepestGround, LayerManager.Mask.AllBlockPhysics, out RayHit ground)) end = ground.Point;
+            if (Rays.Below(end, DeepestGround, LayerManager.Mask.AllBlockPhysics, out RayHit ground)) end = ground.Point;
             cue.Func.Show(time, cue.Piece(0), end, cue.Info.TargetDir);
         }
     }, new CuePiece(0, PieceLook.Area, "eff_Range"));

@@ -50,7 +50,7 @@ public readonly record struct Aiming(Character Hero, SkillCondition Skill, Weapo
         get
         {
             Vec3 end = Feet + (IsThrown ? ThrownWay : Offset), from = IsThrown ? end : end + Vec3.Up * Sky;
-            return Rays.Nearest(from, -Vec3.Up, 2 * Sky, LayerManager.Mask.AllBlockPhysics, out RayHit ground)
+            return Rays.Below(from, 2 * Sky, LayerManager.Mask.AllBlockPhysics, out RayHit ground)
                 ? ground.Point + Vec3.Up * Height : end + Vec3.Up * Height;
         }
     }

@@ -138,7 +138,7 @@ public sealed class GroundArrowGizmo : AWeaponResult
 
     /// <summary>Moves a point to the height above the ground at which shots fly. Without ground below it, the point stays as it is.</summary>
     public static Vec3 OnGround(Vec3 point) =>
-        Rays.Nearest(point, -Vec3.Up, ProbeDepth, LayerManager.Mask.AllBlockPhysics, out RayHit hit) ? hit.Point + Vec3.Up * ProbeHeight : point;
+        Rays.Below(point, ProbeDepth, LayerManager.Mask.AllBlockPhysics, out RayHit hit) ? hit.Point + Vec3.Up * ProbeHeight : point;
 }
 
 /// <summary>Draws the path that a thrown object will take.</summary>
