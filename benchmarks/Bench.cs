@@ -24,14 +24,22 @@ public sealed class Bench(string prefix)
         Print(name, Median(runs) / (unit == "µs" ? 1000 : 1), unit);
     }
 
-    /// <summary>Measures the bytes that one call allocates on the heap.</summary>
+    /// <summary>
+    /// Measures the bytes that one call usually allocates on the heap. Rare events, such as an item that appears once in a thousand ticks of a match, do not
+    /// count: they would show in one measurement and not in the next.
+    /// </summary>
     public void Bytes(string name, Action<int> repeat)
     {
         if (!Wants(name)) return;
         int calls = WarmUp(repeat);
-        long before = GC.GetAllocatedBytesForCurrentThread();
-        repeat(calls);
-        Print(name, (double)(GC.GetAllocatedBytesForCurrentThread() - before) / calls, "bytes");
+        var runs = new double[Runs];
+        for (int i = 0; i < Runs; i++)
+        {
+            long before = GC.GetAllocatedBytesForCurrentThread();
+            repeat(calls);
+            runs[i] = (double)(GC.GetAllocatedBytesForCurrentThread() - before) / calls;
+        }
+        Print(name, Median(runs), "bytes");
     }
 
     /// <summary>Prints a figure that a benchmark has measured itself.</summary>
