@@ -43,5 +43,8 @@ public sealed class FriendApplyInfo
     public void Reset(pb_friend_request request) => (id, name, facelook, level) = (request.id, request.name ?? "", request.facelook, request.level);
 }
 
-/// <summary>What a player is doing. Those who practise play a lesson or a match without others, or see a recording. They can be invited, as those in the lobby.</summary>
+/// <summary>
+/// What a player is doing. The higher the value, the sooner the player can join others: from <see cref="Practising"/> on, which is a lesson, a match without
+/// others or a recording, friends can invite the player.
+/// </summary>
 public enum PlayerState { Away, InMatch, InRoom, InTeam, Searching, Practising, InLobby }

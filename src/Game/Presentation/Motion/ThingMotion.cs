@@ -28,7 +28,7 @@ public sealed class ThingMotion : SceneComponent, IFlinches
     /// <summary>How far a destructible thing stands upright, from 0 (lying) to 1.</summary>
     float up;
 
-    /// <summary>How far hits have thrown a destructible thing out of its rest; 1 tilts its parts by 60 degrees.</summary>
+    /// <summary>How far hits have tilted the parts of a destructible thing: 0 for upright, 1 for 60 degrees.</summary>
     float shake;
     float upSpeed, shakeSpeed, turn;
 
