@@ -70,10 +70,10 @@ public sealed class MouseAndKeysTests : IDisposable
     public void AThrowComesDownUnderThePointer(float far, float height)
     {
         Vec3 from = Hero.Position.vec3, way = new(0, height, -far);
-        if (height > 0) ShootingRange.Put(from + way with { Y = height / 2 }, new Vec3(3, height, 3));
+        if (height > 0) SolidBox.Put(from + way with { Y = height / 2 }, new Vec3(3, height, 3));
         else if (height < 0)
         {
-            ShootingRange.Put(from + Vec3.Up * -height / 2, new Vec3(3, -height, 3));
+            SolidBox.Put(from + Vec3.Up * -height / 2, new Vec3(3, -height, 3));
             Hero.SetPosition(new VInt3(from + Vec3.Up * -height));
             arena.Run.Frames(30);
         }

@@ -3,7 +3,6 @@ using System.Linq;
 using DravGame;
 using DravGame.Framework;
 using Engine.Basics;
-using Engine.Physics;
 using Engine.Running;
 using Engine.Scenes;
 using Engine.Visuals;
@@ -26,8 +25,7 @@ public sealed class FogTests : IDisposable
         (fog.worldSize, fog.textureSize, fog.textureBlendTime, fog.raycastNum) = (64, 64, 0.1f, 64);
         fog.ExploredColor = new Colour(0, 0, 0, 0.5f);
         new SceneObject("Camera").Add<CameraView>().Object.Add<FOWImageEffect>();
-        var wall = new SceneObject("Wall") { Layer = LayerManager.ID.OpaqueCollider }.Add<BoxCollider>();
-        (wall.Centre, wall.Size) = (new Vec3(4.5f, 1.5f, 0), new Vec3(1, 3, 6));
+        SolidBox.Put(new Vec3(4.5f, 1.5f, 0), new Vec3(1, 3, 6));
         viewer = See(Vec3.Zero);
         run.Frames();
         viewer.SetMainRevealer();

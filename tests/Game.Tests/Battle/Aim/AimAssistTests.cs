@@ -26,7 +26,7 @@ public sealed class AimAssistTests
     public void WhomTheAimLocksOn(string aim, string enemies, string expected)
     {
         using var range = new ShootingRange(aim, enemies);
-        ShootingRange.Put(new Vec3(0, 1, 6.5f), new Vec3(0.4f, 2, 0.4f));
+        SolidBox.Put(new Vec3(0, 1, 6.5f), new Vec3(0.4f, 2, 0.4f));
         Assert.Equal(expected, Told(range.Aim(0, 5)));
     }
 
@@ -69,7 +69,7 @@ public sealed class AimAssistTests
     public void AShotEndsAtWallsAndTargets(string enemy, bool passesWalls, string expected)
     {
         using var range = new ShootingRange(Assisted, enemy);
-        ShootingRange.Put(new Vec3(0, 1, 7), new Vec3(9, 2, 2));
+        SolidBox.Put(new Vec3(0, 1, 7), new Vec3(9, 2, 2));
         if (passesWalls)
         {
             range.Shooter.TurnOnState(CharacterStateType.ThroughWall, VFixedPoint.One);

@@ -43,7 +43,7 @@ public sealed class CalculatorTests
     public void AThrowStopsAtWallsButNotAtBodiesThatItCannotHurt(float wallAt, bool isBody, double end)
     {
         using var range = new ShootingRange(Hard);
-        var wall = ShootingRange.Put(new Vec3(0, 1, wallAt), new Vec3(4, 6, 0.2f));
+        var wall = SolidBox.Put(new Vec3(0, 1, wallAt), new Vec3(4, 6, 0.2f));
         if (isBody) wall.Object.Add<ScenePhysicsEntity>();
         Assert.InRange(Landing(range, 10), end - 0.8, end + 0.1);
     }
@@ -83,9 +83,9 @@ public sealed class CalculatorTests
     public void ALeapEndsWhereTheHeroCanStand(string there, string underfoot, string expected)
     {
         using var range = new ShootingRange("SelectType=4 Location=Blink MaxRange=8");
-        if (there != "") ShootingRange.Put(new Vec3(4, 1.9f, 0), new Vec3(2, 0.2f, 2), there["box".Length..].Trim());
-        if (there.EndsWith("METAL")) ShootingRange.Put(new Vec3(4, 1, 0), new Vec3(2, 1.9f, 2));
-        if (underfoot != "") ShootingRange.Put(new Vec3(0, -0.05f, 0), new Vec3(1, 0.12f, 1), underfoot);
+        if (there != "") SolidBox.Put(new Vec3(4, 1.9f, 0), new Vec3(2, 0.2f, 2), there["box".Length..].Trim());
+        if (there.EndsWith("METAL")) SolidBox.Put(new Vec3(4, 1, 0), new Vec3(2, 1.9f, 2));
+        if (underfoot != "") SolidBox.Put(new Vec3(0, -0.05f, 0), new Vec3(1, 0.12f, 1), underfoot);
         Assert.Equal(expected, ShootingRange.Text(range.Aim(5, 0).MainVector));
     }
 
@@ -98,8 +98,8 @@ public sealed class CalculatorTests
     public void AThingMayStandOnFlatFreeGround(string place, bool isGood)
     {
         using var range = new ShootingRange("SelectType=4 Location=Place", "0 5");
-        ShootingRange.Put(new Vec3(3, 1, 0), new Vec3(0.5f, 2, 2));
-        ShootingRange.Put(new Vec3(-3, 0, 0), new Vec3(2, 0.5f, 2), angles: new Vec3(40, 0, 0));
+        SolidBox.Put(new Vec3(3, 1, 0), new Vec3(0.5f, 2, 2));
+        SolidBox.Put(new Vec3(-3, 0, 0), new Vec3(2, 0.5f, 2), angles: new Vec3(40, 0, 0));
         double[] stick = [.. place.Split(' ').Select(double.Parse)];
         Assert.Equal((isGood, At(place.Replace(" ", " 0 "))), (range.Aim(stick[0], stick[1]).ValidOperation, range.Skill.Result.MainVector));
     }

@@ -58,7 +58,7 @@ public sealed class RawAimTests
     {
         var range = new ShootingRange(skill, "1.7 6.1, -4.3 2.9, 0.4 -7.7 hidden, 6.3 -1.1", "AimMaxLimit=8 ImpactCMT=1");
         for (int i = 0; i < 12; i++)
-            ShootingRange.Put(new Vec3(i * 3.7f % 16 - 8, 0.4f, i * 5.3f % 16 - 8), new Vec3(1, 1.1f + i * 0.1f, 0.7f),
+            SolidBox.Put(new Vec3(i * 3.7f % 16 - 8, 0.4f, i * 5.3f % 16 - 8), new Vec3(1, 1.1f + i * 0.1f, 0.7f),
                 angles: new Vec3(i * 7, i * 31, i * 3));
         return range;
     }

@@ -3,9 +3,6 @@ using System.Globalization;
 using System.Linq;
 using DravGame;
 using DravGame.Skill;
-using Engine.Basics;
-using Engine.Physics;
-using Engine.Scenes;
 
 namespace Game.Tests.Battle.Aim;
 
@@ -51,16 +48,6 @@ sealed class ShootingRange : IDisposable
     /// <summary>Returns a place as text with one decimal, such as "0 -1.5 8".</summary>
     public static string Text(VInt3 place) => string.Join(' ', new[] { place.x, place.y, place.z }
         .Select(static part => (MathF.Round(part.ToFloat, 1) + 0f).ToString(CultureInfo.InvariantCulture)));
-
-    public static BoxCollider Put(Vec3 middle, Vec3 size, string tag = "", Vec3 angles = default)
-    {
-        var thing = new SceneObject("Box") { Layer = LayerManager.ID.OpaqueCollider, Tag = tag };
-        thing.Placement.Position = middle;
-        thing.Placement.Angles = angles;
-        var box = thing.Add<BoxCollider>();
-        box.Size = size;
-        return box;
-    }
 
     public void Dispose() => Match.Dispose();
 

@@ -26,7 +26,7 @@ public sealed class SmartCastTests
     public void WhomATapAimsAt(string row, string enemies, int target, string aim)
     {
         using var range = new ShootingRange(row, enemies);
-        ShootingRange.Put(new Vec3(0, 1, 0.7f), new Vec3(0.2f, 4, 0.2f));
+        SolidBox.Put(new Vec3(0, 1, 0.7f), new Vec3(0.2f, 4, 0.2f));
         if (enemies.Split(", ").Length == 3)
         {
             range.Enemy(3).CurrHP = VFixedPoint.Create(20);

@@ -4,8 +4,6 @@ using System.Linq;
 using DravGame;
 using DravGame.Skill;
 using Engine.Basics;
-using Engine.Physics;
-using Engine.Scenes;
 using Xunit;
 
 namespace Game.Tests.Battle.Buff;
@@ -187,8 +185,7 @@ public sealed partial class BuffScriptTests : IDisposable
     public void AKiteLooksOverWalls()
     {
         Meet(2, "SniperBuff");
-        var wall = new SceneObject("Wall") { Layer = LayerManager.ID.OpaqueCollider }.Add<BoxCollider>();
-        (wall.Centre, wall.Size) = ((carrier.Position + new VInt3(3, 0, 0)).vec3 + new Vec3(0, 1.5f, 0), new Vec3(0.5f, 3, 9));
+        SolidBox.Put((carrier.Position + new VInt3(3, 0, 0)).vec3 + new Vec3(0, 1.5f, 0), new Vec3(0.5f, 3, 9));
         match.Step(15);
         Assert.False(other.IsExposedToCamp(carrier.Camp));
         TableSkillBuffScriptable.Get()!.GetData(13)!.BuffScript = "BroadenView";

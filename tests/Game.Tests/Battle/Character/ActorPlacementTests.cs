@@ -79,7 +79,7 @@ public sealed class ActorPlacementTests : IDisposable
     [Fact]
     public void TheActorCatchesUpWithACharacterWhoSlidesAlongAWall()
     {
-        yard.Put(new Vec3(1, 0, 0), new Vec3(1, 4, 40));
+        SolidBox.Put(new Vec3(1, 0, 0), new Vec3(1, 4, 40));
         yard.Hero.Position += new VInt3(0, 0, 6);
         yard.Match.Walk(0, new VInt3(1, 0, 1).Normalize());
         for (int i = 0; i < 120; i++)

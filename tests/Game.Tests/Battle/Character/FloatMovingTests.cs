@@ -18,7 +18,7 @@ public sealed class FloatMovingTests : IDisposable
     [Fact]
     public void ADroneFliesOnlyWhenItIsSteeredAndThroughWalls()
     {
-        yard.Put(new Vec3(0, 0, 2), new Vec3(9, 9, 1));
+        SolidBox.Put(new Vec3(0, 0, 2), new Vec3(9, 9, 1));
         yard.Match.Walk(0, VInt3.forward);
         yard.Match.Step();
         Assert.Equal(VInt3.zero, Drone.Position);

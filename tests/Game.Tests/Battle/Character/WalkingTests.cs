@@ -39,25 +39,25 @@ public sealed class WalkingTests : IDisposable
         switch (scene)
         {
             case "wall" or "corner":
-                yard.Put(new Vec3(0, 1, 5.5f), new Vec3(30, 2, 1));
-                if (scene == "corner") yard.Put(new Vec3(3.5f, 1, 0), new Vec3(1, 2, 30));
+                SolidBox.Put(new Vec3(0, 1, 5.5f), new Vec3(30, 2, 1));
+                if (scene == "corner") SolidBox.Put(new Vec3(3.5f, 1, 0), new Vec3(1, 2, 30));
                 break;
-            case "end of a wall": yard.Put(new Vec3(-2.9f, 1, 5.5f), new Vec3(6, 2, 1)); break;
+            case "end of a wall": SolidBox.Put(new Vec3(-2.9f, 1, 5.5f), new Vec3(6, 2, 1)); break;
             case "wedge":
-                yard.Put(new Vec3(-1.4f, 1, 3), new Vec3(1, 2, 8), new Vec3(0, 15, 0));
-                yard.Put(new Vec3(1.4f, 1, 3), new Vec3(1, 2, 8), new Vec3(0, -15, 0));
+                SolidBox.Put(new Vec3(-1.4f, 1, 3), new Vec3(1, 2, 8), angles: new Vec3(0, 15, 0));
+                SolidBox.Put(new Vec3(1.4f, 1, 3), new Vec3(1, 2, 8), angles: new Vec3(0, -15, 0));
                 break;
-            case "low crate": yard.Put(new Vec3(0, 0.2f, 8), new Vec3(20, 0.4f, 10)); break;
-            case "high crate": yard.Put(new Vec3(0, 0.3f, 8), new Vec3(20, 0.6f, 10)); break;
+            case "low crate": SolidBox.Put(new Vec3(0, 0.2f, 8), new Vec3(20, 0.4f, 10)); break;
+            case "high crate": SolidBox.Put(new Vec3(0, 0.3f, 8), new Vec3(20, 0.6f, 10)); break;
             case "ramp": yard.PutRamp(new Vec3(0, 0, 2), 30, 12); break;
             case "steep ramp": yard.PutRamp(new Vec3(0, 0, 2), 50, 12); break;
             case "step down" or "edge":
                 float height = scene == "edge" ? 3 : 0.4f;
-                yard.Put(new Vec3(0, height / 2, 0), new Vec3(4, height, 4));
+                SolidBox.Put(new Vec3(0, height / 2, 0), new Vec3(4, height, 4));
                 Hero.SetPosition(new VInt3(new Vec3(0, height, 0)));
                 break;
             case "gate" or "gate for others":
-                SceneObject gate = yard.Put(new Vec3(0, 1, 5.5f), new Vec3(30, 2, 1)).Object;
+                SceneObject gate = SolidBox.Put(new Vec3(0, 1, 5.5f), new Vec3(30, 2, 1)).Object;
                 gate.Tag = "ColliderFilter";
                 gate.Add<ColliderCampFilter>().AffectedCamp = 1 << (scene == "gate" ? Hero.Camp : Hero.Camp + 1);
                 break;
@@ -70,7 +70,7 @@ public sealed class WalkingTests : IDisposable
     [Fact]
     public void ARaftCarriesWhoStandsOnIt()
     {
-        var raft = yard.Put(new Vec3(0, 0.1f, 0), new Vec3(4, 0.2f, 4)).Object.Add<MovingObject>();
+        var raft = SolidBox.Put(new Vec3(0, 0.1f, 0), new Vec3(4, 0.2f, 4)).Object.Add<MovingObject>();
         MapDataHolder.Instance = new SceneObject("Map") { Active = false }.Add<MapDataHolder>();
         MapDataHolder.Instance.MovingObjects.Add(raft);
         yard.Match.Engine.Scene.OnInit(yard.Match.Engine);
@@ -83,7 +83,7 @@ public sealed class WalkingTests : IDisposable
     public void AHeroBetweenAWallAndASteepSlopeWalksOut()
     {
         yard.PutRamp(new Vec3(0, 0, 2), 60, 12);
-        yard.Put(new Vec3(0, 5, 1.5f), new Vec3(20, 10, 1));
+        SolidBox.Put(new Vec3(0, 5, 1.5f), new Vec3(20, 10, 1));
         Hero.SetPosition(new VInt3(new Vec3(0, 4, 2.3f)));
         yard.Match.Step(60);
         yard.Match.Walk(0, VInt3.right);
@@ -98,8 +98,8 @@ public sealed class WalkingTests : IDisposable
     {
         var chance = new System.Random(seed);
         float Any(float from, float to) => from + chance.NextSingle() * (to - from);
-        for (int side = 0; side < 4; side++) yard.Put(Heading(side * 90).vec3 * 8.5f + Vec3.Up * 20, new Vec3(20, 40, 1), new Vec3(0, side * 90, 0));
-        for (int i = 0; i < 8; i++) yard.Put(new Vec3(Any(-7, 7), 0, Any(-7, 7)), new Vec3(Any(1, 3), Any(0.2f, 5), Any(1, 3)), new Vec3(0, Any(0, 90), 0));
+        for (int side = 0; side < 4; side++) SolidBox.Put(Heading(side * 90).vec3 * 8.5f + Vec3.Up * 20, new Vec3(20, 40, 1), angles: new Vec3(0, side * 90, 0));
+        for (int i = 0; i < 8; i++) SolidBox.Put(new Vec3(Any(-7, 7), 0, Any(-7, 7)), new Vec3(Any(1, 3), Any(0.2f, 5), Any(1, 3)), angles: new Vec3(0, Any(0, 90), 0));
         yard.PutRamp(new Vec3(Any(-5, 5), 0, Any(-5, 5)), Any(10, 60), 5);
         Hero.SetPosition(new VInt3(0, 6, 0));
 

@@ -1,7 +1,6 @@
 using DravGame;
 using Engine.Basics;
 using Engine.Physics;
-using Engine.Scenes;
 
 namespace Game.Tests.Battle;
 
@@ -13,7 +12,7 @@ public sealed class Yard : System.IDisposable
         Match = Heroes.Match(LevelMode.Team, 1);
         TableCharacterScriptable.Get()!.GetData(Heroes.Hero)!.PhysicsEffect = !flies;
         Match.Start();
-        Put(new Vec3(0, -0.5f, 0), new Vec3(40, 1, 40));
+        SolidBox.Put(new Vec3(0, -0.5f, 0), new Vec3(40, 1, 40));
         Match.Step();
     }
 
@@ -22,20 +21,10 @@ public sealed class Yard : System.IDisposable
 
     public void Dispose() => Match.Dispose();
 
-    public Collider Put(Vec3 middle, Vec3 size, Vec3 angles = default)
-    {
-        var thing = new SceneObject("Box") { Layer = LayerManager.ID.OpaqueCollider };
-        thing.Placement.Position = middle;
-        thing.Placement.Angles = angles;
-        var box = thing.Add<BoxCollider>();
-        box.Size = size;
-        return box;
-    }
-
     /// <summary>Adds a ramp whose top rises from the height 0 at <paramref name="foot"/>. The ramp is solid down to below the floor.</summary>
     public void PutRamp(Vec3 foot, float angle, float length)
     {
-        Collider ramp = Put(foot, new Vec3(3, 10, length), new Vec3(-angle, 0, 0));
+        Collider ramp = SolidBox.Put(foot, new Vec3(3, 10, length), angles: new Vec3(-angle, 0, 0));
         ramp.Placement.Position += ramp.Placement.Forward * (length / 2) - ramp.Placement.Up * 5;
     }
 }

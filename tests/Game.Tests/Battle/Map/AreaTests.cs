@@ -80,8 +80,7 @@ public sealed class AreaTests
         match.Setup.FrameInterval = 125;
         BaseArea area = kinds[kind].Make();
         MapOf.Size(10, 10, map => map.Areas.Add(area));
-        var floor = new SceneObject("Floor") { Layer = LayerManager.ID.OpaqueCollider }.Add<BoxCollider>();
-        (floor.Size, floor.Centre) = (new Vec3(40, 1, 40), new Vec3(0, -0.5f, 0));
+        SolidBox.Put(new Vec3(0, -0.5f, 0), new Vec3(40, 1, 40));
         match.Run.Frames();
         match.Start(new MatchEngine { Rules = new EmptyMapScript() });
         Character[] heroes = [Heroes.Of(match, 0), Heroes.Of(match, 1)];

@@ -1,8 +1,6 @@
 using System;
 using DravGame;
 using Engine.Basics;
-using Engine.Physics;
-using Engine.Scenes;
 using Xunit;
 using static Game.Tests.Battle.MapOf;
 
@@ -90,9 +88,5 @@ public sealed class VisionTests
         }
     }
 
-    static void Put(int layer)
-    {
-        var box = new SceneObject("Box") { Layer = layer }.Add<BoxCollider>();
-        (box.Centre, box.Size) = (new Vec3(0, 1.5f, 3), new Vec3(4, 3, 1));
-    }
+    static void Put(int layer) => SolidBox.Put(new Vec3(0, 1.5f, 3), new Vec3(4, 3, 1), layer: layer);
 }

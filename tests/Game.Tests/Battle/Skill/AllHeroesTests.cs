@@ -2,8 +2,6 @@ using System.Collections.Generic;
 using System.Linq;
 using DravGame;
 using Engine.Basics;
-using Engine.Physics;
-using Engine.Scenes;
 using Xunit;
 
 namespace Game.Tests.Battle.Skill;
@@ -38,8 +36,7 @@ public sealed class AllHeroesTests
         var heroes = TableCharacterScriptable.Heroes.ToList();
         foreach (var hero in heroes) match.Add(hero.ID, camp: 1);
         match.Start();
-        var wall = new SceneObject("Wall") { Layer = LayerManager.ID.OpaqueCollider }.Add<BoxCollider>();
-        (wall.Centre, wall.Size) = (new Vec3(0, 3, 3), new Vec3(40, 6, 1));
+        SolidBox.Put(new Vec3(0, 3, 3), new Vec3(40, 6, 1));
 
         var piercing = new List<string>();
         Character enemy = match.Engine.GetPlayerCharacter(Enemy)!;

@@ -3,8 +3,6 @@ using System.Linq;
 using DravGame;
 using DravGame.Skill;
 using Engine.Basics;
-using Engine.Physics;
-using Engine.Scenes;
 using Xunit;
 
 namespace Game.Tests.Battle.Skill;
@@ -47,7 +45,7 @@ public sealed class FightTests
         Character caster = match.Engine.GetPlayerCharacter(0)!, victim = match.Engine.GetPlayerCharacter(1)!;
         caster.SetPosition(VInt3.zero);
         victim.SetPosition(Place(enemy));
-        if (wall != "") Wall(Place(wall).vec3);
+        if (wall != "") SolidBox.Put(Place(wall).vec3 + new Vec3(0, 1.5f, 0), new Vec3(4, 3, 0.5f));
         caster.Info.Energy = VFixedPoint.Create(100);
         match.Step();
 
@@ -135,11 +133,5 @@ public sealed class FightTests
     {
         VFixedPoint[] at = [.. place.Split(' ').Select(float.Parse).Select(VFixedPoint.Create)];
         return new VInt3(at[0], VFixedPoint.Zero, at[1]);
-    }
-
-    static void Wall(Vec3 place)
-    {
-        var wall = new SceneObject("Wall") { Layer = LayerManager.ID.OpaqueCollider }.Add<BoxCollider>();
-        (wall.Centre, wall.Size) = (place + new Vec3(0, 1.5f, 0), new Vec3(4, 3, 0.5f));
     }
 }

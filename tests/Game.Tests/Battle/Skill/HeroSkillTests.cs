@@ -1,8 +1,6 @@
 using System.Linq;
 using DravGame;
 using Engine.Basics;
-using Engine.Physics;
-using Engine.Scenes;
 using Xunit;
 
 namespace Game.Tests.Battle.Skill;
@@ -17,8 +15,7 @@ public sealed class HeroSkillTests
     public void TheBastionsParcelsHurtMoreFromAbove(int height, int damage)
     {
         using Match match = new Match().Add(14, camp: 1).Add(4, camp: 2).Start();
-        var roof = new SceneObject("Roof") { Layer = LayerManager.ID.OpaqueCollider }.Add<BoxCollider>();
-        (roof.Centre, roof.Size) = (new Vec3(0, height - 2, -4), new Vec3(10, 4, 10));
+        SolidBox.Put(new Vec3(0, height - 2, -4), new Vec3(10, 4, 10));
         Character enemy = Heroes.Of(match, 1);
         Heroes.Of(match, 0).SetPosition(new VInt3(0, height, 0));
         enemy.SetPosition(new VInt3(0, 0, 6));
@@ -107,8 +104,7 @@ public sealed class HeroSkillTests
     public void AThinWallProtectsWhoeverLeansOnIt(int hero, int skill)
     {
         using Match match = new Match().Add(hero, camp: 1).Add(1, camp: 2).Start();
-        var wall = new SceneObject("Wall") { Layer = LayerManager.ID.OpaqueCollider }.Add<BoxCollider>();
-        (wall.Centre, wall.Size) = (new Vec3(0, 3, 1), new Vec3(40, 6, 0.2f));
+        SolidBox.Put(new Vec3(0, 3, 1), new Vec3(40, 6, 0.2f));
         Character attacker = Heroes.Of(match, 0), enemy = Heroes.Of(match, 1);
         attacker.SetPosition(VInt3.zero);
         attacker.SetFaceDirection(VInt3.forward);

@@ -3,8 +3,6 @@ using System.Collections.Generic;
 using DravGame;
 using DravGame.Skill;
 using Engine.Basics;
-using Engine.Physics;
-using Engine.Scenes;
 using Xunit;
 
 namespace Game.Tests.Battle.Skill;
@@ -28,7 +26,7 @@ public sealed class ProjectileTests : IProjectileStateCallback
     public void AProjectileMeetsTargetsAndWalls(string row, string expected)
     {
         using var match = Start(row);
-        Wall(new Vec3(0, 0, 11), new Vec3(10, 10, 2));
+        SolidBox.Put(new Vec3(0, 0, 11), new Vec3(10, 10, 2));
         Shoot(match, new VInt3(0, 1, 0), new VInt3(0, 0, 30), lifeTime: 2);
         match.Step(35);
         Assert.Equal(expected, string.Join(", ", story));
@@ -105,12 +103,6 @@ public sealed class ProjectileTests : IProjectileStateCallback
             Velocity = velocity,
             LifeTime = VFixedPoint.Create(lifeTime),
         }, this)!;
-
-    static void Wall(Vec3 centre, Vec3 size)
-    {
-        var wall = new SceneObject("Wall") { Layer = LayerManager.ID.OpaqueCollider }.Add<BoxCollider>();
-        (wall.Centre, wall.Size) = (centre, size);
-    }
 
     void IProjectileStateCallback.OnProjectileImpact(Projectile projectile, VInt3 impactPos, Character? impactTarget, bool impactTerrain)
     {

@@ -4,8 +4,6 @@ using DravGame;
 using DravGame.CharacterScript;
 using DravGame.Skill;
 using Engine.Basics;
-using Engine.Physics;
-using Engine.Scenes;
 using Xunit;
 
 namespace Game.Tests.Battle.Skill;
@@ -129,8 +127,7 @@ public sealed class SummonScriptTests
     public void ADroneHoversWhereThePlayerAims(float blockedUpTo, float height, float health)
     {
         using var trial = Start("ScoutDroneLauncher ScriptArg0=2", 10002, "ScoutDrone", "");
-        var block = new SceneObject("Block") { Layer = LayerManager.ID.OnlyBlockMove }.Add<BoxCollider>();
-        (block.Centre, block.Size) = (new Vec3(0, blockedUpTo - 1, 9), new Vec3(4, 2, 4));
+        SolidBox.Put(new Vec3(0, blockedUpTo - 1, 9), new Vec3(4, 2, 4), layer: LayerManager.ID.OnlyBlockMove);
         TableCharacter row = TableCharacterScriptable.Get()!.GetData(10002)!;
         (row.HPMax, row.MoveSpeed, row.PhysicsEffect, row.IsCanMove) = (VFixedPoint.Create(100), VFixedPoint.Create(6), true, true);
         trial.Cast("0 9");

@@ -46,7 +46,7 @@ public sealed class GizmoTests
 
         // The circle that marks the end of a throw lies on the ground also where a wall stops the throw.
         Vec3 middle = (circle.Placement.Position + arena.Hero.Position.vec3) * 0.5f;
-        ShootingRange.Put(middle, new Vec3(1, 6, 1));
+        SolidBox.Put(middle, new Vec3(1, 6, 1));
         arena.Run.Frames(2);
         AssertLiesAt(middle, 1);
 
