@@ -160,9 +160,10 @@ public sealed partial class BuffMgr : BattleSystemBase
     /// <summary>Returns the newest running buff that shares the icon of an ended one, as buffs side by side do; null for none.</summary>
     static BuffInstance? OtherOf(BuffInstance ended)
     {
+        if (!ended.Info.IsSuperposition) return null;
         foreach (BuffInstance buff in BuffsOf(ended.Target))
         {
-            if (ended.Info.IsSuperposition && buff.Info.ID == ended.Info.ID) return buff;
+            if (buff.Info.ID == ended.Info.ID) return buff;
         }
         return null;
     }

@@ -109,7 +109,9 @@ public sealed class HeroMarkTests
         using var arena = new PlayedArena(width: 1778);
         var place = new RectPlacement { SizeDelta = new Vec2(120, 44) };
         var box = new SceneObject("Box", place).Add<InGameDirectionDialogBoxMananger>();
-        var speech = new RectPlacement { SizeDelta = new Vec2(620, 104), AnchorMin = new Vec2(0.5f, 0), AnchorMax = new Vec2(0.5f, 0), Pivot = new Vec2(0.5f, 0), AnchoredPosition = new Vec2(0, 144) };
+        Vec2 below = new(0.5f, 0);
+        var speech = new RectPlacement
+        { SizeDelta = new Vec2(620, 104), AnchorMin = below, AnchorMax = below, Pivot = below, AnchoredPosition = new Vec2(0, 144) };
         new SceneObject("Speech", speech).Add<LessonSpeech>();
         place.SetParent(arena.Hud!.Placement, false);
         speech.SetParent(arena.Hud!.Placement, false);
