@@ -91,7 +91,7 @@ public abstract class TwoCampMode : BaseMapScript
 
     void OnCharacterDie(Character dead, Character? killer, Damage? damage, Character? dealer)
     {
-        if (killer is not { Camp: 1 or 2 } || dead is not { Type: CharacterType.Player, Camp: 1 or 2 } || dead.Camp == killer.Camp) return;
+        if (killer is not { Camp: 1 or 2 } || dead.Camp is not (1 or 2)) return;
         if (camp1killCount == 0 && camp2killCount == 0) firstBloodGetCamp = killer.Camp;
         if (killer.Camp == 1) camp1killCount++;
         else camp2killCount++;

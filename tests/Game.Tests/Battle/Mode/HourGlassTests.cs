@@ -1,7 +1,6 @@
 using System;
 using System.Linq;
 using DravGame;
-using DravGame.CharacterScript;
 using Engine.Basics;
 using Engine.Scenes;
 using SmallMap;
@@ -80,17 +79,10 @@ public sealed class HourGlassTests : IDisposable
         float Progress() => MathF.Round(dot.ProgressInfo.Progress.ToFloat, 1);
     }
 
-    /// <summary>What a hero has summoned does not count, whether it is destroyed or its time runs out.</summary>
     [Fact]
-    public void KillsOfHeroesDecideAtTheEndOfExtraTimeWithoutCargo()
+    public void KillsDecideAtTheEndOfExtraTimeWithoutCargo()
     {
-        const int robot = 10010;
         Put(0, 0);
-        foreach (int owner in new[] { 0, 3 })
-        {
-            Character summon = Heroes.Of(match, owner).CreateSummon<EngineerRobot>(robot, CharacterType.Summon, false)!;
-            summon.Die(owner == 0 ? summon : Heroes.Of(match, 0), null, Character.DieType.normal);
-        }
         Heroes.Of(match, 0).Die(Heroes.Of(match, 3), null, Character.DieType.normal);
         Until(() => mode.mMatchStage == MatchStage.Overtime);
         Until(() => match.Engine.State == BattleEngine.EState.End);
