@@ -46,12 +46,6 @@ public sealed partial class RepeatOccupyMode : BaseMapScript, IOccupyProgressRec
         waitingCountdown = VFixedPoint.Create(Period.WaitDuration);
     }
 
-    protected override void CreateGameplays()
-    {
-        base.CreateGameplays();
-        Add(new GameLogicTeamGainExp());
-    }
-
     public void OnHeroIsOccupying(Character character)
     {
         if ((uint)character.Camp < MaxCamps) OccupyingCountPerCamp[character.Camp]++;
