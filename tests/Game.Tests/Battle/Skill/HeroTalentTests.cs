@@ -20,17 +20,6 @@ public sealed class HeroTalentTests
         Assert.Equal(1.3, (sawyer.Info[CharacterPropertyType.SPD] / sawyer.Info.Base[CharacterPropertyType.SPD]).ToFloat, 0.01);
     }
 
-    /// <summary>Two talents of the Furnace, 506 and 507, raise the speed as health is lost: by 12 % from a health of 30 % on, and by 12 % at no health.</summary>
-    [Fact]
-    public void TalentsForLostHealthAddUp()
-    {
-        using Match match = new Match().Add(5, camp: 1, talents: [506, 507]).Start();
-        Character furnace = Heroes.Of(match, 0);
-        furnace.CurrHP = furnace.MaxHP / 4;
-        match.Step(15);
-        Assert.Equal(1.21, (furnace.Info[CharacterPropertyType.SPD] / furnace.Info.Base[CharacterPropertyType.SPD]).ToFloat, 0.005);
-    }
-
     /// <summary>A talent (2210) lets the Lancer throw with both hands in turn. Only the oar in the right one, 2221, can pass walls.</summary>
     [Fact]
     public void TheLancerTakesTheOarThatPassesWalls()

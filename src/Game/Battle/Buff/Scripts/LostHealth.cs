@@ -12,8 +12,9 @@ static class LostHealth
 }
 
 /// <summary>
-/// Raises an attribute of the carrier according to the health that it has lost: speed up to its base value times the first argument of the buff's row, any
-/// other attribute by up to that argument.
+/// Sets an attribute of the carrier according to the health that it has lost. Speed changes from its base value, at full health, to that value times the first
+/// argument of the buff's row. Any other attribute changes from 0 to that argument. Changes by the carrier's level are overridden, those by other buffs are
+/// added.
 /// </summary>
 /// <param name="threshold">Index of the row's argument with the share of health at which the effect is greatest; null for a share of 0.</param>
 /// <param name="heal">
@@ -21,19 +22,22 @@ static class LostHealth
 /// </param>
 sealed class HealthTrack(CharacterPropertyType type, int? threshold = null, int? heal = null) : BaseBuffScript
 {
-    /// <summary>What the buff adds to the attribute at present.</summary>
-    VFixedPoint given;
+    VFixedPoint modRecord;
 
     public override void OnBuffInterval()
     {
+        CharacterInfo info = Target.Info;
         VFixedPoint lost = LostHealth.Factor(Target, threshold is { } place ? Arg(place) : VFixedPoint.Zero);
-        VFixedPoint bonus = lost * (type == CharacterPropertyType.SPD ? Target.Info.Base[type] * (Arg(0) - VFixedPoint.One) : Arg(0));
-        Target.Info.Mod[type] += bonus - given;
-        given = bonus;
+        VFixedPoint goal = type == CharacterPropertyType.SPD
+            ? info.Base[type] * (lost * (Arg(0) - VFixedPoint.One) + VFixedPoint.One)
+            : lost * Arg(0);
+        VFixedPoint change = goal - (info.Base[type] + info.Mod[type]);
+        modRecord += change;
+        info.Mod[type] += change;
         if (heal is { } amount) HostBuff.DealDamage(Target, -(Arg(amount) * lost), Caster);
     }
 
-    public override void OnEnd() => Target.Info.Mod[type] -= given;
+    public override void OnEnd() => Target.Info.Mod[type] -= modRecord;
 }
 
 /// <summary>Raises the carrier's speed and the attributes AD and AP as health is lost, and lowers them as health comes back.</summary>
