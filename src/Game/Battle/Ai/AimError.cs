@@ -5,10 +5,9 @@ static class AimError
 {
     /// <summary>Returns an angle in degrees, to the left or to the right.</summary>
     /// <param name="most">Largest error in degrees.</param>
-    /// <param name="accuracy">0 always misses by the largest error, 1 can hit exactly. Above 1, the largest error is smaller.</param>
+    /// <param name="accuracy">0 always misses by the largest error, 1 or more can hit exactly.</param>
     public static VFixedPoint Draw(Random random, VFixedPoint most, VFixedPoint accuracy)
     {
-        most /= FMath.Max(VFixedPoint.One, accuracy);
         VFixedPoint least = FMath.Clamp(VFixedPoint.One - accuracy, VFixedPoint.Zero, VFixedPoint.One) * most;
         VFixedPoint error = random.Range(least, most);
         return random.Range(VFixedPoint.Zero, VFixedPoint.One) > VFixedPoint.Half ? -error : error;

@@ -24,7 +24,7 @@ public abstract class BtBaseAI : BtAgentBase
     /// <summary>Factor for how long the AI holds the trigger of its weapon.</summary>
     public VFixedPoint AttackIntervalModulus = VFixedPoint.One;
 
-    /// <summary>Accuracy of the AI's aim: 0 always misses by the largest error, 1 can hit exactly. Above 1, the largest error is smaller.</summary>
+    /// <summary>Accuracy of the AI's aim: 0 always misses by the largest error, 1 can hit exactly.</summary>
     public VFixedPoint AttackAccuracyModulus = VFixedPoint.One;
 
     protected BtBaseAI(Character owner)

@@ -30,7 +30,6 @@ public sealed partial class AutoAttack
     {
         bool isPlayerForMonster = IsAttackMonster() && enemy is { Type: CharacterType.Player };
         if (enemy is not null && Target is { Alive: true } && !isPlayerForMonster && CanAttackEnemy() && CanIContinueToAttackEnemy()) return;
-        if (enemy != Target) targetHealth = VFixedPoint.MaxValue;
         Target = enemy;
     }
 

@@ -25,11 +25,6 @@ public sealed partial class AutoAttack : BTActionBase
     /// <summary>Character ID of the hero whose main weapon the computer releases as soon as it is aimed, instead of holding the stick for a while.</summary>
     const int HeroWithoutHold = 3;
 
-    /// <summary>
-    /// Number of pulls without a hit after which a hero no longer stands still to shoot at a monster or summon, since something may be in the way.
-    /// </summary>
-    const int MostMisses = 3;
-
     /// <summary>True to attack like a player, with skills and movement; false to only fire the main weapon.</summary>
     readonly bool useSkill;
 
@@ -41,12 +36,6 @@ public sealed partial class AutoAttack : BTActionBase
     SkillCondition? curSkill;
     int curWeaponslot, automaticCount, dragHoldTick = 7;
     AttackType curAttackType;
-
-    /// <summary>Number of pulls since the target's health last fell.</summary>
-    int misses;
-
-    /// <summary>The target's health at the beginning of the last pull; the largest number there is for a new target, which nobody has missed yet.</summary>
-    VFixedPoint targetHealth;
 
     public AutoAttack(BtBaseAI ai, bool useSkill) : base(ai)
     {
@@ -67,9 +56,6 @@ public sealed partial class AutoAttack : BTActionBase
     SkillCondition? MainSkill => AIOwner.GetSkillBySlot(Character.MainSkillSlot);
 
     bool IsDuel => useSkill && IsAttackHero();
-
-    /// <summary>Whether the hero moves around the target while it attacks.</summary>
-    bool IsOnTheMove => useSkill && (IsAttackHero() || misses > MostMisses);
 
     VFixedPoint ChargeTime => curSkill?.Define.MaxChargeTime ?? VFixedPoint.Zero;
 
@@ -95,10 +81,7 @@ public sealed partial class AutoAttack : BTActionBase
         if (slot != curWeaponslot) calcAimVectorTimer.SetRunStart(true);
         curWeaponslot = slot;
         curAttackType = AttackType.Attack_None;
-        VFixedPoint health = Target?.CurrHP ?? VFixedPoint.Zero;
-        misses = health < targetHealth ? 0 : misses + 1;
-        targetHealth = health;
-        if (IsOnTheMove)
+        if (IsDuel)
         {
             Type = AIBehaviourMode.State_Attack_Patrol;
             patrolAround.SetAutoAttack(this);
@@ -123,7 +106,7 @@ public sealed partial class AutoAttack : BTActionBase
         woper.AimWorldDisplacement = attackDirection;
         TreeStatus status = curAttackType == AttackType.Attack_Up ? FinishPull() : TreeStatus.Running;
         Ai.SendWeaponOper(woper);
-        if (IsOnTheMove) patrolAround.OnUpdate();
+        if (IsDuel) patrolAround.OnUpdate();
         // The new target is no hero, so the character stops circling around its previous one.
         else if (patrolAround.IsRunning) patrolAround.OnStop();
         return status;
@@ -140,7 +123,7 @@ public sealed partial class AutoAttack : BTActionBase
                 (woper.WeaponSlot, woper.IsValidDrag) = (curWeaponslot, curWeaponslot == Character.MainSkillSlot);
                 Ai!.SendWeaponOper(woper);
             }
-            if (IsOnTheMove) patrolAround.OnStop();
+            if (IsDuel) patrolAround.OnStop();
         }
         IsRunning = false;
     }
