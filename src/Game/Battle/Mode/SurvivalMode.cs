@@ -160,17 +160,6 @@ public partial class SurvivalMode : BaseMapScript
     /// </summary>
     public VInt3 GetTransferGatePos(int camp) => gates.TryGetValue(camp, out VInt3 gate) ? gate : gates[camp] = DrawFreeGate();
 
-    /// <summary>Lets the computer heroes of a camp leave the starting hall by the gate that is nearest to a position. Returns the position of the gate.</summary>
-    public VInt3 ChooseTransferGate(int camp, VInt3 near)
-    {
-        VInt3 nearest = transferGatePosList.Count == 0 ? VInt3.zero : transferGatePosList[0];
-        foreach (VInt3 gate in transferGatePosList)
-        {
-            if (gate.XZSqrDistance(near) < nearest.XZSqrDistance(near)) nearest = gate;
-        }
-        return gates[camp] = nearest;
-    }
-
     /// <summary>True for a position in the hall where all players start. Players cannot fight there.</summary>
     public bool CheckPosInGentleSquare(Vec3 pos)
     {

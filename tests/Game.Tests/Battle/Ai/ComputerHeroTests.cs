@@ -104,7 +104,7 @@ public sealed class ComputerHeroTests
             match.Step();
             hurt += Enumerable.Range(2, 4).Count(i => Hero(match, i).Alive && HealArea.IsHurting(Hero(match, i)));
         }
-        Assert.InRange(hurt, 0, 6 * Second);
+        Assert.InRange(hurt, 0, 8 * Second);
     }
 
     /// <summary>A hero cannot fire while it aims a skill, so it must take the skill back when it retreats.</summary>
@@ -206,9 +206,9 @@ public sealed class ComputerHeroTests
         Assert.Equal(TreeStatus.Failure, ((AISurvivalAgent)agent).UseItemFor(AISurvivalAgent.UseItemPurpose.Injure));
     }
 
-    /// <summary>A bandage, soup, a milkshake and a robot that repairs, but no banana peel.</summary>
+    /// <summary>A bandage, a milkshake and a robot that repairs, but no banana peel.</summary>
     [Theory]
-    [InlineData(30006, true), InlineData(30043, true), InlineData(30040, true), InlineData(30037, true), InlineData(30018, false)]
+    [InlineData(30006, true), InlineData(30040, true), InlineData(30037, true), InlineData(30018, false)]
     public void AHurtHeroKnowsWhatHeals(int item, bool heals)
     {
         using Match match = StartAtChest(out _, out AIAgent agent);

@@ -198,18 +198,16 @@ public sealed class SurvivalModeTests : IDisposable
         Assert.Equal((true, false), (fallen.Alive, fallen.IsDying));
     }
 
-    /// <summary>The player goes to a gate late, and then to the other side of the town.</summary>
+    /// <summary>The player walks to the other side of the town.</summary>
     [Fact]
     public void ComputerHeroesStayWithThePlayerOfTheirTeam()
     {
         Play(1, 1, 2);
         BtAIManager.Instance.DealAICharacter(Hero(1), true, AIType.HangUpAI, 2);
+        Put(0, 12, 41);
+        Put(1, 12, 40);
         Put(2, -30, -30);
-        Seconds(12);
-        Assert.True(Mode.CheckPosInGentleSquare(Hero(1).Position.vec3));
-        Put(0, 46.3f, 46.3f);
-        Seconds(10);
-        Assert.InRange(VInt3.Distance(Hero(0).Position, Hero(1).Position).ToFloat, 0, 20);
+        Seconds(2);
         Put(0, 20, 5);
         Seconds(20);
         Assert.InRange(VInt3.Distance(Hero(0).Position, Hero(1).Position).ToFloat, 0, 20);
@@ -234,30 +232,6 @@ public sealed class SurvivalModeTests : IDisposable
             found++;
         }
         Assert.True(found > 0);
-    }
-
-    /// <summary>A hero at the border of the safe circle, whom somebody attacks from the middle.</summary>
-    [Fact]
-    public void ComputerHeroesDoNotFleeIntoTheStorm()
-    {
-        Play(1, 2);
-        for (int second = 0; second < 185; second++)
-        {
-            foreach (Character hero in new[] { Hero(0), Hero(1) })
-            {
-                hero.SetPosition(Circle.NextCentre);
-                hero.CurrHP = hero.MaxHP;
-            }
-            Seconds(1);
-        }
-        BtAIManager.Instance.DealAICharacter(Hero(0), true, AIType.HangUpAI, 2);
-        VInt3 toBorder = VInt3.right * (Circle.Radius - VFixedPoint.One);
-        Hero(0).SetPosition(Circle.Centre + toBorder);
-        Hero(1).SetPosition(Circle.Centre + toBorder * VFixedPoint.Half);
-        AIAgent agent = match.Engine.AIMgr.GetAgent(Hero(0).CharacterIndex)!;
-        agent.OnTakeDamaged(new Damage { Caster = Hero(1), Amount = VFixedPoint.One });
-        VInt3 place = agent.GetFleePos();
-        Assert.True(FMath.IsPointInCircle(place, Circle.Centre, Circle.Radius), $"{place}");
     }
 
     [Fact]

@@ -1,4 +1,3 @@
-using System;
 using System.Collections.Generic;
 
 namespace DravGame;
@@ -11,7 +10,7 @@ public sealed class AISurvivalAgent : AIAgent
 {
     public enum UseItemPurpose { Injure, Search, Enhance }
 
-    const int Healing = 2, FirstStoneSlot = 3, LastStoneSlot = 8, TransferWait = 30, PlayerWait = 8, NoSlot = -1;
+    const int Healing = 2, FirstStoneSlot = 3, LastStoneSlot = 8, TransferWait = 30, NoSlot = -1;
 
     /// <summary>Squared distance, in units of the world, within which a hero goes to revive a teammate.</summary>
     static readonly VFixedPoint helpRange = VFixedPoint.Create(900);
@@ -31,16 +30,7 @@ public sealed class AISurvivalAgent : AIAgent
     /// <summary>Squared distance, in units of the world, from which a hero goes after the leader of its team.</summary>
     static readonly VFixedPoint followRange = VFixedPoint.Create(144);
 
-    /// <summary>Distance, in units of the world, from the centre of a gate to the places at which heroes wait in it.</summary>
-    static readonly VFixedPoint gateRadius = VFixedPoint.Create(0.6f);
-
-    /// <summary>Distance, in units of the world, from the centre of a gate up to which a player counts as standing in it.</summary>
-    static readonly VFixedPoint gateReach = VFixedPoint.Create(1.5f);
-
-    /// <summary>Distance, in units of the world, from the centre of a gate at which heroes wait for a player of their team.</summary>
-    static readonly VFixedPoint beforeGate = VFixedPoint.Create(2.5f);
-
-    /// <summary>Seconds left in the starting hall below which a hero neither tries another gate nor waits for the players of its team.</summary>
+    /// <summary>Seconds left in the starting hall below which a hero never tries another gate.</summary>
     static readonly VFixedPoint reGetTransTimeMin = VFixedPoint.Create(18);
 
     /// <summary>
@@ -48,23 +38,15 @@ public sealed class AISurvivalAgent : AIAgent
     /// </summary>
     static readonly VFixedPoint reGetTransTimeMax = VFixedPoint.Create(30);
 
-    /// <summary>Share of its health below which a hero takes healing items before all others.</summary>
-    static readonly VFixedPoint hurt = VFixedPoint.Create(0.7f);
-
     readonly SurvivalMode? mode;
     readonly SurvivalCircle? circle;
     readonly List<Item> itemBackupList = [];
-    readonly List<VInt3> path = [];
     Item? itemToGet;
 
     /// <summary>Item that the hero has given up, since it could not reach it.</summary>
     Item? itemOutOfReach;
 
     Character? fallenMate;
-
-    /// <summary>Player of the hero's team who is still in the starting hall, and for whom the hero waits; null for none.</summary>
-    Character? awaited;
-
     int itemSkillId, buffId, runCircleDelayModulus = 50, searchItemRadiusModulus = 50;
 
     /// <summary>True when the hero has left the starting hall.</summary>
@@ -122,29 +104,15 @@ public sealed class AISurvivalAgent : AIAgent
 
     public void GetTransferInfo() => HaveTransfer |= mode?.CheckPosInGentleSquare(Puppet.Position.vec3) != true;
 
-    /// <summary>
-    /// Returns the place in a gate at which the hero waits to leave the starting hall. All heroes of a team take the same gate. Each hero has a place of its
-    /// own, a third of a circle from that of the next team-mate. While a player of the team has chosen no gate yet, the place lies before the gate.
-    /// </summary>
-    public VInt3 GetTransferGatePos()
-    {
-        if (mode is null) return VInt3.zero;
-        awaited = mode.GentleSquareLeftTime() > reGetTransTimeMin ? FindPlayerInHall(mode) : null;
-        VInt3 gate = awaited is not null ? mode.ChooseTransferGate(Puppet.Camp, awaited.Position)
-            : Puppet.IsExistTeam() ? mode.GetTransferGatePos(Puppet.Camp) : mode.GetRandomTransferGatePos();
-        int turn = Puppet.PlayerIndex * 120 + Puppet.PlayerIndex / 3 * 30;
-        VInt3 place = FMath.Trig.CalcAnotherVector(VInt3.forward, VFixedPoint.Create(turn)) * gateRadius;
-        VInt3 way = awaited is null ? VInt3.zero : (awaited.Position - gate).SetV3Y(VFixedPoint.Zero);
-        return gate + place + (way.sqrMagnitude > gateReach * gateReach ? way.Normalize() * beforeGate : VInt3.zero);
-    }
+    /// <summary>Returns the position of the gate by which the hero leaves the starting hall. All heroes of a team take the same gate.</summary>
+    public VInt3 GetTransferGatePos() =>
+        mode is null ? VInt3.zero : Puppet.IsExistTeam() ? mode.GetTransferGatePos(Puppet.Camp) : mode.GetRandomTransferGatePos();
 
     /// <summary>Waits for the hero to leave the starting hall. Fails at intervals while enough time is left, so that the hero walks to a gate again.</summary>
     public TreeStatus WaitTransfer()
     {
         if (HaveTransfer) return TreeStatus.Success;
-        // The hero looks often for the gate that a player chooses, since the player is there for a moment only.
-        if (WaitUnit.Wait(AIWaitUnit.WaitEvent.ReGetTransfer, awaited is null ? TransferWait : PlayerWait) == TreeStatus.Running) return TreeStatus.Running;
-        if (awaited is not null) return TreeStatus.Failure;
+        if (WaitUnit.Wait(AIWaitUnit.WaitEvent.ReGetTransfer, TransferWait) == TreeStatus.Running) return TreeStatus.Running;
         VFixedPoint left = mode?.GentleSquareLeftTime() ?? VFixedPoint.Zero;
         return left > Engine.RandomGenerator.Range(reGetTransTimeMin, reGetTransTimeMax) ? TreeStatus.Failure : TreeStatus.Running;
     }
@@ -160,12 +128,12 @@ public sealed class AISurvivalAgent : AIAgent
     }
 
     /// <summary>
-    /// Returns a random point on the second half of the way to the centre of the safe circle, or of the next one while the circle shrinks. The hero no longer
-    /// wants the item for which it left the circle.
+    /// Returns a random point on the second half of the way to the centre of the safe circle, or of the next one while the circle shrinks. The hero gives up the
+    /// item for which it left the circle.
     /// </summary>
     public VInt3 GetRunCircleSafePos()
     {
-        itemToGet = null;
+        GiveUpItem();
         if (circle is null) return Puppet.Position;
         VFixedPoint way = Engine.RandomGenerator.Range(VFixedPoint.Half, VFixedPoint.One);
         return BlockSmarter.GetArrayPtInMapRange(VInt3.Lerp(Puppet.Position, CircleReducing ? circle.NextCentre : circle.Centre, way));
@@ -176,13 +144,6 @@ public sealed class AISurvivalAgent : AIAgent
     {
         if (circle is not { SubStage: 1 }) return true;
         return circle.SubStageContinuedTime > (circle.SubStageContinuedTime + circle.SubStageLeftTime) * runCircleDelayModulus / 100;
-    }
-
-    /// <summary>Returns a place away from the last attacker; one towards the centre of the safe circle if the way would lead through the storm.</summary>
-    public override VInt3 GetFleePos()
-    {
-        VInt3 place = base.GetFleePos();
-        return place == VInt3.zero || IsWaySafe(place) ? place : GetRunCircleSafePos();
     }
 
     public bool IsDown() => Puppet.IsDying;
@@ -254,9 +215,6 @@ public sealed class AISurvivalAgent : AIAgent
         return cast.Script.AttackTimeElapsed < animation.CrippledTime ? TreeStatus.Running : TreeStatus.Success;
     }
 
-    Character? FindPlayerInHall(SurvivalMode mode) => Engine.GetCharactersByCamp(Puppet.Camp)?.Find(
-        mate => mate is { Type: CharacterType.Player, IsHangUpAI: false, Alive: true } && mode.CheckPosInGentleSquare(mate.Position.vec3));
-
     /// <summary>
     /// Returns the team-mate whom the hero follows: a player, or else the first hero of the team. Null for the leader itself, and for a hero who fights alone.
     /// </summary>
@@ -284,25 +242,7 @@ public sealed class AISurvivalAgent : AIAgent
                 if (item != itemOutOfReach && CheckItemNeed(item)) itemBackupList.Add(item);
             }
         }
-        if (Puppet.HpPercent < hurt && itemBackupList.Exists(IsHealing)) itemBackupList.RemoveAll(static item => !IsHealing(item));
-        if (itemBackupList.Count == 0) return;
-        Item choice = itemBackupList[Engine.RandomGenerator.Range(0, itemBackupList.Count)];
-        if (IsWaySafe(choice.Pos)) itemToGet = choice;
-    }
-
-    /// <summary>True for an item that heals whoever uses it, by a skill or at once by a buff.</summary>
-    static bool IsHealing(Item item) => item.Info.SkillID > 0
-        ? TableSkillScriptable.Get()?.GetData(item.Info.SkillID)?.AIType == Healing
-        : Array.Exists(item.Info.BuffIDs, static id => TableSkillBuffScriptable.Get()?.GetData(id)?.EffectParams is { } effects && Array.Exists(effects, static effect => effect.Type == BuffActionType.DOT && effect.Factor < VFixedPoint.Zero));
-
-    /// <summary>True when a place and the way there are free of the storm. Round a wall, the way may leave the safe circle.</summary>
-    bool IsWaySafe(VInt3 place)
-    {
-        if (circle is null) return true;
-        var (centre, radius) = CircleToCome(circle);
-        if (!FMath.IsPointInCircle(place, centre, radius)) return false;
-        FloorPaths.Find(Puppet.Position, place, path);
-        return path.TrueForAll(corner => FMath.IsPointInCircle(corner, circle.Centre, circle.Radius));
+        if (itemBackupList.Count > 0) itemToGet = itemBackupList[Engine.RandomGenerator.Range(0, itemBackupList.Count)];
     }
 
     /// <summary>Returns the current safe circle, or the next one while the circle shrinks.</summary>
@@ -334,7 +274,7 @@ public sealed class AISurvivalAgent : AIAgent
         if (purpose != UseItemPurpose.Injure || Puppet.GetBag() is not { } bag) return NoSlot;
         for (int slot = 0; slot < bag.Count; slot++)
         {
-            if (bag.GetItem(slot) is { } item && IsHealing(item)
+            if (bag.GetItem(slot) is { Info.SkillID: > 0 and var skill } item && TableSkillScriptable.Get()?.GetData(skill)?.AIType == Healing
                 && mode?.GetLogicComponent<GameLogicItemSystem>()?.IsItemCooldownFinished(Puppet, item) != false) return slot;
         }
         return NoSlot;

@@ -40,15 +40,12 @@ public sealed class AIMoveTaskNavigate(AIMoveUnit owner, Character puppet) : AIM
 
     VFixedPoint postWaitTime, postWaitMaxTime;
 
-    /// <summary>The closed door for which the character waits; null for none.</summary>
-    PlayerTrigDoorArea? door;
-
     public void InitNavigate(VInt3 dest, VFixedPoint postWaitMaxTime) => (this.dest, this.postWaitMaxTime) = (dest, postWaitMaxTime);
 
     public override void StartTask(MovePurpose purpose)
     {
         base.StartTask(purpose);
-        (status, postWaitTime, door) = (Status.PathFind, VFixedPoint.Zero, null);
+        (status, postWaitTime) = (Status.PathFind, VFixedPoint.Zero);
     }
 
     /// <summary>Ends the movement task. Does not stop the character, which keeps its last movement input.</summary>
@@ -117,18 +114,11 @@ public sealed class AIMoveTaskNavigate(AIMoveUnit owner, Character puppet) : AIM
     {
         if (next == corners.Count) return Progress.Arrived;
         Owner.Owner.PlayerOper.WeaponOper ??= PlantedStance.Leave(Puppet);
-        if (IsBefore(door)) return Progress.GoesOn;
         VFixedPoint step = Puppet.MoveSpeed * dt;
         VInt3 way = (corners[next] - Puppet.Position).SetV3Y(VFixedPoint.Zero);
         bool isLast = next == corners.Count - 1;
         if (IsStuck(dt) || IsInVain(way.sqrMagnitude))
         {
-            door = Puppet.Engine.Scene.MapData?.Areas.Find(area => IsBefore(area as PlayerTrigDoorArea)) as PlayerTrigDoorArea;
-            if (door is not null)
-            {
-                Owner.Stop();
-                return Progress.GoesOn;
-            }
             if (!isLast || way.sqrMagnitude > BodySqr) return Progress.Stuck;
             Arrive();
         }
@@ -141,9 +131,6 @@ public sealed class AIMoveTaskNavigate(AIMoveUnit owner, Character puppet) : AIM
         else Owner.MoveTo(corners[next]);
         return next == corners.Count ? Progress.Arrived : Progress.GoesOn;
     }
-
-    /// <summary>True when the character stands before a closed door. Standing there opens it.</summary>
-    bool IsBefore(PlayerTrigDoorArea? area) => area is { IsOpen: false } && area.CharacterList.Contains(Puppet);
 
     void Arrive()
     {
