@@ -23,7 +23,6 @@ public sealed class WalkingTests : IDisposable
     [InlineData("wall", 0, "0.00 -0.01 4.70")]
     [InlineData("wall", 30, "7.17 -0.01 4.74")]
     [InlineData("wall", 60, "8.63 -0.01 4.70")]
-    [InlineData("end of a wall", 0, "0.25 -0.01 9.65")]
     [InlineData("corner", 20, "2.70 -0.01 4.72")]
     [InlineData("wedge", 0, "0.00 -0.01 5.94")]
     [InlineData("low crate", 0, "0.00 0.39 9.90")]
@@ -42,7 +41,6 @@ public sealed class WalkingTests : IDisposable
                 SolidBox.Put(new Vec3(0, 1, 5.5f), new Vec3(30, 2, 1));
                 if (scene == "corner") SolidBox.Put(new Vec3(3.5f, 1, 0), new Vec3(1, 2, 30));
                 break;
-            case "end of a wall": SolidBox.Put(new Vec3(-2.9f, 1, 5.5f), new Vec3(6, 2, 1)); break;
             case "wedge":
                 SolidBox.Put(new Vec3(-1.4f, 1, 3), new Vec3(1, 2, 8), angles: new Vec3(0, 15, 0));
                 SolidBox.Put(new Vec3(1.4f, 1, 3), new Vec3(1, 2, 8), angles: new Vec3(0, -15, 0));

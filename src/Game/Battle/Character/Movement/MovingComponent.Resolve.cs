@@ -28,7 +28,6 @@ public partial class MovingComponent
     /// <summary>Share of its horizontal speed that a character keeps when it runs off an edge.</summary>
     static readonly VFixedPoint EdgeMomentum = VFixedPoint.Create(0.8f);
 
-    static readonly float bodyWidth = 2 * Character.E0.ToFloat;
     static readonly Vec3 Down = -Vec3.Up;
     static readonly RayHit[] RaycastHitBuffer = new RayHit[32];
 
@@ -164,9 +163,7 @@ public partial class MovingComponent
 
         VInt3 stop = Reach(camp, start, point - ahead * radius);
         if (!maySlide) return stop;
-        VFixedPoint rest = (end - stop).SetV3Y(VFixedPoint.Zero).magnitude;
-        VInt3 slide = AlongWall(ahead, wall) * rest;
-        if (slide == VInt3.zero) slide = PastEnd(camp, stop, ahead) * FMath.Min(rest, Character.E0);
+        VInt3 slide = AlongWall(ahead, wall) * (end - stop).SetV3Y(VFixedPoint.Zero).magnitude;
         return MoveTest(camp, stop, slide, radius, out _, maySlide: false);
     }
 
@@ -192,19 +189,6 @@ public partial class MovingComponent
         VFixedPoint toLeft = VInt3.Dot(ahead, left), toRight = VInt3.Dot(ahead, right);
         if ((toLeft - toRight).Abs() <= SlideThreshold) return VInt3.zero;
         return toLeft > toRight ? left : right;
-    }
-
-    /// <summary>
-    /// Returns the direction to the side on which the wall ahead ends within the width of the character's body; zero when it ends on neither side. A character that
-    /// has run straight into the last bit of a wall walks around it.
-    /// </summary>
-    static VInt3 PastEnd(int camp, VInt3 from, VInt3 ahead)
-    {
-        VInt3 left = new(-ahead.z, VFixedPoint.Zero, ahead.x);
-        return IsOpen(left) ? left : IsOpen(-left) ? -left : VInt3.zero;
-
-        bool IsOpen(VInt3 side) => !Raycast(camp, from.vec3, side.vec3, bodyWidth, out _)
-            && !Raycast(camp, (from + side * Character.E0).vec3, ahead.vec3, bodyWidth, out _);
     }
 
     /// <summary>Finds the nearest obstacle that stops characters of the camp.</summary>
