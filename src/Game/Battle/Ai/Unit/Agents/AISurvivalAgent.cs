@@ -216,7 +216,8 @@ public sealed class AISurvivalAgent : AIAgent
     }
 
     /// <summary>
-    /// Returns the team-mate whom the hero follows: a player, or else the first hero of the team. Null for the leader itself, and for a hero who fights alone.
+    /// Returns the team-mate whom the hero follows: a player, or else the first hero of the team. Null for the leader itself, and for a hero who fights alone or
+    /// waits for the others to leave the starting hall.
     /// </summary>
     Character? Leader()
     {
@@ -224,7 +225,7 @@ public sealed class AISurvivalAgent : AIAgent
         Character leader = Puppet;
         for (int i = 0; i < team.Count; i++)
         {
-            if (team[i] is not { Type: CharacterType.Player, Alive: true, IsDying: false } mate) continue;
+            if (team[i] is not { Type: CharacterType.Player, Alive: true, IsDying: false } mate || mode?.CanReach(Puppet, mate) == false) continue;
             if (!mate.IsHangUpAI) return mate;
             if (mate.PlayerIndex < leader.PlayerIndex) leader = mate;
         }
