@@ -121,10 +121,11 @@ public sealed class TreeTests
     [InlineData("""<do call="Go(1"/>""", "lacks a \")\"")]
     [InlineData("""<do if="Ask(1) Ask(2)" call="Go(1)"/>""", "goes on with \"Ask\"")]
     [InlineData("""<maybe/>""", "<maybe> is no node")]
+    [InlineData("<all>\n<do call=\"Go(1)\"/>\n<do call=\"Fly\"/>\n</all>", "3: Thinker has no Fly")]
     public void SenselessTreesAreRefused(string file, string complaint) =>
         Assert.Contains(complaint, Assert.Throws<FormatException>(() => Read(file)).Message);
 
-    TreeRun Read(string file) => new(TreeReader.Read(XElement.Parse(file), typeof(Thinker)), agent);
+    TreeRun Read(string file) => new(TreeReader.Read(XElement.Parse(file, LoadOptions.SetLineInfo), typeof(Thinker)), agent);
 
     string[] CallsOfStep(TreeRun run)
     {

@@ -43,7 +43,7 @@ public static class BehaviourTrees
         }
         catch (FormatException failure)
         {
-            MDebug.LogError($"{name}: {failure.Message}");
+            MDebug.LogError($"{folder}/{name}.xml:{failure.Message}");
         }
         return trees[(name, agent)] = tree;
     }
@@ -60,11 +60,11 @@ public static class BehaviourTrees
         if (files.TryGetValue(name, out XElement? file)) return file;
         try
         {
-            if (Store.Load<TextAsset>($"{folder}/{name}") is { } text) file = XElement.Load(new MemoryStream(text.Bytes));
+            if (Store.Load<TextAsset>($"{folder}/{name}") is { } text) file = XElement.Load(new MemoryStream(text.Bytes), LoadOptions.SetLineInfo);
         }
         catch (XmlException failure)
         {
-            MDebug.LogError($"{name}: {failure.Message}");
+            MDebug.LogError($"{folder}/{name}.xml: {failure.Message}");
         }
         return files[name] = file;
     }

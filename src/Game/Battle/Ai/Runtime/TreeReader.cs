@@ -1,6 +1,7 @@
 using System;
 using System.Collections.Generic;
 using System.Linq;
+using System.Xml;
 using System.Xml.Linq;
 
 namespace DravGame;
@@ -29,27 +30,44 @@ sealed class TreeReader
     readonly TreeCompiler code;
     int nodeCount;
 
-    TreeReader(Type agent) => code = new TreeCompiler(agent);
+    /// <summary>The element that is being read.</summary>
+    XElement place;
 
+    TreeReader(Type agent, XElement file) => (code, place) = (new TreeCompiler(agent), file);
+
+    /// <summary>Builds the tree of a file. The message of a <see cref="FormatException"/> begins with the line of the mistake.</summary>
     public static BehaviourTree Read(XElement file, Type agent)
     {
-        var reader = new TreeReader(agent);
+        var reader = new TreeReader(agent, file);
+        try
+        {
+            return reader.Whole(file);
+        }
+        catch (FormatException failure)
+        {
+            throw new FormatException($"{((IXmlLineInfo)reader.place).LineNumber}: {failure.Message}", failure);
+        }
+    }
+
+    BehaviourTree Whole(XElement file)
+    {
         var keeps = new List<TreeKeep>();
         XElement node = file;
         if (file.Name == "tree")
         {
             foreach (XElement keep in file.Elements("keep"))
-                keeps.Add(new TreeKeep(reader.code.Keep(Text(keep, "name"), Text(keep, "value")), (string?)keep.Attribute("each") == "life"));
+                keeps.Add(new TreeKeep(code.Keep(Text(keep, "name"), Text(keep, "value")), (string?)keep.Attribute("each") == "life"));
             node = file.Elements().Where(static part => part.Name != "keep").ToArray() is [var only] ? only
                 : throw new FormatException("<tree> needs one node besides what it keeps");
         }
-        TreeNode root = reader.Node(node);
-        return new BehaviourTree(root, reader.nodeCount, keeps, reader.code.ValueTypes);
+        TreeNode root = Node(node);
+        return new BehaviourTree(root, nodeCount, keeps, code.ValueTypes);
     }
 
     TreeNode Node(XElement element)
     {
         int index = nodeCount++;
+        place = element;
         TreeNode node = element.Name.LocalName switch
         {
             "first" => new FirstNode(index, Children(element)),
@@ -73,7 +91,7 @@ sealed class TreeReader
 
     MachineNode Machine(int index, XElement[] states)
     {
-        var names = states.Select(static state => Text(state, "name")).ToList();
+        var names = states.Select(state => Text(state, "name")).ToList();
         return new MachineNode(index, [.. states.Select(state => new MachineState(
             Test(state, "enter"), Test(state, "update"), Test(state, "exit"), [.. state.Elements("to").Select(Way)]))]);
 
@@ -85,8 +103,15 @@ sealed class TreeReader
         }
     }
 
-    TreeTest? Test(XElement element, string attribute) => (string?)element.Attribute(attribute) is { } text ? code.Test(text) : null;
+    TreeTest? Test(XElement element, string attribute)
+    {
+        place = element;
+        return (string?)element.Attribute(attribute) is { } text ? code.Test(text) : null;
+    }
 
-    static string Text(XElement element, string attribute) =>
-        (string?)element.Attribute(attribute) ?? throw new FormatException($"<{element.Name}> lacks \"{attribute}\"");
+    string Text(XElement element, string attribute)
+    {
+        place = element;
+        return (string?)element.Attribute(attribute) ?? throw new FormatException($"<{element.Name}> lacks \"{attribute}\"");
+    }
 }
