@@ -2,6 +2,7 @@ using System;
 using System.Collections.Generic;
 using System.Linq;
 using ClientDataBase;
+using DravGame.Skill;
 
 namespace DravGame;
 
@@ -46,7 +47,7 @@ public sealed class TableSkillBuff : TableClassBase
     [Column(36)] public VFixedPoint PlusRatio2 { get; set; }
     [Column(37), Refers(typeof(TableSkill))] public int SwitchWeaponFrom { get; set; } // the target exchanges the slots of this skill and SwitchWeaponTo
     [Column(38), Refers(typeof(TableSkill))] public int SwitchWeaponTo { get; set; }
-    [Column(39)] public string BuffScript { get; set; } // class name of the buff's script, empty for the plain one
+    [Column(39)] public string BuffScript { get; set; } // name of a script in a BuffFamily, empty for the plain one
     [Column(40)] public VFixedPoint bScriptArg0 { get; set; }
     [Column(41)] public VFixedPoint bScriptArg1 { get; set; }
     [Column(42)] public VFixedPoint bScriptArg2 { get; set; }
@@ -91,10 +92,11 @@ public sealed class TableSkillBuff : TableClassBase
     /// <summary>Shape of the area around its carrier in which the buff works.</summary>
     public SkillAoeShapeType TriggerType { get; private set; }
 
-    /// <summary>Error message for an effect, attribute, state or shape that does not exist, and so would change nothing; null when all exist.</summary>
+    /// <summary>Error message for an effect, attribute, state, shape or script that does not exist, and so would change nothing; null when all exist.</summary>
     protected internal override string? Mistake =>
         MistakeOf(EffectType, EffectInfo) ?? MistakeOf(EffectType1, EffectInfo1) ?? MistakeOf(EffectType2, EffectInfo2)
-        ?? UnknownOf<CharacterStateType>("state", BuffState) ?? UnknownOf<SkillAoeShapeType>("shape", BuffAffectAreaShape);
+        ?? UnknownOf<CharacterStateType>("state", BuffState) ?? UnknownOf<SkillAoeShapeType>("shape", BuffAffectAreaShape)
+        ?? (BuffScript == "" || BuffFamily.Names.Contains(BuffScript) ? null : $"there is no script \"{BuffScript}\" in a {nameof(BuffFamily)}");
 
     static string? MistakeOf(string type, string attribute)
     {

@@ -102,6 +102,7 @@ public sealed class TableLoaderTests : IDisposable
     [InlineData("BattleInfomation", "ID,InfoType,Args", "5,3,1", "line 4: Args needs two numbers")]
     [InlineData("SkillBuff", "ID,EffectType,EffectInfo", "5,CharMod,SPEED", "line 4: CharMod knows no attribute \"SPEED\", only RS, ED")]
     [InlineData("SkillBuff", "ID,EffectType,EffectInfo", "5,CharMd,SPD", "line 4: there is no effect CharMd, only DOT")]
+    [InlineData("SkillBuff", "ID,BuffScript", "5,Embr", "line 4: there is no script \"Embr\"")]
     [InlineData("SkillBuff", "ID,BuffState", "5,Disarm;Blnd", "line 4: there is no state \"Blnd\", only Disarm, Blind")]
     [InlineData("StringUI", "ID,Content", "5,Caf\u00e9", "line 4: \"Caf\uFFFD\" has lost letters; save the file as UTF-8; the row is left out")]
     public void AMistakeInAFileIsToldWithItsPlace(string table, string columns, string row, string complaint)
