@@ -49,7 +49,9 @@ static class MatchesCommand
             {
                 Figures match = PlayOne(seed, false);
                 series.Matches.Add(match);
-                if (isReplayed && PlayOne(seed, true).Key != match.Key) series.Complaints.Add($"Match {seed} goes another way when it is replayed");
+                if (isReplayed && PlayOne(seed, true) is var again && again.Key != match.Key)
+                    series.Complaints.Add($"Match {seed} goes another way when it is replayed: {Figures.PartingOf(match, again)}");
+                match.Frames.Clear();
                 if (!match.HasEnded) series.Complaints.Add($"Match {seed} does not end");
             }
             series.Complaints.UnionWith(run.Errors);
@@ -59,6 +61,7 @@ static class MatchesCommand
             {
                 PlayedMatch played = run.Start(map, seed, team, withTalents, isReplay ? new Trails() : series.Trails, isReplay);
                 played.Scattering = scattering;
+                played.IsNoted = isReplayed;
                 return played.Play(longest);
             }
         }

@@ -1,6 +1,7 @@
 using System;
 using System.Collections.Generic;
 using System.Linq;
+using System.Text.Json.Serialization;
 using DravGame;
 
 namespace Benchmarks.Matches;
@@ -68,6 +69,9 @@ sealed class PlayedMatch
     /// <summary>Seconds after which all heroes are moved to random places, to find places that they cannot leave; 0 for never.</summary>
     public int Scattering { get; set; }
 
+    /// <summary>Whether the figures keep how everybody was in each frame.</summary>
+    public bool IsNoted { get; set; }
+
     /// <summary>The place that the teams fight for at the moment.</summary>
     VInt3 Point => Engine.MapScript switch
     {
@@ -92,6 +96,7 @@ sealed class PlayedMatch
             if (Scattering > 0 && Engine.Ticks % (Scattering * Second) == Second) Scatter();
             Step(1);
             figures.Key = figures.Key * 31 + Engine.GetVerifyKey();
+            if (IsNoted) Note();
             for (int i = 0; i < halts.Length; i++) Watch(i, Engine.GetPlayerCharacter(i)!);
         }
         figures.HasEnded = Engine.State == BattleEngine.EState.End;
@@ -105,6 +110,18 @@ sealed class PlayedMatch
             foreach (ItemStatsRecord item in stats.Items.Values) (figures.Taken, figures.Used) = (figures.Taken + item.Pick, figures.Used + item.Use);
         }
         return figures;
+    }
+
+    /// <summary>Keeps how everybody is in this frame.</summary>
+    void Note()
+    {
+        var lines = new List<string>();
+        foreach (Character one in Engine.GetCharacters(CharacterType.All))
+        {
+            string buffs = string.Join(", ", Engine.BuffMgr.GetAttachedBuffs(one).Select(static buff => $"{buff?.Info.ID} {buff?.Info.Name}"));
+            lines.Add($"{TableCharacterScriptable.Get()!.GetData(one.CharacterID)?.Name} with {one.CurrHP} health at {one.Position}, buffs: {buffs}");
+        }
+        figures.Frames.Add([.. lines]);
     }
 
     void Scatter()
@@ -229,4 +246,16 @@ sealed record Figures
     public int Halted { get; set; }
     public int LongestHalt { get; set; }
     public string HaltPlace { get; set; } = "";
+
+    /// <summary>How everybody was in each frame; empty unless that was asked for.</summary>
+    [JsonIgnore] public List<string[]> Frames { get; } = [];
+
+    /// <summary>Tells when two runs of a match part, and the first character who is not the same in both.</summary>
+    public static string PartingOf(Figures one, Figures other)
+    {
+        int frame = one.Frames.Zip(other.Frames).TakeWhile(static pair => pair.First.SequenceEqual(pair.Second)).Count();
+        if (frame >= Math.Min(one.Frames.Count, other.Frames.Count)) return "only chance differs";
+        var (before, after) = one.Frames[frame].Zip(other.Frames[frame]).FirstOrDefault(static pair => pair.First != pair.Second);
+        return before is null ? $"somebody is missing in frame {frame}" : $"in frame {frame}\n  {before}\n  {after}";
+    }
 }
