@@ -18,8 +18,9 @@ public class KeysTests
         // The display forgets the keyboard when its last client has left.
         nint display = XOpenDisplay(name);
         Process.Start("setxkbmap", ["-display", name, keyboard]).WaitForExit();
-        Assert.Equal(printed, string.Concat("WASD QM".Select(letter => Keys.CapOf(letter, display))));
+        string shown = string.Concat("WASD QM".Select(letter => Keys.CapOf(letter, display)));
         server.Kill();
+        Assert.Equal(printed, shown);
     }
 
     [DllImport("libX11.so.6")]
