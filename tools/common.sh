@@ -1,6 +1,7 @@
 # What the commands at the root share. They source it and keep the caller's folder, so that file names on the
 # command line mean what they say.
-root=$(cd "$(dirname "${BASH_SOURCE[0]}")/.." && pwd)
+# The real path: below a linked folder the compiler would not find its rules, and report a thousand errors.
+root=$(cd "$(dirname "${BASH_SOURCE[0]}")/.." && pwd -P)
 export DOTNET_NOLOGO=1 DOTNET_CLI_TELEMETRY_OPTOUT=1
 # Where the web is reached through a proxy, it would also be asked for the servers of this machine, and finds none.
 export no_proxy="127.0.0.1,localhost,${no_proxy:-${NO_PROXY:-}}"
