@@ -68,6 +68,9 @@ sealed record Options
     /// <summary>Whether to answer the questions that other programs ask on the standard input.</summary>
     public bool Listens { get; private set; }
 
+    /// <summary>Whether the command line names the size of the window, which may then be larger than the screen.</summary>
+    public bool HasSize { get; private set; }
+
     public int Width { get; private set; } = 1280;
     public int Height { get; private set; } = 720;
 
@@ -122,7 +125,7 @@ sealed record Options
                 return Each > 0;
             case "--size":
                 string[] sides = value.Split('x');
-                (Width, Height) = (Number(sides[0]), Number(sides[^1]));
+                (HasSize, Width, Height) = (true, Number(sides[0]), Number(sides[^1]));
                 return sides.Length == 2 && Width > 0 && Height > 0;
             default:
                 return false;

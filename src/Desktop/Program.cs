@@ -48,6 +48,7 @@ public static class Program
         // Saves the player's settings even after a crash.
         AppDomain.CurrentDomain.UnhandledException += static (_, _) => Loop.End();
         window.Open(options.Picture is not null, () => hasBegun = Begin(window, options));
+        if (!options.HasSize) window.Fit();
         int code = hasBegun ? Run(window, options) : 1;
         Loop.End();
         return code;

@@ -70,6 +70,15 @@ sealed unsafe class Window : IBackEnd, IDisposable
         early.ForEach(Ask);
     }
 
+    /// <summary>Makes the window no larger than the screen. Window managers have done so by now, but there may be none.</summary>
+    public void Fit()
+    {
+        Raylib.PollInputEvents();
+        int monitor = Raylib.GetCurrentMonitor();
+        Raylib.SetWindowSize(Math.Min(Raylib.GetScreenWidth(), Raylib.GetMonitorWidth(monitor)),
+            Math.Min(Raylib.GetScreenHeight(), Raylib.GetMonitorHeight(monitor)));
+    }
+
     public DeviceFacts Facts { get; }
 
     public bool IsClosing { get; private set; }
