@@ -58,7 +58,8 @@ sealed unsafe class Window : IBackEnd, IDisposable
         var begun = Task.Run(begin);
         Raylib.SetTraceLogLevel(TraceLogLevel.Warning);
         Raylib.SetTraceLogCallback(&WriteLog);
-        Raylib.SetConfigFlags(ConfigFlags.ResizableWindow | ConfigFlags.VSyncHint
+        // A minimised window goes on: so does the match, and a search for one ends with a question.
+        Raylib.SetConfigFlags(ConfigFlags.ResizableWindow | ConfigFlags.VSyncHint | ConfigFlags.AlwaysRunWindow
             | (hasSmoothEdges || HasGraphicsProcessor ? ConfigFlags.Msaa4xHint : 0));
         Raylib.InitWindow(Facts.ScreenWidth, Facts.ScreenHeight, "Drav");
         // Escape goes back in the game and must not close the window.
