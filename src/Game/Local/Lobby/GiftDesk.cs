@@ -64,6 +64,8 @@ sealed class GiftDesk : Desk
 
     long Now => Lobby.Time.GetUtcNow().ToUnixTimeSeconds();
 
-    /// <summary>Seconds until the next free chest. Limited, because the clock may have been set back.</summary>
-    int SecondsLeft(LocalPlayer player) => (int)Math.Clamp(player.Record.ChestTaken + ChestPause - Now, 0, ChestPause);
+    /// <summary>
+    /// Seconds until the next free chest. The last one may have been taken in the future, if the clock was wrong then: nobody waits for that day.
+    /// </summary>
+    int SecondsLeft(LocalPlayer player) => (int)Math.Max(ChestPause - Math.Abs(Now - player.Record.ChestTaken), 0);
 }
