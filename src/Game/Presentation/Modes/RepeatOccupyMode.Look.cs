@@ -2,9 +2,11 @@ using System;
 
 namespace DravGame;
 
-/// <summary>Shows the gauge over the area that the camps can take now.</summary>
+/// <summary>Shows the gauge over the area that the camps can take now, and tells who has taken it.</summary>
 public sealed partial class RepeatOccupyMode
 {
+    const int OursNotice = 81, TheirsNotice = 82;
+
     OccupyGizmo? Gauge => repeatOccupyModeDataHolder.OccupyGizmo.Live();
 
     public int WinCount => repeatOccupyModeDataHolder.WinCount;
@@ -43,7 +45,13 @@ public sealed partial class RepeatOccupyMode
     /// <summary>Updates the gauge over the open area. Called in every tick, or the gauge would run on while no camp makes progress.</summary>
     void UpdateGauge(float fraction) => Gauge?.SetProgressPctSmoothly(campHavingProgress == Engine.GetFocusedCharacter()?.Camp, fraction);
 
-    void HideGauge() => Gauge?.Hide();
+    /// <summary>Hides the gauge and tells who has taken the area. The area that wins the match is told by the result.</summary>
+    void ShowTaken()
+    {
+        Gauge?.Hide();
+        if (SeizeTimesPerCamp[campHavingProgress] < WinCount && Engine.GetFocusedCharacter() is { } viewer)
+            NoticeManager.Instance?.AddNotice(campHavingProgress == viewer.Camp ? OursNotice : TheirsNotice, viewer.PlayerIndex, () => state == EState.Waiting);
+    }
 }
 
 public sealed partial class RepeatOccupyModeDataHolder

@@ -103,7 +103,7 @@ public sealed partial class RepeatOccupyMode : BaseMapScript, IOccupyProgressRec
         if (progress <= VFixedPoint.Create(Period.MaxProgress)) return;
         SeizeTimesPerCamp[campHavingProgress]++;
         SwitchArea(Period, false);
-        this.CallSafely(static mode => mode.HideGauge());
+        this.CallSafely(static mode => mode.ShowTaken());
         CurrentPeriodIndex++;
         (state, waitingCountdown) = (EState.Waiting, VFixedPoint.Create(Period.WaitDuration));
     }
