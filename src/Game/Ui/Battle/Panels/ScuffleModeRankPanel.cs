@@ -12,6 +12,8 @@ namespace DravGame;
 public sealed class ScuffleModeRankPanel : BattlePanel
 {
     const int AlwaysShown = 3, LongestName = 14;
+    /// <summary>Size of the final ranking, compared with that during the match. The winner stands in the middle and stays visible beside it.</summary>
+    const float FinalScale = 1.6f;
     const string MissingRule = "IO排行榜只能放在IO模式中！";
 
     static readonly Vec2 foldedSize = new(259.9f, 134.4f), openSize = new(259.9f, 357.4f);
@@ -98,11 +100,13 @@ public sealed class ScuffleModeRankPanel : BattlePanel
         }
     }
 
-    /// <summary>Shows the final places of all players, even if the player's own hero is dead.</summary>
+    /// <summary>Shows the final places of all players in large letters, even if the player's own hero is dead.</summary>
     public void ShowResult()
     {
         Object.Active = true;
         Fold(false);
+        Button_Shrink.Object.Active = false;
+        Placement.LocalScale = new Vec3(FinalScale, FinalScale, 1);
         InternalSetActive(true);
     }
 
