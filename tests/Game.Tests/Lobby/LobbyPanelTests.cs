@@ -79,6 +79,17 @@ public sealed class LobbyPanelTests : LobbyRun
         Assert.Null(World.Find("Canvas-Record-List"));
     }
 
+    /// <summary>All windows keep the results of their recordings in one file.</summary>
+    [Fact]
+    public void TheListOfRecordingsKnowsTheResultsOfOtherWindows()
+    {
+        const string Name = "7_Record_1231044100_Ada_9_..dump";
+        File.WriteAllText(Directory.CreateDirectory(run.Facts.SavedFolder) + "/preferences.json", $"{{ \"{Name}\": 1 }}");
+        Assert.False(Preferences.Has(Name));
+        TemplateHelper.InstantiateAndReset(GameConst.UIRecordList, null);
+        Assert.True(Preferences.Has(Name));
+    }
+
     [Fact]
     public void ChosenRecordingsAreDeletedWithWhatIsKeptOfThem()
     {

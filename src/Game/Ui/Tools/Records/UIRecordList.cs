@@ -40,6 +40,8 @@ public sealed class UIRecordList : SceneComponent
     public override void OnEnabled()
     {
         listRecords.Clear();
+        // Another window may have recorded a match since this one was opened.
+        Preferences.Refresh(static key => key.Contains("_Record_"));
         if (Directory.Exists(Folder))
         {
             var logs = Directory.EnumerateFiles(Folder, "*_Log_*.dump").GroupBy(static file => Path.GetFileName(file).Split('_')[0])
