@@ -24,6 +24,9 @@ public abstract class TableClassBase
 {
     /// <summary>Error message for a row whose cells are all valid but do not fit together; null for a correct row.</summary>
     protected internal virtual string? Mistake => null;
+
+    /// <summary>Where the row was read; without a file for rows of downloaded texts and rows made in code.</summary>
+    internal (string? File, int Line) Origin;
 }
 
 /// <summary>Gives a table its name. Stands on the row class, or on the loader of another table with the same columns.</summary>

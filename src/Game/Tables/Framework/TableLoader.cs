@@ -128,7 +128,7 @@ public abstract class TableLoader<TLoader, TKey, TRow> : ScriptableDictionaryObj
 
     void Add(TableRecord record, int[] places, string? file)
     {
-        var row = new TRow();
+        var row = new TRow { Origin = (file, record.Line) };
         var cells = new CellReader();
         int at = 0;
         try
@@ -161,10 +161,11 @@ public abstract class TableLoader<TLoader, TKey, TRow> : ScriptableDictionaryObj
         if (rows.TryAdd(key, row)) return;
         MDebug.LogError(file is null
             ? $"#TableCheck# key confict in table({name}) line({record.Number}) key value({key}) "
-            : $"{Place(record, file)}: a row before it has the same {table.Key} {key}; this one is left out");
+            : $"{Place(record, file)}: {Place(rows[key].Origin)} has the same {table.Key} {key}; this row is left out");
     }
 
-    string Place(TableRecord record, string? file) => $"{file ?? $"Table {name}"} line {record.Line}";
+    string Place(TableRecord record, string? file) => Place((file, record.Line));
+    string Place((string? File, int Line) origin) => $"{origin.File ?? $"Table {name}"} line {origin.Line}";
 
     string? OwnLine(Exception failure) =>
         failure.StackTrace?.Split('\n').FirstOrDefault(line => line.IndexOf(GetType().Name, StringComparison.Ordinal) > 0);

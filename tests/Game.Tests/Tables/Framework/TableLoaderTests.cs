@@ -77,14 +77,16 @@ public sealed class TableLoaderTests : IDisposable
     {
         Write("tables/b/Constant.csv", "remark, with a comma, without quotes\nID\n3");
         Write("tables/a/Constant.csv", "remark\nValue,,ID\n1.5,a note,2\n2,,1,");
-        Write("tables/c/Constant.csv", "remark,\nID,Valeu\n4,1");
+        Write("tables/c/Constant.csv", "remark,\nID,Valeu\n4,1\n3,1");
         TableContent.Current = new TableContent(folder);
 
         var constants = TableConstantScriptable.Get()!;
 
         Assert.Equal([2, 1, 3, 4], constants.GetAllData().Keys);
         Assert.Equal(2, constants.GetData(1)!.Value.ToFloat);
-        Assert.Contains("Valeu", Assert.Single(log));
+        Assert.Equal(2, log.Count);
+        Assert.Contains("Valeu", log[0]);
+        Assert.Matches(@"c.Constant\.csv line 4: .*b.Constant\.csv line 3 has the same ID 3; this row is left out$", log[1]);
         Assert.Equal(0, TableGameTipsScriptable.Get()!.Count);
     }
 
@@ -95,7 +97,6 @@ public sealed class TableLoaderTests : IDisposable
         "line 4: there are more cells than the 2 columns; a text with a comma belongs in double quotes; the row is left out")]
     [InlineData("Constant", "ID,Value", "5", "line 4: there are 2 columns, but only 1 cells; the row is left out")]
     [InlineData("Constant", "ID,Value", "5,\"1\"2", "line 4: a double quote is missing, or one too many; the row is left out")]
-    [InlineData("Constant", "ID,Value", "1,2", "line 4: a row before it has the same ID 1; this one is left out")]
     [InlineData("Constant", "ID,Value", "5,0.1234567891", "line 4, column Value: 0.1234567891 has more than 9 digits after the point and becomes 0.")]
     [InlineData("Skill", "ID,isExposed", "5,1", "line 4, column isExposed: \"1\" is neither T nor F and counts as F")]
     [InlineData("MapUI", "ID,FogOfWar", "5,1;2;3", "line 4: FogOfWar needs four numbers")]
