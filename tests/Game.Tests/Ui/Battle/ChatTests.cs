@@ -5,6 +5,7 @@ using Engine.Content;
 using Engine.Input;
 using Engine.Scenes;
 using Engine.Ui;
+using Game.Tests.Battle;
 using Game.Tests.Net;
 using Xunit;
 
@@ -35,6 +36,18 @@ public sealed class ChatTests
         var heard = new QuickChatItem();
         heard.Deserialized(said.Serialize()!);
         Assert.Equal(new string('游', 85), heard.Content);
+    }
+
+    /// <summary>Three teams have no chat. Without a word, letters that a player types after Enter would command the hero.</summary>
+    [Fact]
+    public void EnterTellsWhereThereIsNoChat()
+    {
+        using var match = new Match().OnMap(4).Add(hero: 1, camp: 1).Add(hero: 1, camp: 2).Add(hero: 1, camp: 3);
+        match.Setup.Mode = LevelMode.OverThrowBattle;
+        match.Start(withScene: true).Run.Frames(3);
+        match.Run.Hit(Key.Enter);
+        match.Run.Frames(2);
+        Assert.Contains("This match has no chat", World.All<UIBattleNotice>().Select(static notice => notice.texts[0].Content));
     }
 
     [Fact]

@@ -16,7 +16,7 @@ namespace DravGame;
 public sealed class UIBattleChatPanel : BattlePanel
 {
     const string ItemTemplate = "Prefabs/UI/BattleChatItem.prefab", CenterRoot = "c_centerRoot";
-    const int Channel = 3, PauseText = 10343;
+    const int Channel = 3, PauseText = 10343, NoChat = 10344;
 
     /// <summary>Lowest send time of a chat message, in seconds of game time. A lower value means that none was sent yet.</summary>
     const float Never = 0.1f;
@@ -104,8 +104,10 @@ public sealed class UIBattleChatPanel : BattlePanel
         }
         if (imageCooldown is not null) imageCooldown.FillAmount = GetCooldownPercent();
         // Enter also opens the chat during the pause after a message, because the letters that follow are not meant for the hero.
-        if (!hasChat || !Controls.WasPressed(Key.Enter) || endFrame == Clock.Frame || BackKey.IsMenuOpen
-            || inputCtrl is not { IsSelected: false } field) return;
+        if (!Controls.WasPressed(Key.Enter) || endFrame == Clock.Frame || BackKey.IsMenuOpen) return;
+        // Whoever types on would command the hero.
+        if (!hasChat) NoticeManager.Instance?.AddNotice(eStringTypeEnum.UI, NoChat);
+        if (!hasChat || inputCtrl is not { IsSelected: false } field) return;
         OnShowChatPanel();
         Pointers.Select(field.Object);
     }
