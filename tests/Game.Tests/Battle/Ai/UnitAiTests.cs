@@ -179,6 +179,19 @@ public sealed class UnitAiTests : System.IDisposable
         Assert.Equal(1, gun.Camp);
     }
 
+    /// <summary>Two invisible heroes would wait at the switch without seeing each other, and neither team would get the gun.</summary>
+    [Fact]
+    public void AnInvisibleHeroLeavesTheSwitchToTheOthers()
+    {
+        TableMapScriptable.Get()!.GetData(Crossing)!.MapScript = "TurretDefenseOccupy";
+        MapDataHolder.Instance!.Object.Get<OccupyModeConfig>()!.TurretOccupyArea = MapOf.Point(0, 0);
+        match.Start();
+        BattleEvents.TurretChargeLeftTime.Trigger(3);
+        Assert.NotNull(match.Engine.MapScript.GoalOf(Hero));
+        Hero.TurnOnState(CharacterStateType.Transparent, VFixedPoint.One);
+        Assert.Null(match.Engine.MapScript.GoalOf(Hero));
+    }
+
     [Fact]
     public void AHeroOfTheGrowthModeSleepsWhileNoPlayerIsThere()
     {

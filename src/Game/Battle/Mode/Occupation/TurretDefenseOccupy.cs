@@ -33,18 +33,19 @@ public sealed partial class TurretDefenseOccupy : OccupyMode
 
     /// <summary>
     /// Returns the position of the turret's switch for the computer hero of each camp who is nearest to it; null for all other heroes. Human players count only
-    /// when they stand at the switch, since it is not known whether others will go there.
+    /// when they stand at the switch, since it is not known whether others will go there. Invisible heroes leave the switch to the others: two of them would
+    /// both stand there for minutes, without seeing each other.
     /// </summary>
     public override VInt3? GoalOf(Character hero)
     {
-        if (!isSwitchWorth || OccupyConfig.TurretOccupyArea.Live() is not { } area) return null;
+        if (!isSwitchWorth || IsInvisible(hero) || OccupyConfig.TurretOccupyArea.Live() is not { } area) return null;
         VInt3 place = new(area.Position);
         VFixedPoint way = hero.Position.XZSqrDistance(place);
         foreach (Character mate in Engine.GetCharacters(CharacterType.Player))
         {
             if (mate == hero || !mate.Alive || !mate.SameCamp(hero)) continue;
             VFixedPoint matesWay = mate.Position.XZSqrDistance(place);
-            if (matesWay < way && (mate.IsHangUpAI || matesWay < atSwitch * atSwitch)) return null;
+            if (matesWay < way && (mate.IsHangUpAI && !IsInvisible(mate) || matesWay < atSwitch * atSwitch)) return null;
         }
         return place;
     }
@@ -58,4 +59,6 @@ public sealed partial class TurretDefenseOccupy : OccupyMode
         VInt3 way = hero.Position - place, inner = new VInt3(OccupyConfig.TurretOccupyArea!.LocalScale) / VFixedPoint.Create(4);
         return place + new VInt3(FMath.Clamp(way.x, -inner.x, inner.x), way.y, FMath.Clamp(way.z, -inner.z, inner.z));
     }
+
+    static bool IsInvisible(Character hero) => hero.IsStatsActive(CharacterStateType.Transparent);
 }
