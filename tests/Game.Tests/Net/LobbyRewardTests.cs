@@ -75,7 +75,7 @@ public sealed class LobbyRewardTests : IDisposable
         Record.Items.AddRange([new pb_item { id = 202, stack = 60 }, new pb_item { id = 301, stack = 3 }]);
         Sell(301, 2);
         Sell(301, 2);
-        Assert.Equal(40, Record.Gold);
+        Assert.Equal(20, Record.Gold);
         for (int i = 0; i < 60; i++) Use(202, 5);
         Use(202, 1);
         Dress(1, 101);
@@ -89,7 +89,7 @@ public sealed class LobbyRewardTests : IDisposable
         Assert.Equal(60 * 3, Record.Items.Sum(static item => item.stack) - 1 + skins + Record.Tickets / 5);
         int purses = Record.Items.Find(static item => item.id == 302)!.stack;
         Use(302, purses);
-        Assert.Equal(40 + purses * 150, Record.Gold);
+        Assert.Equal(20 + purses * 80, Record.Gold);
     }
 
     void Use(int item, int number) => Ask(OpCode.REQ_USE_ITEM_TOS, new use_item_tos { item_id = item, num = number });
@@ -133,12 +133,32 @@ public sealed class LobbyRewardTests : IDisposable
         foreach (int ware in new[] { Once, Once, Chest, LargeChest }) Buy(ware, Gold);
         foreach (int ware in new[] { Once, Chest, LargeChest, 99 }) Buy(ware, Tickets);
         Buy(Chest, 0);
-        Assert.Equal((150, 0), (Record.Gold, Record.Tickets));
+        Assert.Equal((100, 0), (Record.Gold, Record.Tickets));
         Assert.Equal(["201: 2", "202: 1"], Record.Items.OrderBy(static item => item.id).Select(static item => $"{item.id}: {item.stack}"));
-
-        void Buy(int ware, int money) =>
-            Ask(OpCode.REQ_BUY_COMMODITY_TOS, new buy_commodity_tos { store_type = 1, commodity_id = ware, currency_type = money });
     }
+
+    /// <summary>If chests gave back what they cost, a player could open them without end, and would have everything on the first evening.</summary>
+    [Theory]
+    [InlineData(2)]
+    [InlineData(3)]
+    public void OpeningChestsDoesNotPayForTheNextOnes(int chest)
+    {
+        const int Gold = 1, Tickets = 2, Notebooks = 311, LastNotebook = 313;
+        int bought = 0;
+        for (Record.Gold = 20_000; Record.Gold >= 1000 || Record.Tickets >= 25; bought++)
+        {
+            Buy(chest, Record.Tickets >= 25 ? Tickets : Gold);
+            foreach (pb_item item in Record.Items.ToArray())
+            {
+                if (item.id is >= Notebooks and <= LastNotebook) Sell(item.id, item.stack);
+                else Use(item.id, item.stack);
+            }
+            Assert.True(bought < 500, $"{Record.Gold} gold and {Record.Tickets} tickets are left after {bought} chests");
+        }
+    }
+
+    void Buy(int ware, int money) =>
+        Ask(OpCode.REQ_BUY_COMMODITY_TOS, new buy_commodity_tos { store_type = 1, commodity_id = ware, currency_type = money });
 
     /// <summary>
     /// The free chest is available again after some hours, and the gift on the next day. Both are as well once a clock that was a year ahead is put right.
