@@ -160,6 +160,9 @@ public partial class SurvivalMode : BaseMapScript
     /// </summary>
     public VInt3 GetTransferGatePos(int camp) => gates.TryGetValue(camp, out VInt3 gate) ? gate : gates[camp] = DrawFreeGate();
 
+    /// <summary>Lets the computer heroes of a team follow a team-mate who has left the starting hall by this gate.</summary>
+    public void SetTransferGate(int camp, VInt3 gate) => gates[camp] = gate;
+
     /// <summary>True for a position in the hall where all players start. Players cannot fight there.</summary>
     public bool CheckPosInGentleSquare(Vec3 pos)
     {

@@ -264,6 +264,21 @@ public sealed class SurvivalModeTests : IDisposable
         Assert.False(Hero(0).Position.IsEqualXZ(Hero(1).Position));
     }
 
+    /// <summary>The second hero is the player, who leaves by a gate that the others of the team would not have chosen.</summary>
+    [Fact]
+    public void ATeamFollowsItsPlayerOutOfTheHall()
+    {
+        Play(1, 1);
+        BtAIManager.Instance.DealAICharacter(Hero(0), true, AIType.HangUpAI, 1);
+        VInt3 other = Mode.GetTransferGatePos(1);
+        Seconds(10);
+        Assert.True(Mode.CheckPosInGentleSquare(Hero(0).Position.vec3));
+        if (other.x > VFixedPoint.Create(43)) Put(1, 39.2f, 39.2f);
+        else Put(1, 46.3f, 46.3f);
+        Seconds(8);
+        Assert.InRange(VInt3.Distance(Hero(0).Position, Hero(1).Position).ToFloat, 0, 10);
+    }
+
     /// <summary>
     /// The rows hold: the heroes who fall, the winning camp (0: none), and the place of player 0. Each of four heroes is a camp of its own. Digits that
     /// stand together fall in one frame. The player watches each hero who falls.

@@ -133,6 +133,7 @@ public sealed partial class SurvivalTransferGateArea : BaseArea
         if ((uint)index >= (uint)transferPosList.Count) return VInt3.zero;
         MoveTo(character, transferPosList[index]);
         campIndexMap[character.Camp] = index;
+        (Engine!.MapScript as SurvivalMode)?.SetTransferGate(character.Camp, new VInt3(Position));
         return transferPosList[index];
     }
 

@@ -30,7 +30,7 @@ public sealed class AISurvivalAgent : AIAgent
     /// <summary>Squared distance, in units of the world, from which a hero goes after the leader of its team.</summary>
     static readonly VFixedPoint followRange = VFixedPoint.Create(144);
 
-    /// <summary>Seconds left in the starting hall below which a hero never tries another gate.</summary>
+    /// <summary>Seconds left in the starting hall below which a hero neither tries another gate nor waits for a player of its team.</summary>
     static readonly VFixedPoint reGetTransTimeMin = VFixedPoint.Create(18);
 
     /// <summary>
@@ -103,6 +103,10 @@ public sealed class AISurvivalAgent : AIAgent
     public bool IsWithTeam() => Leader() is not { } leader || leader.Position.XZSqrDistance(Puppet.Position) < followRange;
 
     public void GetTransferInfo() => HaveTransfer |= mode?.CheckPosInGentleSquare(Puppet.Position.vec3) != true;
+
+    /// <summary>True while a player of the team is still in the starting hall, and there is time to let the player choose the gate for all.</summary>
+    public bool IsPlayerChoosingGate() => mode?.GentleSquareLeftTime() > reGetTransTimeMin
+        && Leader() is { IsHangUpAI: false } player && mode.CheckPosInGentleSquare(player.Position.vec3);
 
     /// <summary>Returns the position of the gate by which the hero leaves the starting hall. All heroes of a team take the same gate.</summary>
     public VInt3 GetTransferGatePos() =>
