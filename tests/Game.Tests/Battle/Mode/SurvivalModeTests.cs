@@ -242,7 +242,7 @@ public sealed class SurvivalModeTests : IDisposable
         Assert.Equal((false, true), (Mode.CanReach(Hero(1), Hero(0)), Mode.CanReach(Hero(0), Hero(1))));
     }
 
-    /// <summary>Each gate out of the hall has places for four camps only.</summary>
+    /// <summary>Each gate out of the hall has places for six camps only.</summary>
     [Fact]
     public void CampsSpreadOverTheGates()
     {
