@@ -77,10 +77,12 @@ public sealed class CharmTests : IDisposable
     }
 
     /// <summary>Counts the stones of level 2, which small monsters leave to nobody else.</summary>
+    /// <summary>Returns how many of the next level fall when the loot has stones of the first level alone.</summary>
     VFixedPoint StonesOfAHundredMonsters()
     {
+        const int TeamHouse = 10011;
         var before = match.Engine.ItemMgr.GetItemList().ToHashSet();
-        for (int i = 0; i < 100; i++) match.Engine.ItemMgr.DropLootWhenUnitDie(11, Monster, Hero, VFixedPoint.Zero, VFixedPoint.One);
+        for (int i = 0; i < 100; i++) match.Engine.ItemMgr.DropLootWhenUnitDie(TeamHouse, Monster, Hero, VFixedPoint.Zero, VFixedPoint.One);
         return VFixedPoint.Create(match.Engine.ItemMgr.GetItemList().Count(item => !before.Contains(item) && item.Info is { IsRuneStone: true, Level: 2 }));
     }
 
