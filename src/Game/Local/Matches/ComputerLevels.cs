@@ -30,7 +30,12 @@ static class ComputerLevels
     public static int[] For(LevelMode mode, IReadOnlyCollection<(int Camp, int Pitch)> people, IReadOnlyList<int> computers)
     {
         int pitch = (int)Math.Round(people.Average(static player => player.Pitch));
-        if (mode is LevelMode.IO or LevelMode.Survival) return [.. computers.Select((_, i) => Math.Clamp(pitch / 3 + i % Master, Novice, Master))];
+        if (mode is LevelMode.IO or LevelMode.Survival)
+        {
+            // Whoever falls in survival is out, so all opponents of a new player are novices there.
+            int lowest = (mode == LevelMode.Survival ? pitch - Master : pitch) / Master;
+            return [.. computers.Select((_, i) => Math.Clamp(lowest + i % Master, Novice, Master))];
+        }
         int[] camps = [.. people.Select(static player => player.Camp).Distinct()];
         if (camps.Length != 1) return [.. computers.Select(static _ => Equal)];
 
