@@ -21,10 +21,10 @@ function Lobby.List(items)
   return list
 end
 
--- Formats a number with spaces between groups of digits: 12 345.
+-- Formats a number with commas between groups of digits: 12,345.
 function Lobby.Number(number)
   local text, count = tostring(number), 1
-  while count > 0 do text, count = text:gsub("^(%d+)(%d%d%d)", "%1 %2") end
+  while count > 0 do text, count = text:gsub("^(%d+)(%d%d%d)", "%1,%2") end
   return text
 end
 

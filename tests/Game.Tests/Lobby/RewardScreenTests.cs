@@ -155,7 +155,7 @@ public sealed class RewardScreenTests : IDisposable
         Hear(new get_character_statistics_toc { character_id = 1, statistics = sums }, AchievementModule.Instance.ReceiveCharacterStatistics);
         run.Frames();
         string picture = run.Picture.ToText();
-        Assert.All(["\"25%\"", "\"12 345\"", "\"41\""], figure => Assert.Contains(figure, picture));
+        Assert.All(["\"25%\"", "\"12,345\"", "\"41\""], figure => Assert.Contains(figure, picture));
     }
 
     [Fact]

@@ -44,6 +44,6 @@ public sealed class UIFinishItem : SceneComponent
         Plate.Colour = Palette.Get("white") with { A = OwnPlate };
     }
 
-    /// <summary>Formats a number with a space between thousands, such as "1 240".</summary>
-    static string Number(int value) => value.ToString("#,0", CultureInfo.InvariantCulture).Replace(',', ' ');
+    /// <summary>Formats a number with a comma between thousands, such as "1,240".</summary>
+    static string Number(int value) => value.ToString("#,0", CultureInfo.InvariantCulture);
 }
