@@ -73,7 +73,7 @@ public sealed class SettlementTests
         arena.Run.Frames(9 * 30, 1 / 30f);
         Assert.Equal(["Our team 0", "Purple team won 10", "Orange team 0"], Engine.Scenes.World.All<UIFinishTeam>()
             .OrderByDescending(team => team.Placement.Position.Y).Select(team => $"{team.NameText.Content} {team.ScoreText.Content}"));
-        Assert.Contains("First to 10 won fights", arena.Run.Picture.ToText());
+        Assert.Contains("First to 10 takedowns", arena.Run.Picture.ToText());
         var table = (RectPlacement)World.Find("GuiCamera/FinishPanel/Canvas/Table/List/View/Rows")!.Placement;
         Assert.InRange(table.Size.Y, 500, ((RectPlacement)table.Parent!).Size.Y);
     }
