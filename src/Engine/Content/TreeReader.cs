@@ -56,7 +56,7 @@ internal sealed class TreeReader
 
     public SceneObject MakeTemplate()
     {
-        if (!Elements.IsObject(top.Name.LocalName)) throw new FormatException($"<{top.Name}> is no object");
+        if (!Elements.IsObject(top.Name.LocalName)) throw new FormatException($"<{top.Name}> is not an object");
         // A template without the attribute "name" gets the name of its file.
         if (top.Attribute("name") is null) top.SetAttributeValue("name", Path.GetFileNameWithoutExtension(file));
         var made = MakeObject(top, null, false);
@@ -70,7 +70,7 @@ internal sealed class TreeReader
         foreach (var element in top.Elements())
         {
             if (Elements.IsObject(element.Name.LocalName)) MakeObject(element, null, false);
-            else Complain(element, $"<{element.Name}> is no object");
+            else Complain(element, $"<{element.Name}> is not an object");
         }
         FillAll();
         return roots;
@@ -190,7 +190,7 @@ internal sealed class TreeReader
             if (record == owner && attribute.Name.LocalName == "enabled") continue;
             Guard(attribute, () =>
             {
-                var field = fields.Find(attribute.Name.LocalName) ?? throw new FormatException($"is no field of {record.GetType().Name}");
+                var field = fields.Find(attribute.Name.LocalName) ?? throw new FormatException($"is not a field of {record.GetType().Name}");
                 object? value = Read(field.FieldType, attribute.Value, owner);
                 if (field.GetCustomAttribute<WithinAttribute>()?.FindFault(Convert.ToDouble(value)) is { } fault) throw new FormatException(fault);
                 field.SetValue(record, value);
@@ -200,7 +200,7 @@ internal sealed class TreeReader
         foreach (var parts in element.Elements().GroupBy(part => part.Name.LocalName))
             Guard(parts.First(), () =>
             {
-                var field = fields.Find(parts.Key) ?? throw new FormatException($"is no field of {record.GetType().Name}");
+                var field = fields.Find(parts.Key) ?? throw new FormatException($"is not a field of {record.GetType().Name}");
                 var entryType = SavedFields.ElementOf(field.FieldType);
                 var entries = new List<object?>();
                 foreach (var part in parts) Guard(part, () => entries.Add(ReadRecord(entryType ?? field.FieldType, part, owner)));

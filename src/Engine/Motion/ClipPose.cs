@@ -20,7 +20,7 @@ internal sealed class ClipPose
         {
             var on = track.Path.Length == 0 ? root.Placement : root.Placement.Find(track.Path);
             if (on is not null && Member.Find(on.Object, track.Member, out object target) is { } member) tracks.Add((track, member, target));
-            else Log.Warning($"Clip {clip.Name} finds no {track.Member} of {track.Path}", root);
+            else Log.Warning($"Clip {clip.Name} cannot find {track.Member} of {track.Path}", root);
         }
     }
 

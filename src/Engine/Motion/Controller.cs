@@ -114,6 +114,6 @@ internal readonly struct Conditions(Conditions.Test[] tests)
         [var name] => new Test(StateAnimator.Hash(name), "not", 0),
         ["not", var name] => new Test(StateAnimator.Hash(name), "is", 0),
         [var name, "is" or "not" or "above" or "below", var value] words => new Test(StateAnimator.Hash(name), words[1], Values.Numbers(value, 1)[0]),
-        _ => throw new FormatException($"is no condition: {text.Trim()}"),
+        _ => throw new FormatException($"is not a condition: {text.Trim()}"),
     };
 }

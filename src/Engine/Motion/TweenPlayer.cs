@@ -39,7 +39,7 @@ public sealed class TweenPlayer : SceneComponent
         Stop();
         if (Member.Find(Object, member, out object target) is not { } found)
         {
-            Log.Error($"A tween finds no member {member}", this);
+            Log.Error($"A tween cannot find the member {member}", this);
             return;
         }
         Amount start = from ?? found.Get(target), goal = to;

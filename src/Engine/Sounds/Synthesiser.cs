@@ -93,7 +93,7 @@ internal static class Synthesiser
     static float Pitch(string note)
     {
         int step = "C D EF G A B".IndexOf(note[0]), octave = note[^1] - '0';
-        if (step < 0 || octave is < 0 or > 9) throw new FormatException($"is no note: {note}");
+        if (step < 0 || octave is < 0 or > 9) throw new FormatException($"is not a note: {note}");
         return 440 * MathF.Pow(2, (step + (note.Contains('#') ? 1 : 0) - 9) / 12f + octave - 4);
     }
 

@@ -33,7 +33,7 @@ public sealed class FigureView : Drawable
         for (int i = 0; i < bones.Length; i++)
         {
             bones[i] = Find(Placement, figure.Bones[i]) ?? Placement;
-            if (bones[i] == Placement && figure.Bones[i] != Name) Log.Warning($"Figure {figure.Name} finds no bone {figure.Bones[i]}", this);
+            if (bones[i] == Placement && figure.Bones[i] != Name) Log.Warning($"Figure {figure.Name} has no bone {figure.Bones[i]}", this);
         }
         pose = new Matrix[bones.Length];
     }

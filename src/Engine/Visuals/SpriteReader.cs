@@ -53,7 +53,7 @@ internal static class SpriteReader
             case "stroke": drawing.Stroke(Points(element), width); break;
             case "arc": drawing.Arc(at, Number(element, "radius", 10), width, Number(element, "from", 0), Number(element, "to", 360)); break;
             case "text": drawing.Text(element.Value, at, Number(element, "size", 24)); break;
-            default: throw new FormatException($"<{element.Name}> is no shape");
+            default: throw new FormatException($"<{element.Name}> is not a shape");
         }
     }
 
@@ -65,11 +65,11 @@ internal static class SpriteReader
 
     static Vec2 Vector(XElement element, string name, Vec2 absent) => (string?)element.Attribute(name) is { } text ? Vector(text) : absent;
 
-    static Vec2 Vector(string text) => Numbers(text) is [var x, var y] ? new Vec2(x, y) : throw new FormatException($"is no point: {text}");
+    static Vec2 Vector(string text) => Numbers(text) is [var x, var y] ? new Vec2(x, y) : throw new FormatException($"is not a point: {text}");
 
     static float Number(XElement element, string name, float absent) => (string?)element.Attribute(name) is { } text ? Numbers(text)[0] : absent;
 
     static float[] Numbers(string text) => Values.Numbers(text) is { Length: > 0 } numbers ? numbers : throw new FormatException("has no number");
 
-    static Colour ReadColour(string text) => Colour.TryParse(text, out var colour) ? colour : throw new FormatException($"is no colour: {text}");
+    static Colour ReadColour(string text) => Colour.TryParse(text, out var colour) ? colour : throw new FormatException($"is not a colour: {text}");
 }

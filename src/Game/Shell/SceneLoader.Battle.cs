@@ -79,7 +79,7 @@ public sealed partial class SceneLoader
         // The scene appears in the frame after its loading, unless that has failed.
         for (int patience = 3; LockstepManager.Instance.Live() is null;)
         {
-            if (CurrentBattleLoadingCoroutine is null && patience-- == 0) throw new InvalidOperationException("The scene of the match has not come");
+            if (CurrentBattleLoadingCoroutine is null && patience-- == 0) throw new InvalidOperationException("The scene of the match was not loaded");
             yield return null;
         }
         LockstepManager manager = LockstepManager.Instance!;

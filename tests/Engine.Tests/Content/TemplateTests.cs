@@ -160,7 +160,7 @@ public class TemplateTests
             "templates/Bad.xml:8: there is no template Bad",
             "templates/Bad.xml:9: no component class is named Placement",
             "templates/Bad.xml:3: size: has 2 numbers instead of 3",
-            "templates/Bad.xml:4: colour: is no field of BoxCollider",
+            "templates/Bad.xml:4: colour: is not a field of BoxCollider",
             "templates/Bad.xml:5: counts: The input string 'x' was not in a correct format.",
             "templates/Bad.xml:5: most: is not between 0 and 9",
             "templates/Bad.xml:5: door: leads nowhere: ./Nowhere",

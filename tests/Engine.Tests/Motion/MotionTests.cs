@@ -91,7 +91,7 @@ public class MotionTests
         Assert.True(player.IsPlaying("Open"));
         run.Frames(3, 0.1f);
         Assert.Equal((4f, true, false), (wing.LocalPosition.Y, player.HasEnded, player.IsPlaying("Open")));
-        Assert.Contains("Warning: Clip Open finds no position of Gone (Door)", run.Log);
+        Assert.Contains("Warning: Clip Open cannot find position of Gone (Door)", run.Log);
 
         // Every activation of the door plays the first clip of its animation again.
         door.Active = false;

@@ -51,7 +51,7 @@ public sealed class TableFileTests : IDisposable
         TableSkillScriptable.Get()!.GetData(121)!.WeaponScript = "Riffle";
         TableSkinScriptable.Get()!.GetData(TableCharacterScriptable.Get()!.GetData(1)!.OriginalSkinID)!.Model = "Prefabs/Character/Rangr.prefab";
         TableSkillAnimScriptable.Use();
-        Assert.Equal("Ranger cannot do all that he should: SkillAnim.csv has no row 121, 102, 103, 109; "
+        Assert.Equal("Ranger is incomplete: SkillAnim.csv has no row 121, 102, 103, 109; "
             + "Skin.csv names a Model that does not exist: Prefabs/Character/Rangr.prefab; "
             + "Skill.csv names a WeaponScript that does not exist: Riffle", HeroRows.FindFault(heroes[0]));
     }

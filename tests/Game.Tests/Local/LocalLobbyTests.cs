@@ -276,7 +276,7 @@ public sealed class LocalLobbyTests : LocalLobbyRun
     [Fact]
     public void ADamagedRecordIsPutAsideAndAllOthersAreRead()
     {
-        run.Expect("begin anew");
+        run.Expect("start over");
         string file = Path.Combine(folder, "players.json");
         File.WriteAllText(file, """{"1":null,"2":{"Name":"Bert","OwnHeroes":null},"3":{"Name":"Cleo","Friends":{"2":null}},"4":{"Name":"Dora"}}""");
         Assert.Equal(["Dora"], new LocalLobby(folder).Players.Select(static player => player.Name));

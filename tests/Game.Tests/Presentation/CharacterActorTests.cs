@@ -120,7 +120,7 @@ public sealed class CharacterActorTests : IDisposable
             stage.Show();
             foreach (eHangPoint kind in Enum.GetValues<eHangPoint>()) Assert.NotEqual(model.Object, model.GetHangPoint(kind, 0));
         }
-        Assert.DoesNotContain(stage.Match.Run.Log, static line => line.Contains("finds no bone"));
+        Assert.DoesNotContain(stage.Match.Run.Log, static line => line.Contains("has no bone"));
     }
 
     [Fact]

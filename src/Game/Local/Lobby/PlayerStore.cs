@@ -111,13 +111,13 @@ sealed class PlayerStore
                 else damaged[id] = entry?.DeepClone();
             }
             if (damaged.Count == 0) return;
-            MDebug.LogWarning("These players begin anew, because their records in players.json are damaged: "
+            MDebug.LogWarning("These players start over, because their records in players.json are damaged: "
                 + string.Join(", ", damaged.Select(static entry => entry.Key)));
             WholeFile.TryWrite(file + ".damaged", damaged.ToJsonString());
         }
         catch (Exception failure) when (failure is IOException or UnauthorizedAccessException or JsonException or ArgumentException)
         {
-            MDebug.LogWarning("All players begin anew, because players.json cannot be read: " + failure.Message);
+            MDebug.LogWarning("All players start over, because players.json cannot be read: " + failure.Message);
             try { File.Move(file, file + ".damaged", overwrite: true); }
             catch (Exception second) when (second is IOException or UnauthorizedAccessException) { MDebug.LogWarning(second.Message); }
         }

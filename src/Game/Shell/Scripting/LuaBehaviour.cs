@@ -76,7 +76,7 @@ public sealed class LuaBehaviour : View
     {
         if (go.Live() is null || luafunc is null) return;
         buttons.Add(IdOf(go!), luafunc);
-        if (go!.Get<Button>() is not { } button) throw new ArgumentException($"{go.Name} is no button");
+        if (go!.Get<Button>() is not { } button) throw new ArgumentException($"{go.Name} is not a button");
         button.OnClick.Add(() => Click(go, button, luafunc));
     }
 

@@ -20,8 +20,8 @@ public sealed class LuaManager : Manager
         }
         catch (DllNotFoundException)
         {
-            MDebug.LogError("The menus cannot be shown: LuaJIT is neither installed nor beside the program. "
-                + "On Debian and Ubuntu it is the package libluajit-5.1-2.");
+            MDebug.LogError("The menus cannot be shown, because LuaJIT is neither installed nor in the folder of the program. "
+                + "On Debian and Ubuntu, install the package libluajit-5.1-2.");
             lua = null;
             return;
         }

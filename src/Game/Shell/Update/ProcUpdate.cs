@@ -151,7 +151,7 @@ public sealed partial class ProcUpdate() : Proc(E_ProcType.PROC_UPDATE)
             yield return request;
             if (ReadList(request) is not { } text || ReadTable(text) is not { } table)
             {
-                GiveUp($"{request.Error ?? "that is no list of assets"} ({address})", request.Error is null ? UpdateTrouble.Unusable : UpdateTrouble.NoAnswer);
+                GiveUp($"{request.Error ?? "that is not a list of assets"} ({address})", request.Error is null ? UpdateTrouble.Unusable : UpdateTrouble.NoAnswer);
                 yield break;
             }
             if (!MayName(address, table.GetAllData().Values.Where(static row => row.loadtype == (int)ELoadTaskType.WEB).Select(static row => row.path)))

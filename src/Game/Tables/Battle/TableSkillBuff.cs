@@ -109,7 +109,7 @@ public sealed class TableSkillBuff : TableClassBase
             _ => [attribute],
         };
         bool isGroup = TableCharacterAttributesScriptable.Get()?.GetAllData().Values.Any(row => row.Name == attribute) == true;
-        return isGroup || known.Contains(attribute, StringComparer.OrdinalIgnoreCase) ? null : $"{type} knows no attribute \"{attribute}\", only {string.Join(", ", known)}";
+        return isGroup || known.Contains(attribute, StringComparer.OrdinalIgnoreCase) ? null : $"{type} has no attribute \"{attribute}\", only {string.Join(", ", known)}";
     }
 
     static string? UnknownOf<T>(string kind, string names) where T : struct, Enum =>

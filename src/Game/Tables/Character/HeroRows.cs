@@ -22,7 +22,7 @@ public static class HeroRows
             .. lacking.Where(static one => one.Column != "").Select(static one => $"{one.Table}.csv names a {one.Column} that does not exist: {one.Name}"),
             .. row.Type != (int)CharacterType.Player || HasFormulaRows(hero) ? [] : (string[])["tools/heroes has not been run for him"],
         ];
-        return faults.Length == 0 ? null : $"{row.Name} cannot do all that he should: {string.Join("; ", faults)}";
+        return faults.Length == 0 ? null : $"{row.Name} is incomplete: {string.Join("; ", faults)}";
     }
 
     /// <summary>Returns the missing table rows of the hero, for which Column is empty, and the cells that name a class or file that does not exist.</summary>

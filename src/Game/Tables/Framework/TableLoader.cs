@@ -91,7 +91,7 @@ public abstract class TableLoader<TLoader, TKey, TRow> : ScriptableDictionaryObj
         {
             text ??= File.ReadAllBytes(path);
             records = [.. TableText.Read(text, line =>
-                MDebug.LogError($"{path} line {line}: a double quote is missing, or one too many; the row is left out"))];
+                MDebug.LogError($"{path} line {line}: a double quote is missing, or there is one too many; the row is left out"))];
             places = PlacesIn(records, path);
         }
         catch (Exception failure) when (failure is IOException or UnauthorizedAccessException or InvalidDataException)
@@ -106,8 +106,8 @@ public abstract class TableLoader<TLoader, TKey, TRow> : ScriptableDictionaryObj
             string? mistake =
                 record.Cells.Length < width ? $"there are {width} columns, but only {record.Cells.Length} cells"
                 : record.Cells.AsSpan(width).ContainsAnyExcept("")
-                    ? $"there are more cells than the {width} columns; a text with a comma belongs in double quotes"
-                : !isSound && Array.Find(record.Cells, cell => cell.Contains('\uFFFD')) is { } cell ? $"\"{cell}\" has lost letters; save the file as UTF-8"
+                    ? $"there are more cells than the {width} columns; put texts that contain a comma in double quotes"
+                : !isSound && Array.Find(record.Cells, cell => cell.Contains('\uFFFD')) is { } cell ? $"\"{cell}\" has unreadable characters; save the file as UTF-8"
                 : null;
             if (mistake is null) Add(record, places, path);
             else MDebug.LogError($"{path} line {record.Line}: {mistake}; the row is left out");
@@ -148,7 +148,7 @@ public abstract class TableLoader<TLoader, TKey, TRow> : ScriptableDictionaryObj
             var column = Row.Columns[at];
             if (file is not null)
             {
-                MDebug.LogError($"{Place(record, file)}, column {column.Name}: \"{cells.Text}\" is no {column.Meaning}; the row is left out");
+                MDebug.LogError($"{Place(record, file)}, column {column.Name}: \"{cells.Text}\" is not a {column.Meaning}; the row is left out");
                 return;
             }
             MDebug.LogError($"#TableCheck# LoadGameTable error in table({name}) line({record.Number}) field({column.Name}) : "

@@ -117,10 +117,10 @@ public sealed class TreeTests
 
     [Theory]
     [InlineData("""<do call="Fly"/>""", "Thinker has no Fly")]
-    [InlineData("""<do call="Go(Place)"/>""", "is no Int32")]
+    [InlineData("""<do call="Go(Place)"/>""", "is not of type Int32")]
     [InlineData("""<do call="Go(1"/>""", "lacks a \")\"")]
-    [InlineData("""<do if="Ask(1) Ask(2)" call="Go(1)"/>""", "goes on with \"Ask\"")]
-    [InlineData("""<maybe/>""", "<maybe> is no node")]
+    [InlineData("""<do if="Ask(1) Ask(2)" call="Go(1)"/>""", "has an unexpected \"Ask\"")]
+    [InlineData("""<maybe/>""", "<maybe> is not a node")]
     [InlineData("<all>\n<do call=\"Go(1)\"/>\n<do call=\"Fly\"/>\n</all>", "3: Thinker has no Fly")]
     public void SenselessTreesAreRefused(string file, string complaint) =>
         Assert.Contains(complaint, Assert.Throws<FormatException>(() => Read(file)).Message);

@@ -82,12 +82,12 @@ public sealed class LuaStateTests : IDisposable
     [InlineData("s:Fail()", "Try.lua:1: InvalidOperationException: broken")]
     [InlineData("s.Foo = 1", "Try.lua:1: Sample has no Foo that can be set")]
     [InlineData("local a = s.Foo", "Try.lua:1: Sample has no Foo")]
-    [InlineData("s.Add(1, 2)", "Try.lua:1: Add belongs to an object")]
+    [InlineData("s.Add(1, 2)", "Try.lua:1: Add is called on an object")]
     [InlineData("s:Add({}, 2)", "Try.lua:1: Add takes a number, not a table")]
     [InlineData("s:Which({})", "Try.lua:1: Which cannot be called with a Sample, a table")]
     [InlineData("error({})", "an error that is a table")]
     [InlineData("local x = nil; x.y = 1", "Try.lua:1: attempt to index local 'x'")]
-    [InlineData("a.Name = 'x'", "Try.lua:1: Name is asked of something destroyed")]
+    [InlineData("a.Name = 'x'", "Try.lua:1: Name was used on a destroyed object")]
     public void AFailureNamesItsLineAndEndsOneCall(string line, string told)
     {
         var gone = new SceneObject("Gone");

@@ -92,20 +92,20 @@ public sealed class TableLoaderTests : IDisposable
 
     /// <summary>A mistake in a table file costs at most its own row: the rows around it stay.</summary>
     [Theory]
-    [InlineData("Constant", "ID,Value", "-,1", "line 4, column ID: \"-\" is no whole number; the row is left out")]
+    [InlineData("Constant", "ID,Value", "-,1", "line 4, column ID: \"-\" is not a whole number; the row is left out")]
     [InlineData("Constant", "ID,Value", "5,1,5",
-        "line 4: there are more cells than the 2 columns; a text with a comma belongs in double quotes; the row is left out")]
+        "line 4: there are more cells than the 2 columns; put texts that contain a comma in double quotes; the row is left out")]
     [InlineData("Constant", "ID,Value", "5", "line 4: there are 2 columns, but only 1 cells; the row is left out")]
-    [InlineData("Constant", "ID,Value", "5,\"1\"2", "line 4: a double quote is missing, or one too many; the row is left out")]
+    [InlineData("Constant", "ID,Value", "5,\"1\"2", "line 4: a double quote is missing, or there is one too many; the row is left out")]
     [InlineData("Constant", "ID,Value", "5,0.1234567891", "line 4, column Value: 0.1234567891 has more than 9 digits after the point and becomes 0.")]
     [InlineData("Skill", "ID,isExposed", "5,1", "line 4, column isExposed: \"1\" is neither T nor F and counts as F")]
     [InlineData("MapUI", "ID,FogOfWar", "5,1;2;3", "line 4: FogOfWar needs four numbers")]
     [InlineData("BattleInfomation", "ID,InfoType,Args", "5,3,1", "line 4: Args needs two numbers")]
-    [InlineData("SkillBuff", "ID,EffectType,EffectInfo", "5,CharMod,SPEED", "line 4: CharMod knows no attribute \"SPEED\", only RS, ED")]
+    [InlineData("SkillBuff", "ID,EffectType,EffectInfo", "5,CharMod,SPEED", "line 4: CharMod has no attribute \"SPEED\", only RS, ED")]
     [InlineData("SkillBuff", "ID,EffectType,EffectInfo", "5,CharMd,SPD", "line 4: there is no effect CharMd, only DOT")]
     [InlineData("SkillBuff", "ID,BuffScript", "5,Embr", "line 4: there is no script \"Embr\"")]
     [InlineData("SkillBuff", "ID,BuffState", "5,Disarm;Blnd", "line 4: there is no state \"Blnd\", only Disarm, Blind")]
-    [InlineData("StringUI", "ID,Content", "5,Caf\u00e9", "line 4: \"Caf\uFFFD\" has lost letters; save the file as UTF-8; the row is left out")]
+    [InlineData("StringUI", "ID,Content", "5,Caf\u00e9", "line 4: \"Caf\uFFFD\" has unreadable characters; save the file as UTF-8; the row is left out")]
     public void AMistakeInAFileIsToldWithItsPlace(string table, string columns, string row, string complaint)
     {
         string rest = new(',', columns.Count(c => c == ',') - 1);

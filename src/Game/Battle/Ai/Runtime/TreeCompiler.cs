@@ -39,7 +39,7 @@ sealed class TreeCompiler(Type agentClass)
     /// </summary>
     public (TreeTest? Begin, TreeCall Call) Call(string call)
     {
-        if (Whole(call, () => Value(null)) is not MethodCallExpression method) throw new FormatException($"\"{call}\" is no call");
+        if (Whole(call, () => Value(null)) is not MethodCallExpression method) throw new FormatException($"\"{call}\" is not a call");
         var begin = new List<Expression>();
         Expression areThere = Expression.Constant(true);
         Expression[] arguments = [.. method.Arguments.Select(argument =>
@@ -65,7 +65,7 @@ sealed class TreeCompiler(Type agentClass)
         if (value.Type == typeof(bool)) return value;
         if (value.Type == typeof(TreeStatus)) return Expression.NotEqual(value, failure);
         if (value.Type == typeof(void)) return Expression.Block(value, Expression.Constant(true));
-        if (value.Type == typeof(VInt3) || value.Type.IsEnum) throw new FormatException($"{value} is no condition");
+        if (value.Type == typeof(VInt3) || value.Type.IsEnum) throw new FormatException($"{value} is not a condition");
         return Expression.NotEqual(value, Expression.Default(value.Type));
     }
 
@@ -73,7 +73,7 @@ sealed class TreeCompiler(Type agentClass)
     {
         text = new TreeText(source);
         Expression made = read();
-        return text.IsAtEnd ? made : throw new FormatException($"\"{source}\" goes on with \"{text.Word}\"");
+        return text.IsAtEnd ? made : throw new FormatException($"\"{source}\" has an unexpected \"{text.Word}\"");
     }
 
     /// <param name="wanted">Type that a number or enum member should have; null if unknown.</param>
@@ -156,7 +156,7 @@ sealed class TreeCompiler(Type agentClass)
         if (wanted == typeof(bool)) return IsTrue(value);
         if (wanted == typeof(VFixedPoint) && value.Type == typeof(int))
             return Expression.Call(typeof(VFixedPoint), nameof(VFixedPoint.Create), null, Expression.Convert(value, typeof(long)));
-        throw new FormatException($"{value} is no {wanted.Name}");
+        throw new FormatException($"{value} is not of type {wanted.Name}");
     }
 
     Expression NewValue(Type type)

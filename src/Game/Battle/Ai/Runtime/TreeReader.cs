@@ -74,7 +74,7 @@ sealed class TreeReader
             "all" => new AllNode(index, Children(element)),
             "do" => Do(index, Text(element, "call")),
             "machine" => Machine(index, [.. element.Elements("state")]),
-            _ => throw new FormatException($"<{element.Name}> is no node"),
+            _ => throw new FormatException($"<{element.Name}> is not a node"),
         };
         node.If = Test(element, "if");
         node.When = Test(element, "when");

@@ -31,7 +31,7 @@ public sealed class FloorBlockDataLoader : MapDataLoader
             || record.packedData.Length < TwoBitDataBuffer.GetCharCount(record.packedDataCount))
         {
             MDebug.LogWarning($"maps/{holder.mapExport_mapDataID}.json does not have the floor of this scene, "
-                + "so computer heroes do not know where to stand: tools/floors measures it");
+                + "so computer heroes do not know where to stand: run tools/floors to measure it");
             return;
         }
         var buffer = new TwoBitDataBuffer(record.packedDataCount, record.packedData);

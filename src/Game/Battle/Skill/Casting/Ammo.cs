@@ -153,7 +153,7 @@ public sealed class Ammo
             CurAmmo += VFixedPoint.One;
             if (IsFull()) return;
             LeftRegainTime += Condition.GetRegainTime();
-            // A capacity that is no whole number may never be reached. With a regain time of 0 the loop would then not end.
+            // A capacity that is not a whole number may never be reached. With a regain time of 0 the loop would then not end.
             if (curAmmo == before) return;
         }
     }

@@ -137,8 +137,8 @@ static class LuaMembers
     /// <summary>Returns the object on which a member is called. Throws when it is missing or destroyed.</summary>
     public static object Self(LuaState lua, string name) => lua.GetThing(1) switch
     {
-        null => throw new ScriptError($"{name} belongs to an object: write a colon before it"),
-        var thing when thing == LuaState.Gone || thing is Destroyable { IsDestroyed: true } => throw new ScriptError($"{name} is asked of something destroyed"),
+        null => throw new ScriptError($"{name} is called on an object: write a colon before it"),
+        var thing when thing == LuaState.Gone || thing is Destroyable { IsDestroyed: true } => throw new ScriptError($"{name} was used on a destroyed object"),
         var thing => thing,
     };
 
