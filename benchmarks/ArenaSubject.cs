@@ -64,6 +64,6 @@ static class ArenaSubject
         program.StandardInput.WriteLine("text");
         string shown = "";
         while (program.StandardOutput.ReadLine() is { } line and not ".") shown += line;
-        return program.HasExited ? throw new InvalidOperationException("The program has ended by itself") : shown;
+        return program.HasExited ? throw new InvalidOperationException("The program has ended unexpectedly") : shown;
     }
 }

@@ -22,7 +22,7 @@ public static class Program
             where subject is not null && (subject.Name.StartsWith(prefix) || prefix.StartsWith(subject.Name))
             orderby subject.Name
             select method.CreateDelegate<Action<Bench>>()).ToList();
-        if (subjects.Count == 0) Console.Error.WriteLine($"No figure has a name that begins with {prefix}");
+        if (subjects.Count == 0) Console.Error.WriteLine($"There is no benchmark whose name begins with {prefix}");
         foreach (var measure in subjects)
         {
             StaticState.Reset();

@@ -1,18 +1,19 @@
-# What the commands at the root share. They source it and keep the caller's folder, so that file names on the
-# command line mean what they say.
-# The real path: below a linked folder the compiler would not find its rules, and report a thousand errors.
+# Functions that the commands share. They source this file and stay in the caller's folder, so that relative file names on
+# the command line work.
+
+# Symbolic links are resolved: below a linked folder the compiler would not find its settings, and report a thousand errors.
 root=$(cd "$(dirname "${BASH_SOURCE[0]}")/.." && pwd -P)
 export DOTNET_NOLOGO=1 DOTNET_CLI_TELEMETRY_OPTOUT=1
-# Where the web is reached through a proxy, it would also be asked for the servers of this machine, and finds none.
+# Connections to the servers on this machine must not go through a web proxy, which could not reach them.
 export no_proxy="127.0.0.1,localhost,${no_proxy:-${NO_PROXY:-}}"
 command -v dotnet >/dev/null || {
     echo "Please install the .NET 10 SDK first: https://dotnet.microsoft.com/download" >&2
     exit 1
 }
-# A build on a machine that is thrown away must not leave helpers running.
+# In continuous integration, builds must not leave compiler processes running.
 [ -z "${CI:-}" ] || export MSBUILDDISABLENODEREUSE=1 UseSharedCompilation=false
 
-# What is looked for (a library, a command or a file), and the package of Debian and Ubuntu that brings it.
+# What must exist (a library, a command or a file) = the Debian and Ubuntu package that contains it.
 window=(
     libGL.so.1=libgl1 libX11.so.6=libx11-6 libXrandr.so.2=libxrandr2 libXinerama.so.1=libxinerama1
     libXcursor.so.1=libxcursor1 libXi.so.6=libxi6
@@ -24,7 +25,7 @@ window=(
 )
 virtual_display=(Xvfb=xvfb xauth=xauth xdotool=xdotool)
 
-# Installs what is missing of the lists given.
+# Installs whatever is missing from the given lists.
 need() {
     [ "$(uname)" = Linux ] || return 0
     local libraries missing=() entry
@@ -39,21 +40,21 @@ need() {
     [ ${#missing[@]} -gt 0 ] || return 0
 
     if ! command -v apt-get >/dev/null; then
-        echo "Please install what Debian calls: ${missing[*]}" >&2
+        echo "Please install these packages (Debian names): ${missing[*]}" >&2
         return 0
     fi
     echo "Installing with apt-get: ${missing[*]}" >&2
     local as_root=()
     [ "$(id -u)" = 0 ] || as_root=(sudo)
     local told
-    # Lists that cannot be renewed need not be in the way.
+    # The installation may still work if the package lists cannot be updated.
     told=$({ "${as_root[@]}" apt-get update -qq
         "${as_root[@]}" env DEBIAN_FRONTEND=noninteractive apt-get install -y -qq --no-install-recommends "${missing[@]}"
-    } 2>&1) || { printf '%s\nThat failed. Please install them by hand: %s\n' "$told" "${missing[*]}" >&2; exit 1; }
+    } 2>&1) || { printf '%s\nThe installation failed. Please install these packages yourself: %s\n' "$told" "${missing[*]}" >&2; exit 1; }
 }
 
-# Builds a project or the solution in Release, unless no file has changed since and the programs named after it are
-# there. Only Linux can tell.
+# Builds a project or the solution in Release. The other arguments are the programs that this creates. Does nothing if they
+# exist and no source file has changed since the last build; systems other than Linux always build.
 build() {
     local marks=$root/src/Desktop/bin/Release files isWhole=1 program
     for program in "${@:2}"; do [ -e "$program" ] || isWhole=; done
@@ -69,7 +70,7 @@ build() {
     echo "$files" >"$marks/$(basename "$1").built"
 }
 
-# Runs a command in a window that nobody sees. Other systems than Linux have only their real screen.
+# Runs a command on a virtual display. Systems other than Linux use the real screen.
 on_virtual_display() {
     if [ "$(uname)" = Linux ]; then set -- xvfb-run -a -s "-screen 0 1280x720x24 -nolisten tcp" "$@"; fi
     "$@"

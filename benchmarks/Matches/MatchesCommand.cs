@@ -50,9 +50,9 @@ static class MatchesCommand
                 Figures match = PlayOne(seed, false);
                 series.Matches.Add(match);
                 if (isReplayed && PlayOne(seed, true) is var again && again.Key != match.Key)
-                    series.Complaints.Add($"Match {seed} goes another way when it is replayed: {Figures.PartingOf(match, again)}");
+                    series.Complaints.Add($"Match {seed} turns out differently when it is replayed: {Figures.PartingOf(match, again)}");
                 match.Frames.Clear();
-                if (!match.HasEnded) series.Complaints.Add($"Match {seed} does not end");
+                if (!match.HasEnded) series.Complaints.Add($"Match {seed} did not end");
             }
             series.Complaints.UnionWith(run.Errors);
             return series;
@@ -127,19 +127,19 @@ static class MatchesCommand
         int camps = matches[0].Camps.Max();
         var wins = Enumerable.Range(1, camps).Append(0).Select(camp => matches.Count(one => one.Winner == camp));
         Console.WriteLine(string.Create(CultureInfo.InvariantCulture, $"""
-            won by camp 1 to {camps}, nobody: {string.Join(", ", wins)}
-            key of all frames, the same for the same seeds: {matches.Aggregate(0, static (key, one) => key ^ one.Key):X8}
-            experience of the first, the middle, the last: {Experience(1):0} {Experience(0.5f):0} {Experience(0):0}
-            seconds, shortest, median, longest: {lengths[0]:0} {lengths[lengths.Length / 2]:0} {lengths[^1]:0}
-            deaths a match: {matches.Average(static one => one.Deaths):0.0}
-            living time on the point: {matches.Sum(static one => one.OnPoint) / living:0.0%}
-            walking without getting on: {matches.Sum(static one => one.Halted) / living:0.00%}, longest {worst.LongestHalt / 15f:0.0} s in match {worst.Seed} at {worst.HaltPlace}
+            matches won by camps 1 to {camps}, and by nobody: {string.Join(", ", wins)}
+            checksum of all frames, always the same for the same seeds: {matches.Aggregate(0, static (key, one) => key ^ one.Key):X8}
+            experience of a player (highest, median, lowest): {Experience(1):0} {Experience(0.5f):0} {Experience(0):0}
+            length in seconds (shortest, median, longest): {lengths[0]:0} {lengths[lengths.Length / 2]:0} {lengths[^1]:0}
+            deaths per match: {matches.Average(static one => one.Deaths):0.0}
+            time alive spent on the point: {matches.Sum(static one => one.OnPoint) / living:0.0%}
+            time alive spent stuck while walking: {matches.Sum(static one => one.Halted) / living:0.00%}, longest {worst.LongestHalt / 15f:0.0} s in match {worst.Seed} at {worst.HaltPlace}
             """));
         PrintHeroes(matches);
         PrintTalents(matches);
         var falls = matches.SelectMany(static one => one.Falls).GroupBy(static fall => fall.Key, static fall => fall.Value).ToList();
-        if (falls.Count > 0) Console.WriteLine("heroes fell by " + string.Join(", ", falls.Select(static fall => $"{fall.Key} {fall.Sum()}"))
-            + $"; took {matches.Sum(static one => one.Taken)} items and used {matches.Sum(static one => one.Used)}");
+        if (falls.Count > 0) Console.WriteLine("heroes killed by " + string.Join(", ", falls.Select(static fall => $"{fall.Key} {fall.Sum()}"))
+            + $"; items picked up: {matches.Sum(static one => one.Taken)}, used: {matches.Sum(static one => one.Used)}");
         foreach (string line in all.Complaints.Take(10)) Console.WriteLine(line);
 
         double Experience(float place) => matches.Average(one => one.Experience.Order().ElementAt((int)(place * (one.Experience.Length - 1))));
@@ -148,7 +148,7 @@ static class MatchesCommand
     /// <summary>Prints what each hero does in a match on average: how often it uses each skill, and the damage of the skill to heroes.</summary>
     static void PrintHeroes(List<Figures> matches)
     {
-        Console.WriteLine("hero  won   takedowns falls damage healing  skill: times damage");
+        Console.WriteLine("hero    won takedowns deaths damage healing  skill: uses damage");
         foreach (var hero in matches.SelectMany(static one => one.Deeds).GroupBy(static one => one.Hero).OrderBy(static hero => hero.Key))
         {
             int played = hero.Count();
@@ -156,8 +156,8 @@ static class MatchesCommand
                 .Select(skill => string.Create(CultureInfo.InvariantCulture,
                     $"{skill.Key}: {skill.Sum(static use => (float)use.Times) / played:0} {skill.Sum(static use => (float)use.Damage) / played:0}"));
             Console.WriteLine(string.Create(CultureInfo.InvariantCulture,
-                $"{hero.Key,4} {hero.Average(static one => one.HasWon ? 1 : 0),6:0.0%} {hero.Average(static one => one.Takedowns),8:0.0} "
-                + $"{hero.Average(static one => one.Falls),5:0.0} {hero.Average(static one => one.Damage),6:0} "
+                $"{hero.Key,4} {hero.Average(static one => one.HasWon ? 1 : 0),6:0.0%} {hero.Average(static one => one.Takedowns),9:0.0} "
+                + $"{hero.Average(static one => one.Falls),6:0.0} {hero.Average(static one => one.Damage),6:0} "
                 + $"{hero.Average(static one => one.Healing),7:0}  {string.Join(", ", skills)}"));
         }
     }
@@ -173,7 +173,7 @@ static class MatchesCommand
         var talents = wins.GroupBy(static one => one.Talent)
             .Select(talent => (Id: talent.Key, More: talent.Average(static one => one.HasWon ? 100.0 : 0) - usual[talent.First().Hero]))
             .OrderBy(static talent => talent.More).ToList();
-        Console.WriteLine("won more or less with talent: " + string.Join(", ", talents.Take(12).Concat(talents.TakeLast(12)).Distinct()
+        Console.WriteLine("effect of talents on wins, in percentage points: " + string.Join(", ", talents.Take(12).Concat(talents.TakeLast(12)).Distinct()
             .Select(static talent => string.Create(CultureInfo.InvariantCulture, $"{talent.Id} {talent.More:+0;-0}"))));
     }
 

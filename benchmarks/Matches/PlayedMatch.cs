@@ -254,8 +254,8 @@ sealed record Figures
     public static string PartingOf(Figures one, Figures other)
     {
         int frame = one.Frames.Zip(other.Frames).TakeWhile(static pair => pair.First.SequenceEqual(pair.Second)).Count();
-        if (frame >= Math.Min(one.Frames.Count, other.Frames.Count)) return "only chance differs";
+        if (frame >= Math.Min(one.Frames.Count, other.Frames.Count)) return "only the random numbers differ";
         var (before, after) = one.Frames[frame].Zip(other.Frames[frame]).FirstOrDefault(static pair => pair.First != pair.Second);
-        return before is null ? $"somebody is missing in frame {frame}" : $"in frame {frame}\n  {before}\n  {after}";
+        return before is null ? $"a character is missing in frame {frame}" : $"in frame {frame}\n  {before}\n  {after}";
     }
 }

@@ -11,18 +11,18 @@ sealed record Options
     /// <summary>All command-line options: the option with its argument, and its explanation for the help text.</summary>
     static readonly (string Form, string Meaning)[] known =
     [
-        ("--hero ID", "goes straight into a match with this hero; 1 if you name none"),
-        ("--map ID", "goes straight into a match there; 15, the training range, if you name none"),
-        ("--scene NAME", "shows a file of content/scenes by itself instead of a match"),
-        ("--panel NAME", "shows one panel of the match by itself, and what may happen to it"),
-        ("--at X,Z,ANGLE", "where to look at a scene without a camera, and in which direction"),
-        ("--size WIDTHxHEIGHT", "of the window, in pixels; 1280x720 if you name none"),
-        ("--picture FILE", "writes the last frame as PNG and ends; after 60 frames unless --frames says more"),
-        ("--each N", "writes every N-th frame too, with its number in the name"),
-        ("--frames N", "ends after so many frames, which are drawn as fast as can be"),
-        ("--tools", "gives developers their panels: F8 highlights, F9 menu, F10 players, F12 the hero's values"),
-        ("--listen", "answers questions on the standard input, for programs that play"),
-        ("--help", "tells all this, and which heroes and maps there are"),
+        ("--hero ID", "starts a match with this hero at once (default: 1)"),
+        ("--map ID", "starts a match on this map at once (default: 15, the training range)"),
+        ("--scene NAME", "shows a file from content/scenes instead of a match"),
+        ("--panel NAME", "shows a single panel of a match, and everything that can happen to it"),
+        ("--at X,Z,ANGLE", "point to look at in a scene without a camera, and the direction of view in degrees"),
+        ("--size WIDTHxHEIGHT", "size of the window in pixels (default: 1280x720)"),
+        ("--picture FILE", "saves the last frame as a PNG file and quits, after 60 frames unless you give --frames"),
+        ("--each N", "with --picture: also saves every Nth frame, with its number in the file name"),
+        ("--frames N", "quits after N frames, drawn as fast as possible"),
+        ("--tools", "adds panels for developers: F8 highlights, F9 menu, F10 players, F12 values of the hero"),
+        ("--listen", "answers commands on the standard input: text, place PATH, picture FILE, run CODE"),
+        ("--help", "shows this help, with all heroes and maps"),
     ];
 
     public static string Usage => "usage: ./play " + string.Join(' ', known.Select(static option => $"[{option.Form}]"));

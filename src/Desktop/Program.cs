@@ -32,7 +32,7 @@ public static class Program
     {
         if (arguments is ["--servers", var folder]) return Serve(folder);
         if (!Options.TryRead(arguments, out var options))
-            return Refuse(options.Unknown is { } word ? $"There is no option {word}; ./play --help tells which there are" : Options.Usage);
+            return Refuse(options.Unknown is { } word ? $"Unknown option: {word}. ./play --help lists all options." : Options.Usage);
         if (options.AsksForHelp)
         {
             Console.WriteLine(Help.Text);
@@ -145,7 +145,7 @@ public static class Program
             window.Show(options.Frames == 0);
         }
         if (options.Picture is null || Window.Save(options.Picture)) return 0;
-        return Refuse($"The picture could not be written: {options.Picture}");
+        return Refuse($"The picture could not be saved: {options.Picture}");
     }
 
     /// <summary>The content folder, which lies beside the program or in the repository above it.</summary>

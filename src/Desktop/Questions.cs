@@ -47,7 +47,7 @@ sealed class Questions
         "place" => World.Find(about) is { } thing ? Place(Canvas.PixelsOf(thing)) : $"there is no active object at {about}",
         "picture" => Window.Save(about) ? "written" : "not written",
         "run" => string.Join(", ", Util.CallMethod("Try", [about]) ?? ["failed"]),
-        _ => "text, place PATH, picture FILE or run CODE?",
+        _ => "Unknown command. There are: text, place PATH, picture FILE, run CODE",
     };
 
     static string Place(Vec2 pixels) =>

@@ -95,7 +95,7 @@ sealed unsafe class Window : IBackEnd, IDisposable
             if (!OperatingSystem.IsLinux()) return null;
             display = NativeLibrary.TryLoad("libX11.so.6", out _) ? XOpenDisplay(0) : 0;
             if (display == 0) return "There is no display to open a window on. Set DISPLAY, or try: xvfb-run ./play";
-            return XQueryExtension(display, "GLX", out _, out _, out _) ? null : "This display cannot show 3-D pictures: it has no GLX.";
+            return XQueryExtension(display, "GLX", out _, out _, out _) ? null : "This display cannot show 3D graphics: it does not support GLX.";
         }
     }
 

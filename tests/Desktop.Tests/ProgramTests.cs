@@ -10,7 +10,7 @@ public class ProgramTests
     [Theory]
     [InlineData("--frames 1", "There is no display to open a window on.")]
     [InlineData("--frames many", "usage: ./play")]
-    [InlineData("--heroo 3", "There is no option --heroo;")]
+    [InlineData("--heroo 3", "Unknown option: --heroo.")]
     [InlineData("--scene", "usage: ./play")]
     [InlineData("--picture \"\"", "usage: ./play")]
     public void WrongOptionsAndAMissingDisplayGiveOneLine(string arguments, string line)
