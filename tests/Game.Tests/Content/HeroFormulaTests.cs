@@ -51,10 +51,10 @@ public sealed class HeroFormulaTests : IDisposable
         Compare("AISkill", "label,,slot,,,from growth level,,,order,,,",
             "Name,ID,Skill1,Skill2,Skill3,SkillLimitLevel1,SkillLimitLevel2,SkillLimitLevel3,Priority0,Priority1,Priority2,Priority3",
             heroes.Select(static hero => Line(hero.Name, hero.ID, 2, 3, 4, 1, 1, 1, 1, 2, 3, 4)));
-        Compare("CharacterUltCharge1", "label,,energy a second,for each point,for each point taken,for a kill,for a part in it,for each point,for a kill",
+        Compare("CharacterUltCharge1", "label,,energy per second,per point of damage,per point of damage taken,per kill,per assist,per point of damage,per kill",
             "Name,ID,Time,DamagePlayer,Harm,KillPlayer,Assist,DamageMonster,KillMonster",
             heroes.Select(static hero => Line(hero.Name, hero.ID, 0.8, 0.006, 0.004, 6, 3, 0.003, 2)));
-        Compare("IOExp1", "hero x 1000 + level,,,to the next level,total,worth of a kill,more health,more damage,offers two talents,,,,,,",
+        Compare("IOExp1", "hero x 1000 + level,,,experience to the next level,total,experience for a kill,more health,more damage,offers two talents,,,,,,",
             "ID,CharID,Level,LevelupExp,SumExp,ExpDrop,VIT,AD,KeyChoice,ChoiceBuff1,ChoiceBuff2,ChoiceBuffInfo1,ChoiceBuffInfo2,ChoiceBuffIcon1,ChoiceBuffIcon2",
             heroes.SelectMany(static hero => Levels(hero.ID)));
         Compare("IOCharGrowth", "label,hero x 1000 + level,,,ring under the hero,,", "CharName,ID,CharID,Level,HaloResource,HaloColor,HaloScale",
