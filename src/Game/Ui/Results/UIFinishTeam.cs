@@ -9,6 +9,9 @@ public sealed class UIFinishTeam : SceneComponent
 {
     const int Grown = 10130;
 
+    /// <summary>Brightness of a heading compared with its team's colour: white letters can be read even on orange.</summary>
+    const float HeadLight = 0.66f;
+
     public Image Head = null!;
     public Text NameText = null!, ScoreText = null!;
 
@@ -54,7 +57,7 @@ public sealed class UIFinishTeam : SceneComponent
     /// </summary>
     public void Paint(Colour colour)
     {
-        Head.Colour = colour;
+        Head.Colour = (colour * HeadLight).WithAlpha(1);
         foreach (UIFinishItem row in Rows) row.Face.Colour = colour;
     }
 }
