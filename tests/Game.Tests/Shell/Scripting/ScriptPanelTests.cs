@@ -179,7 +179,7 @@ public sealed class ScriptPanelTests : IDisposable
     public void ATipGoesByItself()
     {
         Util.CallMethod("SmallPopupCtrl", "Show", ["There you are"]);
-        run.Frames(30);
+        run.Frames(90);
         Assert.Contains("\"There you are\"", run.Picture.ToText());
         run.Frames(15);
         Assert.DoesNotContain("There you are", run.Picture.ToText());
