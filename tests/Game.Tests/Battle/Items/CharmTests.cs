@@ -76,8 +76,7 @@ public sealed class CharmTests : IDisposable
         return match.Engine.Dt * (match.Engine.Ticks - from);
     }
 
-    /// <summary>Counts the stones of level 2, which small monsters leave to nobody else.</summary>
-    /// <summary>Returns how many of the next level fall when the loot has stones of the first level alone.</summary>
+    /// <summary>Counts the stones of level 2 in loot that has them only for heroes with the charm.</summary>
     VFixedPoint StonesOfAHundredMonsters()
     {
         const int TeamHouse = 10011;
