@@ -161,18 +161,19 @@ public sealed class LobbyRewardTests : IDisposable
         Ask(OpCode.REQ_BUY_COMMODITY_TOS, new buy_commodity_tos { store_type = 1, commodity_id = ware, currency_type = money });
 
     /// <summary>
-    /// The free chest is available again after some hours, and the gift on the next day. Both are as well once a clock that was a year ahead is put right.
+    /// The free chest is available again after some hours, and the gift on the next day. Both are as well once a clock that was a year ahead is put right, and
+    /// the chest after one hour, too.
     /// </summary>
     [Fact]
     public void GiftsComeWithTime()
     {
-        foreach (int hours in new[] { 0, 3, 1, 24, -8760 })
+        foreach (int hours in new[] { 0, 3, 1, 24, -8760, -1 })
         {
             days.Now += TimeSpan.FromHours(hours);
             Ask(OpCode.REQ_CLAIM_TIMER_BONUS_TOS, new claim_timer_bonus_tos { timer_bonus_type = 1 });
             Ask(OpCode.REQ_CLAIM_SIGN_REWARD_TOS, new claim_sign_reward_tos());
         }
-        Assert.Equal((4, 3), (Record.Items.Single().stack, Record.GiftsOfWeek));
+        Assert.Equal((5, 3), (Record.Items.Single().stack, Record.GiftsOfWeek));
     }
 
     [Fact]

@@ -1,4 +1,3 @@
-using System;
 using DravNet;
 
 namespace DravGame;
@@ -65,7 +64,11 @@ sealed class GiftDesk : Desk
     long Now => Lobby.Time.GetUtcNow().ToUnixTimeSeconds();
 
     /// <summary>
-    /// Seconds until the next free chest. The last one may have been taken in the future, if the clock was wrong then: nobody waits for that day.
+    /// Seconds until the next free chest. There is none to wait for when the last one was taken in the future, since the clock was ahead then.
     /// </summary>
-    int SecondsLeft(LocalPlayer player) => (int)Math.Max(ChestPause - Math.Abs(Now - player.Record.ChestTaken), 0);
+    int SecondsLeft(LocalPlayer player)
+    {
+        long passed = Now - player.Record.ChestTaken;
+        return passed is >= 0 and < ChestPause ? ChestPause - (int)passed : 0;
+    }
 }
