@@ -51,12 +51,21 @@ public class MomentTests
         BattleEvents.InBattleSurvivalMainCharacterTeleported.Trigger(arena.Hero, VInt3.zero);
         Assert.False(wayOut.Object.ActiveInScene);
         arena.Engine.Process.PlayCeremony(3);
-        arena.Run.Frames(200);
+        arena.Run.Frames(20);
         SceneObject pages = arena.Hud.Object.Below<OrderClickComp>()!.Object;
         foreach (int shown in new[] { 1, 2, 0 })
         {
             Assert.Equal(shown, pages.ActiveInScene ? pages.Placement.Children.Count(static page => page.Object.Active) : 0);
             if (shown > 0) arena.Run.Tap("Root-UI/Canvas-MainUI/" + PathBelowHud(pages));
+        }
+
+        // The last page comes, and goes, also without clicks.
+        arena.Engine.Process.PlayCeremony(3);
+        foreach (int shown in new[] { 1, 2, 0 })
+        {
+            arena.Run.Frames(20, 0.066f);
+            Assert.Equal(shown, arena.Hud.Object.AllBelow<LText>().Count(static text => text.Object is { Name: "title", ActiveInScene: true }));
+            arena.Run.Frames(165, 0.066f);
         }
 
         static string PathBelowHud(SceneObject thing) => thing.Name == "Canvas-MainUI" ? "" : $"{PathBelowHud(thing.Placement.Parent!.Object)}/{thing.Name}".TrimStart('/');

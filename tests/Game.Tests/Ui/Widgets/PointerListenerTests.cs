@@ -169,22 +169,4 @@ public sealed class PointerListenerTests : WidgetRun
         Assert.Equal([2, 3, 3], shown);
         Assert.Equal(2, ends);
     }
-
-    [Fact]
-    public void PagesTurnByThemselvesWhenNobodyClicks()
-    {
-        for (int i = 0; i < 2; i++) Box(thing.Placement, "Page" + i, 0, 0);
-        var pages = thing.Add<OrderClickComp>();
-        pages.patience = 1;
-        int ends = 0;
-        pages.OnShowEnd = () => ends++;
-        pages.Init(0);
-        var shown = new List<(int, int)>();
-        for (int i = 0; i < 3; i++)
-        {
-            run.Frames(12, 0.1f);
-            shown.Add((thing.Placement.Children.Count(child => child.Object.Active), ends));
-        }
-        Assert.Equal([(2, 0), (2, 1), (2, 1)], shown);
-    }
 }

@@ -10,16 +10,10 @@ public sealed class OrderClickComp : SceneComponent, IPointerClick
     /// <summary>Parent of the children that clicks show one after another; null for the component's own object.</summary>
     public Placement? teachRoot;
 
-    /// <summary>Seconds after which the next child is shown without a click; 0 for never.</summary>
-    public float patience;
-
     [NotSaved] public Action? OnShowEnd;
 
     readonly List<Placement> allShowItems = [];
     int curShowIndex;
-
-    /// <summary>Seconds since the newest visible child was shown.</summary>
-    float waited;
 
     public void Init(int startIndex)
     {
@@ -33,16 +27,8 @@ public sealed class OrderClickComp : SceneComponent, IPointerClick
         if (allShowItems.Count > 0) allShowItems[0].Object.Active = true;
     }
 
-    public void OnPointerClick(PointerEvent e) => ShowNext();
-
-    public override void OnFrame()
+    public void OnPointerClick(PointerEvent e)
     {
-        if (patience > 0 && curShowIndex < allShowItems.Count && (waited += Clock.FrameTime) >= patience) ShowNext();
-    }
-
-    public void ShowNext()
-    {
-        waited = 0;
         curShowIndex++;
         if (curShowIndex < allShowItems.Count) allShowItems[curShowIndex].Object.Active = true;
         else OnShowEnd?.Invoke();
