@@ -35,9 +35,11 @@ function panel.Open()
   open()
 end
 
--- Called by the client after a watched match. Opens the panel on which the player has chosen it.
+-- Called by the client after a watched match. Leads back to the player's room, or else to the panel on which the player has chosen the match.
 function panel.Awake()
-  if origin then origin.Awake() else open() end
+  if DravNetworkManager.Instance.RoomInfomation then UIRoomMatchPanel.OpenAgain()
+  elseif origin then origin.Awake()
+  else open() end
 end
 
 -- Watches the match of a player who was chosen on another panel.

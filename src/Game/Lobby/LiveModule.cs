@@ -168,8 +168,7 @@ public sealed class LiveModule : Singleton<LiveModule>
                 OnEnterLive(match);
                 return;
             }
-            if (DravNetworkManager.Instance.RoomInfomation is not null) UIRoomMatchPanel.OpenAgain();
-            else Startup();
+            Startup();
             if (isOver) Util.CallMethod("SmallPopupCtrl", "Show", [StringMgr.GetStrByID(eStringTypeEnum.UI, PlayersLeft)]);
         });
         Forget();

@@ -47,7 +47,8 @@ public sealed class RoomMatchPanelTests
         Pairs.Value = 1;
         World.Find("GuiCamera/RoomMatchPanel")!.Destroy();
         client.Run.Frames(2);
-        UIRoomMatchPanel.OpenAgain();
+        // Whoever has watched the match of a room returns to the room.
+        LiveModule.Instance.Startup();
         client.Until(Panel + "Seats/All");
         Assert.Equal(1, Pairs.Value);
         ShowMap(7);

@@ -94,7 +94,7 @@ public sealed partial class UIRoomMatchPanel : SceneComponent
     }
 
     /// <summary>Opens the panel again after a match, and joins the room anew: players may have come, gone or changed seats meanwhile.</summary>
-    internal static void OpenAgain()
+    public static void OpenAgain()
     {
         if (Room is not { } room) return;
         // The panel sets the room's map to the one that the leader has chosen last. A leader who has taken over the room has done that in another room.
