@@ -63,7 +63,7 @@ end
 -- Shows one of the tips for the mode of the map.
 local function showTip(row)
   local tips, mode = {}, CAMPS
-  if row and row.Type == LevelMode.IO then mode = ALWAYS end
+  if row and (row.Type == LevelMode.IO or row.Type == LevelMode.Teaching) then mode = ALWAYS end
   if row and row.Type == LevelMode.Survival then mode = SURVIVAL end
   for _, tip in ipairs(RowsOf(TableGameTipsScriptable)) do
     if isOf(tip, ALWAYS) or isOf(tip, mode) then tips[#tips + 1] = tip.TipsStringID end
