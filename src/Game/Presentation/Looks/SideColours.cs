@@ -34,6 +34,9 @@ public sealed class SideColours : SceneComponent, ILogicCharHandler
     public static Colour Of(Character who) => Of(who.Engine, who.Camp);
     public static Colour Of(BattleEngine match, int camp) => Palette.Get(colours[SideOf(match, camp)]);
 
+    /// <summary>Returns the colour in which a panel shows an opponent: its usual one, but in a match of three camps, where no camp is red, that of the camp.</summary>
+    public static Colour OfOpponent(Character who, Colour usual) => who.Engine.MapScript is OverThrowBattle ? Of(who) : usual;
+
     static int SideOf(BattleEngine match, int camp)
     {
         if (match.MapScript is OverThrowBattle race) return race.GetCampInfo(camp)?.OBTeam switch { 0 => 0, 1 => 2, 2 => 3, _ => 1 };

@@ -77,8 +77,7 @@ public sealed class UIBattleNotice : SceneComponent
         if (frame is not null) frame.Object.Active = isShown;
         if (!isShown) return;
         icon.Sprite = Sprite(who!.Info.Avatar!);
-        // In a match of three camps red is nobody's colour.
-        if (frame is not null) frame.Colour = who.SameCamp(Focus) ? myCapCol : who.Engine.MapScript is OverThrowBattle ? SideColours.Of(who) : otherCapCol;
+        if (frame is not null) frame.Colour = who.SameCamp(Focus) ? myCapCol : SideColours.OfOpponent(who, otherCapCol);
     }
 
     static Sprite? Sprite(string? path) => string.IsNullOrEmpty(path) ? null : DravUIUtility.GetSpriteFromSheet(path);

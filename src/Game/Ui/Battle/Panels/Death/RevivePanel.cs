@@ -109,8 +109,8 @@ public sealed class RevivePanel : BattlePanel
         if (killer is null) return;
         killerName.Content = GuideModule.NameOf(killer);
         killerFace.Sprite = DravUIUtility.GetSpriteFromSheet(killer.Info.Avatar is { Length: > 0 } face ? face : Nobody);
-        // In a match of three camps red is nobody's colour.
-        if (killer.Engine.MapScript is OverThrowBattle) killerPlate.Colour = killerName.Colour = SideColours.Of(killer);
+        killerPlate.Colour = SideColours.OfOpponent(killer, killerPlate.Colour);
+        killerName.Colour = SideColours.OfOpponent(killer, killerName.Colour);
     }
 
     /// <summary>Chooses a random tip from those of the highest weight that fit the hero, the level and the killer.</summary>
