@@ -110,7 +110,6 @@ public sealed class RevivePanel : BattlePanel
         killerName.Content = GuideModule.NameOf(killer);
         killerFace.Sprite = DravUIUtility.GetSpriteFromSheet(killer.Info.Avatar is { Length: > 0 } face ? face : Nobody);
         killerPlate.Colour = SideColours.OfOpponent(killer, killerPlate.Colour);
-        killerName.Colour = SideColours.OfOpponent(killer, killerName.Colour);
     }
 
     /// <summary>Chooses a random tip from those of the highest weight that fit the hero, the level and the killer.</summary>
