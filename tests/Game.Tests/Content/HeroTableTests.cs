@@ -98,6 +98,8 @@ public sealed class HeroTableTests : IDisposable
             bool isShot = skill.TakeEffectType == "Single" && TableSkillProjectileScriptable.Get()!.GetData(skill.ProjectileId) is { TakeEffectCondition: not 2 };
             bool isWeapon = skill.Slot == Character.MainSkillSlot && area is not null && skill.StdDamage > VFixedPoint.Zero;
             if (area?.Shape is "Sector" or "Rect" || isShot || isWeapon) Assert.True(area?.Block, $"{skill.Name} hits through walls without Block in SkillAOE");
+            // A weapon that does not cool down counts as reloading from its last shot on, and computer heroes wait for it.
+            Assert.True(skill.Slot != Character.MainSkillSlot || skill.ButtonSprite == "" || skill.OverheatPunish > VFixedPoint.Zero, skill.Name);
             AreBuffs(skill.BuffID);
             AreCues(skill.RegainCMT, skill.AimCMT, skill.StartCMT, skill.TriSkillCMT, skill.SecondTrgCMT, skill.ImpactCMT,
                 skill.BodyshotCMT, skill.HeadshotCMT, skill.ShieldCMT);
