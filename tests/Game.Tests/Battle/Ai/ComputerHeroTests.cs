@@ -363,6 +363,25 @@ public sealed class ComputerHeroTests
         Assert.NotEqual(VFixedPoint.Zero, WayOf(match, Second));
     }
 
+    /// <summary>
+    /// A planted hero can only turn within a cone. It waits for an enemy behind its back who can walk, but another planted hero would never come into the cone.
+    /// </summary>
+    [Theory]
+    [InlineData(false, true)]
+    [InlineData(true, false)]
+    public void PlantedHeroesDoNotWaitForEachOther(bool isEnemyPlanted, bool waits)
+    {
+        using Match match = new Match().Add(hero: 14, camp: 1).Add(hero: 14, camp: 2).Start();
+        Character hero = Hero(match, 0), enemy = Hero(match, 1);
+        enemy.SetPosition(hero.Position - VInt3.forward * 5);
+        match.Step(2);
+        Plant(hero, VInt3.forward);
+        if (isEnemyPlanted) Plant(enemy, -VInt3.forward);
+        Assert.Equal(waits, AttackReach.CanHit(hero, enemy));
+
+        static void Plant(Character hero, VInt3 direction) => hero.LockCharacterDirection(Character.MainSkillSlot, direction, FMath.Pi / 2);
+    }
+
     /// <summary>The rows hold: what the hero does, its id, the distance of its enemy, and the distance that the two must reach at least.</summary>
     [Theory]
     [InlineData("takes the long weapon", 25, 14, 14)]

@@ -14,13 +14,14 @@ static class AttackReach
 
     /// <summary>
     /// Whether a hero sees an enemy and can hit it from here. A planted hero can only turn within a cone. Other heroes soon move into it again, so the hero does
-    /// not give up the stance for them.
+    /// not give up the stance for them, unless they are planted, too.
     /// </summary>
     public static bool CanHit(Character hero, Character enemy)
     {
         VInt3 way = enemy.Position - hero.Position;
         return enemy.IsExposedToCamp(hero.Camp) && enemy.CanBeAimmedBy(hero)
-            && (!hero.IsLockDirection || enemy.Type == CharacterType.Player || hero.CorrectJoystickDir(way, hero.LockSkillSlot) == way)
+            && (!hero.IsLockDirection || enemy.Type == CharacterType.Player && !enemy.IsLockDirection
+                || hero.CorrectJoystickDir(way, hero.LockSkillSlot) == way)
             && hero.Engine.CalcCanCharacterAimAnother(hero, enemy, Of(hero, enemy), false);
     }
 
