@@ -50,7 +50,8 @@ public sealed class PatrolAround : BTActionBase
         if (target is not { Alive: true }) return TreeStatus.Success;
         patrolDirTime -= AIOwner.Engine.Dt;
         if (patrolDirTime <= VFixedPoint.Zero || moveDir == VInt3.zero) ChooseDirection((target.Position - AIOwner.Position).SetV3Y(VFixedPoint.Zero));
-        if (AIOwner.Engine.MapScript?.PostOf(AIOwner) is { } post && post != AIOwner.Position) moveDir = post - AIOwner.Position;
+        // A few millimetres have no direction in fixed point: the character would stand still.
+        if (AIOwner.Engine.MapScript?.PostOf(AIOwner) - AIOwner.Position is { } back && back.sqrMagnitude > VFixedPoint.Zero) moveDir = back;
         moper.Walk(moveDir);
         Ai!.SendMoveOper(moper);
         return TreeStatus.Success;
