@@ -22,8 +22,8 @@ public static class Clock
     /// <summary>Fixed time step in seconds. The engine only stores the value, for game code that sets or reads it.</summary>
     public static float FixedStep { get; set; } = 0.02f;
 
-    /// <summary>Game time in seconds as a double, for schedules.</summary>
-    internal static double Now => gameTime;
+    /// <summary>Game time in seconds as a double, for schedules and trails: after some days <see cref="GameTime"/> skips frames.</summary>
+    public static double GameSeconds => gameTime;
 
     internal static void Reset()
     {

@@ -15,7 +15,7 @@ public sealed class DelayedCall
         this.owner = owner;
         this.call = call;
         this.every = every;
-        Due = Clock.Now + seconds;
+        Due = Clock.GameSeconds + seconds;
     }
 
     public bool IsPending { get; private set; } = true;
@@ -64,7 +64,7 @@ internal static class DelayedCalls
 
     public static void RunDue()
     {
-        while (due.Count < waiting.Count && waiting[due.Count].Due <= Clock.Now) due.Add(waiting[due.Count]);
+        while (due.Count < waiting.Count && waiting[due.Count].Due <= Clock.GameSeconds) due.Add(waiting[due.Count]);
         if (due.Count == 0) return;
         waiting.RemoveRange(0, due.Count);
         foreach (var call in due) call.Run();

@@ -35,7 +35,7 @@ public sealed class Routine(SceneComponent owner, IEnumerator steps) : IWait
     }
 
     internal bool IsDue => !Done && !WaitsForFrameEnd
-        && (awaited is not null ? awaited.Done : stepFrame < Clock.Frame && dueTime <= Clock.Now);
+        && (awaited is not null ? awaited.Done : stepFrame < Clock.Frame && dueTime <= Clock.GameSeconds);
 
     internal bool IsDueAtFrameEnd => !Done && WaitsForFrameEnd;
 
@@ -71,7 +71,7 @@ public sealed class Routine(SceneComponent owner, IEnumerator steps) : IWait
     {
         if (yielded == FrameEnd) WaitsForFrameEnd = true;
         else if (yielded is IWait wait) awaited = wait;
-        else if (yielded is float or int or double) dueTime = Clock.Now + Convert.ToDouble(yielded);
+        else if (yielded is float or int or double) dueTime = Clock.GameSeconds + Convert.ToDouble(yielded);
     }
 }
 

@@ -19,7 +19,7 @@ public sealed class TrailView : Drawable
 
     /// <summary>Points of the trail, the newest first. The newest one is the object's current position.</summary>
     readonly Vec3[] points = new Vec3[Most];
-    readonly float[] times = new float[Most];
+    readonly double[] times = new double[Most];
     int count;
     int steppedIn = -1;
 
@@ -46,10 +46,10 @@ public sealed class TrailView : Drawable
     void Step()
     {
         steppedIn = Clock.Frame;
-        while (count > 0 && times[count - 1] < Clock.GameTime - Seconds) count--;
+        while (count > 0 && times[count - 1] < Clock.GameSeconds - Seconds) count--;
         Vec3 here = Placement.Position;
         // The newest point of the trail moves along with the object until the second is far enough behind.
-        bool isNew = count < 2 || Vec3.Distance(points[1], here) > Width * 0.5f && times[1] < Clock.GameTime - Seconds / Most;
+        bool isNew = count < 2 || Vec3.Distance(points[1], here) > Width * 0.5f && times[1] < Clock.GameSeconds - Seconds / Most;
         if (isNew)
         {
             count = Math.Min(count + 1, Most);
@@ -57,6 +57,6 @@ public sealed class TrailView : Drawable
             Array.Copy(times, 0, times, 1, count - 1);
         }
         points[0] = here;
-        times[0] = Clock.GameTime;
+        times[0] = Clock.GameSeconds;
     }
 }

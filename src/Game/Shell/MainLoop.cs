@@ -14,7 +14,7 @@ public sealed partial class MainLoop : SingletonBehaviour<MainLoop>
 {
     const float fFPSUpdateInterval = 0.5f;
 
-    float fastInterval;
+    double fastInterval;
     int frames;
     volatile bool switchesAccount, hasCancelledAccount, needsRefreshBind;
 
@@ -95,7 +95,7 @@ public sealed partial class MainLoop : SingletonBehaviour<MainLoop>
         Timer.OnUpdate(delta);
         GameProcessManager.Instance.Update(delta);
         DravUIManager.Instance.AskNext();
-        SampleFrameRate(Clock.RealTime);
+        SampleFrameRate(Clock.RealSeconds);
     }
 
     /// <summary>
@@ -139,10 +139,10 @@ public sealed partial class MainLoop : SingletonBehaviour<MainLoop>
     }
 
     /// <summary>Measures the frame rate in real time, since a slowed down match is drawn no slower.</summary>
-    void SampleFrameRate(float now)
+    void SampleFrameRate(double now)
     {
         frames++;
-        float elapsed = now - fastInterval;
+        float elapsed = (float)(now - fastInterval);
         if (elapsed <= fFPSUpdateInterval) return;
         FPS = frames / elapsed;
         frames = 0;

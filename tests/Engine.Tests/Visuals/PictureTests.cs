@@ -95,6 +95,29 @@ public class PictureTests
         Assert.Null(picture.ImageSteps[2].To);
     }
 
+    /// <summary>As a float, the time since the start advances by an eighth of a second at a time after two weeks.</summary>
+    [Fact]
+    public void ATrailIsAsLongAfterWeeksAsOnTheFirstDay()
+    {
+        Assert.Equal(LengthAfter(days: 0), LengthAfter(days: 20), 0.01f);
+
+        static float LengthAfter(int days)
+        {
+            using var run = Headless.Start();
+            run.Frames(1, days * 86400f);
+            new SceneObject("Camera").Add<CameraView>();
+            TrailView trail = Thing<TrailView>("Trail", 0, 0, 9);
+            trail.Seconds = 0.1f;
+            for (int frame = 0; frame < 20; frame++)
+            {
+                trail.Placement.Position += new Vec3(0.1f, 0, 0);
+                run.Frames(1, 1 / 60f);
+            }
+            trail.Measure(out _, out float radius);
+            return radius;
+        }
+    }
+
     [Fact]
     public void AWideWindowShowsAWorldOfFewerPixelsMagnified()
     {

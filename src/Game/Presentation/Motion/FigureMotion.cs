@@ -38,6 +38,12 @@ public sealed partial class FigureMotion : SceneComponent, IFlinches, ILogicChar
 
     const float StillSpeed = 0.05f, SecondsASwing = 0.3f;
 
+    /// <summary>
+    /// Seconds after which all waves of <see cref="ownTime"/> are where they began, since their speeds are multiples of 0.1. Without an end, the clock of a
+    /// figure that stands in the lobby for days would lose its fractions.
+    /// </summary>
+    const float Cycle = 20 * MathF.PI;
+
     readonly Animation animation = new();
     Character_MovingAudio? steps;
 
@@ -53,7 +59,9 @@ public sealed partial class FigureMotion : SceneComponent, IFlinches, ILogicChar
     /// <summary>Velocity of the upper body, in units a second. It follows the velocity of the feet with a delay.</summary>
     Vec3 carried;
 
-    /// <summary>Clock of the figure, in seconds. It differs between figures, or all of them would breathe and look round together.</summary>
+    /// <summary>
+    /// Clock of the figure, in seconds, from 0 to <see cref="Cycle"/>. It differs between figures, or all of them would breathe and look round together.
+    /// </summary>
     float ownTime;
 
     /// <summary>Walking direction, in degrees from the figure's forward direction.</summary>
@@ -179,7 +187,7 @@ public sealed partial class FigureMotion : SceneComponent, IFlinches, ILogicChar
 
     void Feel(float seconds)
     {
-        ownTime += seconds;
+        ownTime = (ownTime + seconds) % Cycle;
         // The two limits differ, or a figure that walks sideways would often change between walking forward and backward.
         isBackward = MathF.Abs(heading) > (isBackward ? 80 : 110);
         float wanted = isBackward ? Turn(180, heading) : heading;
@@ -239,7 +247,7 @@ public sealed partial class FigureMotion : SceneComponent, IFlinches, ILogicChar
             -legTurn * 0.25f - swing * 8 * run + turning * 0.05f + glance * 34,
             fall * 14);
         if (Back.Live() is { } back)
-            back.LocalAngles = new Vec3(6 + ahead * 40 + MathF.Sin(Clock.GameTime * 11) * 6 * run + breath * 2 + air * 45, 0,
+            back.LocalAngles = new Vec3(6 + ahead * 40 + MathF.Sin(ownTime * 11) * 6 * run + breath * 2 + air * 45, 0,
                 swing * 6 * run - aside * 15) * BackSwing;
     }
 
@@ -249,7 +257,7 @@ public sealed partial class FigureMotion : SceneComponent, IFlinches, ILogicChar
         float swing = MathF.Sin(phase), rest = 1 - aim;
         Hands.LocalPosition = handsRest + new Vec3(0, Breath(run) * 0.012f - rest * 0.06f + MathF.Abs(swing) * 0.03f * run, -kick * 0.2f);
         Hands.LocalAngles = new Vec3(
-            rest * (20 - run * 8) + kneel * 30 - kick * 16 - animation.Pitch * aim + animation.Arms - refill * (38 + MathF.Sin(Clock.GameTime * 26) * 5),
+            rest * (20 - run * 8) + kneel * 30 - kick * 16 - animation.Pitch * aim + animation.Arms - refill * (38 + MathF.Sin(ownTime * 26) * 5),
             -legTurn * 0.25f * aim - rest * (24 + swing * 12 * run) + MathF.Sin(blow * MathF.Tau) * blowSide * Swing,
             animation.Roll + fall * 30 + refill * 30);
     }

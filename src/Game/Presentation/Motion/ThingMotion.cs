@@ -56,7 +56,7 @@ public sealed class ThingMotion : SceneComponent, IFlinches
         foreach (var hinge in Hinges) hinge.LocalAngles = new Vec3((up - 1) * LyingAngle - shake * 60, turn, shake * 12);
         for (int i = 0; i < Columns.Length; i++)
         {
-            float wave = MathF.Sin(Clock.GameTime * 4.5f + i * 1.1f) * 0.03f + shake * MathF.Cos(i * 2.1f) * 0.8f;
+            float wave = (float)Math.Sin(Clock.GameSeconds * 4.5 + i * 1.1) * 0.03f + shake * MathF.Cos(i * 2.1f) * 0.8f;
             float height = MathF.Max(up + wave * up, 0.02f), width = 1 + (1 - height) * 0.25f;
             Columns[i].LocalScale = new Vec3(width, height, width);
         }
