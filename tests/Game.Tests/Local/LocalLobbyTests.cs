@@ -283,6 +283,17 @@ public sealed class LocalLobbyTests : LocalLobbyRun
         Assert.Contains("Bert", File.ReadAllText(file + ".damaged"));
     }
 
+    [Fact]
+    public void DataOfANewerVersionStayInTheRecord()
+    {
+        File.WriteAllText(Path.Combine(folder, "players.json"), """{"4":{"Name":"Dora","Pets":[{"Age":7}]}}""");
+        var old = new LocalLobby(folder);
+        old.Find(4)!.Record.Gold = 5;
+        old.Save();
+        old.Close();
+        Assert.Contains("""Pets":[{"Age":7}]""", File.ReadAllText(Path.Combine(folder, "players.json")));
+    }
+
     /// <summary>The servers accept a limited number of players, so hundreds of made-up ones could keep out all others.</summary>
     [Fact]
     public void PlayersWhoHaveNeverPlayedAreRemovedWhenThereAreTooMany()

@@ -1,4 +1,5 @@
 using System;
+using System.Collections.Generic;
 using System.Linq;
 using System.Text.Json;
 using System.Text.Json.Nodes;
@@ -33,6 +34,10 @@ public sealed partial class PlayerRecord
     /// absence are not counted: otherwise a letter here could outweigh what the player earns at other servers meanwhile.
     /// </summary>
     public int Revision { get; set; }
+
+    /// <summary>Data that a newer version of the game has stored. They are kept, because windows of both versions may use the same record.</summary>
+    [JsonExtensionData]
+    public Dictionary<string, JsonElement> Unknown { get; set; } = [];
 
     /// <summary>Reads a player's record; null when the node contains none, or one with a null inside, which the lobby does not expect.</summary>
     public static PlayerRecord? From(JsonNode? node)
