@@ -116,8 +116,12 @@ public sealed class LobbyRewardTests : IDisposable
 
         StartAgain();
         Assert.Equal(paid, Record.Gold + Record.Exp);
+        // A task that is no longer in the table must not take the place of another one for good.
+        const int Former = 9999;
+        Record.DailyTasks[Former] = 0;
         days.Now += TimeSpan.FromDays(1);
         Ask(OpCode.REQ_GET_TASK_LIST_TOS, new get_task_list_tos());
+        Assert.DoesNotContain(Former, Record.DailyTasks.Keys);
         // Yesterday's other tasks are finished, but the player has not taken their rewards yet.
         Assert.All(today[1..], task => Assert.Contains(task, Record.DailyTasks.Keys));
         Assert.Equal(3, Record.DailyTasks.Count);
