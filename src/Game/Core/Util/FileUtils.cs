@@ -42,6 +42,14 @@ public static class FileUtils
         File.Delete(path);
     }
 
+    /// <summary>Deletes the oldest files of a folder that match a pattern, down to the given number, and returns their names.</summary>
+    public static string[] DeleteOldest(string path, string pattern, int kept)
+    {
+        FileInfo[] old = [.. new DirectoryInfo(path).GetFiles(pattern).OrderByDescending(static file => file.LastWriteTimeUtc).Skip(kept)];
+        foreach (FileInfo file in old) file.Delete();
+        return Array.ConvertAll(old, static file => file.Name);
+    }
+
     public static void SetAttrNormal(string path)
     {
         if (File.GetAttributes(path) != FileAttributes.Normal) File.SetAttributes(path, FileAttributes.Normal);

@@ -24,11 +24,10 @@ sealed class BattleJournals(string folder, int port)
     /// </summary>
     const int MostLettersOfAll = 1 << 24;
 
-    /// <summary>Number of match journals that are stored until the servers start anew. More would only fill the disk.</summary>
+    /// <summary>Number of match journals that are kept. More would only fill the disk.</summary>
     const int MostKept = 100;
 
     readonly List<BattleJournal> awaited = [];
-    int kept;
 
     /// <summary>Creates the notice that makes a client send its match journal. The key in it admits that one journal.</summary>
     public battle_crash_toc Ask(int battle, LocalPlayer player, int frame, bool isCrasher)
@@ -49,15 +48,16 @@ sealed class BattleJournals(string folder, int port)
     {
         int length = page.crash_report.Length;
         if (!awaited.Contains(journal) || journal.Text.Length + length > MostLetters) return;
-        if (kept >= MostKept || awaited.Sum(static other => other.Text.Length) + length > MostLettersOfAll) return;
+        if (awaited.Sum(static other => other.Text.Length) + length > MostLettersOfAll) return;
         journal.Text.Append(page.crash_report);
         if (page.cur_page < page.total_page) return;
         awaited.Remove(journal);
-        kept++;
         try
         {
-            Directory.CreateDirectory(folder + GameConst.LogFolder);
-            File.WriteAllText(folder + GameConst.LogFolder + "/" + journal.FileName, journal.Text.ToString());
+            string records = folder + GameConst.LogFolder;
+            Directory.CreateDirectory(records);
+            File.WriteAllText(records + "/" + journal.FileName, journal.Text.ToString());
+            FileUtils.DeleteOldest(records, "*_Log_*", MostKept);
         }
         catch (Exception failure) when (failure is IOException or UnauthorizedAccessException)
         {

@@ -18,6 +18,9 @@ public sealed class Recorder
     /// <summary>Number of digits of the time in a recording's file name.</summary>
     const int TimeLength = 10;
 
+    /// <summary>Number of recordings that are kept, about 100 megabytes. Every match is recorded, and would fill the disk in time.</summary>
+    const int MostKept = 1000;
+
     BigEndianBinaryWriter? binaryWriter;
     int headSize;
 
@@ -89,6 +92,7 @@ public sealed class Recorder
             // A recording without frames is of no use to the player.
             if (isEmpty) File.Delete(file.Name);
             else DeletePartsOf(file.Name);
+            foreach (string old in FileUtils.DeleteOldest(Path.GetDirectoryName(file.Name)!, $"*{Kind}*", MostKept)) Preferences.Delete(old);
         }
         catch (Exception failure) when (failure is IOException or UnauthorizedAccessException)
         {

@@ -97,6 +97,27 @@ public sealed class MatchRecordTests : IDisposable
         void Save(string time, byte[] file) => File.WriteAllBytes(At(time), file);
     }
 
+    /// <summary>Every match is recorded: without a limit, a year of evenings would take half a gigabyte.</summary>
+    [Fact]
+    public void TheOldestOfAThousandRecordingsGoesWhenAMatchEnds()
+    {
+        using var match = new DrivenMatch(inHalves: false);
+        match.Announce(DrivenMatch.Announcement(debug: true));
+        match.Play(10);
+        string folder = Path.GetDirectoryName(Preferences.GetText("RecordName"))!;
+        for (int i = 0; i < 1000; i++)
+        {
+            string old = $"{folder}/{i}_1_Record_0101000000_Ada_9_.dump";
+            File.WriteAllText(old, "");
+            File.SetLastWriteTimeUtc(old, new DateTime(2026, 1, 1).AddDays(i == 500 ? -1 : i));
+        }
+        Preferences.SetInt("500_1_Record_0101000000_Ada_9_.dump", 1);
+        match.Manager.EndBattleLogic();
+        Assert.Equal(1000, Directory.GetFiles(folder).Length);
+        Assert.True(File.Exists(Preferences.GetText("RecordName")));
+        Assert.False(File.Exists(folder + "/500_1_Record_0101000000_Ada_9_.dump") || Preferences.Has("500_1_Record_0101000000_Ada_9_.dump"));
+    }
+
     [Theory]
     [InlineData("cut off in a frame")]
     [InlineData("a frame's length is wrong")]
