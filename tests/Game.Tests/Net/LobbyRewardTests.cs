@@ -245,6 +245,15 @@ public sealed class LobbyRewardTests : IDisposable
         Assert.Equal([8], Record.ShownAchievements);
     }
 
+    /// <summary>An error here would keep the player from all achievements, and from their rank, after every match.</summary>
+    [Fact]
+    public void TheDamageOfYearsCountsAsTheHighestNumber()
+    {
+        foreach (LevelMode mode in new[] { LevelMode.Team, LevelMode.IO })
+            Record.Statistics.Add(new pb_battle_statistics { type = (int)mode, damage = 1_500_000_000 });
+        Assert.Equal(int.MaxValue, Feats.Count(Record, Feat.Damage, 0));
+    }
+
     [Fact]
     public void EachOfTheEightMedalsCanBeWon()
     {

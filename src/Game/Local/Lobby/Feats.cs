@@ -1,3 +1,4 @@
+using System;
 using System.Collections.Generic;
 using System.Linq;
 
@@ -19,7 +20,8 @@ static class Feats
         Feat.Level => record.Level,
         Feat.Friend => record.Friends.Count,
         Feat.Verified or Feat.Bound or Feat.HeroLearned => record.Reports.GetValueOrDefault((int)feat)?.Count ?? 0,
-        _ => record.Statistics.Where(kind => mode == 0 || kind.type == mode).Sum(kind => feat switch
+        // As an int, the sum of the damage in all modes would fail after some years of daily play.
+        _ => (int)Math.Min(int.MaxValue, record.Statistics.Where(kind => mode == 0 || kind.type == mode).Sum(kind => (long)(feat switch
         {
             Feat.Match => kind.count,
             Feat.Victory => kind.win,
@@ -29,6 +31,6 @@ static class Feats
             Feat.Damage => kind.damage,
             Feat.Healing => kind.cure,
             _ => 0,
-        }),
+        }))),
     };
 }
