@@ -16,7 +16,7 @@ sealed record Options
         ("--scene NAME", "shows a file from content/scenes instead of a match"),
         ("--panel NAME", "shows a single panel of a match, and everything that can happen to it"),
         ("--at X,Z,ANGLE", "point to look at in a scene without a camera, and the direction of view in degrees"),
-        ("--size WIDTHxHEIGHT", "size of the window in pixels (default: 1280x720)"),
+        ("--size WIDTHxHEIGHT", "size of the window in pixels (default: most of the screen; 1280x720 with --frames or --picture)"),
         ("--picture FILE", "saves the last frame as a PNG file and quits, after 60 frames unless you give --frames"),
         ("--each N", "with --picture: also saves every Nth frame, with its number in the file name"),
         ("--frames N", "quits after N frames, drawn as fast as possible"),

@@ -40,7 +40,7 @@ public static class Program
         }
         if (Window.Obstacle is { } obstacle) return Refuse(obstacle);
         Log.Written += PrintOnce;
-        using var window = new Window(options.Width, options.Height);
+        using var window = new Window(options.Width, options.Height) { FitsScreen = !options.HasSize && options.Frames == 0 };
         bool hasBegun = false;
         using var hangUp = PosixSignalRegistration.Create(PosixSignal.SIGHUP, window.Close);
         using var interrupt = PosixSignalRegistration.Create(PosixSignal.SIGINT, window.Close);
@@ -48,7 +48,6 @@ public static class Program
         // Saves the player's settings even after a crash.
         AppDomain.CurrentDomain.UnhandledException += static (_, _) => Loop.End();
         window.Open(options.Picture is not null, () => hasBegun = Begin(window, options));
-        if (!options.HasSize) window.Fit();
         int code = hasBegun ? Run(window, options) : 1;
         Loop.End();
         return code;

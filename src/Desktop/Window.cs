@@ -20,11 +20,21 @@ namespace Desktop;
 /// <summary>The window, with its input, its pictures and its sound.</summary>
 sealed unsafe class Window : IBackEnd, IDisposable
 {
+    /// <summary>Part of a large screen's width or height that the window takes.</summary>
+    const float FilledPart = 5 / 6f;
+
+    /// <summary>Width up to which the window grows without a graphics processor. Four processor cores draw such a frame in 22 ms.</summary>
+    const int WidestWithoutGraphics = 1600;
+
+    /// <summary>Number of processor cores below which the window does not grow at all without a graphics processor.</summary>
+    const int FewestCores = 4;
+
     /// <summary>A connection to the X display; 0 on other systems. It stays open: some displays restart when their last client has left.</summary>
     static nint display;
 
     readonly Lazy<Speaker> speaker = new(() => new Speaker());
     readonly StringBuilder typed = new();
+    readonly bool hasGraphicsProcessor = !OperatingSystem.IsLinux() || Directory.Exists("/dev/dri") && !IsDrawnBySoftware();
     readonly List<HostRequest> early = new();
     Painter? painter;
     QuickClicks? clicks;
@@ -39,9 +49,9 @@ sealed unsafe class Window : IBackEnd, IDisposable
         {
             ProcessorCount = Environment.ProcessorCount,
             MemoryMegabytes = (int)(GC.GetGCMemoryInfo().TotalAvailableMemoryBytes >> 20),
-            HasShadows = HasGraphicsProcessor,
+            HasShadows = hasGraphicsProcessor,
             IsOnline = NetworkInterface.GetIsNetworkAvailable(),
-            DrawsOnOwnThread = HasGraphicsProcessor,
+            DrawsOnOwnThread = hasGraphicsProcessor,
             ScreenWidth = width,
             ScreenHeight = height,
             DataFolder = own,
@@ -60,8 +70,9 @@ sealed unsafe class Window : IBackEnd, IDisposable
         Raylib.SetTraceLogCallback(&WriteLog);
         // A minimised window goes on: so does the match, and a search for one ends with a question.
         Raylib.SetConfigFlags(ConfigFlags.ResizableWindow | ConfigFlags.VSyncHint | ConfigFlags.AlwaysRunWindow
-            | (hasSmoothEdges || HasGraphicsProcessor ? ConfigFlags.Msaa4xHint : 0));
+            | (hasSmoothEdges || hasGraphicsProcessor ? ConfigFlags.Msaa4xHint : 0));
         Raylib.InitWindow(Facts.ScreenWidth, Facts.ScreenHeight, "Drav");
+        if (FitsScreen) Fit();
         // Escape goes back in the game and must not close the window.
         Raylib.SetExitKey(KeyboardKey.Null);
         rate = Math.Max(Raylib.GetMonitorRefreshRate(Raylib.GetCurrentMonitor()), 60);
@@ -71,20 +82,14 @@ sealed unsafe class Window : IBackEnd, IDisposable
         early.ForEach(Ask);
     }
 
-    /// <summary>Makes the window no larger than the screen. Window managers have done so by now, but there may be none.</summary>
-    public void Fit()
-    {
-        Raylib.PollInputEvents();
-        int monitor = Raylib.GetCurrentMonitor();
-        Raylib.SetWindowSize(Math.Min(Raylib.GetScreenWidth(), Raylib.GetMonitorWidth(monitor)),
-            Math.Min(Raylib.GetScreenHeight(), Raylib.GetMonitorHeight(monitor)));
-    }
-
     public DeviceFacts Facts { get; }
+
+    /// <summary>Whether the window chooses its size by the screen: no larger than a small one, and most of a large one.</summary>
+    public bool FitsScreen { get; init; }
 
     public bool IsClosing { get; private set; }
 
-    public IReadOnlyCollection<string> Shaders => HasGraphicsProcessor ? [.. ImageShaders.Names, .. Desktop.Shaders.ForShadows] : ImageShaders.Names;
+    public IReadOnlyCollection<string> Shaders => hasGraphicsProcessor ? [.. ImageShaders.Names, .. Desktop.Shaders.ForShadows] : ImageShaders.Names;
     public bool IsHeard => speaker.Value.HasDevice;
 
     /// <summary>Why no window can be opened; null if one can. Must be read before <see cref="Open"/>, since a failed attempt ends the process.</summary>
@@ -98,8 +103,6 @@ sealed unsafe class Window : IBackEnd, IDisposable
             return XQueryExtension(display, "GLX", out _, out _, out _) ? null : "This display cannot show 3D graphics: it does not support GLX.";
         }
     }
-
-    static bool HasGraphicsProcessor { get; } = !OperatingSystem.IsLinux() || Directory.Exists("/dev/dri");
 
     public void Read(InputFrame input)
     {
@@ -135,6 +138,28 @@ sealed unsafe class Window : IBackEnd, IDisposable
             if (Raylib.IsKeyDown(from)) input.Held.Add(key);
             if (Keys.Repeats(key) && Raylib.IsKeyPressedRepeat(from)) input.Pressed.Add(key);
         }
+    }
+
+    /// <summary>
+    /// Fits the window to the screen that it opened on. On a large one it grows in the same proportions, with room for the bars of a window manager. On a small
+    /// one, where its title would lie beyond the edge, it is maximised.
+    /// </summary>
+    void Fit()
+    {
+        Raylib.PollInputEvents();
+        int monitor = Raylib.GetCurrentMonitor(), width = Raylib.GetScreenWidth(), height = Raylib.GetScreenHeight();
+        int screenWidth = Raylib.GetMonitorWidth(monitor), screenHeight = Raylib.GetMonitorHeight(monitor);
+        float scale = FilledPart * Math.Min((float)screenWidth / width, (float)screenHeight / height);
+        if (!hasGraphicsProcessor) scale = Facts.ProcessorCount < FewestCores ? 1 : Math.Min(scale, (float)WidestWithoutGraphics / width);
+        // Some window managers tile the screen with windows, and have chosen another size by now.
+        if (scale > 1 && (width, height) == (Facts.ScreenWidth, Facts.ScreenHeight))
+        {
+            (width, height) = ((int)(width * scale), (int)(height * scale));
+            var corner = Raylib.GetMonitorPosition(monitor);
+            Raylib.SetWindowPosition((int)corner.X + (screenWidth - width) / 2, (int)corner.Y + (screenHeight - height) / 2);
+        }
+        Raylib.SetWindowSize(Math.Min(width, screenWidth), Math.Min(height, screenHeight));
+        if (screenHeight * FilledPart < Facts.ScreenHeight) Raylib.MaximizeWindow();
     }
 
     /// <summary>Adds the next letter that was typed; false when there is none.</summary>
@@ -242,12 +267,32 @@ sealed unsafe class Window : IBackEnd, IDisposable
         }
     }
 
+    /// <summary>
+    /// Whether the processor draws although there is a graphics device, as in many virtual machines and on remote displays. Graphics libraries that cannot tell
+    /// belong to graphics processors.
+    /// </summary>
+    static bool IsDrawnBySoftware()
+    {
+        const int isAccelerated = 0x8186;
+        // The display knows of further functions only after a first question.
+        glXQueryExtensionsString(display, 0);
+        var ask = (delegate* unmanaged<nint, int, int, int, int*, int>)glXGetProcAddress("glXQueryRendererIntegerMESA");
+        int answer;
+        return ask != null && ask(display, 0, 0, isAccelerated, &answer) != 0 && answer == 0;
+    }
+
     [UnmanagedCallersOnly(CallConvs = [typeof(System.Runtime.CompilerServices.CallConvCdecl)])]
     static void WriteLog(int level, sbyte* text, sbyte* arguments) =>
         Log.Warning(Logging.GetLogMessage((nint)text, (nint)arguments));
 
     [DllImport("libX11.so.6")]
     static extern nint XOpenDisplay(nint name);
+
+    [DllImport("libGL.so.1")]
+    static extern nint glXQueryExtensionsString(nint display, int screen);
+
+    [DllImport("libGL.so.1")]
+    static extern nint glXGetProcAddress(string name);
 
     [DllImport("libX11.so.6")]
     static extern bool XQueryExtension(nint display, string name, out int opcode, out int firstEvent, out int firstError);

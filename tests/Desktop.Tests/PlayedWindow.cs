@@ -19,16 +19,22 @@ namespace Desktop.Tests;
 /// </summary>
 public sealed class PlayedWindow : IDisposable
 {
-    const int Width = 1280, Height = 720, Patience = 120;
+    const int Patience = 120;
 
+    readonly int width;
     readonly Process display, program;
     readonly StringBuilder complaints = new();
     readonly string name;
 
-    public PlayedWindow(params string[] arguments)
+    public PlayedWindow(params string[] arguments) : this(1280, 720, arguments) { }
+
+    /// <param name="width">Width of the screen in pixels.</param>
+    /// <param name="height">Height of the screen in pixels.</param>
+    public PlayedWindow(int width, int height, params string[] arguments)
     {
+        this.width = width;
         // Xvfb takes the first free display number and prints it.
-        display = Start("Xvfb", ["-displayfd", "1", "-screen", "0", $"{Width}x{Height}x24", "-nolisten", "tcp"]);
+        display = Start("Xvfb", ["-displayfd", "1", "-screen", "0", $"{width}x{height}x24", "-nolisten", "tcp"]);
         name = ":" + display.StandardOutput.ReadLine();
         program = Start("dotnet", [Path.Combine(AppContext.BaseDirectory, "Drav.dll"), "--listen", .. arguments]);
         program.ErrorDataReceived += (_, line) => complaints.AppendLine(line.Data);
@@ -114,8 +120,8 @@ public sealed class PlayedWindow : IDisposable
         if (hands.ExitCode != 0) throw new InvalidOperationException($"xdotool {commands}: {complaint}");
     }
 
-    /// <summary>Returns the colour of one pixel, counted from the upper left.</summary>
-    public Colour ColourAt(int x, int y) => Colour.FromPacked(Picture()[y * Width + x]);
+    /// <summary>Returns the colour of one pixel, counted from the upper left, of a window as wide as the screen.</summary>
+    public Colour ColourAt(int x, int y) => Colour.FromPacked(Picture()[y * width + x]);
 
     /// <summary>Returns the pixels of the window as packed colours, the top row first.</summary>
     public uint[] Picture()

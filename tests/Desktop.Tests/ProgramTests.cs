@@ -25,4 +25,14 @@ public class ProgramTests
         Assert.StartsWith(line, told);
         Assert.Single(told.TrimEnd().Split('\n'));
     }
+
+    [Theory]
+    [InlineData(1024, 600, 1024 * 600)]
+    [InlineData(1600, 900, 1333 * 750)]
+    public void TheWindowTakesMostOfALargeScreenAndAllOfASmallOne(int width, int height, int pixels)
+    {
+        using var game = new PlayedWindow(width, height, "--scene", "Show");
+        // With few processor cores the window does not grow.
+        Assert.Equal(Environment.ProcessorCount < 4 ? Math.Min(pixels, 1280 * 720) : pixels, game.Picture().Length);
+    }
 }
