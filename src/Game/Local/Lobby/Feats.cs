@@ -1,4 +1,3 @@
-using System;
 using System.Collections.Generic;
 using System.Linq;
 
@@ -21,7 +20,7 @@ static class Feats
         Feat.Friend => record.Friends.Count,
         Feat.Verified or Feat.Bound or Feat.HeroLearned => record.Reports.GetValueOrDefault((int)feat)?.Count ?? 0,
         // As an int, the sum of the damage in all modes would fail after some years of daily play.
-        _ => (int)Math.Min(int.MaxValue, record.Statistics.Where(kind => mode == 0 || kind.type == mode).Sum(kind => (long)(feat switch
+        _ => int.CreateSaturating(record.Statistics.Where(kind => mode == 0 || kind.type == mode).Sum(kind => (long)(feat switch
         {
             Feat.Match => kind.count,
             Feat.Victory => kind.win,
