@@ -128,7 +128,8 @@ public partial class LockstepManager : SceneComponent
 
     void RunAtOnce(LockstepServer server)
     {
-        for (; updateCount <= MaxExecutionInSingleFrame; updateCount++)
+        // A split frame is the last one in a rendered frame: its second half must run before the next frame.
+        for (isLoadBalancing = false; updateCount <= MaxExecutionInSingleFrame && !isLoadBalancing; updateCount++)
         {
             isLoadBalancing = LoadBalancing && RemainFrameNum == 1;
             if (!UpdateFrame(server, isLoadBalancing)) return;

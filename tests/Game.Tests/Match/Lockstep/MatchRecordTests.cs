@@ -57,6 +57,21 @@ public sealed class MatchRecordTests : IDisposable
         Assert.Equal(16, viewer.ReplaySpeed);
     }
 
+    /// <summary>A recording also contains the frames that arrived after the end of the match. The last frame that counts is played in two halves.</summary>
+    [Fact]
+    public void AFastRecordingLosesNoFrameAtItsEnd()
+    {
+        List<int> live = Record(out _, out _);
+        byte[] file = File.ReadAllBytes(record);
+        file[3] -= 5;
+        File.WriteAllBytes(record, file);
+        using var replay = new DrivenMatch();
+        Watch(replay);
+        ReplayModule.Instance.ReplaySpeed = 16;
+        replay.Run.Frames(600, 0.033f);
+        Assert.Equal(live, replay.Keys);
+    }
+
     [Fact]
     public void TheListTellsOfAMatchWhatItsRecordHolds()
     {
