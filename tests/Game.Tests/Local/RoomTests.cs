@@ -46,7 +46,8 @@ public sealed class RoomTests : LocalLobbyRun
     {
         Ask(ada, OpCode.REQ_CREATE_ROOM_TOS, new create_room_tos { map_id = map });
         for (int i = 0; i < 2; i++) Ask(ada, OpCode.REQ_ADD_ROBOT_TOS, new add_robot_tos { camp = team });
-        Ask(ada, OpCode.REQ_DEL_ROBOT_TOS, new del_robot_tos { camp = team });
+        // The chosen team may have no computer hero: the last one had no free seat there.
+        Ask(ada, OpCode.REQ_DEL_ROBOT_TOS, new del_robot_tos { camp = 1 });
         Assert.Equal(2, ada.Room!.Guests.Count);
         int fighters = 0;
         lobby.Rooms.Started += (_, seats) => fighters = seats.Count;

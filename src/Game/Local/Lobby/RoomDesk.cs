@@ -45,7 +45,9 @@ sealed class RoomDesk : Desk
         OnLeader<add_robot_tos>(OpCode.REQ_ADD_ROBOT_TOS, static (room, wish) => AddComputer(room, wish.camp));
         OnLeader<del_robot_tos>(OpCode.REQ_DEL_ROBOT_TOS, static (room, wish) =>
         {
-            if (room.Guests.FindLast(guest => guest.Player is null && room.TeamOf(guest) == wish.camp) is { } computer) Remove(room, computer);
+            // A computer hero for whom the chosen team had no free seat sits in another one.
+            List<LocalRoom.Guest> computers = room.Guests.FindAll(static guest => guest.Player is null);
+            if ((computers.FindLast(guest => room.TeamOf(guest) == wish.camp) ?? computers.LastOrDefault()) is { } last) Remove(room, last);
         });
         OnLeader<start_tournament_tos>(OpCode.REQ_START_TOURNAMENT_TOS, Begin);
         lobby.Freed += Leave;
