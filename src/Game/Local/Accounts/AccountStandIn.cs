@@ -138,11 +138,14 @@ public sealed class LocalAccountService
         return LocalWindow.FindFreePlayers();
     }
 
-    /// <summary>Asks who plays if several players share the folder, or after a player has signed out. Otherwise takes the only player, or a new one.</summary>
+    /// <summary>
+    /// Asks who plays if several players share the folder, or when the last player has signed out or was taken by another window. Otherwise takes the only player,
+    /// or a new one.
+    /// </summary>
     /// <param name="free">Players of this folder who are not signed in at another window.</param>
     void Choose(SavedAccount[] free, Action<SavedAccount> choose)
     {
-        if (free.Length == 0) choose(new SavedAccount());
+        if (free.Length == 0 && !LocalWindow.IsSignedOut) choose(new SavedAccount());
         else if (free.Length == 1 && SavedAccount.All.Count == 1 && !LocalWindow.IsSignedOut) choose(free[0]);
         else AccountChoice.Open(free, choose);
     }
