@@ -162,6 +162,8 @@ function panel.clicks.ready()
     Lobby.Choose(shown)
     LuaHelper.SelectTrainHero(shown)
   else
+    -- The match may begin at once. Whoever went back now would see the lobby for a moment only.
+    view.back.Active = false
     ProtoConst.SendChooseCharacter(shown, true)
   end
 end
