@@ -17,7 +17,7 @@ public class ComputerLevelsTests
     public void NoSideIsFavouredWherePlayersMeet() => Assert.Equal([2, 2], ComputerLevels.For(LevelMode.Team, [(1, 8), (2, 0)], [1, 2]));
 
     [Theory]
-    [InlineData(LevelMode.Survival, 0, "1111"), InlineData(LevelMode.Survival, 3, "1121"), InlineData(LevelMode.Survival, 8, "1231")]
+    [InlineData(LevelMode.Survival, 0, "0010"), InlineData(LevelMode.Survival, 3, "0120"), InlineData(LevelMode.Survival, 8, "1231")]
     [InlineData(LevelMode.IO, 0, "1121"), InlineData(LevelMode.IO, 8, "2332")]
     public void WhereAllFightAllTheyGetStrongerTogether(LevelMode mode, int pitch, string levels) =>
         Assert.Equal(levels, string.Concat(ComputerLevels.For(mode, [(1, pitch)], [.. Enumerable.Range(2, 4)])));

@@ -4,10 +4,10 @@ using System.Linq;
 
 namespace DravGame;
 
-/// <summary>Chooses how well each computer hero of a match plays, from 1 to 3, so that players win about every second match.</summary>
+/// <summary>Chooses how well each computer hero of a match plays, from 0 to 3, so that players win about every second match.</summary>
 static class ComputerLevels
 {
-    public const int Novice = 1, Equal = 2, Master = 3;
+    public const int Beginner = 0, Novice = 1, Equal = 2, Master = 3;
 
     /// <summary>Lowest <see cref="PlayerRecord.Pitch"/>, the strength of a player's opponents: that of a new player who has lost.</summary>
     public const int LowestPitch = -2;
@@ -32,9 +32,9 @@ static class ComputerLevels
         int pitch = (int)Math.Round(people.Average(static player => player.Pitch));
         if (mode is LevelMode.IO or LevelMode.Survival)
         {
-            // Whoever falls in survival is out, so all opponents of a new player are novices there.
-            int lowest = (mode == LevelMode.Survival ? pitch - Master : pitch) / Master;
-            return [.. computers.Select((_, i) => Math.Clamp(lowest + i % Master, Novice, Master))];
+            // Whoever falls in survival is out, so a new player meets beginners there.
+            int lowest = mode == LevelMode.Survival ? Beginner : Novice;
+            return [.. computers.Select((_, i) => Math.Clamp(lowest - Novice + pitch / Master + i % Master, lowest, Master))];
         }
         int[] camps = [.. people.Select(static player => player.Camp).Distinct()];
         if (camps.Length != 1) return [.. computers.Select(static _ => Equal)];
