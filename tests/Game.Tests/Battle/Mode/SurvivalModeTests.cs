@@ -228,7 +228,7 @@ public sealed class SurvivalModeTests : IDisposable
         {
             Seconds(1);
             if (agent.IsHaveTargetItem() != TreeStatus.Success) continue;
-            Assert.InRange(VInt3.Distance(agent.GetItemPos(), Hero(0).Position).ToFloat, 0, 12);
+            Assert.InRange(VInt3.Distance(agent.GetItemPos(), Hero(0).Position).ToFloat, 0, 11);
             found++;
         }
         Assert.True(found > 0);

@@ -30,6 +30,12 @@ public sealed class AISurvivalAgent : AIAgent
     /// <summary>Squared distance, in units of the world, from which a hero goes after the leader of its team.</summary>
     static readonly VFixedPoint followRange = VFixedPoint.Create(144);
 
+    /// <summary>
+    /// Squared distance, in units of the world, from the leader of a team within which the others gather items. Smaller than <see cref="followRange"/>, since
+    /// heroes run a little past an item before they stop.
+    /// </summary>
+    static readonly VFixedPoint gatherRange = VFixedPoint.Create(121);
+
     /// <summary>Seconds left in the starting hall below which a hero neither tries another gate nor waits for a player of its team.</summary>
     static readonly VFixedPoint reGetTransTimeMin = VFixedPoint.Create(18);
 
@@ -262,7 +268,7 @@ public sealed class AISurvivalAgent : AIAgent
         var (centre, radius) = CircleToCome(circle);
         if (!FMath.IsPointInCircle(item!.Pos, centre, radius)) return false;
         // On the way to an item farther away, the hero would turn back to the leader again and again.
-        if (Leader() is { } leader && leader.Position.XZSqrDistance(item.Pos) >= followRange) return false;
+        if (Leader() is { } leader && leader.Position.XZSqrDistance(item.Pos) >= gatherRange) return false;
         if (item.Info.Type != eItemType.Equip || Puppet.GetBag() is not { } bag) return true;
         for (int slot = FirstStoneSlot; slot <= LastStoneSlot; slot++)
         {
