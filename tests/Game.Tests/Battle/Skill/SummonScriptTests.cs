@@ -78,11 +78,13 @@ public sealed class SummonScriptTests
     }
 
     /// <summary>The wall is as high as the deck of a ship. A hero whom a hook pulled to a decoy in there could not get out again.</summary>
-    [Fact]
-    public void DecoysDoNotStandInWalls()
+    [Theory]
+    [InlineData(LayerManager.ID.OpaqueCollider)]
+    [InlineData(LayerManager.ID.OnlyBlockMove)]
+    public void DecoysDoNotStandInWalls(int layer)
     {
         using var trial = Start("Substitude ScriptArg0=3 ScriptArg1=1", 10014, "SubstitudeAssassin", "19x0", "1!");
-        SolidBox.Put(new Vec3(0, 0.6f, 2), new Vec3(4, 1.2f, 1.5f));
+        SolidBox.Put(new Vec3(0, 0.6f, 2), new Vec3(4, 1.2f, 1.5f), layer: layer);
         trial.Cast("0 1");
         Assert.Equal(["0 0: ", "0 0: ", "0 1: "], Standing(trial, 10014).Order());
     }

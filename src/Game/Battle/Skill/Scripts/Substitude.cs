@@ -3,7 +3,10 @@ using Engine.Physics;
 
 namespace DravGame.Skill.SkillScript;
 
-/// <summary>Puts up a row of decoys, the first where the caster stands, and hides the caster among them. Those for whom a wall leaves no room stand there, too.</summary>
+/// <summary>
+/// Puts up a row of decoys, the first where the caster stands, and hides the caster among them. Decoys that would be in or behind a wall are put where the caster
+/// stands instead.
+/// </summary>
 public sealed class Substitude : SkillScriptBase
 {
     const int SummonId = 10014, SummonId2 = 10064, Skin = 301, CasterBuff = 19;
@@ -25,8 +28,8 @@ public sealed class Substitude : SkillScriptBase
             if (Caster.CreateSummon<SubstitudeAssassin>(UnitOf(SkinId), CharacterType.Summon, false) is not { } decoy) continue;
             decoy.SetOwner(Caster);
             VInt3 way = Caster.FaceDirection.SetV3Y(VFixedPoint.Zero) * i;
-            // Whoever is pulled to a decoy by a hook could not get out of a wall again.
-            bool isFree = !Rays.Nearest(Caster.Position.vec3 + Vec3.Up, way.vec3, way.magnitude.ToFloat, LayerManager.Mask.AllBlockPhysics, out _);
+            // A hero whom a hook pulls to a decoy could not get out of a wall again, nor come back from beyond the edge of the map.
+            bool isFree = !Rays.Nearest(Caster.Position.vec3 + Vec3.Up, way.vec3, way.magnitude.ToFloat, LayerManager.Mask.AllBlockBlink, out _);
             decoy.SetPosition(isFree ? Caster.Position + way : Caster.Position);
             decoy.SetLifeTime(LifeTime);
         }
