@@ -145,9 +145,8 @@ public sealed class LocalAccountService
     /// <param name="free">Players of this folder who are not signed in at another window.</param>
     void Choose(SavedAccount[] free, Action<SavedAccount> choose)
     {
-        if (free.Length == 0 && !LocalWindow.IsSignedOut) choose(new SavedAccount());
-        else if (free.Length == 1 && SavedAccount.All.Count == 1 && !LocalWindow.IsSignedOut) choose(free[0]);
-        else AccountChoice.Open(free, choose);
+        if (LocalWindow.IsSignedOut || free.Length > 0 && SavedAccount.All.Count > 1) AccountChoice.Open(free, choose);
+        else choose(free.FirstOrDefault() ?? new SavedAccount());
     }
 
     public void clearAutoLogin()

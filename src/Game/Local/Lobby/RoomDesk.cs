@@ -46,8 +46,8 @@ sealed class RoomDesk : Desk
         OnLeader<del_robot_tos>(OpCode.REQ_DEL_ROBOT_TOS, static (room, wish) =>
         {
             // A computer hero for whom the chosen team had no free seat sits in another one.
-            List<LocalRoom.Guest> computers = room.Guests.FindAll(static guest => guest.Player is null);
-            if ((computers.FindLast(guest => room.TeamOf(guest) == wish.camp) ?? computers.LastOrDefault()) is { } last) Remove(room, last);
+            if ((room.Guests.FindLast(guest => guest.Player is null && room.TeamOf(guest) == wish.camp)
+                ?? room.Guests.FindLast(static guest => guest.Player is null)) is { } computer) Remove(room, computer);
         });
         OnLeader<start_tournament_tos>(OpCode.REQ_START_TOURNAMENT_TOS, Begin);
         lobby.Freed += Leave;
