@@ -32,9 +32,10 @@ static class ComputerLevels
         int pitch = (int)Math.Round(people.Average(static player => player.Pitch));
         if (mode is LevelMode.IO or LevelMode.Survival)
         {
-            // Whoever falls in survival is out, so a new player meets beginners there.
+            // Computer heroes take turns at three levels, one higher for every three steps of the pitch. A new player who falls in survival is out, and meets
+            // beginners there.
             int lowest = mode == LevelMode.Survival ? Beginner : Novice;
-            return [.. computers.Select((_, i) => Math.Clamp(lowest - Novice + pitch / Master + i % Master, lowest, Master))];
+            return [.. computers.Select((_, i) => Math.Clamp(lowest - 1 + pitch / 3 + i % 3, lowest, Master))];
         }
         int[] camps = [.. people.Select(static player => player.Camp).Distinct()];
         if (camps.Length != 1) return [.. computers.Select(static _ => Equal)];
