@@ -47,11 +47,23 @@ public static class Program
         using var terminate = PosixSignalRegistration.Create(PosixSignal.SIGTERM, window.Close);
         // Saves the player's settings even after a crash.
         AppDomain.CurrentDomain.UnhandledException += static (_, _) => Loop.End();
-        window.Open(options.Picture is not null, () => hasBegun = Begin(window, options));
-        int code = hasBegun ? Run(window, options) : 1;
-        Loop.End();
-        return code;
+        try
+        {
+            window.Open(options.Picture is not null, () => hasBegun = Begin(window, options));
+            int code = hasBegun ? Run(window, options) : 1;
+            Loop.End();
+            return code;
+        }
+        catch (Exception failure) when (IsMemoryFull(failure))
+        {
+            Loop.End();
+            CrashReporter.ReportCrash(failure);
+            return Refuse("The memory is full, so the game had to end. Close other programs before you start it again.");
+        }
     }
+
+    /// <summary>Whether an exception was thrown because the memory was full. Parallel loops wrap those of their threads.</summary>
+    static bool IsMemoryFull(Exception failure) => failure is OutOfMemoryException or AggregateException { InnerException: OutOfMemoryException };
 
     /// <summary>Starts the game. Returns false if it could not be started; the reason was logged then.</summary>
     static bool Begin(Window window, Options options)

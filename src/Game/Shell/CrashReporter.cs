@@ -46,7 +46,10 @@ public static class CrashReporter
         Write("Error", stack);
     }
 
-    static void OnCrash(object sender, UnhandledExceptionEventArgs crash) => Write("Crash", $"{crash.ExceptionObject}");
+    static void OnCrash(object sender, UnhandledExceptionEventArgs crash) => ReportCrash(crash.ExceptionObject);
+
+    /// <summary>Writes "Crash.txt" for an exception that ends the program.</summary>
+    public static void ReportCrash(object failure) => Write("Crash", $"{failure}");
 
     static void Keep(string line)
     {
