@@ -5,6 +5,7 @@ using System.Linq;
 using System.Text.Json;
 using System.Text.Json.Nodes;
 using System.Threading;
+using System.Threading.Tasks;
 
 namespace Engine.Platform;
 
@@ -17,8 +18,17 @@ public static class Preferences
     static readonly SortedDictionary<string, object> values = new(StringComparer.Ordinal);
     static readonly JsonSerializerOptions readable = new() { WriteIndented = true };
 
-    /// <summary>Keys of the settings that have changed since they were last written to the file.</summary>
+    /// <summary>Keys of the settings that have changed since they were last handed to <see cref="writing"/>.</summary>
     static readonly HashSet<string> changed = new();
+
+    /// <summary>Keys of the settings that <see cref="writing"/> writes.</summary>
+    static string[] sent = [];
+
+    /// <summary>
+    /// Writes the file on another thread, since a slow disk would hold up the frame. The result is the reason of a failure; null when all went well. Null while
+    /// nothing is written.
+    /// </summary>
+    static Task<string?>? writing;
 
     /// <summary>Milliseconds from the change of a setting until the file is written, since many changes come together.</summary>
     const long Delay = 500;
@@ -58,38 +68,17 @@ public static class Preferences
     /// <summary>Writes all changed settings to the file. The program does so itself soon after a change, and when it loses the focus or ends.</summary>
     public static void Flush()
     {
+        EndWriting();
         if (changed.Count == 0 || file is null) return;
-        try
-        {
-            Directory.CreateDirectory(Path.GetDirectoryName(file)!);
-            using FileStream turn = AwaitTurn(file + ".lock");
-            SortedDictionary<string, object> kept = Read(file) ?? new(values, StringComparer.Ordinal);
-            foreach (string key in changed)
-            {
-                if (values.TryGetValue(key, out object? value)) kept[key] = value;
-                else kept.Remove(key);
-            }
-            var all = new JsonObject();
-            foreach (var (key, value) in kept) all[key] = value is int number ? number : (string)value;
-            // The settings are written to a second file first: whatever happens meanwhile, one of the two files is complete.
-            File.WriteAllText(file + ".new", all.ToJsonString(readable));
-            File.Move(file + ".new", file, true);
-            changed.Clear();
-            fault = null;
-        }
-        catch (Exception failure) when (failure is IOException or UnauthorizedAccessException)
-        {
-            due = Environment.TickCount64 + Pause;
-            if (fault == failure.Message) return;
-            fault = failure.Message;
-            Log.Error($"Preferences cannot be saved: {fault}");
-        }
+        BeginWriting(file);
+        EndWriting();
     }
 
     /// <summary>Reads the settings that other windows have written since the file was last read. Unsaved changes of this window stay.</summary>
     /// <param name="isWanted">Returns true for the keys to read.</param>
     public static void Refresh(Predicate<string> isWanted)
     {
+        EndWriting();
         if (file is null) return;
         try
         {
@@ -107,16 +96,71 @@ public static class Preferences
     /// </summary>
     internal static void Step()
     {
-        if (changed.Count > 0 && Environment.TickCount64 >= due) Flush();
+        if (writing is { IsCompleted: true }) EndWriting();
+        if (writing is null && file is not null && changed.Count > 0 && Environment.TickCount64 >= due) BeginWriting(file);
     }
 
     internal static void Reset(string savedFolder)
     {
+        EndWriting();
         values.Clear();
         changed.Clear();
         fault = null;
         file = savedFolder.Length == 0 ? null : Path.Combine(savedFolder, "preferences.json");
         Refresh(static _ => true);
+    }
+
+    static void BeginWriting(string file)
+    {
+        sent = [.. changed];
+        changed.Clear();
+        // The other thread gets copies, because settings can change meanwhile.
+        var news = sent.ToDictionary(static key => key, static key => values.GetValueOrDefault(key));
+        var all = new SortedDictionary<string, object>(values, StringComparer.Ordinal);
+        writing = Task.Run(() => Write(file, news, all));
+    }
+
+    /// <summary>Waits until the file is written. If that has failed, the settings are written again later.</summary>
+    static void EndWriting()
+    {
+        if (writing is null) return;
+        string? failure = writing.GetAwaiter().GetResult();
+        writing = null;
+        if (failure is not null)
+        {
+            changed.UnionWith(sent);
+            due = Environment.TickCount64 + Pause;
+            if (failure != fault) Log.Error($"Preferences cannot be saved: {failure}");
+        }
+        fault = failure;
+    }
+
+    /// <param name="news">The settings that have changed; null for deleted ones.</param>
+    /// <param name="all">All settings, which are written if the file is missing or damaged.</param>
+    /// <returns>Reason why the file could not be written; null when it was written.</returns>
+    static string? Write(string file, Dictionary<string, object?> news, SortedDictionary<string, object> all)
+    {
+        try
+        {
+            Directory.CreateDirectory(Path.GetDirectoryName(file)!);
+            using FileStream turn = AwaitTurn(file + ".lock");
+            SortedDictionary<string, object> kept = Read(file) ?? all;
+            foreach (var (key, value) in news)
+            {
+                if (value is not null) kept[key] = value;
+                else kept.Remove(key);
+            }
+            var text = new JsonObject();
+            foreach (var (key, value) in kept) text[key] = value is int number ? number : (string)value;
+            // The settings are written to a second file first: whatever happens meanwhile, one of the two files is complete.
+            File.WriteAllText(file + ".new", text.ToJsonString(readable));
+            File.Move(file + ".new", file, true);
+            return null;
+        }
+        catch (Exception failure) when (failure is IOException or UnauthorizedAccessException)
+        {
+            return failure.Message;
+        }
     }
 
     /// <summary>Locks the settings until the stream is closed: two windows that write at the same time would undo each other's changes.</summary>

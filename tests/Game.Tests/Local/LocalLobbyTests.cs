@@ -3,6 +3,7 @@ using System.Collections.Generic;
 using System.IO;
 using System.Linq;
 using System.Text.Json;
+using System.Threading;
 using DravGame;
 using DravNet;
 using Xunit;
@@ -266,11 +267,17 @@ public sealed class LocalLobbyTests : LocalLobbyRun
         string obstacle = Directory.CreateDirectory(Path.Combine(folder, "players.json.new")).FullName;
         ada.Record.Gold = 77;
         lobby.Save();
-        lobby.Update(1);
-        Assert.True(lobby.IsBehind);
+        Until(() => lobby.IsBehind);
         Directory.Delete(obstacle);
-        lobby.Update(10);
-        Assert.Equal((false, 77), (lobby.IsBehind, new LocalLobby(folder).Find(1)!.Record.Gold));
+        Until(() => !lobby.IsBehind);
+        Assert.Equal(77, new LocalLobby(folder).Find(1)!.Record.Gold);
+
+        // Another thread writes the file.
+        void Until(Func<bool> isSo) => Assert.True(SpinWait.SpinUntil(() =>
+        {
+            lobby.Update(1);
+            return isSo();
+        }, TimeSpan.FromSeconds(30)));
     }
 
     [Fact]

@@ -4,6 +4,7 @@ using System.IO;
 using System.Linq;
 using System.Text.Json;
 using System.Text.Json.Nodes;
+using System.Threading.Tasks;
 
 namespace DravGame;
 
@@ -33,6 +34,12 @@ sealed class PlayerStore
 
     /// <summary>Seconds until the file with the players' records is written again; null when no record has changed.</summary>
     double? waiting;
+
+    /// <summary>
+    /// Writes the file on another thread, since a slow disk would hold up all matches. The result is the reason of a failure; null when all went well. Null
+    /// while nothing is written.
+    /// </summary>
+    Task<string?>? writing;
 
     public PlayerStore(string folder)
     {
@@ -71,17 +78,36 @@ sealed class PlayerStore
 
     public void Update(double seconds)
     {
-        if (waiting is { } left && (waiting = left - seconds) <= 0) Write();
+        if (writing is { IsCompleted: true }) EndWriting();
+        if (waiting is { } left && (waiting = left - seconds) <= 0 && writing is null) BeginWriting();
     }
 
-    /// <summary>Writes the records of all players to the file if one has changed. A failed write leaves the old file in place, and is repeated later.</summary>
+    /// <summary>Writes the records of all players to the file at once if one has changed.</summary>
     public void Write()
     {
+        EndWriting();
         if (waiting is null) return;
+        BeginWriting();
+        EndWriting();
+    }
+
+    void BeginWriting()
+    {
+        waiting = null;
         PublishChanges();
-        string? fault = WholeFile.TryWrite(file, '{' + string.Join(',', kept.Select(static player => $"\"{player.Key}\":{player.Value}")) + '}');
+        string all = '{' + string.Join(',', kept.Select(static player => $"\"{player.Key}\":{player.Value}")) + '}';
+        writing = Task.Run(() => WholeFile.TryWrite(file, all));
+    }
+
+    /// <summary>Waits until the file is written. A failure leaves the old file in place, and the file is written again later.</summary>
+    void EndWriting()
+    {
+        if (writing is null) return;
+        string? fault = writing.GetAwaiter().GetResult();
+        writing = null;
         if (fault is not null && !IsBehind) MDebug.LogWarning("players.json cannot be written now: " + fault);
-        (IsBehind, waiting) = (fault is not null, fault is null ? null : Pause);
+        IsBehind = fault is not null;
+        if (IsBehind) waiting = Pause;
     }
 
     /// <summary>

@@ -8,7 +8,7 @@ namespace DravGame.Record;
 
 /// <summary>
 /// Records a match to a file while it runs: the number of frames, the message that started the match, then each frame. Every frame is
-/// written at once, so that a crash loses nothing. The player's place is stored in the preferences, by file name.
+/// written at once, so that a crash loses nothing, but by another thread. The player's place is stored in the preferences, by file name.
 /// </summary>
 public sealed class Recorder
 {
@@ -39,11 +39,11 @@ public sealed class Recorder
         {
             string path = ZolvUtils.GetLogFileName("Record", out _, AssetsMgtConst.BuildNum, battleID, playerName, playerID);
             // A file with this name holds an earlier part of the same match, and is replaced by the whole.
-            binaryWriter = new BigEndianBinaryWriter(new FileStream(path, FileMode.Create));
+            binaryWriter = new BigEndianBinaryWriter(new BackgroundFile(path));
             binaryWriter.Write(0);
             binaryWriter.Write(msgBody.Length);
             binaryWriter.Write(msgBody);
-            headSize = (int)binaryWriter.BaseStream.Position;
+            headSize = 2 * sizeof(int) + msgBody.Length;
             Preferences.SetText("RecordName", path);
             IsRecording = true;
         }
@@ -80,12 +80,12 @@ public sealed class Recorder
         IsRecording = false;
         try
         {
-            var file = (FileStream)binaryWriter!.BaseStream;
+            FileStream file = ((BackgroundFile)binaryWriter!.BaseStream).Complete();
             bool isEmpty = file.Length == headSize;
             if (BattleEngine.Current is { Ticks: > 0 } engine)
             {
-                binaryWriter.Seek(0, SeekOrigin.Begin);
-                binaryWriter.Write(engine.Ticks);
+                file.Position = 0;
+                new BigEndianBinaryWriter(file).Write(engine.Ticks);
                 if (!isEmpty) Preferences.SetInt(Path.GetFileName(file.Name), PlaceIn(engine));
             }
             binaryWriter.Close();
