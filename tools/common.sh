@@ -6,6 +6,12 @@ root=$(cd "$(dirname "${BASH_SOURCE[0]}")/.." && pwd -P)
 export DOTNET_NOLOGO=1 DOTNET_CLI_TELEMETRY_OPTOUT=1
 # Connections to the servers on this machine must not go through a web proxy, which could not reach them.
 export no_proxy="127.0.0.1,localhost,${no_proxy:-${NO_PROXY:-}}"
+
+# Uses the first .NET with a new enough SDK: an older one may come first on the path. Without any, the first one tells what it misses.
+while read -r dotnet; do
+    sdks=$(dirname "$(readlink -f "$dotnet")")/sdk
+    if compgen -G "$sdks/[1-9][0-9].*" >/dev/null; then PATH=${sdks%/sdk}:$PATH && break; fi
+done < <(type -ap dotnet; ls -d "${DOTNET_ROOT:-}/dotnet" ~/.dotnet/dotnet /usr/{share,lib,local/share}/dotnet/dotnet 2>/dev/null)
 command -v dotnet >/dev/null || {
     echo "Please install the .NET 10 SDK first: https://dotnet.microsoft.com/download" >&2
     exit 1
@@ -62,13 +68,24 @@ build() {
     if [ "$isWhole" ] && [ "$(uname)" = Linux ] && grep -qsxF "$files" "$marks/$(basename "$1").built" "$marks/Drav.slnx.built"; then return 0; fi
     echo "Building…" >&2
     local told errors
-    told=$(dotnet build "$root/$1" -c Release -v q --nologo 2>&1) || {
+    told=$(build_alone "$root/$1" -c Release -v q --nologo -noAutoResponse 2>&1) || {
         errors=$(grep -F 'error' <<<"$told" | sort -u)
         echo "${errors:-$told}" >&2
         exit 1
     }
     echo "$files" >"$marks/$(basename "$1").built"
 }
+
+# Runs "dotnet build" without what the user has set up for other projects: .NET takes every variable of the shell for a property of
+# the build, and looks for global.json above the current folder.
+build_alone() (
+    cd "$root"
+    shopt -s nocasematch
+    for name in $(compgen -e); do
+        case $name in platform | version | outdir | outputpath | langversion | runtimeidentifier | msbuild*path) unset "$name" ;; esac
+    done
+    dotnet build "$@"
+)
 
 # Runs a command on a virtual display. Systems other than Linux use the real screen.
 on_virtual_display() {
