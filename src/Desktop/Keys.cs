@@ -45,8 +45,25 @@ static class Keys
         return found > ' ' && found <= 'ÿ' ? char.ToUpperInvariant((char)found) : letter;
     }
 
+    /// <summary>
+    /// Whether any key is down. The window itself does not hear of a release while another program has taken over the keyboard, as window managers do for their
+    /// own keys.
+    /// </summary>
+    /// <param name="display">Connection to an X display; 0 for none, where the answer is always true.</param>
+    public static unsafe bool IsAnyDown(nint display)
+    {
+        if (display == 0) return true;
+        // One bit a key.
+        var keys = stackalloc ulong[4];
+        XQueryKeymap(display, keys);
+        return (keys[0] | keys[1] | keys[2] | keys[3]) != 0;
+    }
+
     /// <summary>Whether a key repeats while it is held. Most must not: a held key would open and close a panel again and again.</summary>
     public static bool Repeats(Key key) => key is Key.Left or Key.Right or Key.Up or Key.Down or Key.Erase or Key.Delete;
+
+    [DllImport("libX11.so.6")]
+    static extern unsafe int XQueryKeymap(nint display, ulong* keys);
 
     [DllImport("libX11.so.6")]
     static extern nuint XkbKeycodeToKeysym(nint display, byte key, int group, int level);

@@ -138,6 +138,7 @@ sealed unsafe class Window : IBackEnd, IDisposable
             if (Raylib.IsKeyDown(from)) input.Held.Add(key);
             if (Keys.Repeats(key) && Raylib.IsKeyPressedRepeat(from)) input.Pressed.Add(key);
         }
+        if (input.Held.Count > 0 && !Keys.IsAnyDown(display)) input.Held.Clear();
     }
 
     /// <summary>
