@@ -30,9 +30,13 @@ public static class ServerProcess
     }
 
     /// <summary>
-    /// Makes this process ignore Ctrl+C and the end of the terminal: they are meant for the window that was started there, and other windows need this process,
-    /// too.
+    /// Makes this process ignore Ctrl+C, Ctrl+\ and Ctrl+Z, and the end of the terminal: they are meant for the window that was started there, and other windows
+    /// need this process, too.
     /// </summary>
-    public static void IgnoreTerminal() => ignored = [.. new[] { PosixSignal.SIGINT, PosixSignal.SIGHUP }
-        .Select(static signal => PosixSignalRegistration.Create(signal, static told => told.Cancel = true))];
+    public static void IgnoreTerminal()
+    {
+        PosixSignal[] signals = OperatingSystem.IsWindows() ? [PosixSignal.SIGINT, PosixSignal.SIGHUP, PosixSignal.SIGQUIT]
+            : [PosixSignal.SIGINT, PosixSignal.SIGHUP, PosixSignal.SIGQUIT, PosixSignal.SIGTSTP];
+        ignored = [.. signals.Select(static signal => PosixSignalRegistration.Create(signal, static told => told.Cancel = true))];
+    }
 }

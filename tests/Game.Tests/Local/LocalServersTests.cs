@@ -154,8 +154,8 @@ public sealed class LocalServersTests : IDisposable
     {
         using Process servers = ChildProcess.Start(WaitForTheEnd);
         servers.StandardOutput.ReadLine();
-        // SIGINT and SIGHUP by number: in Turkish "kill" does not know the names.
-        foreach (string signal in new[] { "-2", "-1" }) Process.Start("kill", [signal, $"{servers.Id}"]).WaitForExit();
+        // SIGINT, SIGHUP, SIGQUIT and SIGTSTP by number: in Turkish "kill" does not know the names.
+        foreach (string signal in new[] { "-2", "-1", "-3", "-20" }) Process.Start("kill", [signal, $"{servers.Id}"]).WaitForExit();
         servers.StandardInput.Close();
         Assert.Equal("end", servers.StandardOutput.ReadToEnd());
     }
