@@ -92,7 +92,7 @@ sealed unsafe class Window : IBackEnd, IDisposable
     public IReadOnlyCollection<string> Shaders => hasGraphicsProcessor ? [.. ImageShaders.Names, .. Desktop.Shaders.ForShadows] : ImageShaders.Names;
     public bool IsHeard => speaker.Value.HasDevice;
 
-    /// <summary>Why no window can be opened; null if one can. Must be read before <see cref="Open"/>, since a failed attempt ends the process.</summary>
+    /// <summary>Why no window can be opened; null if one can. Must be read before a window is created, since a failed attempt ends the process.</summary>
     public static string? Obstacle
     {
         get
@@ -275,6 +275,7 @@ sealed unsafe class Window : IBackEnd, IDisposable
     static bool IsDrawnBySoftware()
     {
         const int isAccelerated = 0x8186;
+        if (!NativeLibrary.TryLoad("libGL.so.1", out _)) return false;
         // The display knows of further functions only after a first question.
         glXQueryExtensionsString(display, 0);
         var ask = (delegate* unmanaged<nint, int, int, int, int*, int>)glXGetProcAddress("glXQueryRendererIntegerMESA");

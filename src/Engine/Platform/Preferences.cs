@@ -123,9 +123,9 @@ public static class Preferences
     /// <summary>Waits until the file is written. If that has failed, the settings are written again later.</summary>
     static void EndWriting()
     {
-        if (writing is null) return;
-        string? failure = writing.GetAwaiter().GetResult();
+        if (writing is not { } ended) return;
         writing = null;
+        string? failure = ended.GetAwaiter().GetResult();
         if (failure is not null)
         {
             changed.UnionWith(sent);
@@ -186,7 +186,7 @@ public static class Preferences
                 kept[key] = value?.GetValueKind() == JsonValueKind.Number ? value.GetValue<int>() : value?.GetValue<string>() ?? "";
             return kept;
         }
-        catch (Exception failure) when (failure is JsonException or InvalidOperationException or FormatException)
+        catch (Exception failure) when (failure is JsonException or InvalidOperationException or FormatException or ArgumentException)
         {
             Log.Error($"{file} is damaged and is ignored: {failure.Message}");
             PutAside(file);

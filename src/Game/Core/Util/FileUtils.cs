@@ -7,7 +7,7 @@ using System.Text;
 namespace DravGame;
 
 /// <summary>
-/// Lists, moves and deletes files, write-protected ones too. Exceptions reach the caller, except those of <see cref="DelDir"/>.
+/// Lists, moves and deletes files, write-protected ones too. Exceptions reach the caller, except those of <see cref="DelDir"/> and <see cref="DeleteOldest"/>.
 /// </summary>
 public static class FileUtils
 {
@@ -42,12 +42,23 @@ public static class FileUtils
         File.Delete(path);
     }
 
-    /// <summary>Deletes the oldest files of a folder that match a pattern, down to the given number, and returns their names.</summary>
-    public static string[] DeleteOldest(string path, string pattern, int kept)
+    /// <summary>Deletes the oldest files of a folder that match a pattern, down to the given number. Returns the names of the deleted files.</summary>
+    public static List<string> DeleteOldest(string path, string pattern, int kept)
     {
-        FileInfo[] old = [.. new DirectoryInfo(path).GetFiles(pattern).OrderByDescending(static file => file.LastWriteTimeUtc).Skip(kept)];
-        foreach (FileInfo file in old) file.Delete();
-        return Array.ConvertAll(old, static file => file.Name);
+        var deleted = new List<string>();
+        foreach (FileInfo file in new DirectoryInfo(path).GetFiles(pattern).OrderByDescending(static file => file.LastWriteTimeUtc).Skip(kept))
+        {
+            try
+            {
+                file.Delete();
+                deleted.Add(file.Name);
+            }
+            catch (Exception failure) when (failure is IOException or UnauthorizedAccessException)
+            {
+                // Another program uses the file. The next call tries again.
+            }
+        }
+        return deleted;
     }
 
     public static void SetAttrNormal(string path)

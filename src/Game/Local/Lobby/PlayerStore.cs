@@ -102,9 +102,9 @@ sealed class PlayerStore
     /// <summary>Waits until the file is written. A failure leaves the old file in place, and the file is written again later.</summary>
     void EndWriting()
     {
-        if (writing is null) return;
-        string? fault = writing.GetAwaiter().GetResult();
+        if (writing is not { } ended) return;
         writing = null;
+        string? fault = ended.GetAwaiter().GetResult();
         if (fault is not null && !IsBehind) MDebug.LogWarning("players.json cannot be written now: " + fault);
         IsBehind = fault is not null;
         if (IsBehind) waiting = Pause;

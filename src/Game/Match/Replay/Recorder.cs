@@ -3,12 +3,13 @@ using System.Buffers;
 using System.IO;
 using DravGame.Framework;
 using Engine.Platform;
+using Engine.Running;
 
 namespace DravGame.Record;
 
 /// <summary>
 /// Records a match to a file while it runs: the number of frames, the message that started the match, then each frame. Every frame is
-/// written at once, so that a crash loses nothing, but by another thread. The player's place is stored in the preferences, by file name.
+/// written at once, by another thread, so that a crash loses hardly anything. The player's place is stored in the preferences, by file name.
 /// </summary>
 public sealed class Recorder
 {
@@ -46,6 +47,7 @@ public sealed class Recorder
             headSize = 2 * sizeof(int) + msgBody.Length;
             Preferences.SetText("RecordName", path);
             IsRecording = true;
+            Loop.Ending += Stop;
         }
         catch (Exception failure) when (failure is IOException or UnauthorizedAccessException)
         {
@@ -78,6 +80,7 @@ public sealed class Recorder
     {
         if (!IsRecording) return;
         IsRecording = false;
+        Loop.Ending -= Stop;
         try
         {
             FileStream file = ((BackgroundFile)binaryWriter!.BaseStream).Complete();
