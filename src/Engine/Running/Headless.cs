@@ -82,6 +82,8 @@ public sealed partial class Headless : IBackEnd, IDisposable
     public void Dispose()
     {
         Basics.Log.Written -= Note;
+        // Waits for the thread that writes the settings, which would otherwise create the folder again.
+        Preferences.Reset("");
         ForgetSaved();
         Check();
     }

@@ -25,6 +25,8 @@ public abstract class LocalLobbyRun : LobbyRun
     {
         base.Dispose();
         GC.SuppressFinalize(this);
+        // Another thread may still be writing the players' records.
+        lobby.Close();
         Directory.Delete(folder, true);
     }
 

@@ -32,6 +32,8 @@ public sealed class LobbyRewardTests : IDisposable
     public void Dispose()
     {
         StaticState.Reset();
+        // Another thread may still be writing the players' records.
+        lobby.Close();
         Directory.Delete(folder, true);
     }
 

@@ -11,6 +11,7 @@ using ClientDataBase;
 using DravGame;
 using Engine.Basics;
 using Engine.Content;
+using Engine.Platform;
 using Engine.Running;
 using Game.Tests.Content;
 using Kessbar;
@@ -51,6 +52,7 @@ sealed class ServedClient : IDisposable
     public void Dispose()
     {
         DravGame.Framework.StaticState.Reset();
+        Preferences.Flush();
         if (Directory.Exists(Run.Facts.SavedFolder)) Directory.Move(Run.Facts.SavedFolder, Saved);
         Run.Dispose();
     }

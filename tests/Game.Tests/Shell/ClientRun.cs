@@ -7,6 +7,7 @@ using ClientDataBase;
 using DravGame;
 using DravGame.Framework;
 using Engine.Content;
+using Engine.Platform;
 using Engine.Running;
 using Engine.Scenes;
 using Game.Tests.Content;
@@ -49,6 +50,7 @@ sealed class ClientRun : IDisposable
     public void StartAgain()
     {
         string saved = Path.Combine(folder, "saved"), before = Run.Facts.SavedFolder;
+        Preferences.Flush();
         if (Directory.Exists(before)) Directory.Move(before, saved);
         StaticState.Reset();
         Run.Dispose();
