@@ -172,9 +172,9 @@ public sealed class ComputerHeroTests
         Assert.Equal((true, false), (mind.FindCandy(eItemType.HpBag), mind.FindCandy(eItemType.ScoreBall_DieDrop)));
     }
 
-    /// <summary>The computer hero is alone with the chest at first, and then an enemy hits the hero.</summary>
+    /// <summary>The computer hero is alone with the chest at first, and then an enemy hits the hero. As with a monster, the hero first breaks the chest.</summary>
     [Fact]
-    public void AChestIsATargetOnlyInPeace()
+    public void AChestIsATargetLikeAMonster()
     {
         using Match match = StartAtChest(out Character box, out AIAgent agent);
         AIAttackUnit fight = agent.AttackUnit;
@@ -183,7 +183,7 @@ public sealed class ComputerHeroTests
         Hero(match, 1).SetPosition(Hero(match, 0).Position + VInt3.right * 3);
         DamageTests.Hit(match, Hero(match, 0), 10, by: 1);
         match.Step(2 * Second);
-        Assert.Equal(Hero(match, 1), fight.Target);
+        Assert.Equal(box, fight.Target);
     }
 
     /// <summary>Heroes with less than half of their health do not attack chests: they would only stand there.</summary>

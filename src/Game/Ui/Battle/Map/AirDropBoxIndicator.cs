@@ -10,7 +10,7 @@ namespace DravGame;
 /// </summary>
 public sealed class AirDropBoxIndicator : BaseIndicator
 {
-    public const int airDropBoxCharacterID = AIAttackUnitSurvivalHero.Chest;
+    public const int airDropBoxCharacterID = AISurvivalAgent.Chest;
 
     /// <summary>Square of the greatest distance from which a character can see a box from the sky, in world units.</summary>
     const float playerMaxVisionRange = 12;

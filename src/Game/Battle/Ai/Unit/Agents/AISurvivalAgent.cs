@@ -10,6 +10,9 @@ public sealed class AISurvivalAgent : AIAgent
 {
     public enum UseItemPurpose { Injure, Search, Enhance }
 
+    /// <summary>Character id of chests that fall from the sky.</summary>
+    public const int Chest = 10069;
+
     const int Healing = 2, FirstStoneSlot = 3, LastStoneSlot = 8, TransferWait = 30, NoSlot = -1;
 
     /// <summary>Squared distance, in units of the world, within which a hero goes to revive a teammate.</summary>
@@ -96,7 +99,7 @@ public sealed class AISurvivalAgent : AIAgent
         var (centre, radius) = CircleToCome(circle);
         foreach (Character monster in Engine.GetCharacters(CharacterType.Monster))
         {
-            if (monster.CharacterID == AIAttackUnitSurvivalHero.Chest && FMath.IsPointInCircle(monster.Position, centre, radius)
+            if (monster.CharacterID == Chest && FMath.IsPointInCircle(monster.Position, centre, radius)
                 && monster.Position.XZSqrDistance(Puppet.Position) < chestRange && AttackUnit.IsDareToOffence(monster))
                 return BlockSmarter.GetWalkablePosNearby(monster.Position + (Puppet.Position - monster.Position).NormalizeXZ() * chestDistance);
         }

@@ -23,17 +23,8 @@ public sealed class AIAttackUnitSurvivalHero(AIAgent owner, Character puppet) : 
     /// <summary>Character IDs that computer heroes never attack. The present tables have no such characters.</summary>
     static readonly int[] IgnoreList = [10053, 10054, 10055, 10056];
 
-    /// <summary>Character id of chests that fall from the sky. A hero breaks them when nobody attacks it.</summary>
-    public const int Chest = 10069;
-
-    /// <summary>Added to the rating of a chest as a target, so that any opponent nearby is a better one.</summary>
-    static readonly VFixedPoint chestPenalty = VFixedPoint.Create(15);
-
     public override bool IsDareToOffence(Character? target) => target?.CanBeAimmedBy(Puppet) == true && Array.IndexOf(IgnoreList, target.CharacterID) < 0
-        && (target.CharacterID != Chest || IsNoAttacker()) && Owner is not AISurvivalAgent { HaveTransfer: false } && base.IsDareToOffence(target);
-
-    public override VFixedPoint EvaluteTarget(Character target) =>
-        base.EvaluteTarget(target) + (target.CharacterID == Chest ? chestPenalty : VFixedPoint.Zero);
+        && Owner is not AISurvivalAgent { HaveTransfer: false } && base.IsDareToOffence(target);
 }
 
 public sealed class AIAttackUnitTutorialIo1(AIAgent owner, Character puppet) : AIAttackUnit(owner, puppet)
