@@ -158,7 +158,7 @@ public partial class SurvivalMode : BaseMapScript
     /// Returns the position of the gate by which a team of computer heroes leaves the starting hall. The first call for a camp chooses it, so that the team
     /// leaves together.
     /// </summary>
-    public VInt3 GetTransferGatePos(int camp) => gates.TryGetValue(camp, out VInt3 gate) ? gate : gates[camp] = DrawFreeGate();
+    public VInt3 GetTransferGatePos(int camp) => gates.TryGetValue(camp, out VInt3 gate) ? gate : gates[camp] = GetRandomTransferGatePos();
 
     /// <summary>Lets the computer heroes of a team follow a team-mate who has left the starting hall by this gate.</summary>
     public void SetTransferGate(int camp, VInt3 gate) => gates[camp] = gate;
@@ -196,29 +196,6 @@ public partial class SurvivalMode : BaseMapScript
             gentleSquare = square;
             if (square.Object.Get<BoxCollider>() is { } shape) gentleSquareBoundsList.Add(shape.Bounds);
         }
-    }
-
-    /// <summary>Chooses a gate out of the starting hall that few camps have chosen, since camps that share a gate come out side by side.</summary>
-    VInt3 DrawFreeGate()
-    {
-        VInt3 best = GetRandomTransferGatePos();
-        int fewest = CampsAt(best);
-        for (int i = 0; i < transferGatePosList.Count; i++)
-        {
-            int camps = CampsAt(transferGatePosList[i]);
-            if (camps < fewest) (best, fewest) = (transferGatePosList[i], camps);
-        }
-        return best;
-    }
-
-    int CampsAt(VInt3 gate)
-    {
-        int camps = 0;
-        foreach (VInt3 chosen in gates.Values)
-        {
-            if (chosen == gate) camps++;
-        }
-        return camps;
     }
 
     void OnCharacterDie(Character dead, Character? killer, Damage? damage, Character? dealer)

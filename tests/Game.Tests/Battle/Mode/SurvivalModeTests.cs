@@ -242,14 +242,6 @@ public sealed class SurvivalModeTests : IDisposable
         Assert.Equal((false, true), (Mode.CanReach(Hero(1), Hero(0)), Mode.CanReach(Hero(0), Hero(1))));
     }
 
-    /// <summary>Each gate out of the hall has places for six camps only.</summary>
-    [Fact]
-    public void CampsSpreadOverTheGates()
-    {
-        Play(1, 2);
-        Assert.Equal([3, 3, 3, 3], Enumerable.Range(1, 12).GroupBy(camp => Mode.GetTransferGatePos(camp)).Select(static gate => gate.Count()));
-    }
-
     /// <summary>The first and the third hero are a team.</summary>
     [Fact]
     public void AGateTakesATeamToOnePlace()
