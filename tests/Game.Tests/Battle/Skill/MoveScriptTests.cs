@@ -1,5 +1,6 @@
 using DravGame;
 using DravGame.Skill;
+using Engine.Basics;
 using Xunit;
 
 namespace Game.Tests.Battle.Skill;
@@ -68,6 +69,17 @@ public sealed class MoveScriptTests
         using var trial = new SkillTrial($"Hook {cells} SelectType=1 FixThrowSpeed=T InitThrowSpeed=30", enemy, "2513200 2513201x0", "2504!");
         Assert.Equal(buffs, trial.Cast("5 0", frames: 30));
         Assert.Equal(end, trial.Caster.Position.x.ToFloat, 0.5);
+    }
+
+    [Fact]
+    public void AHookUnderARoofDoesNotPullItsCasterOntoIt()
+    {
+        using var trial = new SkillTrial("Hook ID=2504 SelectType=1 FixThrowSpeed=T InitThrowSpeed=30", "0 5", shots: "2504!");
+        SolidBox.Put(new Vec3(6, 1.8f, 0), new Vec3(4, 0.2f, 4));
+        SolidBox.Put(new Vec3(8, 1, 0), new Vec3(1, 2, 4));
+        trial.Cast("5 0", frames: 30);
+        Assert.Equal(7, trial.Caster.Position.x.ToFloat, 0.5);
+        Assert.Equal(0, trial.Caster.Position.y.ToFloat, 0.5);
     }
 
     [Fact]

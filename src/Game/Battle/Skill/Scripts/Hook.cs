@@ -38,7 +38,9 @@ public sealed class Hook : SkillScriptBase
         }
         VFixedPoint speed = projectile.Velocity.magnitude;
         VInt3 hookPoint = impactPos - projectile.Velocity.Normalize() * Caster.Info.BodyRadius;
-        VInt3 end = impactTarget is null ? GetWalkablePosition(hookPoint, GroundProbe) : GetWalkablePosition(impactTarget.Position, 0);
+        // Others whom a hook pulls through high ground may be just below its surface: they count as standing on it.
+        VInt3 end = impactTarget is null ? GroundBelow(hookPoint, GroundProbe) ?? hookPoint
+            : GroundBelow(impactTarget.Position.AddV3Y(VFixedPoint.One), 1) ?? impactTarget.Position;
         VFixedPoint duration = speed > VFixedPoint.Zero ? (end - Caster.Position).magnitude / speed : VFixedPoint.Zero;
 
         HoldOn(projectile, duration);
@@ -77,12 +79,8 @@ public sealed class Hook : SkillScriptBase
         };
     }
 
-    /// <summary>
-    /// Returns the ground at most so many units below a point, or the point itself when there is none. A point just below the surface of high ground counts as
-    /// lying on it: others whom a hook pulls through it may be there.
-    /// </summary>
-    static VInt3 GetWalkablePosition(VInt3 point, int depth) =>
-        Rays.Below(point.vec3 + Vec3.Up, depth + 1, LayerManager.Mask.AllBlockPhysics, out RayHit hit) ? new VInt3(hit.Point, 1) : point;
+    static VInt3? GroundBelow(VInt3 point, int depth) =>
+        Rays.Below(point.vec3, depth, LayerManager.Mask.AllBlockPhysics, out RayHit hit) ? new VInt3(hit.Point, 1) : null;
 
     void ShowFlight(bool isFlying) => Caster.AnimComp.CallSafely(static (model, isFlying) => model.SetTransformed(isFlying), isFlying);
 }
