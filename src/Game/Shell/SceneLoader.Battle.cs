@@ -130,10 +130,8 @@ public sealed partial class SceneLoader
         yield return Pause(map);
     }
 
-    /// <summary>Returns the seconds to pause between two steps of loading. Null (no pause) in survival, in replays, and without a loading panel.</summary>
-    object? Pause(TableMap? map) =>
-        DravUIManager.Instance.LoadingPanel.Live() is null || map?.MapMode == mapModeSurvival
-            || Lockstep.Instance.Server is LockstepReplayServer ? null : loadingInterval;
+    /// <summary>Returns the seconds to pause between two steps of loading. Null (no pause) in survival and without a loading panel.</summary>
+    object? Pause(TableMap? map) => DravUIManager.Instance.LoadingPanel.Live() is null || map?.MapMode == mapModeSurvival ? null : loadingInterval;
 
     static void UpdateLoading(int progress)
     {
