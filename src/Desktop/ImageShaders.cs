@@ -6,6 +6,8 @@ namespace Desktop;
 /// <summary>Pixel shaders of the image effects, such as blur, by the name of the shader and the number of the pass.</summary>
 static class ImageShaders
 {
+    const string DepthOfField = "Hidden/Dof/DepthOfFieldHdr";
+
     const string start = """
         #version 330
         in vec4 colour;
@@ -174,7 +176,7 @@ static class ImageShaders
         ["Hidden/Zolv/OutterLineFill"] = new() { [0] = Plain },
         ["Hidden/Zolv/OutterLineBlurCut"] = new() { [0] = Edges },
         ["Hidden/Zolv/OutterLineComposite"] = new() { [0] = Outline },
-        ["Hidden/Dof/DepthOfFieldHdr"] = new()
+        [DepthOfField] = new()
         {
             [0] = WriteFocus, [6] = Blurred, [12] = Focused.Replace("TAPS", "4"), [16] = ShowFocus, [18] = Focused.Replace("TAPS", "10"),
         },
@@ -183,6 +185,9 @@ static class ImageShaders
     };
 
     public static readonly IReadOnlyCollection<string> Names = passes.Keys.ToArray();
+
+    /// <summary>Names of the shaders that are fast enough without a graphics processor. The lobby would draw the depth of field in every frame.</summary>
+    public static readonly IReadOnlyCollection<string> Cheap = Names.Where(static name => name != DepthOfField).ToArray();
 
     public static string? Find(string name, int pass) => passes.GetValueOrDefault(name)?.GetValueOrDefault(pass);
 }

@@ -89,7 +89,7 @@ sealed unsafe class Window : IBackEnd, IDisposable
 
     public bool IsClosing { get; private set; }
 
-    public IReadOnlyCollection<string> Shaders => hasGraphicsProcessor ? [.. ImageShaders.Names, .. Desktop.Shaders.ForShadows] : ImageShaders.Names;
+    public IReadOnlyCollection<string> Shaders => hasGraphicsProcessor ? [.. ImageShaders.Names, .. Desktop.Shaders.ForShadows] : ImageShaders.Cheap;
     public bool IsHeard => speaker.Value.HasDevice;
 
     /// <summary>Why no window can be opened; null if one can. Must be read before a window is created, since a failed attempt ends the process.</summary>

@@ -47,9 +47,6 @@ public sealed class PictureShow : SceneComponent
     SceneComponent? effect;
     int shown = -1;
 
-    /// <summary>Sets the highest quality, which allows all effects, however slow.</summary>
-    public override void OnFirstFrame() => Quality.Preset = 2;
-
     public override void OnFrame()
     {
         int now = (int)(Clock.GameTime / Seconds) % effects.Length;

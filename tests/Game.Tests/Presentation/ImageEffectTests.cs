@@ -48,7 +48,6 @@ public sealed class ImageEffectTests : IDisposable
     [InlineData("post_FlashGrenade", "FlashGrenade:0>800")]
     public void EachImageEffectHasItsOwnSteps(string name, string steps)
     {
-        Quality.Preset = 1;
         camera.Add(name);
         run.Frames(2);
         var shown = run.Picture.Cameras.Single(seen => seen.Name == "Camera");

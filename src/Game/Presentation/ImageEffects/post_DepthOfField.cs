@@ -46,8 +46,8 @@ public sealed class post_DepthOfField : SceneComponent, IImageStep
         camera.KeepsDepth = true;
     }
 
-    /// <summary>Returns whether the device can blur the picture outside the focus. That is too expensive for the lowest picture quality.</summary>
-    public bool TestSupport() => Quality.Preset > 0 && Material.IsSupported(Focus) && Material.IsSupported(Blur);
+    /// <summary>Returns whether the device can blur the picture outside the focus.</summary>
+    public bool TestSupport() => Material.IsSupported(Focus) && Material.IsSupported(Blur);
 
     /// <summary>Converts a distance straight ahead to a share of the camera's depth range.</summary>
     public float FocalDistance01(float worldDist) =>
