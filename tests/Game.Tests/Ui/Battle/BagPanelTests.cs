@@ -52,6 +52,9 @@ public class BagPanelTests
         arena.Run.Frames(6);
         arena.Run.Keep(Key.F);
         while (!arena.Hero.IsPickingItem) arena.Run.Frames(1);
+        arena.Run.Frames(1);
+        // A second press must not stop what the first has begun, so the key offers to stop only later.
+        Assert.Equal("Pick up", World.Find(Hud + "Pick/DynamicButtonPanel/Key/Text")!.Get<Text>()!.Content);
         wanted.ClearHolderInfo(abort: true);
         arena.Run.Frames(30);
         Assert.Equal(30030, Carried(arena).GetItem(0)?.ItemId);

@@ -92,8 +92,9 @@ public sealed class RuneStonePanel : ItemPanel
     void Show(Character hero)
     {
         PickButton.IsLocked = hero.IsPickingItem && lockedFor > 0;
-        icon.Sprite = hero.IsPickingItem ? CancelSprite : PickSprite;
-        text.Content = StringMgr.GetStrByID(eStringTypeEnum.UI, hero.IsPickingItem ? StopText : PickText);
+        bool canStop = hero.IsPickingItem && !PickButton.IsLocked;
+        icon.Sprite = canStop ? CancelSprite : PickSprite;
+        text.Content = StringMgr.GetStrByID(eStringTypeEnum.UI, canStop ? StopText : PickText);
     }
 
     void OnPickingBtn()
