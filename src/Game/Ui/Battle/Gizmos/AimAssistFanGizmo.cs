@@ -72,7 +72,7 @@ public sealed class AimAssistFanGizmo : AWeaponResult
         Colour end = Colour.Lerp(beamEmptyStartColor, beamEmptyEndColor, reach > 0 ? length / reach : 1);
         bool isCharged = aim.Skill.Info.MaxChargeTime != VFixedPoint.Zero;
         float charge = isCharged ? ChargeOf(aim) : 0, light = isCharged ? charge * charge : 1;
-        RedBeam.Width = ChargedWidth(charge);
+        RedBeam.Width = WidthOf(aim);
         RedBeam.Colour = beamEmptyStartColor with { A = beamEmptyStartColor.A * light };
         RedBeam.EndColour = end with { A = end.A * light };
     }
@@ -129,7 +129,7 @@ public sealed class AimAssistFanGizmo : AWeaponResult
     {
         LayAlongFan(RedBeam, 0);
         RedBeam.Shape(length, ArcOf(aim, RedArc), Vec3.Right);
-        RedBeam.Width = aim.Skill.Info.MaxChargeTime != VFixedPoint.Zero ? ChargedWidth(ChargeOf(aim)) : beamChargeDefaultWidth;
+        RedBeam.Width = WidthOf(aim);
         (RedBeam.Colour, RedBeam.EndColour) = (beamAttachStartColor, beamAttachEndColor);
     }
 
@@ -166,5 +166,6 @@ public sealed class AimAssistFanGizmo : AWeaponResult
 
     static float ArcOf(in Aiming aim, float arc) => aim.Skill.Ui is { RedBeamShape: Straight } ? 0 : arc;
     static float ChargeOf(in Aiming aim) => aim.Skill.Skill?.Script.AimTimeRatio.ToFloat ?? 0;
-    static float ChargedWidth(float charge) => beamChargeStartWidth + charge * (beamChargeEndWidth - beamChargeStartWidth);
+    static float WidthOf(in Aiming aim) => aim.Skill.Info.MaxChargeTime == VFixedPoint.Zero ? beamChargeDefaultWidth
+        : beamChargeStartWidth + ChargeOf(aim) * (beamChargeEndWidth - beamChargeStartWidth);
 }
