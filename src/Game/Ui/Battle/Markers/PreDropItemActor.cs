@@ -1,5 +1,4 @@
 using System;
-using System.Globalization;
 using Engine.Ui;
 using Engine.Visuals;
 
@@ -24,6 +23,7 @@ public sealed class PreDropItemActor : PoolCtrl
     [Saved] Image? icon, dyingCoolDown;
     [Saved] Text? distance;
 
+    NumberLabel? metres;
     Func<Vec3>? targetLocator;
     Vec2 from, to;
     int tick;
@@ -31,6 +31,7 @@ public sealed class PreDropItemActor : PoolCtrl
     public void Init(Func<Vec3>? locator, int itemID)
     {
         SetItemPositionLocator(locator);
+        if (distance is not null) metres ??= new NumberLabel(distance);
         // Marks come from a pool, so the position and the colour of the last use are reset.
         from = to = Vec2.Zero;
         if (icon is not null) icon.Colour = Colour.White;
@@ -59,11 +60,13 @@ public sealed class PreDropItemActor : PoolCtrl
         base.OnFrame();
         if (targetLocator is null || outView is null || BattleEngine.Current is not { State: BattleEngine.EState.Running } match) return;
         if (match.GetFocusedCharacter() is not { } viewer || CameraController.MainCamera is not { } camera) return;
-        if (++tick >= UpdateLogicInterval) Look(camera, targetLocator(), viewer);
+        Vec3 target = targetLocator();
+        if (++tick >= UpdateLogicInterval) Look(camera, target);
+        if (outView.Active) metres?.Show((long)Vec3.Distance(viewer.Position.vec3, target), "{0}m");
         if (Placement is RectPlacement rect) rect.AnchoredPosition = Vec2.Lerp(from, to, MathF.Min(1, (tick + 1) / (float)UpdateLogicInterval));
     }
 
-    void Look(CameraView camera, Vec3 target, Character viewer)
+    void Look(CameraView camera, Vec3 target)
     {
         tick = 0;
         Vec3 seen = camera.ToPixels(target);
@@ -77,7 +80,6 @@ public sealed class PreDropItemActor : PoolCtrl
         to = new Vec2(Math.Clamp(way.X, -District, District), Math.Clamp(way.Y, -District, District));
         if (Vec2.Distance(from, to) >= Jump || from == Vec2.Zero) from = to;
         if (arrow is not null) arrow.Placement.LocalAngles = new Vec3(0, 0, MathF.Atan2(way.Y, way.X) * 180 / MathF.PI - 90);
-        if (distance is not null) distance.Content = ((int)Vec3.Distance(viewer.Position.vec3, target)).ToString(CultureInfo.InvariantCulture) + "m";
     }
 
     /// <summary>Finds the picture of a mark: that of a row in the table of arrows, that of an item, or the face of a team-mate.</summary>
