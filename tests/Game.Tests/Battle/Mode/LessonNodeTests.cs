@@ -7,6 +7,7 @@ using DravGame;
 using DravGame.Skill;
 using Engine.Basics;
 using Engine.Content;
+using Engine.Input;
 using Engine.Scenes;
 using Engine.Ui;
 using Engine.Visuals;
@@ -139,7 +140,13 @@ public sealed class LessonNodeTests(LessonNodeTests.Lesson lesson) : IClassFixtu
             <Chat3DActionNode blockOtherActions='true'><chats dialog='Map.1010' actor='Uncle'/></Chat3DActionNode>
             <rect name='Speaker' from='Lessons/Speaker'/>
             """)
-        { Until = time },
+        {
+            Until = static lesson =>
+            {
+                lesson.Arena.Run.Frames(60);
+                lesson.Arena.Run.Hold(2, Key.W);
+            },
+        },
 
         // Lesson steps that wait for a trigger.
         new Step("<AreaTrigger/><Waiting/>") { Until = static lesson => lesson.Object.Get<AreaTrigger>()!.OnEnter(lesson.Hero) },

@@ -22,7 +22,11 @@ public sealed class LessonTests : IDisposable
     [Fact]
     public void ANewcomerLearnsToWalkToFireAndToThrow() => Play(10, LevelMode.Teaching, seconds: 120, new()
     {
-        ["Hello"] = () => match.Walk(0, VInt3.forward),
+        ["Hello"] = () =>
+        {
+            NewbieTutorialUI.instance!.CloseChat();
+            match.Walk(0, VInt3.forward);
+        },
         ["In the ring"] = () => Hero.SetPosition(MapOf.At(-16.5f, 5)),
         ["In room 2"] = () => Hero.SetPosition(MapOf.At(-7, 0)),
         ["Fires"] = () => Fire(1),

@@ -38,9 +38,6 @@ public sealed class NewbieTutorialUI : SceneComponent
     /// <summary>Share of its missing opacity that a line of dialogue gains in each frame.</summary>
     public float showTextSpeed = 0.05f;
 
-    /// <summary>Seconds after which a line of dialogue closes by itself; 0 for never.</summary>
-    public float patience;
-
     readonly List<int> finishedChatIDs = [];
     readonly List<SceneObject> liveActors = [];
     ChatContent[] currentChats = [];
@@ -55,8 +52,6 @@ public sealed class NewbieTutorialUI : SceneComponent
 
     /// <summary>Game time at which the next line of dialogue is shown, in seconds.</summary>
     float nextShowChatTime;
-    /// <summary>Game time at which the current line of dialogue became readable, in seconds.</summary>
-    float readSince;
     /// <summary>Game time at which the screen began to turn black, in seconds.</summary>
     float blackScreenChangedTime;
 
@@ -127,7 +122,6 @@ public sealed class NewbieTutorialUI : SceneComponent
         }
         if (canCancelNow) Switch(endDialogMark?.Object, true);
         LetAppear();
-        if (patience > 0 && canCancelNow && !needCountTime && Clock.GameTime > readSince + patience) CloseChat();
     }
 
     void ShowChat(ChatContent line)
@@ -224,7 +218,7 @@ public sealed class NewbieTutorialUI : SceneComponent
         if (alpha >= 1) return;
         bool isThere = alpha >= Readable;
         dialogTxt.Colour = dialogTxt.Colour.WithAlpha(isThere ? 1 : alpha + (1 - alpha) * showTextSpeed);
-        if (isThere) (canCancelNow, readSince) = (true, Clock.GameTime);
+        if (isThere) canCancelNow = true;
     }
 
     void Blacken()
