@@ -97,10 +97,11 @@ public class BagPanelTests
         arena.Run.Frames(2);
         Assert.Null(World.Find(Hud + "Bag"));
 
+        // Players can look into the bag while they wait for their revival.
         arena.Hero.Die(null, null, Character.DieType.normal);
         arena.Run.Hold(2, Key.B);
         arena.Run.Frames(2);
-        Assert.Null(World.Find(Hud + "Bag"));
+        Assert.NotNull(World.Find(Hud + "Bag"));
     }
 
     /// <summary>Other players see a sign over a hero whose bag is open. The match is told of each change but the first opening.</summary>

@@ -44,6 +44,7 @@ public sealed class UIBag : ItemPanel
                 if (player == Match?.MyPlayerIndex) ShowArrived(bag.GetItemIndex(stone));
             }
         },
+        // The bag covers the time until the revival. The player can open it again.
         { BattleEvents.CharacterDie, (dead, _, _, _) =>
             {
                 if (dead == Player) Close();
@@ -101,11 +102,10 @@ public sealed class UIBag : ItemPanel
         if (Clock.Frame != awakeFrame) MainUI.SendOutboundFrame(FrameCommands.SetViewBagFlag(isOpen));
     }
 
-    /// <summary>Opens or closes the bag. A player whose hero is dead cannot open it: the bag would stay open behind the match's result.</summary>
     public static void Open(bool isOpen)
     {
         if (Hud is not { } hud || hud.RootBag.Live() is not { } root) return;
-        root.Active = isOpen && Player is { Alive: true };
+        root.Active = isOpen;
         if (root.Active) hud.RaiseSettings(root);
     }
 
