@@ -15,9 +15,6 @@ public sealed class UIShowTime : BattlePanel
 
     float timer;
 
-    /// <summary>Whether the player's hero is dead. The countdown to the revival then takes the place of this panel.</summary>
-    static bool IsHeroDown => Hero is { Alive: false };
-
     protected override EventHandlers Heard => field ??= new(this) { { BattleEvents.MainPlayerTriggerShowTime, (row, _) => Show(row) } };
 
     public override Action[] Rehearsal => [() => Show(new TableShowtime { DescriptionID = 1, Icon = "Icon_Star" })];
@@ -38,12 +35,11 @@ public sealed class UIShowTime : BattlePanel
     public override void OnFrame()
     {
         timer += Clock.FrameTime;
-        if (timer >= duration || IsHeroDown) Object.Active = false;
+        if (timer >= duration) Object.Active = false;
     }
 
     void Show(TableShowtime? row)
     {
-        if (IsHeroDown) return;
         if (row is null)
         {
             MDebug.LogError("Displaying a null showtime entry.");
