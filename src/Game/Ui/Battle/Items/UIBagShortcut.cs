@@ -87,7 +87,11 @@ public sealed class UIBagShortcut : ItemPanel
         if (Items is not { } rules || Match is not { } match) return;
         foreach (UIBagItem cell in shortcuts) cell.ShowCooldown(rules, match, Bag?.GetItem(cell.Slot));
         if (!IsExpanded()) return;
-        if (Controls.WasPressed(MouseButton.Left) && MouseAndKeys.IsOverField) SetExpandState(false);
+        if (Controls.WasPressed(MouseButton.Left) && Pointers.TopmostAt(Controls.Mouse, byMouse: true)?.Above<UIBagShortcut>() is null)
+        {
+            SetExpandState(false);
+            return;
+        }
         foreach (UIBagItem cell in items) cell.ShowCooldown(rules, match, Bag?.GetItem(cell.Slot));
     }
 
