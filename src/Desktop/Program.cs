@@ -13,6 +13,7 @@ using DravGame.Framework;
 using Engine.Content;
 using Engine.Platform;
 using Engine.Running;
+using Task = System.Threading.Tasks.Task;
 
 namespace Desktop;
 
@@ -20,6 +21,9 @@ public static class Program
 {
     /// <summary>Largest number of different warnings that the servers keep for the clients to print. It is limited since servers may run for days.</summary>
     const int MostFaults = 100;
+
+    /// <summary>Longest time for which the window stays open at its end until everything is saved. A disk that has to start up takes some seconds.</summary>
+    static readonly TimeSpan longestEnd = TimeSpan.FromSeconds(15);
 
     static readonly HashSet<string> told = new();
 
@@ -46,20 +50,26 @@ public static class Program
         using var interrupt = PosixSignalRegistration.Create(PosixSignal.SIGINT, window.Close);
         using var terminate = PosixSignalRegistration.Create(PosixSignal.SIGTERM, window.Close);
         // Saves the player's settings even after a crash.
-        AppDomain.CurrentDomain.UnhandledException += static (_, _) => Loop.End();
+        AppDomain.CurrentDomain.UnhandledException += static (_, _) => End();
         try
         {
             window.Open(options.Picture is not null, () => hasBegun = Begin(window, options));
             int code = hasBegun ? Run(window, options) : 1;
-            Loop.End();
+            End();
             return code;
         }
         catch (Exception failure) when (IsMemoryFull(failure))
         {
-            Loop.End();
+            End();
             CrashReporter.ReportCrash(failure);
             return Refuse("The memory is full, so the game had to end. Close other programs before you start it again.");
         }
+    }
+
+    /// <summary>Saves everything that is not saved yet. A disk that does not answer must not keep the window open for good.</summary>
+    static void End()
+    {
+        if (!Task.Run(Loop.End).Wait(longestEnd)) Console.Error.WriteLine("The latest settings were not saved, because the disk does not answer.");
     }
 
     /// <summary>Whether an exception was thrown because the memory was full. Parallel loops wrap those of their threads.</summary>

@@ -65,8 +65,18 @@ public static class Preferences
         foreach (string key in values.Keys.Where(key => isKept?.Invoke(key) != true).ToList()) Delete(key);
     }
 
-    /// <summary>Writes all changed settings to the file. The program does so itself soon after a change, and when it loses the focus or ends.</summary>
+    /// <summary>
+    /// Begins to write all changed settings to the file, without waiting for the disk. The program does so itself soon after a change, and when it loses the
+    /// focus.
+    /// </summary>
     public static void Flush()
+    {
+        due = 0;
+        Step();
+    }
+
+    /// <summary>Writes all changed settings to the file, and waits until it is written. The program does so when it ends.</summary>
+    public static void Save()
     {
         EndWriting();
         if (changed.Count == 0 || file is null) return;

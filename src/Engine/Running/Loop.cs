@@ -90,7 +90,7 @@ public static class Loop
     public static void End()
     {
         Ending.CallSafely();
-        Preferences.Flush();
+        Preferences.Save();
     }
 
     /// <summary>Draws the scene as it is now. Each frame does so, and also code that needs a picture at once.</summary>

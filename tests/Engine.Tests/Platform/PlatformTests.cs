@@ -1,7 +1,6 @@
 using System.Collections.Generic;
 using System.IO;
 using System.Threading;
-using System.Threading.Tasks;
 using Engine.Platform;
 using Engine.Running;
 using Engine.Tests.Content;
@@ -21,7 +20,7 @@ public class PlatformTests
         Preferences.SetText("Account", "ä \"1\"");
         Preferences.SetInt("gone", 1);
         Preferences.Delete("gone");
-        Preferences.Flush();
+        Preferences.Save();
 
         Preferences.Reset(folder.Path);
         Assert.Equal((7, "ä \"1\"", false), (Preferences.GetInt("volume"), Preferences.GetText("Account"), Preferences.Has("gone")));
@@ -30,7 +29,7 @@ public class PlatformTests
         // Another window has written the preferences file since this one read it.
         File.WriteAllText(file, "{ \"volume\": 9, \"Account\": \"\" }");
         Preferences.SetInt("new", 1);
-        Preferences.Flush();
+        Preferences.Save();
         Preferences.Reset(folder.Path);
         Assert.Equal((9, "", 1), (Preferences.GetInt("volume"), Preferences.GetText("Account"), Preferences.GetInt("new")));
 
@@ -49,31 +48,29 @@ public class PlatformTests
         {
             Preferences.Reset(folder.Path);
             Preferences.SetInt("new", 1);
-            Preferences.Flush();
+            Preferences.Save();
         }
-        Preferences.Flush();
+        Preferences.Save();
         Preferences.Reset(folder.Path);
         Assert.Equal((5, 1), (Preferences.GetInt("volume"), Preferences.GetInt("new")));
         Preferences.Reset("");
     }
 
     [Fact]
-    public async Task TwoWindowsThatSavePreferencesAtOnceLoseNoChange()
+    public void TwoWindowsThatSavePreferencesAtOnceLoseNoChange()
     {
         using var folder = new ContentFolder();
         string file = Path.Combine(folder.Path, "preferences.json");
         Preferences.Reset(folder.Path);
         Preferences.SetInt("ours", 1);
-        Task written;
         using (File.Open(file + ".lock", FileMode.Create, FileAccess.ReadWrite, FileShare.None))
         {
-            written = Task.Run(Preferences.Flush);
-            await Task.Delay(30);
+            Preferences.Flush();
+            Thread.Sleep(30);
             File.WriteAllText(file, "{ \"theirs\": 2 }");
         }
-        await written;
         // A busy machine may have kept the preferences file locked for longer than the first attempt waits.
-        Preferences.Flush();
+        Preferences.Save();
         Preferences.Reset(folder.Path);
         Assert.Equal((1, 2), (Preferences.GetInt("ours"), Preferences.GetInt("theirs")));
 
@@ -99,7 +96,7 @@ public class PlatformTests
         run.HasFocus = false;
         run.Frames(2);
         Assert.Equal(["focus False", "paused True"], told);
-        Assert.True(File.Exists(Path.Combine(run.Facts.SavedFolder, "preferences.json")));
+        Assert.True(SpinWait.SpinUntil(() => File.Exists(Path.Combine(run.Facts.SavedFolder, "preferences.json")), 10_000));
     }
 
     [Fact]

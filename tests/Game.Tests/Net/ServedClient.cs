@@ -52,7 +52,7 @@ sealed class ServedClient : IDisposable
     public void Dispose()
     {
         DravGame.Framework.StaticState.Reset();
-        Preferences.Flush();
+        Preferences.Save();
         if (Directory.Exists(Run.Facts.SavedFolder)) Directory.Move(Run.Facts.SavedFolder, Saved);
         Run.Dispose();
     }

@@ -50,7 +50,7 @@ sealed class ClientRun : IDisposable
     public void StartAgain()
     {
         string saved = Path.Combine(folder, "saved"), before = Run.Facts.SavedFolder;
-        Preferences.Flush();
+        Preferences.Save();
         if (Directory.Exists(before)) Directory.Move(before, saved);
         StaticState.Reset();
         Run.Dispose();

@@ -236,7 +236,7 @@ public sealed class StartTests
         MessageManager.DispatchMessage(MessageLocal.SwitchAccount);
         client.Until(() => !DravUIManager.Instance.IExistPanel("IntroUIPanel"), "the end of the lobby");
         // Settings are written a moment after a change. This window must not write its own choice over the next one.
-        Preferences.Flush();
+        Preferences.Save();
         // Meanwhile the player chooses another hero in another window.
         File.WriteAllText(client.Run.Facts.SavedFolder + "/preferences.json", $"{{ \"Hero_{SavedAccount.All[0].Id}\": 5 }}");
         // After a logout the player is asked for an account, since another person may sit there now.

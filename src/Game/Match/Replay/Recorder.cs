@@ -134,6 +134,7 @@ public sealed class Recorder
     {
         MDebug.LogError("Recording of the match has stopped: " + failure.Message);
         IsRecording = false;
+        Loop.Ending -= Stop;
         try
         {
             binaryWriter?.Close();
