@@ -2,6 +2,7 @@ using System;
 using System.Collections.Generic;
 using System.Diagnostics;
 using System.IO;
+using System.Linq;
 using System.Net.NetworkInformation;
 using System.Runtime.InteropServices;
 using System.Text;
@@ -36,6 +37,10 @@ sealed unsafe class Window : IBackEnd, IDisposable
     readonly StringBuilder typed = new();
     readonly bool hasGraphicsProcessor = !OperatingSystem.IsLinux() || Directory.Exists("/dev/dri") && !IsDrawnBySoftware();
     readonly List<HostRequest> early = new();
+
+    /// <summary>Keys that were released without the window library hearing of it. It counts them as down until they are pressed and released again.</summary>
+    readonly HashSet<KeyboardKey> missed = new();
+
     Painter? painter;
     QuickClicks? clicks;
     int rate;
@@ -135,10 +140,14 @@ sealed unsafe class Window : IBackEnd, IDisposable
 
         foreach (var (from, key) in Keys.Known)
         {
-            if (Raylib.IsKeyDown(from)) input.Held.Add(key);
-            if (Keys.Repeats(key) && Raylib.IsKeyPressedRepeat(from)) input.Pressed.Add(key);
+            // The library takes the next press of a missed key for a repetition, because it still counts the key as down.
+            if (Raylib.IsKeyPressedRepeat(from) && (missed.Remove(from) || Keys.Repeats(key))) input.Pressed.Add(key);
+            if (!Raylib.IsKeyDown(from)) missed.Remove(from);
+            else if (!missed.Contains(from)) input.Held.Add(key);
         }
-        if (input.Held.Count > 0 && !Keys.IsAnyDown(display)) input.Held.Clear();
+        if (input.Held.Count == 0 || Keys.IsAnyDown(display)) return;
+        missed.UnionWith(Keys.Known.Keys.Where(static key => Raylib.IsKeyDown(key)));
+        input.Held.Clear();
     }
 
     /// <summary>
