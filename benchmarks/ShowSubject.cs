@@ -28,7 +28,6 @@ static class ShowSubject
     [Subject("scene.draw")]
     static void Draw(Bench bench)
     {
-        if (Window.Obstacle is { } obstacle) throw new InvalidOperationException(obstacle);
         using var window = new Window(1280, 720);
         window.Open(hasSmoothEdges: false, () => Loop.Begin(window, Desktop.Program.ContentFolder));
         SceneChange.Request("Show");

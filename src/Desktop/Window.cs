@@ -30,8 +30,8 @@ sealed unsafe class Window : IBackEnd, IDisposable
     /// <summary>Number of processor cores below which the window does not grow at all without a graphics processor.</summary>
     const int FewestCores = 4;
 
-    /// <summary>A connection to the X display; 0 on other systems. It stays open: some displays restart when their last client has left.</summary>
-    static nint display;
+    /// <summary>A connection to the X display; 0 without one. It stays open: some displays restart when their last client has left.</summary>
+    static readonly nint display = OperatingSystem.IsLinux() && NativeLibrary.TryLoad("libX11.so.6", out _) ? XOpenDisplay(0) : 0;
 
     readonly Lazy<Speaker> speaker = new(() => new Speaker());
     readonly StringBuilder typed = new();
@@ -97,13 +97,12 @@ sealed unsafe class Window : IBackEnd, IDisposable
     public IReadOnlyCollection<string> Shaders => hasGraphicsProcessor ? [.. ImageShaders.Names, .. Desktop.Shaders.ForShadows] : ImageShaders.Cheap;
     public bool IsHeard => speaker.Value.HasDevice;
 
-    /// <summary>Why no window can be opened; null if one can. Must be read before a window is created, since a failed attempt ends the process.</summary>
+    /// <summary>Why no window can be opened; null if one can. Must be read before <see cref="Open"/>, since a failed attempt ends the process.</summary>
     public static string? Obstacle
     {
         get
         {
             if (!OperatingSystem.IsLinux()) return null;
-            display = NativeLibrary.TryLoad("libX11.so.6", out _) ? XOpenDisplay(0) : 0;
             if (display == 0) return "There is no display to open a window on. Set DISPLAY, or try: xvfb-run ./play";
             return XQueryExtension(display, "GLX", out _, out _, out _) ? null : "This display cannot show 3D graphics: it does not support GLX.";
         }
@@ -284,7 +283,7 @@ sealed unsafe class Window : IBackEnd, IDisposable
     static bool IsDrawnBySoftware()
     {
         const int isAccelerated = 0x8186;
-        if (!NativeLibrary.TryLoad("libGL.so.1", out _)) return false;
+        if (display == 0 || !NativeLibrary.TryLoad("libGL.so.1", out _)) return false;
         // The display knows of further functions only after a first question.
         glXQueryExtensionsString(display, 0);
         var ask = (delegate* unmanaged<nint, int, int, int, int*, int>)glXGetProcAddress("glXQueryRendererIntegerMESA");
