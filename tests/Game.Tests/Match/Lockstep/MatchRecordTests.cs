@@ -1,4 +1,5 @@
 using System;
+using System.Buffers.Binary;
 using System.Collections.Generic;
 using System.IO;
 using System.Linq;
@@ -7,6 +8,7 @@ using DravGame.Record;
 using DravNet;
 using Engine.Content;
 using Engine.Platform;
+using Engine.Running;
 using Game.Tests.Battle;
 using Xunit;
 
@@ -110,6 +112,17 @@ public sealed class MatchRecordTests : IDisposable
 
         string At(string time) => whole[..(whole.IndexOf("_Record_", StringComparison.Ordinal) + 8)] + time + whole[whole.IndexOf("_P_0_", StringComparison.Ordinal)..];
         void Save(string time, byte[] file) => File.WriteAllBytes(At(time), file);
+    }
+
+    /// <summary>The first number in the file is that of the frames. It is only written when the recording is complete.</summary>
+    [Fact]
+    public void TheRecordIsCompleteWhenTheWindowClosesDuringTheMatch()
+    {
+        using var match = new DrivenMatch(inHalves: false);
+        match.Announce(DrivenMatch.Announcement(debug: true));
+        match.Play(10);
+        Loop.End();
+        Assert.Equal(match.Engine.Ticks, BinaryPrimitives.ReadInt32BigEndian(File.ReadAllBytes(Preferences.GetText("RecordName"))));
     }
 
     /// <summary>Every match is recorded: without a limit, a year of evenings would take half a gigabyte.</summary>
