@@ -98,9 +98,14 @@ public class BagPanelTests
         Assert.Null(World.Find(Hud + "Bag"));
 
         // Players can look into the bag while they wait for their revival.
-        arena.Hero.Die(null, null, Character.DieType.normal);
         arena.Run.Hold(2, Key.B);
-        arena.Run.Frames(2);
+        arena.Hero.Die(null, null, Character.DieType.normal);
+        for (int i = 0; i < 2; i++)
+        {
+            arena.Run.Frames(2);
+            Assert.Equal(i == 0, World.Find(Hud + "Bag") is not null);
+            arena.Run.Hold(2, Key.B);
+        }
         Assert.NotNull(World.Find(Hud + "Bag"));
     }
 

@@ -44,12 +44,6 @@ public sealed class UIBag : ItemPanel
                 if (player == Match?.MyPlayerIndex) ShowArrived(bag.GetItemIndex(stone));
             }
         },
-        // The bag covers the time until the revival. The player can open it again.
-        { BattleEvents.CharacterDie, (dead, _, _, _) =>
-            {
-                if (dead == Player) Close();
-            }
-        },
     };
 
     public override void OnCreated()
