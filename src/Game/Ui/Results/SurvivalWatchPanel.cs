@@ -69,7 +69,7 @@ public sealed class SurvivalWatchPanel : BattlePanel
         imageCooldown.FillAmount = chat.Live()?.GetCooldownPercent() ?? 0;
         buttonChat.IsLocked = imageCooldown.FillAmount > 0;
         if (watched is not { } card || currentIndex < 0 || Match?.GetPlayerCharacter(currentIndex) is not { } mate) return;
-        card.Object.Active = mate.Alive;
+        card.Object.Active = mate.Alive && !buttonWatch.Object.Active;
         card.SetIcon(mate.Info.Avatar ?? "");
         card.SetHP((mate.CurrHP / mate.MaxHP).ToFloat);
         card.SetHPText((int)mate.CurrHP.ToInt);
@@ -111,7 +111,7 @@ public sealed class SurvivalWatchPanel : BattlePanel
     {
         // The index is -1 until the player watches a team-mate, and monsters have -1 as well.
         if (currentIndex >= 0 && dead?.PlayerIndex == currentIndex) Switch();
-        if (!buttonWatch.Object.Active) ShowSwitch();
+        ShowSwitch();
     }
 
     void ShowSwitch() => buttonSwitch.Object.Active = AliveTeamates > 1;

@@ -42,7 +42,7 @@ public sealed class SurvivalPanelTests : IDisposable
         Assert.Equal((true, false), (panel.buttonWatch.Object.Active, panel.buttonSwitch.Object.Active));
         // The death of a monster changes nothing: the player still reads why the hero has fallen.
         match.Engine.CharacterMgr.Spawn(10204, 0, CharacterType.Monster, VInt3.zero, VInt3.forward, false)!.Die(null, null, Character.DieType.normal);
-        Assert.Equal((0, true), (match.Engine.MyPlayerIndex, lesson.Active));
+        Assert.Equal((0, true, true), (match.Engine.MyPlayerIndex, lesson.Active, panel.buttonSwitch.Object.Active));
         panel.buttonWatch.OnClick.Call();
         Assert.False(lesson.Active);
         Assert.Equal((1, true), (match.Engine.MyPlayerIndex, panel.buttonSwitch.Object.Active));

@@ -27,23 +27,11 @@ public sealed class Ceremony_ModeTeach : CeremonyItemCtrl
 
     SceneObject? curRoot;
 
-    /// <summary>Whether the player's own hero is dead, also while a team-mate is watched.</summary>
-    static bool HasFallen => BattleEngine.Current is { } match && match.GetPlayerCharacter(match.Info.MyPlayerIndex) is { Alive: false };
-
-    EventHandlers Handlers => field ??= new(this)
-    {
-        { BattleEvents.CharacterDie, (dead, _, _, _) =>
-            {
-                if (dead.IsMainChar) OnPlayEnd();
-            }
-        },
-    };
-
     public override CeremonyRetFlag PlayStart(BattleProcess.CeremonyCfgItem cfg, SceneObject go)
     {
         curRoot = cfg.UiRoot;
         teachCtrl ??= Placement.Find("TeachContent")?.Object.Get<OrderClickComp>();
-        if (DravNetworkManager.Instance.BattleCount >= battleCountLimit || HasFallen || teachCtrl.Live() is not { } pages)
+        if (DravNetworkManager.Instance.BattleCount >= battleCountLimit || teachCtrl.Live() is not { } pages)
         {
             OnPlayEnd();
             return CeremonyRetFlag.Cover;
@@ -51,7 +39,6 @@ public sealed class Ceremony_ModeTeach : CeremonyItemCtrl
         BuildPages(pages.Placement);
         pages.Init(1);
         pages.OnShowEnd = OnPlayEnd;
-        Handlers.Register();
         if (Placement.Parent is { } parent) parent.Object.Active = true;
         Object.Active = true;
         pages.Object.Active = true;
@@ -60,8 +47,6 @@ public sealed class Ceremony_ModeTeach : CeremonyItemCtrl
     }
 
     public override CeremonyRetFlag PlayEnd() => CeremonyRetFlag.Cover;
-
-    public override void OnDestroyed() => Handlers.Unregister();
 
     /// <summary>Asks whether to leave out the rest of the pages about the game mode.</summary>
     public void OnTryIgnoreTeach()
@@ -94,7 +79,6 @@ public sealed class Ceremony_ModeTeach : CeremonyItemCtrl
 
     public void OnPlayEnd()
     {
-        Handlers.Unregister();
         if (curRoot.Live() is { } item) item.Active = false;
         Object.Active = false;
         if (Placement.Parent is { } parent) parent.Object.Active = false;
