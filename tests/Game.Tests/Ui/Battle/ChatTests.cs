@@ -53,17 +53,18 @@ public sealed class ChatTests
     [Fact]
     public void OnlyTeamMessagesAreShownAndFrequentOnesWaitLonger()
     {
-        using var arena = new PlayedArena();
+        using var arena = new PlayedArena(map: 1);
         var server = new GameServer();
         NetManager.Instance.tcp = server;
         SceneObject panel = SceneObject.Copy(Store.Load<SceneObject>("Prefabs/UI/Panel_QuickChat")!, arena.Hud!.Root_QuickChat!.Placement);
         var chat = panel.Get<UIBattleChatPanel>()!;
         arena.Run.Frames(2);
 
-        // Enter with an empty field closes the chat. While the chat is open, Enter leads into the field.
+        // Enter with an empty field changes nothing. While the chat is open, Enter leads into the field.
         for (int i = 0; i < 2; i++) arena.Run.Hit(Key.Enter);
-        Assert.False(chat.chatList.Active);
-        Assert.False(IsAboveBag());
+        Assert.Equal((true, false), (chat.chatList.Active, chat.inputCtrl!.IsSelected));
+        arena.Run.Hit(Key.Back);
+        Assert.Equal((false, false), (chat.chatList.Active, IsAboveBag()));
         chat.OnShowChatPanel();
         Assert.True(IsAboveBag());
         arena.Run.Hit(Key.Enter);
@@ -82,7 +83,7 @@ public sealed class ChatTests
         arena.Run.Type("Wait");
         arena.Run.Hit(Key.Enter);
         Assert.Single(Said());
-        Assert.Equal(("Wait", true), (chat.inputCtrl!.Content, chat.inputCtrl.IsSelected));
+        Assert.Equal("Wait", chat.inputCtrl.Content);
         arena.Run.Hit(Key.Back);
         for (int i = 0; i < 2; i++)
         {

@@ -1,7 +1,6 @@
 using System;
 using System.Collections.Generic;
 using System.Globalization;
-using System.Linq;
 using DravNet;
 using Engine.Content;
 using Engine.Input;
@@ -16,7 +15,7 @@ namespace DravGame;
 public sealed class UIBattleChatPanel : BattlePanel
 {
     const string ItemTemplate = "Prefabs/UI/BattleChatItem.prefab", CenterRoot = "c_centerRoot";
-    const int Channel = 3, PauseText = 10343, NoChat = 10344;
+    const int Channel = 3, NoChat = 10344;
 
     /// <summary>Lowest send time of a chat message, in seconds of game time. A lower value means that none was sent yet.</summary>
     const float Never = 0.1f;
@@ -82,7 +81,7 @@ public sealed class UIBattleChatPanel : BattlePanel
         }
         hasChat = btnChat.Object.Active = true;
         btnChat.OnClick.Add(OnShowChatPanel);
-        InitChatList(match.MapConfig.MapMode);
+        InitChatList(match.MapConfig);
         inputCtrl = inputCtrl.Live() ?? Object.Below<InputField>();
         // Only Enter sends the typed message. Clicking elsewhere or closing the panel does not.
         inputCtrl?.OnEnded.Add(_ =>
@@ -124,11 +123,16 @@ public sealed class UIBattleChatPanel : BattlePanel
     /// <summary>Share of the pause after a chat message that is left, from 0 to 1.</summary>
     public float GetCooldownPercent() => isCDComplete ? 0 : Math.Clamp(1 - (Clock.GameTime - lastSendTime) / CD, 0, 1);
 
-    /// <summary>Adds the preset phrases for the kind of map. If there are none, only the field for typed lines is left.</summary>
-    void InitChatList(int mapMode)
+    /// <summary>Adds the preset phrases for the kind of map.</summary>
+    void InitChatList(TableMap map)
     {
-        if (Store.Load<SceneObject>(ItemTemplate) is not { } template || TableMapUIScriptable.Get()?.GetData(mapMode) is not { } ui) return;
-        foreach (int id in ui.BattleChat.Where(static id => id != 0))
+        if (Store.Load<SceneObject>(ItemTemplate) is not { } template) return;
+        if (TableMapUIScriptable.Get()?.GetData(map.MapMode) is not { } ui)
+        {
+            MDebug.LogError("Invalid mapID : " + map.ID);
+            return;
+        }
+        foreach (int id in ui.BattleChat)
         {
             SceneObject item = SceneObject.Copy(template, listRoot);
             ((RectPlacement)item.Placement).AnchoredPosition = Vec2.Zero;
@@ -137,20 +141,10 @@ public sealed class UIBattleChatPanel : BattlePanel
         }
     }
 
-    /// <summary>Sends the typed chat message. If there is none, the panel just closes. During the pause after a message the text stays in its field.</summary>
+    /// <summary>Sends the typed chat message, if there is one. During the pause after a message the text stays in its field.</summary>
     void SendTyped()
     {
-        if (inputCtrl is not { Content: var text } field) return;
-        if (text != "" && !isCDComplete)
-        {
-            Pointers.Select(field.Object);
-            int seconds = (int)MathF.Ceiling(CD * GetCooldownPercent());
-            Kessbar.Util.CallMethod("SmallPopupCtrl", "Show",
-                [string.Format(CultureInfo.InvariantCulture, StringMgr.GetStrByID(eStringTypeEnum.UI, PauseText), seconds)]);
-            return;
-        }
-        ShowList(false);
-        if (text == "") return;
+        if (!isCDComplete || inputCtrl is not { Content: not "" and var text } field) return;
         field.SetQuietly("");
         SendInfo(QuickChatItem.MsgType.CommonMsg, text);
     }
