@@ -40,6 +40,8 @@ public sealed class UIRuneStoneShortcut : ItemPanel
         Refresh();
     }
 
+    public override void OnFirstFrame() => DravUIManager.CreateDynamicVisibleManagement(Object, [Hud?.RootJoysticks, Hud?.RootTalents, Hud?.RootBag]);
+
     void Refresh()
     {
         foreach (UIBagItem cell in stones) cell.Refresh(Bag?.GetItem(cell.Slot));
@@ -53,7 +55,7 @@ public sealed class UIRuneStoneShortcut : ItemPanel
 
     void OnEventPickItem(Item item, bool isAborted)
     {
-        if (isAborted || Bag is not { } bag) return;
+        if (!Object.Active || isAborted || Bag is not { } bag) return;
         UIBagItem? cell = bag.IsEquiped(item) ? stones[Math.Clamp(item.Info.Color, 1, stones.Count) - 1] : null;
         SfxPick.StartLineEffect(item.Pos.vec3, cell?.Placement ?? ButtonOpenBag.Placement, SfxMoveTime, SfxFadeTime);
         cell?.ShowEquipFx();
