@@ -9,8 +9,6 @@ namespace DravGame.UI;
 /// <summary>The HUD of a recorded match, to choose the viewed hero and the speed, and to leave.</summary>
 public sealed class UIReplay : SceneComponent
 {
-    const int FramesASecond = 15;
-
     public SceneObject togglePtototype = null!;
     public Text currentFrame = null!, speed = null!;
     public Button triggerOnce = null!;
@@ -58,18 +56,12 @@ public sealed class UIReplay : SceneComponent
 
     public override void OnFrame()
     {
-        if (engine.Ticks != shownFrame) ShowTime(shownFrame = engine.Ticks);
+        if (engine.Ticks != shownFrame) currentFrame.Content = (shownFrame = engine.Ticks).ToString(CultureInfo.InvariantCulture);
         if (Replay.ReplaySpeed != shownSpeed) speed.Content = (shownSpeed = Replay.ReplaySpeed).ToString("0.##", CultureInfo.InvariantCulture) + "×";
         for (int i = 0; i < togglePlayers.Count; i++)
         {
             if (engine.GetPlayerInfo(i) is { } player) togglePlayers[i].Side.Colour = SideColours.Of(engine, player.Camp);
         }
-    }
-
-    void ShowTime(int frame)
-    {
-        int seconds = frame / FramesASecond, all = Replay.TotalFrames / FramesASecond;
-        currentFrame.Content = $"{seconds / 60}:{seconds % 60:00} / {all / 60}:{all % 60:00}   #{frame}";
     }
 
     public void OnExitReplay() => MessageManager.ExecuteMessage(MessageLocal.RequestExitBattle);
