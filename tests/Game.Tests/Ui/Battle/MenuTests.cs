@@ -78,7 +78,7 @@ public class MenuTests
         (arena.Engine.Info.Mode, arena.Engine.Info.IsTrainLevel, Lockstep.Instance.IsOffline) = (mode, false, false);
         arena.Hud!.OpenSettings();
         Assert.Equal((canLeave, !canLeave), (World.Find(Panel + "/Panel/Frame/Leave") is not null, World.Find(Panel + "/Panel/Frame/Stay") is not null));
-        Get<BattleSettingPanel>(Panel).ExitBattle(false);
+        Get<BattleSettingPanel>(Panel).AskToLeave();
         arena.Run.Frames();
         Assert.Equal(canLeave, DravUIManager.Instance.IExistPanel("PopupPanel"));
         // A match that is over cannot be left.

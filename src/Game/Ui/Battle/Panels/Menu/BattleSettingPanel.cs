@@ -35,6 +35,8 @@ public sealed class BattleSettingPanel : BattlePanel
     /// <summary>The question whether to leave the match; null until it is first asked.</summary>
     PopupQuestion? leaving;
 
+    static bool IsOnline => !Lockstep.Instance.IsOffline && Match is { Type: LevelType.Normal };
+
     public override void OnCreated()
     {
         base.OnCreated();
@@ -82,6 +84,20 @@ public sealed class BattleSettingPanel : BattlePanel
     /// <param name="type">How a tap on a weapon stick chooses its target: 1 the nearest, 2 the one with the lowest health, 4 the one most nearly ahead.</param>
     public void SetShootType(int type) => shoot.Set(type);
 
+    /// <summary>Called by the button for leaving. Asks first whether to leave an online match, because nobody can return to it.</summary>
+    public void AskToLeave()
+    {
+        if (IsOnline && Match is { Mode: LevelMode.IO or LevelMode.Survival } match)
+        {
+            leaving = DravUIManager.Instance.OpenPopupPanelBase(StringMgr.GetStrByID(eStringTypeEnum.UI, LeaveMatch),
+                StringMgr.GetStrByID(eStringTypeEnum.UI, IsOut(match) ? TeamGoesOn : ComputerGoesOn), () => ExitBattle(false), 3);
+            return;
+        }
+        // A player who leaves the first lesson is not led into it again.
+        if (Match?.MapScript is TeachingModeNewAccount) DravNetworkManager.Instance.SetNoviceTeachingFinish();
+        ExitBattle(false);
+    }
+
     /// <summary>
     /// Leaves the match. Online, this is only possible in the growth and survival modes, where a computer player takes over the hero. In other modes, teams
     /// stay together to the end.
@@ -94,15 +110,11 @@ public sealed class BattleSettingPanel : BattlePanel
             MDebug.LogError("battle instance not exist.");
             return;
         }
-        if (!Lockstep.Instance.IsOffline && match.Type == LevelType.Normal)
+        if (IsOnline)
         {
-            if (match.Mode is not (LevelMode.IO or LevelMode.Survival)) return;
-            leaving = DravUIManager.Instance.OpenPopupPanelBase(StringMgr.GetStrByID(eStringTypeEnum.UI, LeaveMatch),
-                StringMgr.GetStrByID(eStringTypeEnum.UI, IsOut(match) ? TeamGoesOn : ComputerGoesOn), () => Quit(match), 3);
+            if (match.Mode is LevelMode.IO or LevelMode.Survival) Quit(match);
             return;
         }
-        // A player who leaves the first lesson is not led into it again.
-        if (match.MapScript is TeachingModeNewAccount) DravNetworkManager.Instance.SetNoviceTeachingFinish();
         match.Exit(false);
         DravNetworkManager.Instance.ReleaseBattleInfo();
         SceneLoader.Instance.Live()?.LoadSceneTransitLoading(() => EnterLobby(showCertification), "Intro");
