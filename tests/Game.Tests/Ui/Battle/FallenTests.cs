@@ -35,19 +35,13 @@ public class FallenTests
     }
 
     [Fact]
-    public void AHeroInAnEnemyCampIsWarnedAndReadsWhyHeFell()
+    public void AHeroInAnEnemyCampIsWarned()
     {
         using var arena = new PlayedArena(map: 1);
-        HealArea camp = World.Find("Map")!.AllBelow<HealArea>().Single(camp => camp.Hurts(arena.Hero));
+        HealArea camp = World.Find("Map")!.AllBelow<HealArea>().Single(camp => camp.Camp != arena.Hero.Camp);
         arena.Hero.SetPosition(new VInt3(camp.Position));
         arena.Run.Frames(3);
-        string warning = StringMgr.GetStrByID(eStringTypeEnum.Tips, HealArea.Warning);
-        SceneObject hud = arena.Hud!.Object;
-        Assert.Single(hud.AllBelow<Text>(), text => text.Object.ActiveInScene && text.Content == warning);
-        arena.Hero.Die(null, null, Character.DieType.normal);
-        arena.Run.Frames();
-        Text tip = hud.Below<RevivePanel>()!.tipInfo;
-        Assert.Equal((true, warning), (tip.Object.ActiveInScene, tip.Content));
+        Assert.Equal("Their camp hurts you!", Assert.Single(World.All<AddBuffUI>(), static text => text.Object.ActiveInScene).Text);
     }
 
     [Fact]

@@ -3,9 +3,6 @@ namespace DravGame;
 /// <summary>Area that heals one camp and damages all others.</summary>
 public sealed class HealArea : BaseArea
 {
-    /// <summary>ID of the tip that warns of another camp's healing area.</summary>
-    public const int Warning = 607;
-
     const int HealBuff = 286, HurtBuff = 285;
 
     /// <summary>Camp that the area heals; 0 switches the area off.</summary>
@@ -22,11 +19,9 @@ public sealed class HealArea : BaseArea
     /// <summary>Whether a character stands in the camp of another team, which damages them.</summary>
     public static bool IsHurting(Character character) => character.Engine.BuffMgr.GetBuffCount(character, HurtBuff) > 0;
 
-    public bool Hurts(Character character) => Camp != 0 && character.Camp != Camp;
-
     public override void Affect(Character character, VFixedPoint dt)
     {
-        if (Camp != 0) character.Engine.BuffMgr.AddBuff(null, character, Hurts(character) ? AttackBuffID : HealBuffID, 0, false);
+        if (Camp != 0) character.Engine.BuffMgr.AddBuff(null, character, character.Camp == Camp ? HealBuffID : AttackBuffID, 0, false);
     }
 
     public override AreaType GetAreaType() => AreaType.Heal;

@@ -25,9 +25,6 @@ public sealed class RevivePanel : BattlePanel
     Vec3 initPos;
     bool isVisible, hasInitInfo;
 
-    /// <summary>Whether the player's hero is in the healing area of another camp, where heroes die without a killer.</summary>
-    bool isInStrangeCamp;
-
     /// <summary>The character that has killed the player's hero last, in this life or an earlier one.</summary>
     Character? killer;
 
@@ -43,8 +40,6 @@ public sealed class RevivePanel : BattlePanel
     protected override EventHandlers Heard => field ??= new(this)
     {
         { BattleEvents.CharacterDie, (dead, killer, _, _) => OnCharacterDie(dead, killer) },
-        { BattleEvents.EnterTriggerArea, (area, entering) => isInStrangeCamp |= IsStrangeCamp(area, entering) },
-        { BattleEvents.ExitTriggerArea, (area, leaving) => isInStrangeCamp &= !IsStrangeCamp(area, leaving) },
         { BattleEvents.CharacterRevive, revived =>
             {
                 if (revived.IsMainChar) IsVisible = false;
@@ -97,11 +92,7 @@ public sealed class RevivePanel : BattlePanel
         ShowKiller(killer == dead || killer is { Type: CharacterType.Summon } ? null : killer);
         this.killer = killer ?? this.killer;
         if (killer is not null) Tip = ChooseTip();
-        else if (isInStrangeCamp) Tip = StringMgr.GetStrByID(eStringTypeEnum.Tips, HealArea.Warning);
-        isInStrangeCamp = false;
     }
-
-    static bool IsStrangeCamp(BaseArea area, Character hero) => hero.IsMainChar && area is HealArea camp && camp.Hurts(hero);
 
     void ShowKiller(Character? killer)
     {

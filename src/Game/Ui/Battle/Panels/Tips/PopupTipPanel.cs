@@ -6,7 +6,7 @@ using Engine.Ui;
 
 namespace DravGame;
 
-/// <summary>Shows short lines that rise and fade: why a skill cannot be cast, what a talent or a rune stone does, or that a place is dangerous.</summary>
+/// <summary>Shows short lines that rise and fade: why a skill cannot be cast, or what a talent or a rune stone does.</summary>
 public sealed class PopupTipPanel : BattlePanel
 {
     /// <summary>Template of a rising line of text, with a child named "Text". The line disappears at the end of its animation.</summary>
@@ -29,11 +29,6 @@ public sealed class PopupTipPanel : BattlePanel
         { BattleEvents.EquipRuneStone, (player, stone, _, _, replaced) => OnStoneWorn(player, stone, replaced) },
         { BattleEvents.InBattlePlayerMakeTalentSelection, OnTalentChosen },
         { BattleEvents.InBattleTriggerPopupTip, OnTip },
-        { BattleEvents.EnterTriggerArea, (area, entering) =>
-            {
-                if (entering.IsMainChar && area is HealArea camp && camp.Hurts(entering)) OnTip(StringMgr.GetStrByID(eStringTypeEnum.Tips, HealArea.Warning));
-            }
-        },
     };
 
     public override Action[] Rehearsal =>
