@@ -7,6 +7,9 @@ public sealed class LockstepReplayServer : LockstepServer
 {
     public const float FrameDeliverInterval = 0.066f;
 
+    /// <summary>Id of the text for a recording that ends early because its file is damaged.</summary>
+    const int DamagedRest = 10449;
+
     readonly ReplayModule replayer = ReplayModule.Instance;
 
     /// <summary>Real time, in seconds, at which the last frame was due.</summary>
@@ -41,6 +44,7 @@ public sealed class LockstepReplayServer : LockstepServer
         if (IsFinished())
         {
             MessageManager.ExecuteMessage(MessageLocal.RequestExitBattle);
+            if (GetRemainFrameNum() > 0) DravUIManager.Instance.OpenPopupPanelBase("", StringMgr.GetStrByID(eStringTypeEnum.UI, DamagedRest));
             return null;
         }
         double due = lastDispatchTime + FrameDeliverInterval / replayer.ReplaySpeed;

@@ -56,6 +56,20 @@ public sealed class WholeMatchTests : IDisposable
         Assert.Equal((FewFrames, null), (played.Count, Difference(played, Replay(() => BattleEvents.InBattleMainPlayerSwitch.Trigger(view++ % 3), FewFrames))));
     }
 
+    [Theory]
+    [InlineData(0, false), InlineData(100, true)]
+    public void ARecordThatIsCutOffSaysSoBesideItsResult(int lostBytes, bool isTold)
+    {
+        OpenClient();
+        ProcessDebugLevel.Play(3, heroes[0]);
+        Follow(static () => { }, 60);
+        MessageManager.ExecuteMessage(MessageLocal.RequestExitBattle);
+        File.WriteAllBytes(record, File.ReadAllBytes(Preferences.GetText("RecordName"))[..^lostBytes]);
+        Replay(static () => { });
+        run.Frames(100, FrameTime);
+        Assert.Equal((true, isTold), (run.Picture.ToText().Contains("\"So far\""), run.Picture.ToText().Contains("\"The recording ends here")));
+    }
+
     [Fact]
     public void AFrozenMatchSaysSoAndGoesOnByItself()
     {
