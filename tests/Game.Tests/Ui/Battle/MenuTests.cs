@@ -35,8 +35,8 @@ public class MenuTests
         arena.Run.Release();
         Assert.Equal((3, 3, 1f), (music.Value, GameSetting.Instance.IBGM, MusicManager.Instance.GetVolume(MusicManager.eAudioType.AT_BGM)));
 
-        arena.Run.Tap(Panel + "/Panel/Frame/Tabs/Aiming");
         var panel = Get<BattleSettingPanel>(Panel);
+        panel.OnClickShootSet(true);
         var targets = Get<OptionSwitch>(Panel + "/Panel/Aiming/Choice/Switch");
         targets.Value = 1;
         Assert.Equal(1, GameSetting.Instance.IShoot);
