@@ -131,6 +131,22 @@ public class BagPanelTests
     }
 
     [Fact]
+    public void ATalentThatTheHeroHasCannotBeChosenAgain()
+    {
+        using var arena = new PlayedArena(map: 16);
+        arena.Run.Frames(60);
+        TableIOExp offer = arena.Engine.MapScript.GetExpTableItem(1, 4)!;
+        arena.Hero.Info.PassiveBuffs.Add(offer.ChoiceBuff2);
+        Take(arena, 38);
+        foreach (Key key in new[] { Key.D5, Key.D4 })
+        {
+            arena.Run.Hold(2, key);
+            arena.Run.Frames(5);
+        }
+        Assert.True(arena.Engine.BuffMgr.IsCharacterHasBuff(arena.Hero, offer.ChoiceBuff1));
+    }
+
+    [Fact]
     public void ATalentStoneOffersTwoTalentsAndAKeyTakesOne()
     {
         using var arena = new PlayedArena(map: 16);

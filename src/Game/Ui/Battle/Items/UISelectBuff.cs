@@ -158,9 +158,11 @@ public sealed class UISelectBuff : BattlePanel
 
     static bool IsGreat(TableIOExp offer) => offer.Level is 7 or 11 or 15;
 
+    /// <summary>Shows a talent on its card. The card is locked if the hero has the talent already, since the choice would be lost.</summary>
     static void Show(UIBuffSelection choice, int buff, int text, string icon)
     {
-        choice.Name.Content = Hero?.Info.PassiveBuffs.Contains(buff) == true
+        choice.Button.IsLocked = Hero?.Info.PassiveBuffs.Contains(buff) == true;
+        choice.Name.Content = choice.Button.IsLocked
             ? StringMgr.GetStrByID(eStringTypeEnum.UI, OwnedText) : StringMgr.GetStrByID(eStringTypeEnum.Skill, text);
         choice.Icon.Sprite = DravUIUtility.GetSpriteFromSheet(icon) ?? choice.Icon.Sprite;
     }
