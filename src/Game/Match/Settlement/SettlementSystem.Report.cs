@@ -113,8 +113,8 @@ public sealed partial class SettlementSystem
         Begin();
     }
 
-    /// <summary>True when the match was played to its end.</summary>
-    static bool IsFinished => BattleEngine.Current is { IsDecided: true };
+    /// <summary>True when the player has played the match to its end, or until their hero was out of it.</summary>
+    static bool IsFinished => BattleEngine.Current is { } match && match.IsDecidedFor(match.Info.MyPlayerIndex);
 
     void Report(BattleEngine engine)
     {

@@ -124,6 +124,24 @@ public sealed class SettlementTests
         Assert.InRange(place, 1, DravNetworkManager.Instance.BattleInfomation!.MaxPlayerCount);
     }
 
+    /// <summary>Team-mates of a fallen player may fight on when the player leaves.</summary>
+    [Fact]
+    public void APlayerWhoseHeroIsOutOfSurvivalDoesNotLeaveEarly()
+    {
+        using var arena = new PlayedArena(map: 7);
+        var server = new GameServer();
+        NetManager.Instance.tcp = server;
+        Assert.False(IsFinished());
+        arena.Hero.Die(null, null, Character.DieType.normal);
+        Assert.True(IsFinished());
+
+        bool IsFinished()
+        {
+            SettlementSystem.Instance.SendServerSLSettleInfo(new pb_character_log(), new report_battle_info_tos());
+            return ProtoUtil.DeserializeProto<sl_battle_result_tos>(server.Sent[OpCode.REQ_SL_BATTLE_RESULT_TOS]).is_finish;
+        }
+    }
+
     [Fact]
     public void TheServerHearsTheResultAndItsAnswerLeadsOn()
     {
