@@ -85,11 +85,11 @@ local function showEnd()
 end
 
 local function talk()
+  Pointers.Select(view.field)
   if isAlone() then return SmallPopupCtrl.Show(Word(eStringTypeEnum.UI, 10279)) end
   local field = view.field:Get(InputField)
   if field.Content ~= "" then NetManager.Ins:SendChatInfo(CHANNELS[shown], field.Content) end
   field.Content = ""
-  Pointers.Select(view.field)
 end
 
 local function hide()

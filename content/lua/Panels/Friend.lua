@@ -121,11 +121,10 @@ end
 
 function panel.OnFound(player)
   if not Live(view.object) then return end
+  -- Without this, another Enter would press the main button of the panel, which may open a room.
+  Pointers.Select(view.field)
   local own = Lobby.Player()
-  if player.player_id == 0 then
-    Pointers.Select(view.field)
-    return SmallPopupCtrl.Show(Word(eStringTypeEnum.UI, 10243))
-  end
+  if player.player_id == 0 then return SmallPopupCtrl.Show(Word(eStringTypeEnum.UI, 10243)) end
   if player.player_id == own.playerID then return SmallPopupCtrl.Show(Word(eStringTypeEnum.UI, 10244)) end
   if module:IsMyFriend(player.player_id) then return SmallPopupCtrl.Show(Word(eStringTypeEnum.UI, 10245, Plain(player.name))) end
   Lobby.AskToBeFriends(player.player_id, player.name)

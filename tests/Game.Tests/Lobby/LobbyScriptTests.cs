@@ -10,6 +10,7 @@ using Engine.Running;
 using Engine.Scenes;
 using Engine.Ui;
 using Game.Tests.Content;
+using Game.Tests.Net;
 using Kessbar;
 using Xunit;
 
@@ -54,6 +55,22 @@ public sealed class LobbyScriptTests : IDisposable
         Assert.Null(World.Find(key));
         Answer("LEAVE_TEAM", new leave_team_toc());
         Assert.NotNull(World.Find(key));
+    }
+
+    /// <summary>Without friends, the main button of the page opens a room.</summary>
+    [Fact]
+    public void EnterPressedAgainAfterTheNameOfAPlayerOpensNoRoom()
+    {
+        var server = new GameServer();
+        NetManager.Instance.tcp = server;
+        Open("FriendCtrl");
+        run.Type("Bo");
+        for (int i = 0; i < 2; i++) run.Hit(Key.Enter);
+        Answer("SEARCH_PLAYER", new search_player_toc { player_id = Friend, name = "Bo" });
+        run.Frames(60);
+        run.Hit(Key.Enter);
+        Assert.Single(server.Wishes<search_player_tos>(OpCode.REQ_SEARCH_PLAYER_TOS));
+        Assert.Empty(server.Wishes<create_room_tos>(OpCode.REQ_CREATE_ROOM_TOS));
     }
 
     [Fact]

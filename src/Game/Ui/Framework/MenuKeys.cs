@@ -34,7 +34,12 @@ public sealed class MenuKeys : SceneComponent
         wasTyping = isTyping;
         if (mouse != Controls.Mouse || isBusy) Mark(null);
         mouse = Controls.Mouse;
-        if (isBusy) return;
+        if (isBusy)
+        {
+            // The Enter that ends typing counts as the first of several fast presses, so that the next one does not press a button of the panel behind.
+            if (Controls.WasPressed(Key.Enter)) (pressed, pressedTime) = (null, Clock.RealSeconds);
+            return;
+        }
         if (Way is var way && way != Vec2.Zero) Mark(Next(way) ?? Marked ?? MainKey());
         else if (Controls.WasPressed(Key.Enter)) PressEnter();
     }
