@@ -19,12 +19,21 @@ end
 
 function panel.AddClickLevelUp() SoundPlayer.Once("event:/Sounds/LevelUp") end
 
+-- Returns the hero whom the player had in a lesson. Only the lesson of a hero leaves the choice to the player.
+local function heroOf(lesson)
+  local row = TableMapTeachingScriptable.Get():GetData(lesson)
+  if not row then return Lobby.Hero() end
+  return lesson > GuideModule.Heroes and lesson - GuideModule.Heroes or row.CharacterID_Main
+end
+
 -- Shows the reward of a lesson. The panel then leads back to the lobby, without the other panels that follow a match.
 function panel.TeachingFinish()
   local lesson, result = Part(view.object, "Canvas"):Get(NewPlayerSettlement), SettlementSystem.Ins
   lesson.GainGold, lesson.PlayerStr = result.BattleResultAddGold, Word(eStringTypeEnum.UI, 10605)
   lesson:SetDataToSettle()
-  Lobby.ShowHero(Lobby.Hero(), Vec3.New(2.4, 2.1, -8.6))
+  -- The reward of the first lesson is shown before the lesson is recorded as finished.
+  local finished = Lobby.List(GuideModule.Instance.TeachingRecord)
+  Lobby.ShowHero(heroOf(isLesson and LevelMode.Teaching or finished[#finished]), Vec3.New(2.4, 2.1, -8.6))
   isLesson = true
 end
 

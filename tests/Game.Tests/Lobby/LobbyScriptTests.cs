@@ -100,6 +100,19 @@ public sealed class LobbyScriptTests : IDisposable
         }));
     }
 
+    /// <summary>The player has chosen Blade. There is no lesson 99.</summary>
+    [Theory]
+    [InlineData((int)LevelMode.IO, "Ranger"), InlineData(GuideModule.Heroes + 5, "Furnace"), InlineData(99, "Blade")]
+    public void TheRewardOfALessonIsShownWithTheHeroOfTheLesson(int lesson, string hero)
+    {
+        DravNetworkManager.Instance.MainSocketPlayer!.heroID = 3;
+        GuideModule.Instance.TeachingRecord.Add(lesson);
+        Open("FinishRewardCtrl");
+        Util.CallMethod("FinishRewardCtrl", "TeachingFinish", []);
+        run.Frames(2);
+        Assert.NotNull(World.Find("UI3DCamRoot/" + hero));
+    }
+
     [Fact]
     public void WhoeverHasWatchedAFriendReturnsToTheFriends()
     {
