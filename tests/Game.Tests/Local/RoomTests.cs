@@ -55,6 +55,23 @@ public sealed class RoomTests : LocalLobbyRun
         Assert.Equal(2, fighters);
     }
 
+    /// <summary>The rows hold two maps and, for each, the numbers of players and computer heroes in each team.</summary>
+    [Theory]
+    [InlineData(1, "2 3", 5, "2 3"), InlineData(1, "2 3", 4, "2 2 1"), InlineData(4, "2 2 2", 1, "3 3"), InlineData(7, "5", 1, "3 2")]
+    public void ComputerHeroesStayInTheRoomWhenTheMapChanges(int map, string before, int next, string after)
+    {
+        Ask(ada, OpCode.REQ_CREATE_ROOM_TOS, new create_room_tos { map_id = map });
+        LocalRoom room = ada.Room!;
+        int[] wanted = [.. before.Split(' ').Select(int.Parse)];
+        for (int team = 1; team <= wanted.Length; team++)
+            for (int i = team == 1 ? 1 : 0; i < wanted[team - 1]; i++) Ask(ada, OpCode.REQ_ADD_ROBOT_TOS, new add_robot_tos { camp = team });
+        Assert.Equal(before, Teams());
+        Ask(ada, OpCode.REQ_CHANGE_ROOM_MAP_TOS, new change_room_map_tos { map_id = next });
+        Assert.Equal((after, 1), (Teams(), room.TeamOf(room.Find(ada)!)));
+
+        string Teams() => string.Join(' ', Enumerable.Range(1, room.Teams).Select(team => room.Seated.Count(guest => room.TeamOf(guest) == team)));
+    }
+
     [Fact]
     public void GuestsAreToldThatTheLeaderHasClosedTheRoom()
     {

@@ -149,10 +149,15 @@ sealed class RoomDesk : Desk
         room.Send(OpCode.REP_CHOOSE_FACTION_TOC, new choose_faction_toc { player_id = guest.Id, faction = camp, slot = slot });
     }
 
-    /// <summary>Changes the map of a room. Computer heroes are removed, and seated players get a new seat, in their old team if it has one free.</summary>
+    /// <summary>
+    /// Changes the map of a room. Seated players get a new seat, in their old team if it has one free. Then computer heroes do, as far as there are seats.
+    /// </summary>
     static void Change(LocalRoom room, TableMap map)
     {
-        foreach (LocalRoom.Guest computer in room.Guests.FindAll(static guest => guest.Player is null)) Remove(room, computer);
+        bool hadTeams = room.Teams > 1;
+        LocalRoom.Guest[] computers = [.. room.Guests.Where(static guest => guest.Player is null)];
+        int[] computerTeams = [.. computers.Select(room.TeamOf)];
+        foreach (LocalRoom.Guest computer in computers) Remove(room, computer);
         (LocalRoom.Guest Guest, int Team)[] seated = [.. room.Seated.Select(guest => (guest, room.TeamOf(guest)))];
         room.Map = map;
         room.Guests.ForEach(static guest => guest.Stand());
@@ -162,6 +167,8 @@ sealed class RoomDesk : Desk
             IEnumerable<int> teams = Enumerable.Range(1, room.Teams).OrderByDescending(team => team == Math.Min(before, room.Teams));
             Sit(guest.Player!, teams.SelectMany(room.FreeSeats).FirstOrDefault());
         }
+        foreach (int before in computerTeams.Take(room.Camps * room.SeatsPerCamp - room.Seated.Count()))
+            AddComputer(room, hadTeams ? Math.Min(before, room.Teams) : room.EmptiestTeam);
     }
 
     static void Remove(LocalRoom room, LocalRoom.Guest computer)
