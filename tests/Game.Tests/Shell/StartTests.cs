@@ -243,7 +243,7 @@ public sealed class StartTests
         client.Until(Player);
         // Otherwise the first lesson of a new player would end without its reward.
         Assert.Empty(GuideModule.Instance.TeachingRecord);
-        client.Run.Tap(Player);
+        client.Run.Hit(Key.Enter);
         client.Enter();
         client.Until(ClientRun.Home + "Modes");
         Assert.Equal(5, DravNetworkManager.Instance.MainSocketPlayer!.heroID);

@@ -26,6 +26,9 @@ sealed class AccountChoice : SceneComponent
         SceneObject template = Store.Load<SceneObject>(Row)!;
         foreach (SavedAccount player in players) panel.Show(player, SceneObject.Copy(template, panel.Rows), choose);
         panel.Newcomer.OnClick.Add(() => Choose(new SavedAccount(), choose));
+        // Enter presses the gold button: the player who was here last, or a new one where there is nobody to choose.
+        SceneObject next = panel.Rows.Children is [var latest, ..] ? latest.Object : panel.Newcomer.Object;
+        next.Get<KeyButton>()!.Colour = Palette.Get("gold");
     }
 
     public static void Close() => DravUIManager.Instance.GetPanel(Panel)?.Destroy();
