@@ -166,7 +166,7 @@ public sealed class LocalLobbyTests : LocalLobbyRun
         using var lines = new RUDPListener();
         using GameClient one = Connect(ada), other = Connect(bert);
         var maker = new MatchMaker(lines, lobby);
-        ada.Record.Items.Add(new pb_item { id = 301, stack = 1 });
+        ada.Record.Items.AddRange([new pb_item { id = 301, stack = 1 }, new pb_item { id = 311, stack = 1 }]);
         Ask(bert, OpCode.REQ_CREATE_ROOM_TOS, new create_room_tos { map_id = 1 });
         Ask(ada, OpCode.REQ_GET_TASK_LIST_TOS, new get_task_list_tos());
         string before = State();
@@ -176,8 +176,8 @@ public sealed class LocalLobbyTests : LocalLobbyRun
             (OpCode.REQ_BUY_COMMODITY_TOS, new buy_commodity_tos { store_type = 1, commodity_id = 2, currency_type = 3 }),
             (OpCode.REQ_USE_ITEM_TOS, new use_item_tos { item_id = 301, num = -1 }),
             (OpCode.REQ_USE_ITEM_TOS, new use_item_tos { item_id = 301, num = int.MaxValue }),
-            (OpCode.REQ_SELL_ITEM_TOS, new sell_item_tos { item_id = 301, num = int.MinValue }),
-            (OpCode.REQ_SELL_ITEM_TOS, new sell_item_tos { item_id = 302, num = 1 }),
+            (OpCode.REQ_SELL_ITEM_TOS, new sell_item_tos { item_id = 311, num = int.MinValue }),
+            (OpCode.REQ_SELL_ITEM_TOS, new sell_item_tos { item_id = 312, num = 1 }),
             (OpCode.REQ_FINISH_TASK_TOS, new finish_task_tos { task_id = 2001 }),
             (OpCode.REQ_FINISH_RECRUIT_TOS, new finish_recruit_tos { recruit_reward_id = 1 }),
             (OpCode.REQ_ACCEPT_RECRUIT_TOS, new accept_recruit_tos { recruit_code = "" }),

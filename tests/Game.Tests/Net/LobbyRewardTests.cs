@@ -69,14 +69,14 @@ public sealed class LobbyRewardTests : IDisposable
     public void ItemsOfAChestAreKeptAndOnlyOwnedOnesAreUsedSoldOrWorn()
     {
         Use(202, 1);
-        Sell(301, 1);
+        Sell(311, 1);
         Dress(1, 101);
         Assert.Empty(Record.Items);
         Assert.Equal((0, 100), (Record.Gold, HeroDesk.InfoOf(Record, 1).skin_id));
 
-        Record.Items.AddRange([new pb_item { id = 202, stack = 60 }, new pb_item { id = 301, stack = 3 }]);
-        Sell(301, 2);
-        Sell(301, 2);
+        Record.Items.AddRange([new pb_item { id = 202, stack = 60 }, new pb_item { id = 311, stack = 3 }]);
+        Sell(311, 2);
+        Sell(311, 2);
         Assert.Equal(20, Record.Gold);
         for (int i = 0; i < 60; i++) Use(202, 5);
         Use(202, 1);
@@ -84,7 +84,7 @@ public sealed class LobbyRewardTests : IDisposable
 
         StartAgain();
         Assert.Equal(101, HeroDesk.InfoOf(Record, 1).skin_id);
-        Assert.Equal(1, Record.Items.Find(static item => item.id == 301)?.stack);
+        Assert.Equal(1, Record.Items.Find(static item => item.id == 311)?.stack);
         Assert.DoesNotContain(Record.Items, static item => item.id == 202);
         // Each chest gives three things: items in the bag, skins for heroes, or tickets for skins that the player has already.
         int skins = Record.OwnHeroes.Values.Sum(static hero => hero.skin_list.Count - 1);
