@@ -1,7 +1,6 @@
 using System;
 using System.Collections.Generic;
 using System.Net;
-using System.Net.Sockets;
 using System.Text;
 using System.Threading;
 using ClientDataBase;
@@ -24,10 +23,7 @@ public sealed class ServerListTests : IDisposable
     {
         TableContent.Current = new TableContent(ContentFolder.Path);
         new SceneObject("MainLoop").Add<MainLoop>();
-        using var free = new TcpListener(IPAddress.Loopback, 0);
-        free.Start();
-        AppConst.SocketIP = $"127.0.0.1:{((IPEndPoint)free.LocalEndpoint).Port}";
-        free.Stop();
+        AppConst.SocketIP = $"127.0.0.1:{ServedClient.FreePort()}";
         server.Prefixes.Add($"http://{AppConst.SocketIP}/");
         server.Start();
     }

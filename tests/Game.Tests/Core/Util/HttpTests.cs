@@ -22,10 +22,7 @@ public sealed class HttpTests : IDisposable
 
     public HttpTests()
     {
-        var free = new System.Net.Sockets.TcpListener(IPAddress.Loopback, 0);
-        free.Start();
-        url = $"http://localhost:{((IPEndPoint)free.LocalEndpoint).Port}/";
-        free.Stop();
+        url = $"http://localhost:{Net.ServedClient.FreePort()}/";
         server.Prefixes.Add(url);
         server.Start();
     }
