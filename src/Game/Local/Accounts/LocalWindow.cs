@@ -59,6 +59,8 @@ static class LocalWindow
     static LocalWindow() => StaticState.OnReset(static () =>
     {
         lease?.Dispose();
+        // Another thread may still be saving the player: it would put the player's file into the folder of the next test.
+        while (HasAccount) Thread.Sleep(1);
         (lease, holding, Player, IsSignedOut, isInTrouble) = (null, null, null, false, false);
     });
 
@@ -151,15 +153,16 @@ static class LocalWindow
         return (lease, lease.ReadLine() ?? "");
     }
 
-    /// <summary>Repeats a request until the servers answer, and starts them if they do not run.</summary>
+    /// <summary>Repeats a request until the servers answer, and starts them if they do not run. Gives up when a test has closed the window.</summary>
     static T Reach<T>(Func<T> ask)
     {
         int starts = 0;
+        IBackEnd window = Loop.BackEnd;
         for (long until = Environment.TickCount64 + Patience; ; Thread.Sleep(Pause))
         {
             try { return ask(); }
             catch (Exception failure) when (failure is HttpRequestException or IOException && Environment.TickCount64 < until
-                && (starts < MostStarts || started is { HasExited: false }))
+                && (starts < MostStarts || started is { HasExited: false }) && Loop.BackEnd == window)
             {
                 if (started is { HasExited: false }) continue;
                 started = ServerProcess.Start(Loop.BackEnd.Facts.SavedFolder);
