@@ -78,7 +78,7 @@ public sealed class MatchRecordTests : IDisposable
     public void TheListTellsOfAMatchWhatItsRecordHolds()
     {
         Record(out _, out _);
-        string named = Path.Combine(Path.GetTempPath(), "77_1_Record_1231044500_Ada_100_.dump");
+        string named = Path.Combine(Directory.CreateTempSubdirectory().FullName, "77_1_Record_1231044500_Ada_100_.dump");
         using (var file = new FileStream(record, FileMode.Open))
         {
             // A record starts with four zeros when the program has ended before the match.
@@ -88,7 +88,7 @@ public sealed class MatchRecordTests : IDisposable
         using var ground = new Match();
         Preferences.SetInt(Path.GetFileName(named), 0);
         RecordFacade shown = RecordFacade.Read(named)!;
-        File.Delete(named);
+        Directory.Delete(Path.GetDirectoryName(named)!, true);
         Assert.Equal(("12/31/04:45", "00:10", "Crossing", 4, "Left early"),
             (shown.DateText, shown.TimeText, shown.Map!.LogicScene, shown.Player!.character_id, shown.ResultText));
     }
@@ -104,11 +104,11 @@ public sealed class MatchRecordTests : IDisposable
         match.Announce(DrivenMatch.Announcement(debug: true));
         match.Play(200);
         string whole = Preferences.GetText("RecordName");
-        Save("0101000000", cut);
-        Save("0101000001", []);
-        Save("0101000002", other);
+        Save("0000000000", cut);
+        Save("0000000001", []);
+        Save("0000000002", other);
         match.Manager.EndBattleLogic();
-        Assert.Equal([At("0101000002"), whole], Directory.GetFiles(Path.GetDirectoryName(whole)!, "*_Record_*").Order(StringComparer.Ordinal));
+        Assert.Equal([At("0000000002"), whole], Directory.GetFiles(Path.GetDirectoryName(whole)!, "*_Record_*").Order(StringComparer.Ordinal));
 
         string At(string time) => whole[..(whole.IndexOf("_Record_", StringComparison.Ordinal) + 8)] + time + whole[whole.IndexOf("_P_0_", StringComparison.Ordinal)..];
         void Save(string time, byte[] file) => File.WriteAllBytes(At(time), file);
@@ -137,7 +137,7 @@ public sealed class MatchRecordTests : IDisposable
         {
             string old = $"{folder}/{i}_1_Record_0101000000_Ada_9_.dump";
             File.WriteAllText(old, "");
-            File.SetLastWriteTimeUtc(old, new DateTime(2026, 1, 1).AddDays(i == 500 ? -1 : i));
+            File.SetLastWriteTimeUtc(old, new DateTime(2000, 1, 1).AddDays(i == 500 ? -1 : i));
         }
         Preferences.SetInt("500_1_Record_0101000000_Ada_9_.dump", 1);
         match.Manager.EndBattleLogic();
