@@ -26,6 +26,9 @@ public sealed class PlayedWindow : IDisposable
     readonly StringBuilder complaints = new();
     readonly string name;
 
+    /// <summary>Folder for the game data of this window, so that a test neither uses nor changes the settings of the person who runs it.</summary>
+    readonly string data = Directory.CreateTempSubdirectory("window").FullName;
+
     public PlayedWindow(params string[] arguments) : this(1280, 720, arguments) { }
 
     /// <param name="width">Width of the screen in pixels.</param>
@@ -156,8 +159,10 @@ public sealed class PlayedWindow : IDisposable
         program.StandardInput.Close();
         if (!program.WaitForExit(5000)) program.Kill();
         display.Kill();
+        program.WaitForExit();
         program.Dispose();
         display.Dispose();
+        Directory.Delete(data, true);
     }
 
     string Ask(string question)
@@ -186,6 +191,7 @@ public sealed class PlayedWindow : IDisposable
             RedirectStandardError = true,
         };
         if (name is not null) start.Environment["DISPLAY"] = name;
+        start.Environment["XDG_DATA_HOME"] = data;
         return Process.Start(start)!;
     }
 
