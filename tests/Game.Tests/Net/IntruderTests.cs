@@ -169,12 +169,16 @@ public sealed class IntruderTests : IDisposable
         using var server = new LocalGameServer(lines, folder) { FindWindow = static (_, _) => new WindowLease("", "", null) };
         using var greedy = new System.Net.Sockets.TcpClient("127.0.0.1", server.Port);
         LogIn(greedy, "1");
+        UpdateUntil(server, IsHere);
         byte[] heart = FrameReader.Frame(OpCode.REQ_HEART_TOS, ProtoUtil.SerializeProto(new heart_tos()), out int length)[..length];
         greedy.GetStream().Write([.. Enumerable.Repeat(heart, requests).SelectMany(static bytes => bytes)]);
         System.Threading.Thread.Sleep(50);
         for (int i = 0; i < 3; i++) server.Update(0.01);
-        Assert.Equal(mayStay, server.Matches.Lobby.Find(1) is { IsHere: true });
         Assert.InRange(greedy.Available, 0, 100 * length);
+        if (mayStay) Assert.True(IsHere());
+        else UpdateUntil(server, () => !IsHere());
+
+        bool IsHere() => server.Matches.Lobby.Find(1) is { IsHere: true };
     }
 
     /// <summary>A client that logs in with a second account is logged out from the first.</summary>
@@ -186,11 +190,7 @@ public sealed class IntruderTests : IDisposable
         LogIn(line, "1");
         LogIn(line, "2");
         LocalLobby lobby = server.Matches.Lobby;
-        Assert.True(System.Threading.SpinWait.SpinUntil(() =>
-        {
-            server.Update(0.01);
-            return lobby.Find(2) is { IsHere: true };
-        }, 5000));
+        UpdateUntil(server, () => lobby.Find(2) is { IsHere: true });
         Assert.False(lobby.Find(1)!.IsHere);
 
         // Among several log-ins of a player that were handled in one update, the last one counts.
@@ -202,7 +202,7 @@ public sealed class IntruderTests : IDisposable
         server.Update(0.01);
         early.Dispose();
         server.Update(0.01);
-        Assert.True(lobby.Find(3)!.IsHere);
+        UpdateUntil(server, () => lobby.Find(3) is { IsHere: true });
 
         // Connections without a log-in do not block others, nor do those that a player has left behind.
         var silentOnes = System.Linq.Enumerable.Range(0, 300).Select(i =>
@@ -221,10 +221,17 @@ public sealed class IntruderTests : IDisposable
         // A connection without a log-in is closed after some time.
         using var silent = new System.Net.Sockets.TcpClient("127.0.0.1", server.Port);
         server.Update(1);
-        server.Update(100);
+        UpdateUntil(server, () => silent.Client.Poll(0, System.Net.Sockets.SelectMode.SelectRead), 100);
         Assert.Equal(0, silent.GetStream().Read(new byte[1]));
         Assert.True(lobby.Find(2)!.IsHere);
     }
+
+    /// <summary>Data that was sent may arrive a moment later, so the server is updated until they have had their effect.</summary>
+    static void UpdateUntil(LocalGameServer server, Func<bool> isSo, double seconds = 0.01) => Assert.True(System.Threading.SpinWait.SpinUntil(() =>
+    {
+        server.Update(seconds);
+        return isSo();
+    }, 30_000));
 
     static void LogIn(System.Net.Sockets.TcpClient line, string account)
     {
