@@ -87,7 +87,7 @@ sealed class ClientRun : IDisposable
             // Web requests are read by other threads, which need real time.
             Thread.Sleep(2);
         }
-        throw new TimeoutException($"Waited in vain for {what}\n{string.Join('\n', Run.Log.TakeLast(20))}");
+        throw new TimeoutException($"Waited in vain for {what}\n{string.Join('\n', Run.Log.TakeLast(20))}\n{Run.Picture.ToText()}");
     }
 
     public void Enter()
