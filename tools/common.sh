@@ -89,6 +89,9 @@ build_alone() (
 
 # Runs a command on a virtual display. Systems other than Linux use the real screen.
 on_virtual_display() {
-    if [ "$(uname)" = Linux ]; then set -- xvfb-run -a -s "-screen 0 1280x720x24 -nolisten tcp" "$@"; fi
+    # xvfb-run itself fails if TMPDIR has a blank in its name.
+    if [ "$(uname)" = Linux ]; then
+        set -- env TMPDIR=/tmp xvfb-run -a -s "-screen 0 1280x720x24 -nolisten tcp" env "TMPDIR=${TMPDIR:-/tmp}" "$@"
+    fi
     "$@"
 }
