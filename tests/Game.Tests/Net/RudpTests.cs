@@ -22,7 +22,11 @@ public class RudpTests
         foreach (uint session in new uint[] { 7, 8 })
         {
             line.Connect("127.0.0.1", ((IPEndPoint)server.Client.LocalEndPoint!).Port, session);
-            Assert.Equal(session, BinaryPrimitives.ReadUInt32BigEndian(server.Receive(ref client!).AsSpan(2)));
+            uint seen;
+            // The thread of the former session may have sent more than one datagram.
+            do seen = BinaryPrimitives.ReadUInt32BigEndian(server.Receive(ref client!).AsSpan(2));
+            while (seen < session);
+            Assert.Equal(session, seen);
         }
         line.Close();
     }
