@@ -4,6 +4,7 @@ using System.Net;
 using System.Net.Sockets;
 using DravGame;
 using DravNet;
+using Xunit;
 
 namespace Game.Tests.Local;
 
@@ -26,9 +27,11 @@ sealed class ConnectedClient : IDisposable
     public List<MsgObject> Read()
     {
         var messages = new List<MsgObject>();
+        // Messages may arrive one by one. This one marks the end.
+        client.Send(OpCode.REP_HEART_TOC, new heart_toc());
         client.Update(1, static _ => { });
-        reader.Read(line.Client, messages.Add);
-        return messages;
+        while (messages is not [.., { msgID: OpCode.REP_HEART_TOC }]) Assert.True(reader.Read(line.Client, messages.Add));
+        return messages[..^1];
     }
 
     public void Dispose()
