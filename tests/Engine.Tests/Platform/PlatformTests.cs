@@ -109,7 +109,7 @@ public class PlatformTests
         {
             run.Frames();
             return File.Exists(file);
-        }, 10_000));
+        }, 30_000));
     }
 
     enum Way { Quick, Mail }

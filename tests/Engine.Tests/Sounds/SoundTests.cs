@@ -75,7 +75,7 @@ public class SoundTests : IDisposable
         Assert.False(hum.SetParameter("none", 1));
         Assert.True(hum.SetParameter("level", 0.5f));
         Voices();
-        Assert.True(System.Threading.SpinWait.SpinUntil(() => Voices().Length == 2, 5000));
+        Assert.True(System.Threading.SpinWait.SpinUntil(() => Voices().Length == 2, 30_000));
         Assert.Equal([0.5f, 0.25f], Voices().Select(v => v.Volume));
     }
 

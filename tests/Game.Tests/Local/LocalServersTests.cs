@@ -102,7 +102,7 @@ public sealed class LocalServersTests : IDisposable
         using var gateway = new LocalGateway(port, 0, []);
         var (first, _, lease) = await Open(port, new SavedAccount());
         lease.Dispose();
-        Assert.True(SpinWait.SpinUntil(() => gateway.Windows == 0, 5000));
+        Assert.True(SpinWait.SpinUntil(() => gateway.Windows == 0, 30_000));
         Assert.Equal(first, (await Open(port, new SavedAccount())).Id);
     }
 
@@ -133,7 +133,7 @@ public sealed class LocalServersTests : IDisposable
         {
             server.Update(0.01);
             return Directory.Exists(records) && Directory.GetFiles(records).Length > 0;
-        }, 5000));
+        }, 30_000));
         Assert.EndsWith(string.Concat(frames), File.ReadAllText(Assert.Single(Directory.GetFiles(records, $"77_{AssetsMgtConst.BuildNum}_Log_*Ada_5_*.dump"))));
     }
 

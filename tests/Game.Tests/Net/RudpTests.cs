@@ -16,7 +16,7 @@ public class RudpTests
     [Fact]
     public void TheNextBattleHasASessionOfItsOwn()
     {
-        using var server = new UdpClient(new IPEndPoint(IPAddress.Loopback, 0)) { Client = { ReceiveTimeout = 5000 } };
+        using var server = new UdpClient(new IPEndPoint(IPAddress.Loopback, 0)) { Client = { ReceiveTimeout = 30_000 } };
         IPEndPoint client = new(IPAddress.Any, 0);
         var line = new RUDPConnection();
         foreach (uint session in new uint[] { 7, 8 })

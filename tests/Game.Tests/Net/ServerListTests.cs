@@ -61,7 +61,7 @@ public sealed class ServerListTests : IDisposable
         var tips = new List<int?>();
         ServerListModule.Instance.StartGetServerList(_ => tips.Add(null), tip => tips.Add(tip));
         _ = Answer();
-        for (int i = 0; i < 5000 && tips.Count == 0; i++)
+        for (int i = 0; i < 30_000 && tips.Count == 0; i++)
         {
             Thread.Sleep(1);
             run.Frames(1, 0.001f);

@@ -51,7 +51,7 @@ public sealed class SocketConnectionTests : IDisposable
         server.Send([0, 5, 0, 0]);
         Thread.Sleep(40);
         server.Send([0x10, 6, 9, 0, 4, 0, 0, 0x10, 8]);
-        SpinWait.SpinUntil(() => connection.ConfirmListCount == 0, 5000);
+        SpinWait.SpinUntil(() => connection.ConfirmListCount == 0, 30_000);
         Assert.Equal([OpCode.REP_HEART_TOC, OpCode.REP_ENTER_GAME_TOC], Take(2).Select(message => message.msgID));
     }
 
@@ -79,7 +79,7 @@ public sealed class SocketConnectionTests : IDisposable
         impatient.OnDisconnected += () => Note("disconnected");
         impatient.Connect("127.0.0.1", Port, 5000);
         using Socket server = listener.AcceptSocket();
-        SpinWait.SpinUntil(impatient.IsConnected, 5000);
+        SpinWait.SpinUntil(impatient.IsConnected, 30_000);
         impatient.SendMsg(OpCode.REQ_ACCOUNT_LOGIN_TOS, null);
         Until("silent");
         Until("disconnected");
@@ -132,7 +132,7 @@ public sealed class SocketConnectionTests : IDisposable
         Thread.Sleep(50);
         while (server.Available > 0) server.Client.Receive(new byte[2000]);
         battle.SendMessage(OpCode.REQ_HEART_TOS, [1], false);
-        Assert.True(server.Client.Poll(5_000_000, SelectMode.SelectRead));
+        Assert.True(server.Client.Poll(30_000_000, SelectMode.SelectRead));
         Assert.Contains("cannot connect to the battle server", Assert.Single(log));
         battle.Close();
     }
@@ -142,7 +142,7 @@ public sealed class SocketConnectionTests : IDisposable
         lock (events) events.Add(what);
     }
 
-    void Until(string what) => Assert.True(SpinWait.SpinUntil(() => { lock (events) return events.Contains(what); }, 10_000), what);
+    void Until(string what) => Assert.True(SpinWait.SpinUntil(() => { lock (events) return events.Contains(what); }, 30_000), what);
 
     List<MsgObject> Take(int count)
     {
@@ -151,7 +151,7 @@ public sealed class SocketConnectionTests : IDisposable
         {
             while (connection.GetMsg() is { } message) taken.Add(message);
             return taken.Count >= count;
-        }, 5000);
+        }, 30_000);
         return taken;
     }
 

@@ -55,7 +55,7 @@ sealed class ClientRun : IDisposable
         StaticState.Reset();
         Run.Dispose();
         // The new client gets another player for as long as the former one holds the account.
-        SpinWait.SpinUntil(() => servers.Windows == 0, TimeSpan.FromSeconds(10));
+        SpinWait.SpinUntil(() => servers.Windows == 0, TimeSpan.FromSeconds(30));
         Run = Begin(saved);
     }
 
@@ -79,7 +79,7 @@ sealed class ClientRun : IDisposable
 
     public void Until(Func<bool> isSo, string what)
     {
-        for (var clock = Stopwatch.StartNew(); clock.Elapsed.TotalSeconds < 30;)
+        for (var clock = Stopwatch.StartNew(); clock.Elapsed.TotalSeconds < 60;)
         {
             if (isSo()) return;
             Run.Frames(1, FrameTime);

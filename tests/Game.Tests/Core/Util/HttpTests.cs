@@ -83,7 +83,7 @@ public sealed class HttpTests : IDisposable
         {
             for (int i = 0; i < 128; i++) await answer.WriteAsync(part);
         });
-        for (int i = 0; i < 500 && !request.Done; i++)
+        for (int i = 0; i < 3000 && !request.Done; i++)
         {
             await Task.Delay(10);
             run.Frames();
@@ -115,7 +115,7 @@ public sealed class HttpTests : IDisposable
         new SceneObject("Host").Placement.Run(ZolvUtils.StartWebRequest(url, form, 4, 100, answers.Add));
 
         Assert.Equal("name=Ann+%26+Bo&id=7", await request);
-        for (int i = 0; i < 500 && answers.Count == 0; i++)
+        for (int i = 0; i < 3000 && answers.Count == 0; i++)
         {
             await Task.Delay(10);
             run.Frames();

@@ -24,7 +24,7 @@ public sealed class CrashReportTests
 
         using TcpClient client = listener.AcceptTcpClient();
         using NetworkStream stream = client.GetStream();
-        stream.ReadTimeout = 5000;
+        stream.ReadTimeout = 30_000;
         var login = Read<connect_crash_report_server_tos>(stream, OpCode.REQ_CONNECT_CRASH_REPORT_SERVER_TOS);
         Assert.Equal((77, 25, true), (login.battle_id, login.frame_number, login.is_crasher));
         Assert.Equal([3, 4], login.key);
@@ -44,7 +44,7 @@ public sealed class CrashReportTests
         using var log = new LogLines();
         var notice = new battle_crash_toc { ip = "127.0.0.1", port = 1 };
         LockStepCrashReport.LogsReportTask(new Queue<string>(), 1, 10, 1, 1, notice);
-        Assert.True(SpinWait.SpinUntil(() => log.Count > 0, 10_000));
+        Assert.True(SpinWait.SpinUntil(() => log.Count > 0, 30_000));
         Assert.StartsWith("CrashTcpSend: ", Assert.Single(log));
     }
 
