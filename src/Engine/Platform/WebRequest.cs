@@ -61,6 +61,12 @@ public sealed class WebRequest : IWait
         if (running.Remove(this)) ending.Cancel();
     }
 
+    /// <summary>Waits until all transfers have ended. Each gives up after some time without data.</summary>
+    internal static void AwaitAll()
+    {
+        while (running.Exists(static request => !request.transfer.IsCompleted)) Thread.Sleep(1);
+    }
+
     internal static void Reset()
     {
         while (running.Count > 0) running[^1].Release();

@@ -69,6 +69,9 @@ public sealed partial class Headless : IBackEnd, IDisposable
         Check();
     }
 
+    /// <summary>Waits for the answers to all web requests. They take real time: with faster frames meanwhile, the game would give up too early.</summary>
+    public void AwaitAnswers() => WebRequest.AwaitAll();
+
     public bool IsOnline { set => Facts = Facts with { IsOnline = value }; }
 
     /// <summary>Direction of gravity, which tells how a phone is held.</summary>

@@ -88,6 +88,7 @@ sealed class ServedClient : IDisposable
 
     public void Step()
     {
+        Run.AwaitAnswers();
         long before = Stopwatch.GetTimestamp();
         Thread.Sleep(2);
         Run.Frames(1, (float)Math.Min(Stopwatch.GetElapsedTime(before).TotalSeconds * Speed, 0.1));

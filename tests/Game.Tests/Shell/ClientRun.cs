@@ -84,8 +84,9 @@ sealed class ClientRun : IDisposable
             if (isSo()) return;
             Run.Frames(1, FrameTime);
             servers.Update(FrameTime);
-            // Web requests are read by other threads, which need real time.
+            // Connections are read by other threads, which need real time.
             Thread.Sleep(2);
+            Run.AwaitAnswers();
         }
         throw new TimeoutException($"Waited in vain for {what}\n{string.Join('\n', Run.Log.TakeLast(20))}\n{Run.Picture.ToText()}");
     }
