@@ -36,8 +36,8 @@ public sealed class PlayedWindow : IDisposable
     public PlayedWindow(int width, int height, params string[] arguments)
     {
         this.width = width;
-        // Xvfb takes the first free display number and prints it.
-        display = Start("Xvfb", ["-displayfd", "1", "-screen", "0", $"{width}x{height}x24", "-nolisten", "tcp"]);
+        // Xvfb takes the first free display number and prints it. It ends with the program, even if the tests were killed.
+        display = Start("Xvfb", ["-displayfd", "1", "-screen", "0", $"{width}x{height}x24", "-nolisten", "tcp", "-terminate"]);
         name = ":" + display.StandardOutput.ReadLine();
         program = Start("dotnet", [Path.Combine(AppContext.BaseDirectory, "Drav.dll"), "--listen", .. arguments]);
         program.ErrorDataReceived += (_, line) => complaints.AppendLine(line.Data);
