@@ -243,6 +243,8 @@ public sealed class StartTests
         client.Until(Player);
         // Otherwise the first lesson of a new player would end without its reward.
         Assert.Empty(GuideModule.Instance.TeachingRecord);
+        // The servers notice a little later that the window has given the account back.
+        client.Until(static () => !LocalWindow.HasAccount, "the end of the account's use");
         client.Run.Hit(Key.Enter);
         client.Enter();
         client.Until(ClientRun.Home + "Modes");

@@ -34,6 +34,9 @@ static class LocalWindow
     /// <summary>Milliseconds for which a window still receives changes of its player after the player has signed out.</summary>
     const int LastNews = 1000;
 
+    /// <summary>Milliseconds within which the gateway notices that a window has closed its lease. It refuses the player until then.</summary>
+    const long Notice = 2000;
+
     static readonly Lock asking = new();
 
     /// <summary>
@@ -52,6 +55,9 @@ static class LocalWindow
     static Process? started;
 
     static string ownToken = "";
+
+    /// <summary>Time at which the player last gave the account back, in milliseconds of <see cref="Environment.TickCount64"/>.</summary>
+    static long closed = -Notice;
 
     /// <summary>True when the player's account file could not be written, and the player has not been told so yet.</summary>
     static volatile bool isInTrouble;
@@ -99,8 +105,11 @@ static class LocalWindow
     public static SavedAccount[] FindFreePlayers()
     {
         string[] taken = Reach(static () => client.GetStringAsync(Address + "/taken").GetAwaiter().GetResult()).Split(' ');
-        return [.. SavedAccount.All.Where(account => HasAccount && account.Key == Player?.Key || !taken.Contains(SavedAccount.ProofOf(account.Key)))];
+        return [.. SavedAccount.All.Where(account => IsOwn(account) || !taken.Contains(SavedAccount.ProofOf(account.Key)))];
     }
+
+    /// <summary>True for the player who is signed in at this window, or was until a moment ago.</summary>
+    static bool IsOwn(SavedAccount player) => player.Key == Player?.Key && (HasAccount || Environment.TickCount64 - closed < Notice);
 
     /// <summary>
     /// Signs the player in; false when they are signed in at another window. Blocks until the servers answer, so it must not run on the main thread.
@@ -113,6 +122,11 @@ static class LocalWindow
             {
                 lease?.Dispose();
                 (lease, string firstLine) = Reach(() => Ask(player));
+                while (lease is null && IsOwn(player))
+                {
+                    Thread.Sleep(Pause);
+                    (lease, firstLine) = Reach(() => Ask(player));
+                }
                 if (lease is null)
                 {
                     (account, token) = (0, "");
@@ -136,7 +150,11 @@ static class LocalWindow
         Task.Delay(LastNews).ContinueWith(_ =>
         {
             lock (asking)
-                if (IsSignedOut && lease == ended) ended?.Dispose();
+            {
+                if (!IsSignedOut || lease != ended) return;
+                closed = Environment.TickCount64;
+                ended?.Dispose();
+            }
         });
     }
 
