@@ -90,12 +90,28 @@ public sealed class PlayedWindow : IDisposable
         File.Delete(file);
     }
 
-    /// <summary>Drags from the middle of an element by so many pixels to the right and down.</summary>
+    /// <summary>
+    /// Drags from the middle of an element by so many pixels to the right and down. The window reads the mouse once a frame, so each step waits for one: a slow
+    /// window would otherwise miss the beginning of the drag, or take the next press for a part of it.
+    /// </summary>
     public void Drag(string path, int right, int down)
     {
         Press(path);
-        Move(right, down);
+        AwaitFrame();
+        Move(right / 10, down / 10);
+        AwaitFrame();
+        Move(right - right / 10, down - down / 10);
+        AwaitFrame();
         Release();
+        AwaitFrame();
+    }
+
+    /// <summary>Waits until the window has read the present state of the mouse. The frame that answers the first question may have read it before.</summary>
+    void AwaitFrame()
+    {
+        Ask("place Screen");
+        Thread.Sleep(20);
+        Ask("place Screen");
     }
 
     /// <summary>Presses the mouse button on an element and holds it for a few frames, as a hand does.</summary>
