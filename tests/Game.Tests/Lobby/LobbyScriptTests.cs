@@ -150,6 +150,18 @@ public sealed class LobbyScriptTests : IDisposable
     }
 
     [Fact]
+    public void ASharedPictureDoesNotReplaceTheLastOne()
+    {
+        Open("ShareCtrl");
+        for (int i = 0; i < 2; i++)
+        {
+            ShareSystem.Instance.OnClickShareButton(PlatformType.WeChat);
+            run.Frames(4 * 60);
+        }
+        Assert.Equal(2, System.IO.Directory.GetFiles(run.Facts.SavedFolder + "/Pictures").Length);
+    }
+
+    [Fact]
     public void OnlyTheLeaderOfATeamChoosesTheMode()
     {
         Assert.Equal("Crossing", Place);

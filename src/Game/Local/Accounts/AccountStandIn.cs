@@ -2,11 +2,13 @@ using System;
 using System.Collections;
 using System.Collections.Generic;
 using System.Globalization;
+using System.IO;
 using System.Linq;
 using System.Threading.Tasks;
 using DravNet;
 using Engine.Platform;
 using Engine.Running;
+using Kessbar;
 
 namespace DravGame;
 
@@ -168,9 +170,26 @@ public sealed class LocalAccountService
     public void startIdCertification(object activity) { }
     public void bindLogin(object activity, object type) { }
 
-    /// <summary>Shows in a pop-up where the picture is stored, instead of sharing it.</summary>
-    public void wechatSharePhoto(object activity, int scene, string path) =>
-        DravUIManager.Instance.OpenPopupPanelBase(StringMgr.GetStrByID(eStringTypeEnum.UI, PictureTitle), path);
+    /// <summary>Keeps the picture instead of sharing it, since the next one replaces its file, and shows the new path in a pop-up.</summary>
+    public void wechatSharePhoto(object activity, int scene, string path)
+    {
+        string folder = Path.Combine(Path.GetDirectoryName(path)!, "Pictures"), kept;
+        int number = 1;
+        do kept = Path.Combine(folder, $"Drav {number++}.png");
+        while (File.Exists(kept));
+        try
+        {
+            Directory.CreateDirectory(folder);
+            File.Copy(path, kept);
+        }
+        catch (Exception failure) when (failure is IOException or UnauthorizedAccessException)
+        {
+            MDebug.LogError("The shared picture cannot be kept: " + failure.Message);
+            Util.CallMethod(ShareSystem.Panel, "Fail", []);
+            return;
+        }
+        DravUIManager.Instance.OpenPopupPanelBase(StringMgr.GetStrByID(eStringTypeEnum.UI, PictureTitle), kept);
+    }
 
     public void qqSharePhoto(object activity, string path, string title, int flags, object? listener) => wechatSharePhoto(activity, 0, path);
     public void qqShareQZONE(object activity, string title, string summary, string address, LocalList images) =>
