@@ -53,7 +53,7 @@ public sealed class ChatTests
     [Fact]
     public void OnlyTeamMessagesAreShownAndFrequentOnesWaitLonger()
     {
-        using var arena = new PlayedArena(map: 1);
+        using var arena = new PlayedArena();
         var server = new GameServer();
         NetManager.Instance.tcp = server;
         SceneObject panel = SceneObject.Copy(Store.Load<SceneObject>("Prefabs/UI/Panel_QuickChat")!, arena.Hud!.Root_QuickChat!.Placement);

@@ -1,6 +1,7 @@
 using System;
 using System.Collections.Generic;
 using System.Globalization;
+using System.Linq;
 using DravNet;
 using Engine.Content;
 using Engine.Input;
@@ -123,7 +124,7 @@ public sealed class UIBattleChatPanel : BattlePanel
     /// <summary>Share of the pause after a chat message that is left, from 0 to 1.</summary>
     public float GetCooldownPercent() => isCDComplete ? 0 : Math.Clamp(1 - (Clock.GameTime - lastSendTime) / CD, 0, 1);
 
-    /// <summary>Adds the preset phrases for the kind of map.</summary>
+    /// <summary>Adds the preset phrases for the kind of map. If there are none, only the field for typed lines is left.</summary>
     void InitChatList(TableMap map)
     {
         if (Store.Load<SceneObject>(ItemTemplate) is not { } template) return;
@@ -132,7 +133,7 @@ public sealed class UIBattleChatPanel : BattlePanel
             MDebug.LogError("Invalid mapID : " + map.ID);
             return;
         }
-        foreach (int id in ui.BattleChat)
+        foreach (int id in ui.BattleChat.Where(static id => id != 0))
         {
             SceneObject item = SceneObject.Copy(template, listRoot);
             ((RectPlacement)item.Placement).AnchoredPosition = Vec2.Zero;
