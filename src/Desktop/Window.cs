@@ -116,6 +116,7 @@ sealed unsafe class Window : IBackEnd, IDisposable
         typed.Clear();
         for (int from; (from = Raylib.GetKeyPressed()) != 0;)
         {
+            missed.Remove((KeyboardKey)from);
             if ((KeyboardKey)from == KeyboardKey.F11) Raylib.ToggleBorderlessWindowed();
             if (Keys.Known.TryGetValue((KeyboardKey)from, out var key)) input.Pressed.Add(key);
             // Keys and letters come in two queues. Read in step, they keep their order also in a slow frame.
