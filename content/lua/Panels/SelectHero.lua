@@ -5,6 +5,7 @@ local panel, view = Panel("SelectHero", {
   time = "Canvas/Time/Value",
   teamPanel = "Canvas/Team",
   team = "Canvas/Team/Rows",
+  list = "Canvas/Strip/List",
   heroes = "Canvas/Strip/List/Heroes",
   name = "Canvas/About/Title",
   skills = "Canvas/About/Skills",
@@ -111,6 +112,12 @@ local function countDown()
   view.cap.Active = view.field:Get(InputField).IsSelected
 end
 
+-- Scrolls the strip to the chosen hero. The buttons have no places before the first frame.
+local function reveal()
+  WaitForSeconds(0)
+  if Live(view.object) then view.list:Get(ScrollView):Reveal(keys[shown].Placement) end
+end
+
 function panel.OnFirstCreate()
   lines, ends = {}, 0
   keys = Lobby.AddHeroes(view, "heroes", choose)
@@ -118,6 +125,7 @@ function panel.OnFirstCreate()
   view.field:Get(InputField).Limit = LONGEST_LINE
   Typed(view.field, talk)
   show(lockForbidden())
+  coroutine.wrap(reveal)()
   Repeat(view, 0.2, countDown)
 end
 
