@@ -58,6 +58,9 @@ sealed class MatchReport(LocalPlayer player, LocalMatch? match, TableMap map, Li
 
     public bool IsWon => Place == 1;
 
+    /// <summary>False when others play on, as in survival after a defeat. It is not known yet then who was the best.</summary>
+    public bool IsOver => Mode != LevelMode.Survival || IsWon;
+
     public int Exp { get; set; }
     public int Gold { get; set; }
 
