@@ -72,6 +72,12 @@ public sealed class LiveModule : Singleton<LiveModule>
     /// <summary>Opens the match that the server sends, to watch it. Viewers in a room get the room's match without a request.</summary>
     public void OnEnterLive(MsgObject message)
     {
+        // Whoever has begun an offline match since the request no longer watches. The server would keep them as a viewer.
+        if (Lockstep.Instance is { IsOffline: true, Server: not null })
+        {
+            Send(OpCode.REQ_LEAVE_WATCH_TOS, new leave_watch_tos());
+            return;
+        }
         if (GameStateRoot.Instance.CurrentState == GameStateRoot.BattleState)
         {
             next = message.msgBody[..message.getLen()];
