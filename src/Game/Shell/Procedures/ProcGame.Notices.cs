@@ -178,9 +178,9 @@ public sealed partial class ProcGame
         total.k4 += kind.k4;
         total.k5 += kind.k5;
         total.kg += kind.kg;
-        total.damage += kind.damage;
-        total.injury += kind.injury;
-        total.cure += kind.cure;
+        total.damage = int.CreateSaturating((long)total.damage + kind.damage);
+        total.injury = int.CreateSaturating((long)total.injury + kind.injury);
+        total.cure = int.CreateSaturating((long)total.cure + kind.cure);
         total.battleRate += kind.battleRate;
         total.k_max = Math.Max(total.k_max, kind.k_max);
         total.max_assist = Math.Max(total.max_assist, kind.max_assist);
