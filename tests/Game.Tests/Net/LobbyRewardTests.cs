@@ -264,9 +264,10 @@ public sealed class LobbyRewardTests : IDisposable
         lobby.End(lobby.Enter(Me), new MatchReport(lobby.Enter(Me), null, TableMapScriptable.Get()!.GetData(1)!, [own]) { Mode = LevelMode.Team, Place = 1 });
         Assert.Equal(Enumerable.Range(1, 8), Record.Heroes.Single().medal_list.Select(static medal => medal.medal));
 
-        // The others play on after a defeat in survival, so it is not known yet who was the best.
+        // The others play on after a defeat in survival or when the player has left growth, so it is not known yet who was the best.
         lobby.End(lobby.Enter(Me), new MatchReport(lobby.Enter(Me), null, TableMapScriptable.Get()!.GetData(7)!, [own]) { Mode = LevelMode.Survival, Place = 9 });
-        Assert.Equal((1, 0), (Record.Matches[1].best_express.mvp.Count, Record.Matches[0].best_express.mvp.Count));
+        lobby.End(lobby.Enter(Me), new MatchReport(lobby.Enter(Me), null, TableMapScriptable.Get()!.GetData(3)!, [own]) { Mode = LevelMode.IO, IsFinished = false });
+        Assert.Equal([0, 0, 1], Record.Matches.Select(static match => match.best_express.mvp.Count));
     }
 
     void Finish(int task) => Ask(OpCode.REQ_FINISH_TASK_TOS, new finish_task_tos { task_id = task });

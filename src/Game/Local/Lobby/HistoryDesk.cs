@@ -54,7 +54,7 @@ sealed class HistoryDesk : Desk
             new get_character_statistics_toc { character_id = wish.character_id, statistics = HeroOf(player.Record, wish.character_id) }));
         lobby.MatchOver += (player, report) =>
         {
-            pb_best_express medals = report.IsOver ? Medals.Of(report.Players) : new pb_best_express();
+            pb_best_express medals = report.Best;
             player.Record.Matches.Insert(0, LogOf(report, medals));
             if (player.Record.Matches.Count > MostMatches) player.Record.Matches.RemoveAt(MostMatches);
             if (report.Own is { } own)

@@ -58,8 +58,10 @@ sealed class MatchReport(LocalPlayer player, LocalMatch? match, TableMap map, Li
 
     public bool IsWon => Place == 1;
 
-    /// <summary>False when others play on, as in survival after a defeat. It is not known yet then who was the best.</summary>
-    public bool IsOver => Mode != LevelMode.Survival || IsWon;
+    /// <summary>
+    /// The best players of the match. Nobody when others play on, as after a defeat in survival or when the player has left early: the best are not known yet.
+    /// </summary>
+    public pb_best_express Best => IsFinished && (Mode != LevelMode.Survival || IsWon) ? Medals.Of(players) : new pb_best_express();
 
     public int Exp { get; set; }
     public int Gold { get; set; }

@@ -115,7 +115,7 @@ sealed class Audience(RUDPListener lines, int map)
     {
         int told = report.Own?.camp ?? 1, seen = report.Players.Find(player => player.player_id == watched?.Id)?.camp ?? told;
         var outcome = new leave_watch_toc
-        { map_id = map, resources = SettlementSystem.ScoresSeenBy(seen, report.Score, told), best_express = Medals.Of(report.Players) };
+        { map_id = map, resources = SettlementSystem.ScoresSeenBy(seen, report.Score, told), best_express = report.Best };
         outcome.camp_rank.AddRange(report.Camps);
         outcome.players.AddRange(report.Lines);
         return outcome;

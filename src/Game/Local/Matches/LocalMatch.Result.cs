@@ -72,8 +72,7 @@ sealed partial class LocalMatch
             case LevelMode.OverThrowBattle: player.Send(OpCode.REP_OB_BATTLE_RESULT_TOC, new ob_battle_result_toc { add_exp = exp, add_gold = gold }); break;
             case LevelMode.Survival: player.Send(OpCode.REP_SL_BATTLE_RESULT_TOC, new sl_battle_result_toc { add_exp = exp, add_gold = gold }); break;
             default:
-                player.Send(OpCode.REP_TB_BATTLE_RESULT_TOC,
-                    new tb_battle_result_toc { add_exp = exp, add_gold = gold, best_express = Medals.Of(report.Players) });
+                player.Send(OpCode.REP_TB_BATTLE_RESULT_TOC, new tb_battle_result_toc { add_exp = exp, add_gold = gold, best_express = report.Best });
                 break;
         }
     }
