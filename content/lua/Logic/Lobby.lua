@@ -243,6 +243,14 @@ function Lobby.MarkHero(cursor, keys, hero)
   cursor:Get(UISelectHeroCursor):SetSelectGameObj(Part(keys[hero], "Avatar"))
 end
 
+-- Scrolls the list of a panel that has just opened to the button of the chosen hero. The buttons have no places before the first frame.
+function Lobby.ScrollToHero(list, key)
+  coroutine.wrap(function()
+    WaitForSeconds(0)
+    if Live(key) then list:Get(ScrollView):Reveal(key.Placement) end
+  end)()
+end
+
 -- Returns the rows of all heroes that can be played.
 function Lobby.Playable()
   local heroes = {}

@@ -3,6 +3,7 @@ local panel, view = Panel("HeroOverview", {
   back = "Canvas/Head/Back",
   cursor = "Canvas/Cursor",
   count = "Canvas/Heroes/Title",
+  list = "Canvas/Heroes/List",
   heroes = "Canvas/Heroes/List/Keys",
   name = "Canvas/About/Title",
   health = "Canvas/About/Health",
@@ -54,6 +55,7 @@ function panel.OnFirstCreate()
   for _, key in pairs(keys) do key:Add("LuaEvent_LongPress").luaFunc = "HeroOverviewCtrl.Hold" end
   Say(view.count, Word(eStringTypeEnum.UI, 10044, #heroes))
   show(next or Lobby.Hero())
+  Lobby.ScrollToHero(view.list, keys[shown])
   next = nil
 end
 

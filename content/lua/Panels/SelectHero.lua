@@ -112,12 +112,6 @@ local function countDown()
   view.cap.Active = view.field:Get(InputField).IsSelected
 end
 
--- Scrolls the strip to the chosen hero. The buttons have no places before the first frame.
-local function reveal()
-  WaitForSeconds(0)
-  if Live(view.object) then view.list:Get(ScrollView):Reveal(keys[shown].Placement) end
-end
-
 function panel.OnFirstCreate()
   lines, ends = {}, 0
   keys = Lobby.AddHeroes(view, "heroes", choose)
@@ -125,7 +119,7 @@ function panel.OnFirstCreate()
   view.field:Get(InputField).Limit = LONGEST_LINE
   Typed(view.field, talk)
   show(lockForbidden())
-  coroutine.wrap(reveal)()
+  Lobby.ScrollToHero(view.list, keys[shown])
   Repeat(view, 0.2, countDown)
 end
 
