@@ -155,11 +155,7 @@ public sealed class Chat3DActionNode : ConditionActionNode
 
     public int ID { get; private set; }
 
-    public override void OnCreated()
-    {
-        base.OnCreated();
-        ID = ++IDMaker;
-    }
+    public override void OnCreated() => ID = ++IDMaker;
 
     public override bool Tick(VFixedPoint dt)
     {

@@ -30,7 +30,6 @@ public class PerfabShowActionNode : ConditionActionNode
 
     public override void OnCreated()
     {
-        base.OnCreated();
         if (HideInAwake) Switch(false);
     }
 
@@ -184,7 +183,6 @@ public sealed class SwitchCameraActionNode : ConditionActionNode
 
     public override void OnCreated()
     {
-        base.OnCreated();
         if (targetCameraName != "") targetCamera = World.Find(targetCameraName);
     }
 

@@ -152,6 +152,8 @@ public sealed class LessonNodeTests(LessonNodeTests.Lesson lesson) : IClassFixtu
         new Step("<AreaTrigger/><Waiting/>") { Until = static lesson => lesson.Object.Get<AreaTrigger>()!.OnEnter(lesson.Hero) },
         new Step("<ButtonClickedTrigger target='./Key'/><Waiting/><rect name='Key'><Button/></rect>")
         { Until = static lesson => Click(lesson.Part("Key").Placement) },
+        new Step("<FogOfWarVisibleActionNode/><ButtonClickedTrigger target='./Key'/><rect name='Key'><Button/></rect>")
+        { Until = static lesson => Click(lesson.Part("Key").Placement) },
         new Step("<PlayerSkillTrigger skillId='121'/><Waiting/>") { Until = static lesson => lesson.Arena.Press(PlayedArena.Weapon) },
         new Step("<PlayerDieTrigger index='5'/><Waiting/>")
         { Until = static lesson => lesson.Match.GetPlayerCharacter(5)!.Die(lesson.Hero, null, Character.DieType.fall) },

@@ -43,9 +43,8 @@ public abstract class BaseActionNode : SceneComponent, IActionNode
 /// <summary>A lesson step that waits for the trigger on its scene object, if there is one.</summary>
 public abstract class ConditionActionNode : BaseActionNode
 {
-    public ITrigger? Trigger { get; private set; }
+    public ITrigger? Trigger => Object.Get<ITrigger>();
 
-    public override void OnCreated() => Trigger = Object.Get<ITrigger>();
     public override bool CheckCondition() => Trigger?.Check() ?? true;
 }
 

@@ -92,7 +92,6 @@ public sealed class MonsterRefleshActionNode : ConditionActionNode
 
     public override void OnCreated()
     {
-        base.OnCreated();
         if (HideInAwake) Switch(false);
     }
 
