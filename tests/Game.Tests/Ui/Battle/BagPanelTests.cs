@@ -12,7 +12,7 @@ namespace Game.Tests.Ui.Battle;
 /// <summary>Plays the fair, map 16, with mouse and keys, and uses the items that lie there.</summary>
 public class BagPanelTests
 {
-    const string Hud = "Root-UI/Canvas-MainUI/", Bag = Hud + "Bag/Canvas-Bag/Panel/";
+    const string Hud = "Root-UI/Canvas-MainUI/", Bag = Hud + "Bag/Canvas-Bag/Panel/", List = Bag + "List/View/Rows/";
 
     static CharacterInventory Carried(PlayedArena arena) => arena.Hero.GetBag()!;
 
@@ -80,7 +80,7 @@ public class BagPanelTests
         Assert.Equal((null, 30006), (Carried(arena).GetItem(0)?.ItemId, Carried(arena).GetItem(2)?.ItemId));
 
         arena.Run.Tap(Bag + "Tabs/Stones");
-        arena.Run.Tap(Bag + "Item 1");
+        arena.Run.Tap(List + "Items/Item 1");
         arena.Run.Frames(3);
         arena.Run.Tap(Bag + "Detail/Use");
         arena.Run.Frames(5);
@@ -109,6 +109,24 @@ public class BagPanelTests
         Assert.NotNull(World.Find(Hud + "Bag"));
     }
 
+    [Fact]
+    public void TheLastOfManyItemsIsReachedByScrolling()
+    {
+        using var arena = new PlayedArena(map: 16);
+        arena.Run.Frames(60);
+        foreach (int level in new[] { 4, 3, 3, 3, 3, 3, 3, 3, 3, 3, 3, 3, 3, 1 })
+            Carried(arena).AddItem(new Item(arena.Engine, TableItemInBattleScriptable.Get()!.GetData(21010 + level)!, default, arena.Engine.ItemMgr, null));
+        arena.Run.Hold(2, Key.B);
+        arena.Run.Tap(Bag + "Tabs/Stones");
+        arena.Run.Frames(3);
+        World.Find(Bag + "List")!.Get<ScrollView>()!.VerticalPosition = 0;
+        arena.Run.Tap(List + "Items/Item 13");
+        arena.Run.Frames(3);
+        arena.Run.Tap(Bag + "Detail/Drop");
+        arena.Run.Frames(5);
+        Assert.False(Carried(arena).HasItem(21011));
+    }
+
     /// <summary>Other players see a sign over a hero whose bag is open. The match is told of each change but the first opening.</summary>
     [Fact]
     public void AChosenItemGoesIntoTheShortcutThatIsPressed()
@@ -118,7 +136,7 @@ public class BagPanelTests
         foreach (int item in new[] { 30006, 30019, 30022, 30025 }) Take(arena, item);
         arena.Told.Clear();
         arena.Run.Hold(2, Key.B);
-        arena.Run.Tap(Bag + "Item 1");
+        arena.Run.Tap(List + "Items/Item 1");
         arena.Run.Frames(3);
         Assert.NotNull(World.Find(Bag + "Shortcuts"));
         arena.Run.Tap(Bag + "Slot 2");
@@ -161,7 +179,7 @@ public class BagPanelTests
 
         arena.Run.Hold(2, Key.B);
         arena.Run.Tap(Bag + "Tabs/Talents");
-        arena.Run.Tap(Bag + "Talents/Talent 1/Stone");
+        arena.Run.Tap(List + "Talents/Talent 1/Stone");
         Assert.StartsWith("Your choice", World.Find(Bag + "Detail/Text")!.Get<Text>()!.Content);
         Assert.Null(World.Find(Bag + "Detail/Use"));
     }

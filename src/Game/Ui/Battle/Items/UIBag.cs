@@ -11,7 +11,9 @@ public sealed class UIBag : ItemPanel
 
     const int None = -1, OwnedText = 5008, EquipText = 3502, UseText = 4005;
 
-    /// <summary>Cells of the bag: first the shortcuts and the worn rune stones, then all other items.</summary>
+    /// <summary>
+    /// Cells of the bag: first the shortcuts and the worn rune stones, then all other items. The template has one for other items, which is copied for more.
+    /// </summary>
     public List<UIBagItem> items = [];
 
     public KeyGroup tabs = null!;
@@ -26,6 +28,7 @@ public sealed class UIBag : ItemPanel
     public SceneObject SfxSelect = null!;
 
     [Saved] SceneObject detail = null!, groupTalentDetail = null!, nothing = null!;
+    [Saved] ScrollView list = null!;
     [Saved] Image detailIcon = null!;
     [Saved] Text detailName = null!, textItemDesc = null!, useBtnText = null!;
 
@@ -56,13 +59,8 @@ public sealed class UIBag : ItemPanel
             TableItemInBattle stone = talentStones[i];
             talentBriefs[i].BtnSelect!.OnClick.Add(() => OnSelectTalent(stone));
         }
-        foreach (UIBagItem cell in items)
-        {
-            cell.Key.OnClick.Add(() => Press(cell.Slot));
-            cell.dragEvent?.onDragBegin.Add(() => Select(cell.Slot));
-            if (cell.Object.Get<DropEvent>() is { } place) place.onDrop.Add(dragged => Drop(dragged, cell.Slot));
-        }
-        tabs.OnChanged.Add(_ => Select(None));
+        foreach (UIBagItem cell in items) Wire(cell);
+        tabs.OnChanged.Add(_ => ShowFromStart());
         ButtonUse.OnClick.Add(OnEventUse);
         ButtonDrop.OnClick.Add(() =>
         {
@@ -76,7 +74,7 @@ public sealed class UIBag : ItemPanel
     {
         base.OnEnabled();
         tabs.SetQuietly((int)BagCategoryType.Props);
-        Select(None);
+        ShowFromStart();
         UIItemDetail.PointAt(null);
         SendBagSign(isOpen: true);
     }
@@ -131,10 +129,32 @@ public sealed class UIBag : ItemPanel
         Refresh();
     }
 
+    void ShowFromStart()
+    {
+        list.Content!.AnchoredPosition = list.Velocity = Vec2.Zero;
+        Select(None);
+    }
+
+    void Wire(UIBagItem cell)
+    {
+        cell.Key.OnClick.Add(() => Press(cell.Slot));
+        cell.dragEvent?.onDragBegin.Add(() => Select(cell.Slot));
+        if (cell.Object.Get<DropEvent>() is { } place) place.onDrop.Add(dragged => Drop(dragged, cell.Slot));
+    }
+
+    void AddCell()
+    {
+        UIBagItem last = items[^1], cell = SceneObject.Copy(last.Object, last.Placement.Parent).Get<UIBagItem>()!;
+        items.Add(cell);
+        cell.Object.Name = $"Item {items.Count - CharacterInventory.totalSlots}";
+        Wire(cell);
+    }
+
     void Refresh()
     {
         if (Bag is not { } bag) return;
         CollectShown(bag, (BagCategoryType)tabs.Value);
+        while (items.Count < CharacterInventory.totalSlots + shown.Count) AddCell();
         for (int i = 0; i < items.Count; i++)
         {
             int place = i - CharacterInventory.totalSlots;
@@ -143,7 +163,9 @@ public sealed class UIBag : ItemPanel
             items[i].Key.IsChosen = selectedSlot != None && items[i].Slot == selectedSlot;
             if (place >= 0) items[i].Object.Active = place < shown.Count;
         }
-        groupTalentDetail.Active = tabs.Value == (int)BagCategoryType.Talent && shown.Count < items.Count - CharacterInventory.totalSlots - 1;
+        // Even an empty grid would move the talents below it down.
+        items[^1].Placement.Parent!.Object.Active = shown.Count > 0;
+        groupTalentDetail.Active = tabs.Value == (int)BagCategoryType.Talent;
         if (groupTalentDetail.Active) RefreshTalentDetail(bag);
         nothing.Active = shown.Count == 0 && !groupTalentDetail.Active;
         ShowDetail(bag.GetItem(selectedSlot));
@@ -196,8 +218,6 @@ public sealed class UIBag : ItemPanel
     /// </summary>
     void RefreshTalentDetail(CharacterInventory bag)
     {
-        var below = (RectPlacement)items[CharacterInventory.totalSlots + (shown.Count + 1) / 2 * 2].Placement;
-        ((RectPlacement)groupTalentDetail.Placement).AnchoredPosition = below.AnchoredPosition;
         for (int i = 0; i < talentDetails.Count; i++)
         {
             talentDetails[i].Object.Active = false;
