@@ -11,7 +11,7 @@ public sealed class LobbyCameraAdjustor : AdapteBase
     public override void OnCreated()
     {
         float design = (float)Width / Height, screen = (float)Screen.Width / Screen.Height;
-        if (screen > design ? NeedExpand : NeedShrink) Placement.LocalScale = new Vec3(design / screen, design / screen, 1);
+        if (screen > design && NeedExpand || screen < design && NeedShrink) Placement.LocalScale = new Vec3(design / screen, design / screen, 1);
     }
 
     public override void AdapteIphoneX() => Placement.LocalScale = Vec3.One;
