@@ -33,5 +33,6 @@ public sealed class MonsterTrace : SceneComponent
         Arrow.Object.Active = Distance.Object.Active = true;
         float way = Vec3.Distance(viewer.Placement.Position, model.Placement.Position);
         Distance.Content = MathF.Round(way).ToString(CultureInfo.InvariantCulture) + "m";
+        if (Placement is RectPlacement own) own.AnchoredPosition = Vec2.Zero;
     }
 }
