@@ -49,6 +49,13 @@ public abstract partial class CueCatalogue
         if (!stays) cue.Func.SetEnable(at + seconds, seen, false);
     }
 
+    /// <summary>Fires a shot after some seconds. The action gets the seconds by which the frame comes too late for the shot.</summary>
+    protected static void FireLater(ListedCue cue, float seconds, Action<float> fire)
+    {
+        float due = Clock.GameTime + seconds;
+        cue.Func.Wait(seconds, () => fire(MathF.Max(Clock.GameTime - due, 0)));
+    }
+
     /// <summary>Lets a bullet fly to the cue's target, and ends the cue some time after the bullet's arrival.</summary>
     protected static CueStep Bullet(int piece, float speed, eHangPoint gun, float tail, bool stays = false) => new((cue, time) =>
     {

@@ -34,6 +34,9 @@ sealed class RangerCues : CueCatalogue
 
     const float AccurateSpeed = 80;
 
+    /// <summary>Speed at which a delayed bullet catches up with the time by which its frame came too late, in units a second.</summary>
+    const float CatchUpSpeed = 60;
+
     /// <summary>Fires a bullet whose trail has its full length at once. A delayed shot starts at the position that the gun has after the delay.</summary>
     static readonly CueStep AccurateShot = new(static (cue, _) =>
     {
@@ -42,7 +45,7 @@ sealed class RangerCues : CueCatalogue
         if (!IsDetailed(cue)) Shoot(cue, gun, seconds);
         else
         {
-            if (late > 0) cue.Func.Wait(late, () => Shoot(cue, Muzzle(cue, Trajectory) ?? gun, seconds));
+            if (late > 0) FireLater(cue, late, overdue => Shoot(cue, Muzzle(cue, Trajectory) ?? gun, seconds, overdue * CatchUpSpeed));
             else
             {
                 Shoot(cue, gun, seconds, -late * AccurateSpeed);

@@ -47,9 +47,13 @@ sealed class WeaverCues : CueCatalogue
             Fly(cue, bullet, gun, FortSpeed, late);
             Attach(bullet + 1, RootTrajectory).Begin(cue, 0);
         }
-        else cue.Func.Wait(late, () =>
+        else FireLater(cue, late, overdue =>
         {
-            if (Muzzle(cue, Trajectory) is { } then) Send(cue, bullet, then, cue.Info.TargetPos - then, 0, seconds);
+            if (Muzzle(cue, Trajectory) is { } then)
+            {
+                Vec3 way = cue.Info.TargetPos - then;
+                Send(cue, bullet, then + way.Normalized * (overdue * FortSpeed), way, 0, seconds);
+            }
             Attach(bullet + 1, RootTrajectory).Begin(cue, 0);
         });
         TriSkill.Begin(cue, 0);
