@@ -7,7 +7,7 @@ sealed class BladeCues : CueCatalogue
 {
     protected override CueLine[] Lines =>
     [
-        new("Assassin_Atk_Impact01", Show(0, WhereItHit), End(1)),
+        new("Assassin_Atk_Impact01", SoundFromTarget, Show(0, WhereItHit), End(1)),
         new("Assassin_Dash_BodyShot01", Strike(0), End(0.5f)),
         new("Assassin_Dash01", TriSkill, If(IsDetailed, Attach(0, RedBeam)), Either(WearsSkin(301), End(0.2f), End(0.8f))),
         new("Assassin_Knife_Gizmo01", Always(UnderThePlayer) with { Pieces = [new(0, PieceLook.Area)] }),

@@ -15,7 +15,7 @@ sealed class MedicCues : CueCatalogue
         new("Nurse_Cureline_Bodyshot01", Strike(0), End(0.2f)),
         new("Nurse_Cureline_Bodyshot02", new((cue, time) => cue.Func.Attach(time, cue.Piece(0), cue.Point(Impact), default, cue.Info.TargetDir),
             new CuePiece(0, PieceLook.Hit)), End(0.2f)),
-        new("Nurse_Cureline_Impact01", Show(0, WhereTheBeamEnds), End(1)),
+        new("Nurse_Cureline_Impact01", SoundFromTarget, Show(0, WhereTheBeamEnds), End(1)),
         new("Nurse_MoveHurt_Fire01", TriSkill, Attach(0, Fire), End(1)),
         new("Nurse_MoveHurt_2ndTrg01", Show(0), End(3)),
         new("Nurse_PushBomb_2ndTrg01", Pulse(ETT_MEDIUM), Show(0), End(1.5f)),
