@@ -55,7 +55,8 @@ sealed class CommonCues : CueCatalogue
         new("Common_vision01", If(IsFriendly, Attach(0, Headshot, new(0, 0.5f, 0))), End(3)),
         new("Common_vision02", If(IsMain, Attach(0, Headshot, new(0, 0, 2))), End(4)),
         new("ItemEye_VRangeBuff", If(IsFriendly, Attach(0, RootBottom))),
-        new("Common_InGrass01 Common_Walk01 TransParentBuff_01"),
+        new("Common_InGrass01 Common_Walk01"),
+        new("TransParentBuff_01", Finally(static _ => MDebug.Log("OnEnd!!"))),
 
         // Cues that are moved and ended by the code that plays them.
         new("Universal_Projectile RegainBullet_01"),

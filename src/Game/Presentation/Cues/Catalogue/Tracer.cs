@@ -12,6 +12,9 @@ public sealed record Tracer(float Speed)
 {
     const int HeadShift = 3;
 
+    /// <summary>Name of the weapon for the log.</summary>
+    public string Weapon { get; init; } = "M4";
+
     /// <summary>Seconds for which the muzzle flash is seen.</summary>
     public float Flash { get; init; }
 
@@ -76,7 +79,7 @@ public sealed record Tracer(float Speed)
     void Stretch(ListedCue cue, int piece, float length)
     {
         if (cue.Piece(piece)?.Placement.Find(Trail) is { } line) line.LocalScale = new Vec3(1.2f, length, 1);
-        else MDebug.LogError("Cmt_M4_Trajectory01 kTransSmokeTrail_M == null");
+        else MDebug.LogError($"Cmt_{Weapon}_Trajectory01 kTransSmokeTrail_M == null");
     }
 
     void Shake(ListedCue cue, float delay, bool isHead)

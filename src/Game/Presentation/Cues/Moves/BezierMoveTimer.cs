@@ -27,8 +27,15 @@ public sealed class BezierMoveTimer : LinearMoveTimer
 
     protected override void OnInit()
     {
+        if (piece.IsDestroyed) MDebug.LogError("BezierMoveTimer OnInit m_kObject == null");
         base.OnInit();
         bezier = new Bezier(startPos, Vec3.Zero, Vec3.Zero, endPos);
+    }
+
+    protected override void OnUpdate(float deltaTime)
+    {
+        if (piece.IsDestroyed) MDebug.LogError("BezierMoveTimer OnUpdate m_kObject == null");
+        base.OnUpdate(deltaTime);
     }
 
     protected override void Go(float share)

@@ -10,7 +10,8 @@ sealed class DuelistCues : CueCatalogue
     protected override CueLine[] Lines =>
     [
         new("Booyah_Fire01", Pulse(ETT_LIGHT), End(1)),
-        new("Booyah_Trajectory01", new Tracer(60) { Flash = 0.12f, Tail = 1, Trail = "eff_Line_08", TrailShare = 0.9f, EndsAnyway = true }.Step),
+        new("Booyah_Trajectory01",
+            new Tracer(60) { Weapon = "Booyah", Flash = 0.12f, Tail = 1, Trail = "eff_Line_08", TrailShare = 0.9f, EndsAnyway = true }.Step),
         new("Booyah_Impact01", StrikeStraight(0), End(0.1f)),
         new("Booyah_Bodyshot01", Strike(0), Strike(1), End(0.2f)),
         new("Booyah_Headshot01", Strike(0), Strike(1), ShakeTarget(0.2f, Left, 0.04f, 10, 0), End(0.2f)),

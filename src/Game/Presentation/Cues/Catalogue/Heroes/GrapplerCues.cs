@@ -8,9 +8,10 @@ sealed class GrapplerCues : CueCatalogue
     protected override CueLine[] Lines =>
     [
         new("F0_Assault_Fire01 F0_Sniper_Fire01", End(0.2f)),
-        new("F0_Assault_Trajectory01", new Tracer(60) { Flash = 0.12f, Tail = 1, TrailShare = 0.9f }.Step),
-        new("F0_Sniper_Trajectory01", new Tracer(60) { Flash = 0.25f, Tail = 2, TrailShare = 0.9f }.Step),
-        new("F0_UltriSniper_Trajectory01", new Tracer(60) { Flash = 0.12f, Tail = 2, TrailShare = 0.9f, IsMuzzleFree = true }.Step),
+        new("F0_Assault_Trajectory01", new Tracer(60) { Weapon = "F0", Flash = 0.12f, Tail = 1, TrailShare = 0.9f }.Step),
+        new("F0_Sniper_Trajectory01", new Tracer(60) { Weapon = "F0", Flash = 0.25f, Tail = 2, TrailShare = 0.9f }.Step),
+        new("F0_UltriSniper_Trajectory01",
+            new Tracer(60) { Weapon = "F0", Flash = 0.12f, Tail = 2, TrailShare = 0.9f, IsMuzzleFree = true }.Step),
         new("F0_Assault_Impact01 F0_Sniper_Impact01 F0_SuperSniper_Impact01", Strike(0), End(0.2f)),
         new("F0_Assault_BodyShot01 F0_Sniper_BodyShot01 F0_SuperSniper_BodyShot01", Strike(1), Strike(0), End(0.2f)),
         new("F0_Assault_HeadShot01 F0_Sniper_HeadShot01 F0_SuperSniper_HeadShot01",
