@@ -72,7 +72,7 @@ public sealed class AimAssistFanGizmo : AWeaponResult
         Colour end = Colour.Lerp(beamEmptyStartColor, beamEmptyEndColor, reach > 0 ? length / reach : 1);
         bool isCharged = aim.Skill.Info.MaxChargeTime != VFixedPoint.Zero;
         float charge = isCharged ? ChargeOf(aim) : 0, light = isCharged ? charge * charge : 1;
-        RedBeam.Width = WidthOf(aim);
+        if (isCharged) RedBeam.Width = WidthOf(aim);
         RedBeam.Colour = beamEmptyStartColor with { A = beamEmptyStartColor.A * light };
         RedBeam.EndColour = end with { A = end.A * light };
     }

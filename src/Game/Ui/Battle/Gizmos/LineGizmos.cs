@@ -121,8 +121,9 @@ public sealed class GroundArrowGizmo : AWeaponResult
     {
         if (!aim.IsAimed || aim.Target is not null) return false;
         float reach = aim.Skill.Info.AimMaxLimit.ToFloat;
-        smoothDistance = needSmooth ? MathF.Min(smoothDistance + Pace * Clock.FrameTime, reach) : reach;
-        needSmooth = aim.Skill.Info.MaxChargeTime != VFixedPoint.Zero;
+        bool isCharged = aim.Skill.Info.MaxChargeTime != VFixedPoint.Zero;
+        smoothDistance = isCharged && needSmooth ? MathF.Min(smoothDistance + Pace * Clock.FrameTime, reach) : reach;
+        needSmooth = isCharged;
         Placement mark = Aim.Placement;
         mark.Position = OnGround(aim.Hero.Position.vec3 + aim.Result.GroundArrowOffsetUI.vec3 * smoothDistance + Vec3.Up * ProbeHeight);
         mark.TurnOnGround(GizmoShapes.YawFromRight(mark.Position - aim.Feet) + 90);
