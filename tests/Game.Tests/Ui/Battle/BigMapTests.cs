@@ -108,6 +108,11 @@ public class BigMapTests
         arena.Run.Frames(20);
         Assert.Null(World.Find(path));
 
+        // Out of the picture again, the thing has its arrow at once on the side where it is now.
+        thing += new Vec3(0, 0, 200);
+        while (World.Find(path) is null) arena.Run.Frames(1);
+        Assert.Equal(-230, ((RectPlacement)World.Find(path)!.Placement.Parent!).AnchoredPosition.Y, 1f);
+
         // An arrow that is reused for another thing gets that thing's own colours.
         PreDropItemActor mark = marks.GetPreDropItemActorByIndex(number)!;
         Image icon = mark.Placement.Find("OutView/Image")!.Object.Get<Image>()!;

@@ -14,6 +14,7 @@ public sealed class AirDropItemPanel : SceneComponent
     public const int InvalidDropItemIndex = -1;
 
     const string Template = "Prefabs/UI/AirDrop/PreDropItem.prefab";
+    const int PoolSize = 20;
     const float TipShowTime = 5;
 
     [Saved] SceneObject? dropItemRoot, textTipRoot;
@@ -26,7 +27,7 @@ public sealed class AirDropItemPanel : SceneComponent
 
     public override void OnCreated()
     {
-        if (dropItemRoot is not null) PoolManager.Instance.CreatePool(Template, null, 4, 0, dropItemRoot);
+        if (dropItemRoot is not null) PoolManager.Instance.CreatePool(Template, null, PoolSize, 0, dropItemRoot);
     }
 
     /// <summary>Adds a mark that points at a place. Returns its number, or <see cref="InvalidDropItemIndex"/>.</summary>
@@ -61,6 +62,7 @@ public sealed class AirDropItemPanel : SceneComponent
     public void ShowTipText(string message)
     {
         (this.message, tipLeft) = (message, TipShowTime);
+        if (textTip is not null) textTip.Content = GetTipText();
         if (textTipRoot is not null) textTipRoot.Active = true;
     }
 

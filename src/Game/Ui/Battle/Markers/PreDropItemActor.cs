@@ -73,7 +73,11 @@ public sealed class PreDropItemActor : PoolCtrl
         Vec2 middle = Screen.Size * 0.5f, pixels = (Vec2)seen;
         bool isBehind = seen.Z < 0;
         outView!.Active = isBehind || pixels.X < 0 || pixels.Y < 0 || pixels.X > Screen.Width || pixels.Y > Screen.Height;
-        if (!outView.Active) return;
+        if (!outView.Active)
+        {
+            to = Vec2.Zero;
+            return;
+        }
         // The camera's projection mirrors positions that lie behind the camera.
         Vec2 way = (isBehind ? middle - pixels : pixels - middle) / (Canvas.Of(Placement)?.Top.Scale ?? 1);
         from = to;
