@@ -56,8 +56,8 @@ public sealed class BattleExposeCtrl : BattlePanel
     protected override EventHandlers Heard => field ??= new(this)
     {
         { BattleEvents.CharacterCastPositiveSkill, OnSkillTrriger },
-        { BattleEvents.StartPickingItem, (_, picker) => Trigger(picker, EffectType.UI_Item) },
-        { BattleEvents.UseItem, player => Trigger(Match?.GetPlayerCharacter(player), EffectType.UI_Item) },
+        { BattleEvents.StartPickingItem, (_, picker) => Trigger(picker, EffectType.UI_Item, "StartPickingItem = > Error  OnPickItem ") },
+        { BattleEvents.UseItem, player => Trigger(Match?.GetPlayerCharacter(player), EffectType.UI_Item, "UseItem = > Error Skill ") },
     };
 
     public override void OnFrame()
@@ -91,16 +91,19 @@ public sealed class BattleExposeCtrl : BattlePanel
 
     ExposeItemCfg? GetExposeCfgByType(EffectType type) => allCfgs.Find(kind => kind.type == type);
 
-    void OnSkillTrriger(SkillCondition skill)
+    void OnSkillTrriger(SkillCondition? skill)
     {
-        if (skill.Define.isExposed) Trigger(skill.Owner, EffectType.UI_Skill);
+        if (skill?.Owner is null) MDebug.LogError("CharacterCastPositiveSkill = > Error Skill " + skill);
+        else if (skill.Define.isExposed) Trigger(skill.Owner, EffectType.UI_Skill);
     }
 
     /// <summary>Shows the mark that points to a character who has acted, unless the character is silenced: then the action makes no noise.</summary>
-    void Trigger(Character? character, EffectType type)
+    /// <param name="error">Message for the log if nobody is known to have acted.</param>
+    void Trigger(Character? character, EffectType type, string error = "")
     {
-        if (character?.IsStatsActive(CharacterStateType.Silenced) == false && GetExposeCfgByType(type) is { isTrriger: true })
-            TrrigerExpostEffect(character, type);
+        if (GetExposeCfgByType(type) is not { isTrriger: true }) return;
+        if (character is null) MDebug.LogError(error);
+        else if (!character.IsStatsActive(CharacterStateType.Silenced)) TrrigerExpostEffect(character, type);
     }
 
     static HUDExposeItem? FindExposeItem(Placement root, Character owner)
