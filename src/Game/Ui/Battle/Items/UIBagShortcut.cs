@@ -87,12 +87,28 @@ public sealed class UIBagShortcut : ItemPanel
         if (Items is not { } rules || Match is not { } match) return;
         foreach (UIBagItem cell in shortcuts) cell.ShowCooldown(rules, match, Bag?.GetItem(cell.Slot));
         if (!IsExpanded()) return;
-        if (Controls.WasPressed(MouseButton.Left) && Pointers.TopmostAt(Controls.Mouse, byMouse: true)?.Above<UIBagShortcut>() is null)
+        if (IsPressedOutside)
         {
             SetExpandState(false);
             return;
         }
         foreach (UIBagItem cell in items) cell.ShowCooldown(rules, match, Bag?.GetItem(cell.Slot));
+    }
+
+    /// <summary>Whether the mouse or a finger has just been pressed elsewhere. A finger that begins to walk does not count.</summary>
+    static bool IsPressedOutside
+    {
+        get
+        {
+            for (int i = 0; i < Controls.Touches.Count; i++)
+            {
+                Touch touch = Controls.Touches[i];
+                if (touch.Phase != TouchPhase.Began) continue;
+                SceneObject? under = Pointers.TopmostAt(touch.Position, touch.IsMouse);
+                if (under?.Above<UIBagShortcut>() is null && under?.Above<FreeMoveJoystick>() is null) return true;
+            }
+            return false;
+        }
     }
 
     public void SetExpandState(bool isExpand)
