@@ -7,7 +7,7 @@ namespace DravGame.UI;
 /// <summary>Shows the rune stones that the hero wears, and the button that opens the bag. Items that are picked up fly to their place.</summary>
 public sealed class UIRuneStoneShortcut : ItemPanel
 {
-    const float SfxMoveTime = 1, SfxFadeTime = 0.5f;
+    const float SfxMoveTime = 1, SfxFadeTime = 0.5f, BlinkDelay = 0.1f;
 
     /// <summary>Cells of the worn rune stones, by colour.</summary>
     public List<UIBagItem> stones = [];
@@ -15,7 +15,11 @@ public sealed class UIRuneStoneShortcut : ItemPanel
     /// <summary>Marks of the levels with talents. A mark is lit when the talents of its level are awake.</summary>
     public List<UITalentBrief> Talents = [];
 
+    /// <summary>Effect that flies from an item that is picked up to the button that opens the bag.</summary>
     public ButtonLineEffect SfxPick = null!;
+    /// <summary>Effect that flies from a rune stone that is picked up to its cell, if the hero wears it at once.</summary>
+    public ButtonLineEffect SfxEquip = null!;
+
     public Button ButtonOpenBag = null!;
 
     List<TableItemInBattle> talentStones = [];
@@ -56,8 +60,13 @@ public sealed class UIRuneStoneShortcut : ItemPanel
     void OnEventPickItem(Item item, bool isAborted)
     {
         if (!Object.Active || isAborted || Bag is not { } bag) return;
-        UIBagItem? cell = bag.IsEquiped(item) ? stones[Math.Clamp(item.Info.Color, 1, stones.Count) - 1] : null;
-        SfxPick.StartLineEffect(item.Pos.vec3, cell?.Placement ?? ButtonOpenBag.Placement, SfxMoveTime, SfxFadeTime);
-        cell?.ShowEquipFx();
+        if (!bag.IsEquiped(item))
+        {
+            SfxPick.StartLineEffect(item.Pos.vec3, ButtonOpenBag.Placement, SfxMoveTime, SfxFadeTime);
+            return;
+        }
+        UIBagItem cell = stones[Math.Clamp(item.Info.Color, 1, stones.Count) - 1];
+        SfxEquip.StartLineEffect(item.Pos.vec3, cell.Placement, SfxMoveTime, SfxFadeTime);
+        Later(BlinkDelay, cell.ShowEquipFx);
     }
 }
