@@ -6,7 +6,7 @@ using Engine.Visuals;
 
 namespace Engine.Running;
 
-/// <summary>Simulates touches, mouse and keys in tests. Each call runs the frames that it needs.</summary>
+// Simulates touches, mouse and keys in tests. Each call runs the frames that it needs.
 public sealed partial class Headless
 {
     readonly List<Touch> fingers = new();

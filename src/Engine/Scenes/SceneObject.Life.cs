@@ -2,7 +2,7 @@ using System.Collections.Generic;
 
 namespace Engine.Scenes;
 
-/// <summary>Starts, stops and destroys trees of objects: always in tree order, component by component.</summary>
+// Starts, stops and destroys trees of objects: always in tree order, component by component.
 public sealed partial class SceneObject
 {
     static readonly Stack<List<SceneComponent>> spareLists = new();

@@ -3,7 +3,7 @@ using System.Collections.Generic;
 
 namespace DravGame;
 
-/// <summary>Keeps the data of all players in the team, room, found match or battle of this client's player.</summary>
+// Keeps the data of all players in the team, room, found match or battle of this client's player.
 public sealed partial class DravNetworkManager
 {
     public DravTeamInfo? TeamInfomation { get; private set; }

@@ -2,7 +2,7 @@ using Engine.Visuals;
 
 namespace DravGame;
 
-/// <summary>In the map tools, colours the tile of a cell of the floor by what may be put on the cell.</summary>
+// In the map tools, colours the tile of a cell of the floor by what may be put on the cell.
 public sealed partial class FloorBlock
 {
     /// <summary>

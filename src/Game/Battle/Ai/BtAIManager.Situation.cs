@@ -1,9 +1,7 @@
 namespace DravGame;
 
-/// <summary>
-/// Adjusts the strength of computer heroes to the state of the match: each gets the buff that a table gives for its rank or its camp's lead. Two rows of the AI
-/// constants switch this on and set the interval.
-/// </summary>
+// Adjusts the strength of computer heroes to the state of the match: each gets the buff that a table gives for its rank or its camp's lead. Two rows of the AI
+// constants switch this on and set the interval.
 public sealed partial class BtAIManager
 {
     const int IntervalRow = 11, SwitchRow = 12;

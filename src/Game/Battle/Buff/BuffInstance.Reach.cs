@@ -1,8 +1,6 @@
 namespace DravGame.Skill;
 
-/// <summary>
-/// Runs the buff's callback: at the moment that the buff's row names, such as the start or the end, characters in reach cast a skill or get further buffs.
-/// </summary>
+// Runs the buff's callback: at the moment that the buff's row names, such as the start or the end, characters in reach cast a skill or get further buffs.
 public sealed partial class BuffInstance
 {
     void OnBuffCallback(BuffCallbackType type)

@@ -3,7 +3,7 @@ using System.Collections.Generic;
 
 namespace DravGame.Skill;
 
-/// <summary>Notifies buffs of events in the fight. Of one character's buffs the newest is notified first.</summary>
+// Notifies buffs of events in the fight. Of one character's buffs the newest is notified first.
 public sealed partial class BuffMgr
 {
     /// <summary>Notifies the attacker's buffs before a hit. They may change the damage.</summary>

@@ -1,6 +1,6 @@
 namespace DravGame;
 
-/// <summary>How a character reacts to changed attributes, and the experience that it gains in a match.</summary>
+// How a character reacts to changed attributes, and the experience that it gains in a match.
 public partial class Character
 {
     public VFixedPoint MaxHP => Info[CharacterPropertyType.HPMax];

@@ -4,7 +4,7 @@ using DravGame.Skill;
 
 namespace DravGame;
 
-/// <summary>Creation, spawn and removal of a character. CharacterManager calls these methods in the order in which they stand here.</summary>
+// Creation, spawn and removal of a character. CharacterManager calls these methods in the order in which they stand here.
 public partial class Character
 {
     /// <summary>Fills the object pools for characters of one kind: with their visible actors, and with the objects that their skills create.</summary>

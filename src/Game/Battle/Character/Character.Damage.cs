@@ -2,7 +2,7 @@ using DravGame.Skill;
 
 namespace DravGame;
 
-/// <summary>Damage and healing of a character. Most bonuses are read from the character who gets the credit: for a summon, its owner.</summary>
+// Damage and healing of a character. Most bonuses are read from the character who gets the credit: for a summon, its owner.
 public partial class Character
 {
     public virtual void TakeDamage(Damage damage)

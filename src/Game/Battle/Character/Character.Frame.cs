@@ -4,7 +4,7 @@ using Engine.Physics;
 
 namespace DravGame;
 
-/// <summary>The logic frame of a character, and the operations that its AI queues for it.</summary>
+// The logic frame of a character, and the operations that its AI queues for it.
 public partial class Character
 {
     const float AreaProbe = 100;

@@ -5,7 +5,7 @@ using DravGame.Framework;
 
 namespace DravGame;
 
-/// <summary>What a character does besides walking and casting: items, switches, revival of team-mates, pushes.</summary>
+// What a character does besides walking and casting: items, switches, revival of team-mates, pushes.
 public partial class Character
 {
     static readonly VFixedPoint endless = VFixedPoint.Create(9999);

@@ -3,7 +3,7 @@ using System.Collections.Generic;
 
 namespace DravGame;
 
-/// <summary>Hit points, death and revival of a character.</summary>
+// Hit points, death and revival of a character.
 public partial class Character
 {
     /// <summary>Cause of a death. A fall kills at once; other causes may leave a hero of a survival match dying first.</summary>

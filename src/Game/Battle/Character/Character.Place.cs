@@ -2,7 +2,7 @@ using System.Collections.Generic;
 
 namespace DravGame;
 
-/// <summary>Position, facing direction and aim of a character.</summary>
+// Position, facing direction and aim of a character.
 public partial class Character
 {
     static readonly VFixedPoint kneeHeight = VFixedPoint.Create(0.5f);

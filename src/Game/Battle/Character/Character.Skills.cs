@@ -2,7 +2,7 @@ using DravGame.Skill;
 
 namespace DravGame;
 
-/// <summary>Access to a character's skills and buffs for other classes.</summary>
+// Access to a character's skills and buffs for other classes.
 public partial class Character
 {
     public SkillCondition? CurrentSkill => SkillComp?.CurrentSkill;

@@ -2,7 +2,7 @@ using System.Collections.Generic;
 
 namespace DravGame;
 
-/// <summary>The summons of a character: other characters that it has put into the match.</summary>
+// The summons of a character: other characters that it has put into the match.
 public partial class Character
 {
     readonly List<Character> summons = [];

@@ -1,6 +1,6 @@
 namespace DravGame;
 
-/// <summary>Vision of a character, who may see and aim at it, and the grass in which it stands.</summary>
+// Vision of a character, who may see and aim at it, and the grass in which it stands.
 public partial class Character
 {
     static readonly VFixedPoint nearby = VFixedPoint.Create(25);

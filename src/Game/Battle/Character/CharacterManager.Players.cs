@@ -1,6 +1,6 @@
 namespace DravGame;
 
-/// <summary>Handles players who join, leave or change their hero.</summary>
+// Handles players who join, leave or change their hero.
 public sealed partial class CharacterManager
 {
     const int HangUpLevel = 2;

@@ -4,7 +4,7 @@ using System.Text;
 
 namespace DravGame;
 
-/// <summary>Look-ups of characters and players. They return null when nothing is found.</summary>
+// Look-ups of characters and players. They return null when nothing is found.
 public sealed partial class CharacterManager
 {
     public Character? GetCharacter(int characterIndex) => allCharacters.GetValueOrDefault(characterIndex);

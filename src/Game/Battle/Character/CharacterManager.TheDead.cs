@@ -2,7 +2,7 @@ using System.Collections.Generic;
 
 namespace DravGame;
 
-/// <summary>Keeps the dead of a match until they are revived or removed.</summary>
+// Keeps the dead of a match until they are revived or removed.
 public sealed partial class CharacterManager
 {
     public sealed class WaitingCharacterSet

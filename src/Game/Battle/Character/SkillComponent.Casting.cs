@@ -3,7 +3,7 @@ using DravGame.Skill;
 
 namespace DravGame;
 
-/// <summary>How the player's input on the skill buttons casts skills.</summary>
+// How the player's input on the skill buttons casts skills.
 public partial class SkillComponent
 {
     const int PressOnly = SkillCondition.PressOnly, SmartLock = SkillCondition.SmartLock;

@@ -3,7 +3,7 @@ using System.Collections.Generic;
 
 namespace DravGame;
 
-/// <summary>Set-up and end of a match.</summary>
+// Set-up and end of a match.
 public partial class BattleEngine
 {
     /// <summary>

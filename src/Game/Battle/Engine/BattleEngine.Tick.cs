@@ -3,11 +3,8 @@ using System.Collections.Generic;
 
 namespace DravGame;
 
-/// <summary>
-/// One logic frame: commands, characters, the first group of systems, the second group, late updates of both groups, and the
-/// check whether the match is over. Exceptions are logged and the frame goes on, since every client meets the same exception at
-/// the same place.
-/// </summary>
+// One logic frame: commands, characters, the first group of systems, the second group, late updates of both groups, and the check whether the match is over.
+// Exceptions are logged and the frame goes on, since every client meets the same exception at the same place.
 public partial class BattleEngine
 {
     /// <summary>Operations of the current frame, by player index.</summary>

@@ -1,9 +1,7 @@
 namespace DravGame;
 
-/// <summary>
-/// Tests whether a point lies in a shape. Shapes stand upright, <c>h</c> is half their height, angles are in degrees, and
-/// <c>thickness</c> is the radius of the object at the point, which only has to touch the shape.
-/// </summary>
+// Tests whether a point lies in a shape. Shapes stand upright, h is half their height, angles are in degrees, and thickness is the radius of the object at the
+// point, which only has to touch the shape.
 public static partial class BattleUtilities
 {
     public static bool InSphere(VInt3 point, VInt3 center, VFixedPoint r) => (point - center).sqrMagnitude <= r * r;

@@ -2,7 +2,7 @@ using System.Collections.Generic;
 
 namespace DravGame.Skill;
 
-/// <summary>Area damage: finds the characters in an area and hits them.</summary>
+// Area damage: finds the characters in an area and hits them.
 public partial class SkillScriptBase
 {
     readonly List<Character> inAOETargets = [];

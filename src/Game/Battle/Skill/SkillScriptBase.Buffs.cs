@@ -2,7 +2,7 @@ using System.Collections.Generic;
 
 namespace DravGame.Skill;
 
-/// <summary>Fires the buffs of a skill, and shows the caster to enemies after a shot.</summary>
+// Fires the buffs of a skill, and shows the caster to enemies after a shot.
 public partial class SkillScriptBase
 {
     const int ExposureBuff = 10;

@@ -1,6 +1,6 @@
 namespace DravGame.Skill;
 
-/// <summary>Fires the attack frames of a skill. An attack consists of one or more attack frames, each of which is a projectile or an immediate hit.</summary>
+// Fires the attack frames of a skill. An attack consists of one or more attack frames, each of which is a projectile or an immediate hit.
 public partial class SkillScriptBase
 {
     /// <summary>Index of the attack frame (a projectile or an immediate hit) that the running attack fires next.</summary>

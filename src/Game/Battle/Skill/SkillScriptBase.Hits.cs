@@ -1,6 +1,6 @@
 namespace DravGame.Skill;
 
-/// <summary>Finds the victims of a shot, and applies the effects of a hit.</summary>
+// Finds the victims of a shot, and applies the effects of a hit.
 public partial class SkillScriptBase
 {
     /// <param name="candidate">The character that the projectile has hit; null for none.</param>

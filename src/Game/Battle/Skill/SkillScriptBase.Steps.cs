@@ -2,7 +2,7 @@ using Engine.Physics;
 
 namespace DravGame.Skill;
 
-/// <summary>Helper methods from which many skill scripts are built.</summary>
+// Helper methods from which many skill scripts are built.
 public partial class SkillScriptBase
 {
     /// <summary>Duration of a state that lasts until other code ends it.</summary>

@@ -5,7 +5,7 @@ using System.Reflection;
 
 namespace DravGame.Skill;
 
-/// <summary>The classes of all skill scripts, which are found once for all matches.</summary>
+// The classes of all skill scripts, which are found once for all matches.
 public sealed partial class SkillSystem
 {
     static readonly Dictionary<Type, Action<TableSkill, int, int>> ScriptPreloadFuncs = FindPreloadFuncs();

@@ -4,7 +4,7 @@ using DravNet;
 
 namespace DravGame;
 
-/// <summary>Handles the notice of the server that the clients of this match have computed different results.</summary>
+// Handles the notice of the server that the clients of this match have computed different results.
 public sealed partial class Lockstep
 {
     // Overload for callers that have not decoded the message.

@@ -4,7 +4,7 @@ using DravNet;
 
 namespace DravGame;
 
-/// <summary>Starts a match with its source of frames, and releases both at the end.</summary>
+// Starts a match with its source of frames, and releases both at the end.
 public sealed partial class Lockstep
 {
     const int PlayerOperPoolSize = 600;

@@ -2,7 +2,7 @@ using System;
 
 namespace DravGame;
 
-/// <summary>Starts offline matches. The game server is asked first, to mark the player as busy.</summary>
+// Starts offline matches. The game server is asked first, to mark the player as busy.
 public sealed partial class Lockstep
 {
     internal const int OfflineBattleAsked = 20001, OfflineBattleEnded = 20002;

@@ -3,10 +3,8 @@ using DravNet;
 
 namespace DravGame;
 
-/// <summary>
-/// Enters a battle that may be running already. The client sends the number of its last frame, the server replies with the current one, and the frames between
-/// arrive in pages, which leave out empty frames. Newer frames are buffered until all pages have arrived.
-/// </summary>
+// Enters a battle that may be running already. The client sends the number of its last frame, the server replies with the current one, and the frames between
+// arrive in pages, which leave out empty frames. Newer frames are buffered until all pages have arrived.
 public sealed partial class LockstepLooper
 {
     /// <summary>Limit for the frames that a client can have missed when it enters a battle: more than three hours, longer than any battle.</summary>

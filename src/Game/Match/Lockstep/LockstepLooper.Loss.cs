@@ -2,7 +2,7 @@ using DravNet;
 
 namespace DravGame;
 
-/// <summary>Requests missing frames again. When that does not help, or nothing arrives at all, the client enters the battle again.</summary>
+// Requests missing frames again. When that does not help, or nothing arrives at all, the client enters the battle again.
 public sealed partial class LockstepLooper
 {
     const int GiveUpTitle = 1101, GiveUpText = 15;

@@ -8,7 +8,7 @@ using Pellmar;
 
 namespace DravGame;
 
-/// <summary>Creates the match together with the battle scene, prepares its tables and object pools, and ends it.</summary>
+// Creates the match together with the battle scene, prepares its tables and object pools, and ends it.
 public partial class LockstepManager
 {
     const int PreloadedBarrelCues = 10, PreloadedCharacter = 10002, PreloadedActors = 5;

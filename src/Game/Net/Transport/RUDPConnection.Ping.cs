@@ -6,7 +6,7 @@ using DravGame;
 
 namespace DravNet;
 
-/// <summary>Measures the delay to the battle server and back, by a probe each half second.</summary>
+// Measures the delay to the battle server and back, by a probe each half second.
 public partial class RUDPConnection
 {
     const int ProbeInterval = 500, HighPing = 460;

@@ -2,7 +2,7 @@ using DravGame.Skill;
 
 namespace DravGame;
 
-/// <summary>The visible side of a character: its model, and the effects of hits and healing.</summary>
+// The visible side of a character: its model, and the effects of hits and healing.
 public partial class Character
 {
     const string CommonModel = "NewAnimationSystem/CommonModel/CommonModel.prefab";

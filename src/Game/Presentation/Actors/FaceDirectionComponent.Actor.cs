@@ -3,7 +3,7 @@ using Pellmar;
 
 namespace DravGame;
 
-/// <summary>Turns the model in the direction of the simulated character.</summary>
+// Turns the model in the direction of the simulated character.
 public partial class FaceDirectionComponent
 {
     const float MoveRotateSpeedMin = 50, MoveRotateSpeedMax = 3;

@@ -1,6 +1,6 @@
 namespace DravGame;
 
-/// <summary>Shows and hides buttons of the HUD for the player's own hero: those of weapons and items, and the one that triggers the switch of an area.</summary>
+// Shows and hides buttons of the HUD for the player's own hero: those of weapons and items, and the one that triggers the switch of an area.
 public partial class HudComponent
 {
     MainUI? MyHud => Owner.IsMainChar ? DravUIManager.Instance.m_BattleMainUI.Live() : null;

@@ -3,7 +3,7 @@ using System.Collections.Generic;
 
 namespace DravGame;
 
-/// <summary>Moves the model after the simulated character, once a rendered frame. Only reads the simulation.</summary>
+// Moves the model after the simulated character, once a rendered frame. Only reads the simulation.
 public partial class MovingComponent
 {
     /// <summary>Number of logic frames in one rendered frame from which on the model jumps to its character, since the client is catching up.</summary>

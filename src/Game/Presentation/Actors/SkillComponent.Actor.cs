@@ -1,6 +1,6 @@
 namespace DravGame;
 
-/// <summary>Shows on the model how the player aims and casts.</summary>
+// Shows on the model how the player aims and casts.
 public partial class SkillComponent
 {
     public override void AffectActor(CharacterActor actor, float dt)

@@ -1,6 +1,6 @@
 namespace DravGame;
 
-/// <summary>Animations of summons and of heroes with special models, started by the simulation. Other models ignore them.</summary>
+// Animations of summons and of heroes with special models, started by the simulation. Other models ignore them.
 public partial class AnimationComponent
 {
     /// <summary>Makes a mine spring up.</summary>

@@ -3,7 +3,7 @@ using Engine.Visuals;
 
 namespace DravGame;
 
-/// <summary>Pauses the particles of an area while it is off the screen.</summary>
+// Pauses the particles of an area while it is off the screen.
 public abstract partial class BaseArea
 {
     public Drawable? MainRender;

@@ -6,7 +6,7 @@ using Pellmar;
 
 namespace DravGame;
 
-/// <summary>Draws a conveyor belt of any size: a plate, and arrows that run as fast as the belt carries.</summary>
+// Draws a conveyor belt of any size: a plate, and arrows that run as fast as the belt carries.
 public sealed partial class ConveyorArea
 {
     const string Plate = "GPE/Belt/Plate", Arrow = "GPE/Belt/Arrow";

@@ -1,6 +1,6 @@
 namespace DravGame;
 
-/// <summary>Shows how a guard tower wakes and falls asleep.</summary>
+// Shows how a guard tower wakes and falls asleep.
 public sealed partial class GuardTowerArea
 {
     static void ShowAwake(Character tower, bool isAwake)

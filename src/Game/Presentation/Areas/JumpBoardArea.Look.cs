@@ -5,7 +5,7 @@ using Pellmar;
 
 namespace DravGame;
 
-/// <summary>Draws the spring of a jump board, which glows after a throw and sparkles once it is charged.</summary>
+// Draws the spring of a jump board, which glows after a throw and sparkles once it is charged.
 public sealed partial class JumpBoardArea
 {
     const string Model = "GPE/Spring/Spring_01", Throw = "Kai";

@@ -4,7 +4,7 @@ using SmallMap;
 
 namespace DravGame;
 
-/// <summary>Shows the button over a switch, its mark on the small map, and messages about the switch.</summary>
+// Shows the button over a switch, its mark on the small map, and messages about the switch.
 public sealed partial class PlayerControllableArea
 {
     const int LostTip = 209;

@@ -1,6 +1,6 @@
 namespace DravGame;
 
-/// <summary>Shows a bar above the area while a player takes it.</summary>
+// Shows a bar above the area while a player takes it.
 public abstract partial class PlayerOccupyArea
 {
     AreaGauge? gauge;

@@ -2,7 +2,7 @@ using Pellmar;
 
 namespace DravGame;
 
-/// <summary>Shows a page of the guide in front of a mark in the scene while the player's hero is in the area.</summary>
+// Shows a page of the guide in front of a mark in the scene while the player's hero is in the area.
 public sealed partial class ScreenGuideTriggerArea
 {
     /// <summary>Distance from the mark in the scene forward to the guide's page, in units.</summary>

@@ -4,7 +4,7 @@ using Engine.Visuals;
 
 namespace DravGame;
 
-/// <summary>Shows the portal with its sign, the ring above it while it is closed, and the progress of a player who waits in it.</summary>
+// Shows the portal with its sign, the ring above it while it is closed, and the progress of a player who waits in it.
 public sealed partial class SurvivalTransferGateArea
 {
     const int TransferFinish = 10000042, EnterTip = 406;

@@ -1,6 +1,6 @@
 namespace DravGame;
 
-/// <summary>Starts the animation of a timed door before the door opens or closes.</summary>
+// Starts the animation of a timed door before the door opens or closes.
 public sealed partial class TimeTrigDoorArea
 {
     /// <summary>Seconds from the start of the door's animation until the door opens.</summary>

@@ -2,7 +2,7 @@ using Engine.Motion;
 
 namespace DravGame;
 
-/// <summary>Shows the light of a gate, the progress bar above it while it is used, and the ring above it while it cannot be used.</summary>
+// Shows the light of a gate, the progress bar above it while it is used, and the ring above it while it cannot be used.
 public sealed partial class TransferGateArea
 {
     const int DepartureCue = 10000024, ArrivalCue = 10000023;

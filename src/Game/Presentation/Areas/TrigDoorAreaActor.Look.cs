@@ -2,7 +2,7 @@ using Engine.Motion;
 
 namespace DravGame;
 
-/// <summary>Animations and sounds of a door.</summary>
+// Animations and sounds of a door.
 public sealed partial class TrigDoorAreaActor
 {
     public enum SoundType { Open, Close, Light }

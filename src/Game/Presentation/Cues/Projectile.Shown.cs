@@ -1,6 +1,6 @@
 namespace DravGame.Skill;
 
-/// <summary>Shows a projectile: the cue that flies along with it, and the cues of its impacts.</summary>
+// Shows a projectile: the cue that flies along with it, and the cues of its impacts.
 public sealed partial class Projectile
 {
     CmtMgr? cmtMgr;

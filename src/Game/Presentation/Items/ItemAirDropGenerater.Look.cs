@@ -1,6 +1,6 @@
 namespace DravGame;
 
-/// <summary>Shows the direction of a dropped crate at the edge of the screen, and the crate's content on the small map.</summary>
+// Shows the direction of a dropped crate at the edge of the screen, and the crate's content on the small map.
 public sealed partial class ItemAirDropGenerater
 {
     int mark = AirDropItemPanel.InvalidDropItemIndex;

@@ -1,6 +1,6 @@
 namespace DravGame;
 
-/// <summary>Shows how dropped items fly to the ground.</summary>
+// Shows how dropped items fly to the ground.
 public sealed partial class ItemMgr
 {
     /// <summary>Plays the flight of a dropped item, and shows the item when it has landed.</summary>

@@ -2,7 +2,7 @@ using System.Collections.Generic;
 
 namespace DravGame;
 
-/// <summary>Models and cues of items.</summary>
+// Models and cues of items.
 public sealed partial class ItemMgr
 {
     public CmtMgr CmtMgr { get; } = new();

@@ -2,7 +2,7 @@ using Engine.Visuals;
 
 namespace DravGame;
 
-/// <summary>Shows a ring that shrinks until the generator creates its next items.</summary>
+// Shows a ring that shrinks until the generator creates its next items.
 public sealed partial class RunesGenerator
 {
     HUDAreaCoolDown? hudCd;

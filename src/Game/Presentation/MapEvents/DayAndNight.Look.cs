@@ -3,7 +3,7 @@ using Engine.Visuals;
 
 namespace DravGame;
 
-/// <summary>Turns the light of the map blue at night. Needs a <see cref="Daylight"/> component on the same object.</summary>
+// Turns the light of the map blue at night. Needs a Daylight component on the same object.
 public sealed partial class DayAndNight
 {
     const float DuskSeconds = 3;

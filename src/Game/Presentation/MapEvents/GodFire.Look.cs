@@ -2,7 +2,7 @@ using Engine.Motion;
 
 namespace DravGame;
 
-/// <summary>Shows the fire from the sky: the mark on the ground that warns of it, the fire itself, and its bombs.</summary>
+// Shows the fire from the sky: the mark on the ground that warns of it, the fire itself, and its bombs.
 public sealed partial class GodFire
 {
     const int BombDamageCmtId = 10000031, WarningStartCmtId = 10000046, InViewTip = 403;

@@ -3,7 +3,7 @@ using Engine.Visuals;
 
 namespace DravGame;
 
-/// <summary>Shows the wall of light around the safe area, which moves and shrinks with the area.</summary>
+// Shows the wall of light around the safe area, which moves and shrinks with the area.
 public sealed partial class SurvivalCircle
 {
     const string Model = "Mesh_DTS", Texture = "_MainTex_ST";

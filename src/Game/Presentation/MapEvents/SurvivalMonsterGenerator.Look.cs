@@ -2,7 +2,7 @@ using Engine.Motion;
 
 namespace DravGame;
 
-/// <summary>Shows effects in the sky before monsters land.</summary>
+// Shows effects in the sky before monsters land.
 public sealed partial class SurvivalMonsterGenerator
 {
     static readonly string[] animNames = ["eff_KongTou_01", "eff_KongTou_02"];

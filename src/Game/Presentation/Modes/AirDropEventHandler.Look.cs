@@ -1,6 +1,6 @@
 namespace DravGame;
 
-/// <summary>Tells players about the crates that are dropped.</summary>
+// Tells players about the crates that are dropped.
 public sealed partial class AirDropEventHandler
 {
     const int FirstDropTip = 405;

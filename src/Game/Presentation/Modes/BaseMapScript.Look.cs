@@ -2,7 +2,7 @@ using static DravGame.CharacterHeadUI;
 
 namespace DravGame;
 
-/// <summary>What a mode decides about the picture: who is friend and who is enemy to the viewer, and the colour of the fog.</summary>
+// What a mode decides about the picture: who is friend and who is enemy to the viewer, and the colour of the fog.
 public abstract partial class BaseMapScript
 {
     /// <summary>Returns what a character is to the viewer, such as an ally or an enemy.</summary>

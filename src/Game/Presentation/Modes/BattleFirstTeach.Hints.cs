@@ -4,10 +4,7 @@ using DravNet;
 
 namespace DravGame;
 
-/// <summary>
-/// Shows hints to beginners: each kind a few times in a match, and a few times in the life of an account, which the server counts. Offline
-/// there are no hints.
-/// </summary>
+// Shows hints to beginners: each kind a few times in a match, and a few times in the life of an account, which the server counts. Offline there are no hints.
 public sealed partial class BattleFirstTeach
 {
     /// <summary>How often each kind of hint was shown to the account.</summary>

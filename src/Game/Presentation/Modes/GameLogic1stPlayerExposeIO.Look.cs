@@ -2,7 +2,7 @@ using SmallMap;
 
 namespace DravGame;
 
-/// <summary>Shows the leader to all players: on the small map, and by a special halo.</summary>
+// Shows the leader to all players: on the small map, and by a special halo.
 public sealed partial class GameLogic1stPlayerExposeIO
 {
     const int LeaderHint = 442;

@@ -2,7 +2,7 @@ using System.Collections.Generic;
 
 namespace DravGame;
 
-/// <summary>Marks the characters whom the player can strike by surprise now.</summary>
+// Marks the characters whom the player can strike by surprise now.
 public sealed partial class GameLogicSneak
 {
     const int CanSneakTip = 409;

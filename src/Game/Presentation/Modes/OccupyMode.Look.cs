@@ -3,7 +3,7 @@ using Pellmar;
 
 namespace DravGame;
 
-/// <summary>Shows the fight for the control point. Blue stands for the camp of the watched hero; a spectator without a hero has no camp.</summary>
+// Shows the fight for the control point. Blue stands for the camp of the watched hero; a spectator without a hero has no camp.
 public partial class OccupyMode
 {
     const string Flag = "Prefabs/UI/PotOccupyHUD.prefab";

@@ -4,7 +4,7 @@ using Kessbar;
 
 namespace DravGame;
 
-/// <summary>Plays the sounds of the fight for the control point, and shows a notice when another camp holds the point.</summary>
+// Plays the sounds of the fight for the control point, and shows a notice when another camp holds the point.
 public partial class OccupyMode
 {
     const string mSelfPercentSound = "event:/Sounds/audio_Occuping_Self01", mEnemyPercentSound = "event:/Sounds/audio_Occuping_Enemy01",

@@ -2,7 +2,7 @@ using static DravGame.CharacterHeadUI;
 
 namespace DravGame;
 
-/// <summary>Chooses the colours of the camps, and shows notices about the number of their kills.</summary>
+// Chooses the colours of the camps, and shows notices about the number of their kills.
 public sealed partial class OverThrowBattle
 {
     const int FirstKill = 20, FewMissing = 21, ManyKills = 22;

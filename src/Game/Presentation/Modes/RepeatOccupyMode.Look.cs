@@ -2,7 +2,7 @@ using System;
 
 namespace DravGame;
 
-/// <summary>Shows the gauge over the area that the camps can take now, and tells who has taken it.</summary>
+// Shows the gauge over the area that the camps can take now, and tells who has taken it.
 public sealed partial class RepeatOccupyMode
 {
     const int OursNotice = 81, TheirsNotice = 82;

@@ -1,6 +1,6 @@
 namespace DravGame;
 
-/// <summary>Shows the panel for a player whose hero has fallen while team-mates go on.</summary>
+// Shows the panel for a player whose hero has fallen while team-mates go on.
 public partial class SurvivalMode
 {
     const string WatchPanel = GameConst.UITeamOnlooker;

@@ -6,9 +6,7 @@ using Engine.Visuals;
 
 namespace DravGame;
 
-/// <summary>
-/// Shows the gun of the map: the time until it can be taken, the progress at its switch, and the camp for which it fires.
-/// </summary>
+// Shows the gun of the map: the time until it can be taken, the progress at its switch, and the camp for which it fires.
 public sealed partial class TurretDefenseOccupy
 {
     const string Flag = "Prefabs/UI/TurretOccupyHUD.prefab", Panel = "TurretStateUI";

@@ -2,7 +2,7 @@ using DravGame.CharacterScript;
 
 namespace DravGame;
 
-/// <summary>The boss's choice of its target, by a score called hate.</summary>
+// The boss's choice of its target, by a score called hate.
 public sealed partial class SurviveBossAI
 {
     /// <summary>What the boss remembers of a player: the damage that the player has dealt to it, in percent of its health. It fades over time.</summary>

@@ -3,7 +3,7 @@ using System.Linq;
 
 namespace DravGame.Skill;
 
-/// <summary>Functions for buff rules that depend on heroes near the buff's carrier, or that give buffs to the carrier's summons.</summary>
+// Functions for buff rules that depend on heroes near the buff's carrier, or that give buffs to the carrier's summons.
 public abstract partial class BuffFamily
 {
     protected enum Company { Friend, Enemy }

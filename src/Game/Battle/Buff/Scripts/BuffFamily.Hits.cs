@@ -2,7 +2,7 @@ using System;
 
 namespace DravGame.Skill;
 
-/// <summary>Conditions, values and actions for buff rules about hits, such as who deals a hit and how much health the victim has left.</summary>
+// Conditions, values and actions for buff rules about hits, such as who deals a hit and how much health the victim has left.
 public abstract partial class BuffFamily
 {
     protected static Word Carries(Whom whom, Value id) => (buff, hit) => whom(buff, hit)?.FindBuff((int)id(buff, hit).ToInt) is not null;

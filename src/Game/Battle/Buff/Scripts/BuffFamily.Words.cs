@@ -3,9 +3,7 @@ using System.Linq;
 
 namespace DravGame.Skill;
 
-/// <summary>
-/// Builds buff scripts from rules. A rule about a hit is a list of conditions and actions, which run in order; the first condition that fails ends the rule.
-/// </summary>
+// Builds buff scripts from rules. A rule about a hit is a list of conditions and actions, which run in order; the first condition that fails ends the rule.
 public abstract partial class BuffFamily
 {
     /// <summary>A condition or action of a buff rule. False ends the rule.</summary>

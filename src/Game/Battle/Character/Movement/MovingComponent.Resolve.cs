@@ -2,11 +2,8 @@ using Engine.Physics;
 
 namespace DravGame;
 
-/// <summary>
-/// Collision of a moving character with the scene. The character counts as a vertical line: it sweeps forward at knee height,
-/// so that lower obstacles do not stop it, and then looks for the ground below. Rays return floats, which are rounded to
-/// thousandths before they enter the simulation.
-/// </summary>
+// Collision of a moving character with the scene. The character counts as a vertical line: it sweeps forward at knee height, so that lower obstacles do not
+// stop it, and then looks for the ground below. Rays return floats, which are rounded to thousandths before they enter the simulation.
 public partial class MovingComponent
 {
     const float downwardRaycastMaxDistance = 10;

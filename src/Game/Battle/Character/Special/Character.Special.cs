@@ -2,7 +2,7 @@ using DravGame.CharacterScript;
 
 namespace DravGame;
 
-/// <summary>Members that several of the special characters share, such as the states of traps and drones.</summary>
+// Members that several of the special characters share, such as the states of traps and drones.
 public partial class Character
 {
     static readonly VFixedPoint levelBand = VFixedPoint.Half;

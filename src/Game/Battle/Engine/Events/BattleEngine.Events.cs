@@ -1,7 +1,6 @@
 namespace DravGame;
 
-/// <summary>Event bus of the current match, for scripts and other callers that know an event only by its id. Other code uses <see
-/// cref="BattleEvents"/>.</summary>
+// Event bus of the current match, for scripts and other callers that know an event only by its id. Other code uses BattleEvents.
 public partial class BattleEngine
 {
     public static void RegisterEvent(BattleEvent eventId, MessageFunc eventHandler)

@@ -4,10 +4,8 @@ using System.Collections.Generic;
 
 namespace DravGame;
 
-/// <summary>
-/// Carries out the commands that travel with the players' operations. Numbers in a command are little-endian, except those of the map mark. A command does
-/// nothing when the item, player or area that it names no longer exists.
-/// </summary>
+// Carries out the commands that travel with the players' operations. Numbers in a command are little-endian, except those of the map mark. A command does
+// nothing when the item, player or area that it names no longer exists.
 public partial class BattleEngine
 {
     public delegate void FrameCommandExec(int playerIndex, OutboundCommand param);

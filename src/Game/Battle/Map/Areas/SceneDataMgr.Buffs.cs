@@ -1,6 +1,6 @@
 namespace DravGame;
 
-/// <summary>Starts the buffs that act at a place of the map for part of the match. Each has an invisible character as its carrier.</summary>
+// Starts the buffs that act at a place of the map for part of the match. Each has an invisible character as its carrier.
 public sealed partial class SceneDataMgr
 {
     /// <summary>Character ID of the invisible carriers of buffs that act at a place. Any row of the character table would do.</summary>

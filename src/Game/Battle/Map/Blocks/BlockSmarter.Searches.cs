@@ -2,7 +2,7 @@ using System;
 
 namespace DravGame;
 
-/// <summary>Searches for places on the floor. All searches return the same cached list: read it before the next search.</summary>
+// Searches for places on the floor. All searches return the same cached list: read it before the next search.
 public static partial class BlockSmarter
 {
     /// <summary>Largest difference in height, in units of the world, between floor cells that count as equally high.</summary>

@@ -3,7 +3,7 @@ using Engine.Physics;
 
 namespace DravGame;
 
-/// <summary>The floor grid: one cell for each unit of the map's range. Its heights are those of the scene.</summary>
+// The floor grid: one cell for each unit of the map's range. Its heights are those of the scene.
 public sealed partial class MapDataHolder
 {
     /// <summary>Greatest height above the world's origin, and depth below it, at which a map has ground, in units of the world.</summary>

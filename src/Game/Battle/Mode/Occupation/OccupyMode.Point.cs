@@ -3,7 +3,7 @@ using System.Collections.Generic;
 
 namespace DravGame;
 
-/// <summary>The capture point of the mode: who stands there, who captures it, and who holds it.</summary>
+// The capture point of the mode: who stands there, who captures it, and who holds it.
 public partial class OccupyMode
 {
     /// <summary>Ids of the maps on which players score for the time that their camp spends at the capture point.</summary>

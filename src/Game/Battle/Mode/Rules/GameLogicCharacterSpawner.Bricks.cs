@@ -3,7 +3,7 @@ using System.Collections.Generic;
 
 namespace DravGame;
 
-/// <summary>Chooses spawn positions by cells of the map, which is divided into 25 columns and 25 rows.</summary>
+// Chooses spawn positions by cells of the map, which is divided into 25 columns and 25 rows.
 public sealed partial class GameLogicCharacterSpawner
 {
     public static int _mapGranulariy = 25;

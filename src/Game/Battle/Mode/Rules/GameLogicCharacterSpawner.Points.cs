@@ -3,7 +3,7 @@ using System.Linq;
 
 namespace DravGame;
 
-/// <summary>Chooses spawn positions from the map's list of hero spawn points.</summary>
+// Chooses spawn positions from the map's list of hero spawn points.
 public sealed partial class GameLogicCharacterSpawner
 {
     /// <summary>Number of other spawn points that must be used before the same one is used again.</summary>

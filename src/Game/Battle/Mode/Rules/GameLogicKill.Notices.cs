@@ -2,7 +2,7 @@ using System.Collections.Generic;
 
 namespace DravGame;
 
-/// <summary>Shows all players notices about kills. Table rows say for which numbers of kills there is a notice.</summary>
+// Shows all players notices about kills. Table rows say for which numbers of kills there is a notice.
 public sealed partial class GameLogicKill
 {
     const int KilledByNobody = 301;

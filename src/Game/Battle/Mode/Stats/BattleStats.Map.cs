@@ -1,6 +1,6 @@
 namespace DravGame;
 
-/// <summary>Statistics on the places and objects of the map. Weak devices leave them out, since nothing in the match depends on them.</summary>
+// Statistics on the places and objects of the map. Weak devices leave them out, since nothing in the match depends on them.
 public sealed partial class BattleStats
 {
     static bool IsDeviceTooLow => GameSetting.Instance.IsDeviceTooLow;

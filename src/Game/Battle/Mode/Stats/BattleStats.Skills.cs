@@ -2,7 +2,7 @@ using DravGame.Skill;
 
 namespace DravGame;
 
-/// <summary>Statistics on the use of skills. What a summon does counts for its owner.</summary>
+// Statistics on the use of skills. What a summon does counts for its owner.
 public sealed partial class BattleStats
 {
     void OnEventCastPositiveSkill(SkillCondition skill)

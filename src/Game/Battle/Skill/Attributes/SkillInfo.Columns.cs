@@ -1,6 +1,6 @@
 namespace DravGame.Skill;
 
-/// <summary>Access to a skill's attributes by name, and the table columns from which they are filled.</summary>
+// Access to a skill's attributes by name, and the table columns from which they are filled.
 public sealed partial class SkillInfo
 {
     public VFixedPoint ShootInterval => this[SkillPropertyType.ShootInterval];

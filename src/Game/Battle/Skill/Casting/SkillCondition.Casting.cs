@@ -1,6 +1,6 @@
 namespace DravGame.Skill;
 
-/// <summary>Passes the stages of a cast on to the character, its buffs and the player's screen.</summary>
+// Passes the stages of a cast on to the character, its buffs and the player's screen.
 public sealed partial class SkillCondition
 {
     public void OnStateInit(SkillInstance skill)

@@ -1,6 +1,6 @@
 namespace DravGame.Skill;
 
-/// <summary>Creation of a skill's parts, and preparation of the object pools.</summary>
+// Creation of a skill's parts, and preparation of the object pools.
 public sealed partial class SkillCondition
 {
     /// <summary>Fills the object pools with what casts of a skill will need.</summary>

@@ -1,8 +1,6 @@
 namespace DravGame.Skill;
 
-/// <summary>
-/// Cost of a cast: energy or shots. A skill that reloads another one costs nothing, but can only be cast while that one's magazine is not full.
-/// </summary>
+// Cost of a cast: energy or shots. A skill that reloads another one costs nothing, but can only be cast while that one's magazine is not full.
 public sealed partial class SkillCondition
 {
     public bool IsResourcesEnough()

@@ -2,7 +2,7 @@ using Engine.Physics;
 
 namespace DravGame.Skill;
 
-/// <summary>Collisions of a projectile: with characters first, then with shields, then with the scene.</summary>
+// Collisions of a projectile: with characters first, then with shields, then with the scene.
 public sealed partial class Projectile
 {
     /// <summary>Checks the projectile's way in this frame for collisions, and shortens it where the scene stops the projectile.</summary>

@@ -1,6 +1,6 @@
 namespace DravGame;
 
-/// <summary>Shows a moving platform: creates the model of a flying board, or moves this object itself if the platform is a rising ladder.</summary>
+// Shows a moving platform: creates the model of a flying board, or moves this object itself if the platform is a rising ladder.
 public sealed partial class ShuttleSpot
 {
     void Show()

@@ -5,7 +5,7 @@ using DravGame.Skill.SkillScript;
 
 namespace DravGame.AI.BTAction;
 
-/// <summary>Chooses the weapon or skill with which a computer player attacks.</summary>
+// Chooses the weapon or skill with which a computer player attacks.
 public sealed partial class AutoAttack
 {
     const int SlotCount = 5;

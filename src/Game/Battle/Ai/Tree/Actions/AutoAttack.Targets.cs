@@ -2,7 +2,7 @@ using DravGame.Skill;
 
 namespace DravGame.AI.BTAction;
 
-/// <summary>Chooses a computer player's target, and how accurately it aims.</summary>
+// Chooses a computer player's target, and how accurately it aims.
 public sealed partial class AutoAttack
 {
     /// <summary>Largest aiming error of computer players, in degrees.</summary>

@@ -1,6 +1,6 @@
 namespace DravGame;
 
-/// <summary>Chooses an agent's target, and remembers who has attacked its character.</summary>
+// Chooses an agent's target, and remembers who has attacked its character.
 public partial class AIAttackUnit
 {
     /// <summary>Distance, in units of the world, up to which an agent keeps its target and remembers attackers.</summary>
