@@ -86,8 +86,10 @@ public abstract class Drawable : SceneComponent
     {
         Vec3 way = camera.Placement.Position - at;
         float sinks = half * (camera.Placement.Rotation * Vec3.Up).Y;
+        if (way.Y <= 0 || sinks <= 0) return at;
+        float nearer = sinks / way.Y * way.Length;
         // A camera that looks almost horizontally hardly sees the floor, so the picture keeps its place.
-        if (way.Y <= 0 || sinks <= 0 || sinks / way.Y * way.Length is var nearer && nearer > half * 1.5f) return at;
+        if (nearer > half * 1.5f) return at;
         float share = nearer / way.Length;
         half *= 1 - share;
         return at + way * share;

@@ -44,7 +44,8 @@ public static partial class DravUIUtility
     /// <param name="name">Name of the sheet, an underscore, and name of the sprite.</param>
     public static Sprite? GetSpriteFromSheet(string name)
     {
-        if (name.LastIndexOf('_') is var end && end < 0) return null;
+        int end = name.LastIndexOf('_');
+        if (end < 0) return null;
         if (SpriteDic.TryGetValue(name, out Sprite? known)) return known;
         string sheet = name[..end], own = name[(end + 1)..];
         if (!dict.TryGetValue(sheet, out var sprites))
