@@ -6,7 +6,6 @@ using Engine.Basics;
 using Engine.Input;
 using Engine.Scenes;
 using Engine.Ui;
-using Game.Tests.Battle.Aim;
 using Xunit;
 
 namespace Game.Tests.Input;

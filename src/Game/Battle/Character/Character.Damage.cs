@@ -61,8 +61,9 @@ public partial class Character
         damage.MarkAsType(DamageType.Sneak);
     }
 
-    /// <summary>Lets buffs change the damage: first those of the attacker (a summon's own, not its owner's), then those of the victim, such as
-    /// shields.</summary>
+    /// <summary>
+    /// Lets buffs change the damage: first those of the attacker (a summon's own, not its owner's), then those of the victim, such as shields.
+    /// </summary>
     public static void DamagePhaseBuff(ref Damage damage)
     {
         BuffMgr buffs = damage.Victim.Engine.BuffMgr;

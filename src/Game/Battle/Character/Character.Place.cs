@@ -64,8 +64,9 @@ public partial class Character
     public void UnlockCharacterDirection() =>
         (IsLockDirection, LockSkillSlot, LockDirection, LockAngle) = (false, 0, VInt3.zero, FMath.Pi);
 
-    /// <summary>Returns the direction in which a skill may aim: that of its stick, or the nearer edge of the aiming cone when the stick points outside
-    /// it.</summary>
+    /// <summary>
+    /// Returns the direction in which a skill may aim: that of its stick, or the nearer edge of the aiming cone when the stick points outside it.
+    /// </summary>
     public VInt3 CorrectJoystickDir(VInt3 dir, int skillSlot)
     {
         if (IsStatsActive(CharacterStateType.CannotRotate)) return FaceDirection;

@@ -30,7 +30,7 @@ public sealed class BagModule : Singleton<BagModule>
         MessageManager.ExecuteMessageLua(MessageLocal.BAG_UPDATE);
     }
 
-    /// <summary>Shows what has come out of a used item. The bag itself is updated by <see cref="ReceiveSyncBag"/>.</summary>
+    /// <summary>Shows what has come out of a used item. The bag itself is updated by <see cref="ReceiveSyncBag(MsgObject)"/>.</summary>
     internal void ReceiveUseItem(use_item_toc reply)
     {
         var won = new List<KeyValuePair<int, int>>();

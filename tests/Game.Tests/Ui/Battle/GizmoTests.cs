@@ -6,7 +6,6 @@ using Engine.Running;
 using Engine.Scenes;
 using Engine.Ui;
 using Engine.Visuals;
-using Game.Tests.Battle.Aim;
 using Xunit;
 
 namespace Game.Tests.Ui.Battle;
