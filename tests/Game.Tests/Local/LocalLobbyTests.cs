@@ -53,6 +53,32 @@ public sealed class LocalLobbyTests : LocalLobbyRun
     }
 
     [Fact]
+    public void AMessageReachesItsChannelButNobodyWhoHasMutedOrBlockedTheSpeaker()
+    {
+        const int Everybody = 1, Team = 2;
+        using ConnectedClient atBert = new(bert), atCleo = new(cleo);
+        Ask(ada, OpCode.REQ_CREATE_TEAM_TOS, new create_team_tos());
+        Join(bert, ada.Team!.Key);
+        Assert.Equal(("Hello", "Hello"), Say(Everybody, "Hello"));
+        Assert.Equal(("Ready?", ""), Say(Team, "Ready?"));
+        Ask(bert, OpCode.REQ_ADD_SCREEN_TOS, new add_screen_tos { player_id = 1 });
+        Ask(cleo, OpCode.REQ_ADD_BLACKLIST_TOS, new add_blacklist_tos { player_id = 1 });
+        Assert.Equal(("", ""), Say(Everybody, "Anyone?"));
+        Ask(bert, OpCode.REQ_DEL_SCREEN_TOS, new del_screen_tos { player_id = 1 });
+        // Of many messages within seconds, only the first eight are passed on.
+        Assert.Equal(["1", "2", "3", "4", "5", "", ""], Enumerable.Range(1, 7).Select(number => Say(Everybody, $"{number}").Bert));
+
+        (string Bert, string Cleo) Say(int channel, string text)
+        {
+            Ask(ada, OpCode.REQ_CHAT_MESSAGE_TOS, new chat_message_tos { channel = channel, message = text });
+            return (Heard(atBert), Heard(atCleo));
+        }
+
+        static string Heard(ConnectedClient client) => string.Join(' ', client.Read().Where(static message => message.msgID == OpCode.REP_CHAT_MESSAGE_TOC)
+            .Select(static message => ProtoUtil.DeserializeProto<chat_message_toc>(message).message));
+    }
+
+    [Fact]
     public void TasksOutsideOfMatchesAreReportedAsDoneAtOnce()
     {
         const int AFriend = 2002, LevelFive = 2003, Notebook = 313;

@@ -1,7 +1,9 @@
 using System;
+using System.Collections.Generic;
 using System.Linq;
 using DravGame;
 using DravNet;
+using Game.Tests.Net;
 using Xunit;
 
 namespace Game.Tests.Local;
@@ -70,6 +72,39 @@ public sealed class LocalMatchTests : LocalLobbyRun
 
         void Finish() => Say(OpCode.REQ_TB_BATTLE_RESULT_TOS, new tb_battle_result_tos());
         void Say<T>(OpCode code, T wish) => maker.Handle(ada, Said(code, wish));
+    }
+
+    [Fact]
+    public void AComputerPlaysForAPlayerWhoseConnectionIsLost()
+    {
+        using var lines = new RUDPListener();
+        using GameClient client = Connect(ada);
+        var maker = new MatchMaker(lines, lobby) { Patience = 0 };
+        maker.Handle(ada, Said(OpCode.REQ_START_MATCH_TOS, new start_match_tos { flag = 1 }));
+        while (!ada.Match!.IsPlayed) maker.Update(10);
+        maker.Update(maker.ShortestMatch);
+        var viewer = new MemoryLine();
+        ada.Match.Battle!.Watch(viewer.Server);
+        viewer.Client.SendMessage(OpCode.REQ_ENTER_BATTLE_TOS, ProtoUtil.SerializeProto(new enter_battle_tos()), false);
+        viewer.Step();
+        Assert.Empty(Commands());
+        ada.Client = null;
+        Assert.Equal(FrameCommands.HandOver(ComputerLevels.Equal).ParamBytes, Assert.Single(Commands()));
+        ada.Client = client;
+        Assert.Equal(FrameCommands.TakeBack().ParamBytes, Assert.Single(Commands()));
+
+        List<byte[]?> Commands()
+        {
+            var commands = new List<byte[]?>();
+            maker.Update(0.1);
+            viewer.Step();
+            while (viewer.Client.GetUnpackedMessage() is { } message)
+            {
+                if (message.msgID == OpCode.REP_LOCKSTEP_DOWNLINK_TOC)
+                    commands.AddRange(IntruderTests.FrameIn(message).PlayerOps.Select(static oper => oper.OutboundCommand?.ParamBytes));
+            }
+            return commands;
+        }
     }
 
     /// <summary>The rows hold: the player's rank before the match, the winning camp (the player's is 1), and the rank after the match.</summary>

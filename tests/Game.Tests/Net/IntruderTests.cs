@@ -267,7 +267,7 @@ public sealed class IntruderTests : IDisposable
     }
 
     /// <summary>Reads the newest frame in a message.</summary>
-    static FrameOpers FrameIn(MsgObject message)
+    internal static FrameOpers FrameIn(MsgObject message)
     {
         var frame = new FrameOpers();
         Assert.True(frame.Deserialize(RecyclableStreamReader.Create(message.msgBody, 6, message.getLen())));

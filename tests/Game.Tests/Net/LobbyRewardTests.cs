@@ -270,6 +270,26 @@ public sealed class LobbyRewardTests : IDisposable
         Assert.Equal([0, 0, 1], Record.Matches.Select(static match => match.best_express.mvp.Count));
     }
 
+    [Fact]
+    public void SumsAndBestFiguresOfAllMatchesAreKept()
+    {
+        foreach (int figure in new[] { 3, 7, 5 })
+        {
+            var own = new pb_battle_player_result
+            {
+                player_id = Me, name = "", character_id = 1, k = figure, a = figure + 1,
+                damage = figure * 10, injury = figure * 20, cure = figure * 30, map_score = figure * 40,
+            };
+            lobby.End(lobby.Enter(Me), new MatchReport(lobby.Enter(Me), null, TableMapScriptable.Get()!.GetData(7)!, [own])
+            { Mode = LevelMode.Survival, Place = figure == 7 ? 1 : 9 });
+        }
+        pb_battle_statistics sum = Record.Statistics.Single();
+        Assert.Equal((3, 1, 15, 18, 150, 300, 450), (sum.count, sum.win, sum.k, sum.a, sum.damage, sum.injury, sum.cure));
+        Assert.Equal((7, 8, 70, 140, 210, 280), (sum.max_kill, sum.max_assist, sum.max_damage, sum.max_injury, sum.max_cure, sum.max_map));
+        PlayerRecord.Tally survived = Record.Survived.Single().Value;
+        Assert.Equal((1, 3), (survived.Won, survived.All));
+    }
+
     void Finish(int task) => Ask(OpCode.REQ_FINISH_TASK_TOS, new finish_task_tos { task_id = task });
 
     void Ask<T>(OpCode code, T wish, long who = Me)

@@ -72,17 +72,21 @@ public sealed class SocketConnectionTests : IDisposable
     }
 
     [Fact]
-    public void AServerThatAnswersNothingCountsAsGone()
+    public void AServerThatAnswersNothingCountsAsGoneButIsAskedAgain()
     {
         var impatient = new SocketConnection(0.05f, 100);
+        impatient.OnConnected += () => impatient.SendMsg(OpCode.REQ_ACCOUNT_LOGIN_TOS, null);
         impatient.OnSilent += () => Note("silent");
         impatient.OnDisconnected += () => Note("disconnected");
-        impatient.Connect("127.0.0.1", Port, 5000);
-        using Socket server = listener.AcceptSocket();
-        SpinWait.SpinUntil(impatient.IsConnected, 30_000);
-        impatient.SendMsg(OpCode.REQ_ACCOUNT_LOGIN_TOS, null);
-        Until("silent");
-        Until("disconnected");
+        for (int attempt = 0; attempt < 2; attempt++)
+        {
+            lock (events) events.Clear();
+            impatient.Connect("127.0.0.1", Port, 5000);
+            using Socket server = listener.AcceptSocket();
+            Assert.True(server.Poll(30_000_000, SelectMode.SelectRead) && server.Available > 0, "The log-in does not come.");
+            Until("silent");
+            Until("disconnected");
+        }
         impatient.Close();
     }
 

@@ -76,6 +76,11 @@ public sealed class SettlementTests
         Assert.Contains("First to 10 takedowns", arena.Run.Picture.ToText());
         var table = (RectPlacement)World.Find("GuiCamera/FinishPanel/Canvas/Table/List/View/Rows")!.Placement;
         Assert.InRange(table.Size.Y, 500, ((RectPlacement)table.Parent!).Size.Y);
+
+        var server = new GameServer();
+        NetManager.Instance.tcp = server;
+        SettlementSystem.Instance.SendServerOBSettleInfo(new pb_character_log(), new report_battle_info_tos());
+        Assert.Equal(3, ProtoUtil.DeserializeProto<ob_battle_result_tos>(server.Sent[OpCode.REQ_OB_BATTLE_RESULT_TOS]).camp_rank[0]);
     }
 
     /// <summary>Only the scores of cargo and control matches are sent to the server.</summary>
@@ -172,6 +177,11 @@ public sealed class SettlementTests
         Assert.Equal("Settlement", SceneChange.Active);
         result.AskToLeave();
         Assert.Equal(1, CountRequestsAfterReconnection());
+        // Without an answer, the player leaves the result nevertheless.
+        match.Run.Expect("No reply from the server");
+        match.Run.Expect("There is no scene Intro");
+        match.Run.Frames(16 * 30, 1 / 30f);
+        Assert.False(result.AwaitsReply);
 
         int CountRequestsAfterReconnection()
         {
