@@ -59,7 +59,8 @@ public sealed partial class BuffScriptTests
     public void TalentsChangeAHit(int hero, string script, string before, string hit, string expected) =>
         BuffsChangeAHit(hero, script, before, hit, expected);
 
-    // The rows hold: a hero, a buff script with its arguments, skills that the hero casts ("k": an enemy that it kills), and the buffs that come.
+    // The rows hold: a hero, a buff script with its arguments, skills that the hero casts ("k": an enemy that it kills, "a": one that it
+    // helps to kill), and the buffs that come.
     [Theory]
     [InlineData(3, "SGS_Assassin_Yellow_2 13 0.5", "302", "own:13")]
     [InlineData(3, "SGS_Assassin_Purple_2 13", "k", "own:13")]
@@ -72,6 +73,7 @@ public sealed partial class BuffScriptTests
     [InlineData(18, "SGS_Kamalu_Purple_2 5", "1802", "")]
     [InlineData(18, "SGS_Kamalu_Purple_2 6", "1802", "own:15180421")]
     [InlineData(20, "SGS_ChainSaw_Yellow_1 13", "k", "own:13")]
+    [InlineData(20, "SGS_ChainSaw_Yellow_1 13", "a", "own:13")]
     [InlineData(24, "GS2407A", "2402", "own:2407101")]
     [InlineData(26, "GS2613A", "2603", "own:26013")]
     public void CastsAndTakedownsBringBuffs(int hero, string script, string happening, string expected)
@@ -82,10 +84,32 @@ public sealed partial class BuffScriptTests
             foreach (string what in happening.Split(' '))
             {
                 if (what == "k") match.Engine.BuffMgr.FireBuffEvents(carrier, BuffMgr.EventKill, other);
+                else if (what == "a") match.Engine.BuffMgr.FireBuffEvents(carrier, BuffMgr.EventAssist, other, other);
                 else Cast(int.Parse(what));
             }
         });
         Assert.Equal(("0/0 " + expected).Trim(), story);
+    }
+
+    // The rows hold: a hero, a buff script with its arguments, hits and shots of the main weapon ("shot"), and what the last of them changes.
+    [Theory]
+    [InlineData(13, "SGS_Andrey_Yellow_2 13", "1301 shot", "0/0 own:13")]
+    [InlineData(13, "SGS_Andrey_Yellow_2 13", "1301 shot shot", "0/0 own:-13")]
+    [InlineData(16, "SGS_Valentine_Yellow_1 0.5", "1601 1601 1601 1601 1601v", "0/-150")]
+    [InlineData(16, "SGS_Valentine_Yellow_1 0.5", "1601 1601 1601 1601v", "0/-100")]
+    public void ASeriesOfHitsIsRewarded(int hero, string script, string series, string expected)
+    {
+        Meet(hero, script);
+        string change = "";
+        foreach (string what in series.Split(' '))
+        {
+            change = Watch(() =>
+            {
+                if (what == "shot") carrier.GetSkillBySlot(Character.MainSkillSlot)!.Ammo!.Consume(VFixedPoint.One);
+                else Hit(what);
+            });
+        }
+        Assert.Equal(expected, change);
     }
 
     // The rows hold: a hero, a buff script with its arguments, a hit, a skill, and the seconds by which the hit shortens the reload of that skill:
@@ -98,6 +122,7 @@ public sealed partial class BuffScriptTests
     [InlineData(14, "SGS_TianYuan_Red_1 2 1", "1401", 1403, 2, 0)]
     [InlineData(15, "GS1515A 2", "1501", 1503, 2, 2)]
     [InlineData(15, "SGS_DDT_Red_2 2 1", "1501", 1502, 2, 0)]
+    [InlineData(20, "SGS_ChainSaw_Red_1 32", "<121", 2002, 2, 0)]
     [InlineData(22, "GS2211B 2 2202", "2221", 2202, 2, 2)]
     public void SkillsComeBackSooner(int hero, string script, string hit, int skill, int whenEmpty, int whenFull)
     {
@@ -126,6 +151,7 @@ public sealed partial class BuffScriptTests
     [InlineData("GS1211B 1.5 0.9", 0, 0, 1.5)]
     [InlineData("GS515B 1.5 100 0.9", 100, 0, 1.5)]
     [InlineData("football_DashBuff 0.5 0.25", 0, 0, 1.25)]
+    [InlineData("Commondo_DashBuff 0.5 0.25", 0, 0, 1.25)]
     public void IntervalsOfABuffChangeItsCarrier(string script, int health, int resistance, double speed)
     {
         Meet(4, script, interval: 1, isHurt: true);

@@ -59,6 +59,7 @@ public sealed class CharacterInfoTests
         hero.CurrHP = VFixedPoint.Create(50);
         hero.AddExp(20, false);
         Assert.Equal((4, 3, 4, 50), (hero.Level, levelUps, hero.Info[CharacterPropertyType.VIT].ToInt, hero.CurrHP.ToInt));
+        Assert.Equal(8, hero.Info[CharacterPropertyType.AD].ToInt);
 
         hero.Info.Base[CharacterPropertyType.EXP_Coef] = VFixedPoint.One;
         hero.Info.Base[CharacterPropertyType.LevelExpCoef] = VFixedPoint.Two;
@@ -75,7 +76,10 @@ public sealed class CharacterInfoTests
             base.OnInit(engine);
             TableInBattleExp = new TableIOExpScriptable();
             for (int level = 1; level <= 4; level++)
-                TableInBattleExp.Add(new TableIOExp { ID = 1000 + level, SumExp = level * 10, VIT = VFixedPoint.Create(level) });
+            {
+                TableInBattleExp.Add(new TableIOExp
+                { ID = 1000 + level, SumExp = level * 10, VIT = VFixedPoint.Create(level), AD = VFixedPoint.Create(level * 2) });
+            }
         }
     }
 }

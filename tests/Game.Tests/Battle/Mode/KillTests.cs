@@ -108,6 +108,17 @@ public sealed class KillTests
         int Exp(int player) => Heroes.Of(match, player).GetIOExp();
     }
 
+    [Theory]
+    [InlineData(1), InlineData(4), InlineData(16)]
+    public void AKillGivesExperienceInMatchesOfTeams(int map)
+    {
+        using Match match = new Match().OnMap(map).Add(hero: 1, camp: 1).Add(hero: 1, camp: 2).Start();
+        match.Step();
+        int before = Heroes.Of(match, 0).GetIOExp();
+        Kill(match, 0, 1);
+        Assert.True(Heroes.Of(match, 0).GetIOExp() > before);
+    }
+
     /// <summary>Lets one player kill another, who is alive again at once and has no attackers in its damage log.</summary>
     static void Kill(Match match, int killer, int victim)
     {
