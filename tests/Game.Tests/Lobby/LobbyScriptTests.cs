@@ -260,6 +260,25 @@ public sealed class LobbyScriptTests : IDisposable
     }
 
     [Fact]
+    public void TheWornSkinIsInTheMiddleAndTheButtonOfAnotherPutsThatOn()
+    {
+        const int Hero = 1, Usual = 100, Harvest = 101;
+        var server = new GameServer();
+        NetManager.Instance.tcp = server;
+        var owned = new pb_character_info { character_id = Hero, skin_id = Harvest };
+        owned.skin_list.AddRange(new[] { Usual, Harvest }.Select(static skin => new pb_character_skin { skin_id = skin }));
+        DravNetworkManager.Instance.MainSocketPlayer!.UpdateCharacter(owned);
+        Util.CallMethod("HeroIntroCtrl", "Show", [Hero]);
+        run.Frames(60);
+        SkinShowItem[] cards = [.. World.All<SkinShowItem>().Where(static card => card.Object.ActiveInScene).OrderBy(static card => card.skinID)];
+        Assert.Equal([(Usual, true), (Harvest, false)], cards.Select(static card => (card.skinID, card.btnEquip.Object.Active)));
+        Assert.Equal(cards[1].ownerIndex, SkinShowItem.CurCenterIndex);
+        cards[0].btnEquip.OnClick.Call();
+        Assert.Equal(Usual, Assert.Single(server.Wishes<select_character_skin_tos>(OpCode.REQ_SELECT_CHARACTER_SKIN_TOS)).skin_id);
+        Assert.Equal(cards[0].ownerIndex, SkinShowItem.CurCenterIndex);
+    }
+
+    [Fact]
     public void TextsFitInTheirPlaces()
     {
         foreach (string panel in new[] { "BagCtrl", "MallCtrl", "TaskCtrl", "AchievementCtrl", "RecruitCtrl", "LessonCtrl", "RuleCtrl", "RankCtrl", "HistoryCtrl", "WatchCtrl",

@@ -93,14 +93,16 @@ public sealed class LessonNodeTests(LessonNodeTests.Lesson lesson) : IClassFixtu
         { Then = static lesson => lesson.Part("Text").Get<LText>()!.Content == "" },
         new Step("<PerfabShowActionNode prefabs='./Thing' isShow='true' hideInAwake='true' delaySec='0.5'/><object name='Thing'/>")
         { Until = time, Then = static lesson => lesson.Part("Thing").Active },
-        // A sign that the lesson hides behind the menu stays hidden when the menu closes.
+        // A sign that the lesson hides behind the menu stays hidden when the menu closes, until the lesson shows it again.
         new Step("<PerfabShowActionNode prefabs='./Sign' delaySec='0.5'/><rect name='Sign'><TeachingEffectHideLogic/></rect>")
         {
             Until = static _ => MessageManager.DispatchMessage(MessageLocal.OpenSettingPanel),
             Then = static lesson =>
             {
                 MessageManager.DispatchMessage(MessageLocal.CloseSettingPanel);
-                return !lesson.Part("Sign").Active;
+                bool wasHidden = !lesson.Part("Sign").Active;
+                TeachingEffectHideLogic.Switch(lesson.Part("Sign"), true);
+                return wasHidden && lesson.Part("Sign").Active;
             },
         },
         new Step("<PerfabShowWithTextInitActionNode texts='./Text' stringIDs='Map.1015'/><rect name='Text'><LText/></rect>")

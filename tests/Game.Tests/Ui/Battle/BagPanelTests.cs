@@ -23,7 +23,8 @@ public class BagPanelTests
         arena.Hero.SetPosition(wanted.Pos);
         arena.Run.Frames(6);
         Assert.NotNull(World.Find(Hud + "Pick/DynamicButtonPanel/Key"));
-        Assert.Equal(wanted.GetName(), World.Find(Hud + "ItemDetail/Canvas-Item-Detail/Plate/Name")!.Get<Text>()!.Content);
+        SceneObject name = World.Find(Hud + "ItemDetail/Canvas-Item-Detail/Plate/Name")!;
+        Assert.Equal((wanted.GetName(), false), (name.Get<Text>()!.Content, name.Placement.Find("Owned")!.Object.Get<Text>()!.IsEnabled));
         arena.Run.Hold(2, Key.F);
         arena.Run.Frames(30);
     }
@@ -170,7 +171,8 @@ public class BagPanelTests
         using var arena = new PlayedArena(map: 16);
         arena.Run.Frames(60);
         Take(arena, 38);
-        Assert.NotNull(World.Find(Hud + "Talents/Canvas-Select-Buff/Choices"));
+        Assert.NotNull(World.Find(Hud + "Talents/Canvas-Select-Buff/Choices/Choice 1/Usual"));
+        Assert.Null(World.Find(Hud + "Talents/Canvas-Select-Buff/Choices/Choice 1/Great"));
         arena.Run.Hold(2, Key.D5);
         arena.Run.Frames(5);
         Assert.True(arena.Engine.BuffMgr.IsCharacterHasBuff(arena.Hero, arena.Engine.MapScript.GetExpTableItem(1, 4)!.ChoiceBuff2));

@@ -7,6 +7,7 @@ using Engine.Scenes;
 using Engine.Ui;
 using Game.Tests.Battle;
 using Game.Tests.Net;
+using SmallMap;
 using Xunit;
 
 namespace Game.Tests.Ui.Battle;
@@ -116,6 +117,8 @@ public sealed class ChatTests
         Wait(11);
         Hear(players[0].PlayerID, "2:We go");
         Assert.Equal(1, Lines());
+        // Nor does the sign of the call stay on the small map.
+        Assert.All(World.All<CharacterIndicator>(), static hero => Assert.False(hero.msgEffect!.Active));
 
         bool IsAboveBag() => arena.Hud!.Root_QuickChat!.Placement.Index > arena.Hud.RootBag!.Placement.Index;
 

@@ -1,3 +1,4 @@
+using System.Linq;
 using Engine.Content;
 using Engine.Running;
 using Engine.Scenes;
@@ -58,6 +59,7 @@ public class UiKitTests
         var choice = Get<OptionSwitch>("Switch");
         choice.SetOptions(["Off", "Low", "High"]);
         Assert.Equal(296, ((RectPlacement)choice.Placement).Size.X);
+        Assert.Equal(["Off", "Low", "High"], choice.Object.AllBelow<Text>().Select(static label => label.Content));
         var at = run.PlaceOf("Kit/Switch");
         int told = -1;
         choice.OnChanged.Add(value => told = value);
@@ -68,7 +70,7 @@ public class UiKitTests
     }
 
     [Fact]
-    public void ABarFollowsItsList()
+    public void ABarFollowsItsListAndScrollsIt()
     {
         using var run = Start();
         var knob = (RectPlacement)World.Find("Kit/Panel/List/Bar/Knob")!.Placement;
@@ -76,6 +78,10 @@ public class UiKitTests
         Get<ScrollView>("Panel/List").VerticalPosition = 0;
         run.Frames(1);
         Assert.Equal(0, knob.AnchorMin.Y, 3);
+        var middle = run.PlaceOf("Kit/Panel/List/Bar");
+        run.Press(middle.X, middle.Y);
+        Assert.Equal(0.5f, Get<ScrollView>("Panel/List").VerticalPosition, 0.01f);
+        run.Release();
         foreach (string row in new[] { "Hattie", "Juno" }) World.Find("Kit/Panel/List/View/Rows/" + row)!.Destroy();
         run.Frames(30);
         Assert.False(knob.Object.Get<Image>()!.Draws);
