@@ -59,6 +59,7 @@ public sealed class MailScrollText : SceneComponent
         if (isShown)
         {
             Image_Mail.Sprite = DravUIUtility.GetSpriteFromSheet(name);
+            Image_Mail.Draws = Image_Mail.Sprite is not null;
             Image_Mail.SetNativeSize();
         }
         Image_Mail.Object.Active = isShown;
