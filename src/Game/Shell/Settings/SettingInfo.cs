@@ -12,13 +12,12 @@ public class SettingInfo
     protected int defaultValue, supportValue = 1, value;
     int deviceLevel = -1;
 
-    /// <param name="first">Default of a setting without a row in the table.</param>
-    public SettingInfo(eSettingType type, int first = 0)
+    public SettingInfo(eSettingType type)
     {
         DeviceFacts facts = Loop.BackEnd.Facts;
         TableDeviceBaseSet? row = TableDeviceBaseSetScriptable.Get()?.GetData((int)type + 1);
         Key = facts.Identifier + (row?.Type ?? type.ToString());
-        defaultValue = row is null ? first : FirstValue(row, facts.Kind == "Android", GetDeviceLevel());
+        if (row is not null) defaultValue = FirstValue(row, facts.Kind == "Android", GetDeviceLevel());
     }
 
     /// <summary>Key of the preference that stores the setting.</summary>
