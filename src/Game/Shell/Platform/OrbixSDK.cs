@@ -36,8 +36,8 @@ public sealed class OrbixSDK : PhoneSDK
 
     public override void StartLogin()
     {
-        Try(() => Ask<object>("startLogin", CurrentActivity, LoginLook()), null, "StartLogin error:");
         SDKLoginFinish = false;
+        Try(() => Ask<object>("startLogin", CurrentActivity, LoginLook()), null, "StartLogin error:");
     }
 
     public override void QuitLogin()

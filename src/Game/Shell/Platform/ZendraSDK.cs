@@ -44,6 +44,7 @@ public sealed class ZendraSDK : PhoneSDK
 
     public override void QueryCurrentUser()
     {
+        if (SDKJavaObject is null) return;
         if (Try(() => Ask<object>("queryCurrentUser"), null) is not { } user)
         {
             MDebug.LogError("queryCurrentUser ret== null");
