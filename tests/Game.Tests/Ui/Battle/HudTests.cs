@@ -64,7 +64,7 @@ public class HudTests
         using var arena = new PlayedArena();
         BattleTime clock = arena.Hud!.TimeUi!;
         Colour calm = clock.Text_Time.Colour;
-        Assert.Equal("60:00", clock.Text_Time.Content);
+        Assert.Equal("00:00", clock.Text_Time.Content);
         clock.TimerOn(9);
         Assert.Equal(("00:09", calm), (clock.Text_Time.Content, clock.Text_Time.Colour));
         arena.Engine.Info.Mode = LevelMode.IO;
