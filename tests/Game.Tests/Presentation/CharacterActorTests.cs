@@ -209,6 +209,19 @@ public sealed class CharacterActorTests : IDisposable
     }
 
     [Fact]
+    public void OnlyCharactersWhoAreSeenEndWithABurst()
+    {
+        foreach (var (type, bursts) in new[] { (CharacterType.Virtual, 0), (CharacterType.Summon, 1) })
+        {
+            Character character = stage.Match.Engine.CharacterMgr.Spawn(1, 0, type, VInt3.zero, VInt3.forward, true)!;
+            stage.Play();
+            character.Die(null, null, Character.DieType.normal);
+            stage.Play();
+            Assert.Equal(bursts, World.All<Cinematic>().Count(static cue => cue.Object.Name.Contains("SoulBurst")));
+        }
+    }
+
+    [Fact]
     public void AHitOnTheHeadLeavesAMarkForThreeSeconds()
     {
         stage.Enemy.Actor!.IsVisible = true;

@@ -29,6 +29,8 @@ public partial class CharacterActor
     {
         // By the time the shot arrives, the character may have been revived already, or the model may belong to another character.
         if (owner is not { Alive: false }) return;
+        // The carrier of a buff that acts at a place is never seen, nor is its end.
+        if (owner.Type == CharacterType.Virtual) return;
         PlayCmt(Skin?.DeadCmt);
         if (isCritical && IsVisible && TemplateHelper.InstantiateAndReset(HeadMark, CmtMgr.GetRoot().Placement) is { } mark)
             mark.Placement.Position = GetHangPoint(eHangPoint.Headshot, 0)!.Placement.Position;
