@@ -81,7 +81,7 @@ public static class FileUtils
     {
         try
         {
-            foreach (string file in Directory.GetFiles(path, "*", SearchOption.AllDirectories)) SetAttrNormal(file);
+            ClearReadOnly(path);
             Directory.Delete(path, recursive: true);
         }
         catch (Exception failure) when (failure is IOException or UnauthorizedAccessException)

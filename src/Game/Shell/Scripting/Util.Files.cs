@@ -3,6 +3,7 @@ using System.IO;
 using System.Net.NetworkInformation;
 using System.Security.Cryptography;
 using System.Text;
+using DravGame;
 using Engine.Platform;
 using Engine.Running;
 
@@ -49,11 +50,11 @@ public static partial class Util
         if (File.Exists(path)) File.SetAttributes(path, File.GetAttributes(path) & ~(FileAttributes.ReadOnly | FileAttributes.Hidden | FileAttributes.Archive));
     }
 
-    /// <summary>Deletes a folder with its content, write-protected files too.</summary>
+    /// <summary>Deletes a folder with its content, write-protected files and folders too.</summary>
     public static void DeleteFileByDirectory(string path)
     {
         if (!Directory.Exists(path)) return;
-        foreach (string file in Directory.GetFiles(path, "*", SearchOption.AllDirectories)) ClearFileReadOnlyAttributes(file);
+        FileUtils.ClearReadOnly(path);
         Directory.Delete(path, recursive: true);
     }
 }
