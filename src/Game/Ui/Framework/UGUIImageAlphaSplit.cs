@@ -6,10 +6,10 @@ namespace DravGame;
 /// <summary>An image with a separate texture for its transparency, which is passed to its shader.</summary>
 public sealed class UGUIImageAlphaSplit : Image
 {
-    [Saved] Texture? alphaTexture;
+    public Texture? _alphaTexture;
 
     public override void OnCreated()
     {
-        if (alphaTexture is not null && Material is not null) Material.Values.Textures["_AlphaTex"] = alphaTexture;
+        if (_alphaTexture is not null && Material is not null) Material.Values.Textures["_AlphaTex"] = _alphaTexture;
     }
 }

@@ -14,8 +14,10 @@ public sealed class UIAutoGrowNum : SceneComponent
 
     public int targetVal, curVal;
 
+    /// <summary>Label that shows the number; null for the one of this object.</summary>
+    public Text? textUI;
+
     readonly TimerMgr timerMgr = new();
-    Text? textUI;
 
     public override void OnFrame()
     {
