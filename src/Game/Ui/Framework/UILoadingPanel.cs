@@ -1,5 +1,6 @@
 using System.Collections.Generic;
 using System.Globalization;
+using Engine.Ui;
 
 namespace DravGame;
 
@@ -14,6 +15,10 @@ public sealed class UILoadingPanel : SceneComponent
     public float IntervalSpace = 1;
 
     public List<SceneObject> TeamOne = [], TeamTwo = [];
+
+    /// <summary>Has no effect, like <see cref="lockBtn"/>. Templates may set both.</summary>
+    public int countTimer = 30;
+    public Button? lockBtn;
 
     public override void OnFirstFrame() => _ = Fill(TeamOne, 0) && Fill(TeamTwo, MAX_TEAM_MEMBER_COUNT);
 
