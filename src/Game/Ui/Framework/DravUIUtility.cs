@@ -35,7 +35,7 @@ public static partial class DravUIUtility
     public static Colour EnemyBGColor = Colour.Hex("#910207");
 
     /// <summary>Sprites by the name of their sheet. Holds an empty list for a sheet without sprites, so that it is not loaded again.</summary>
-    static readonly Dictionary<string, List<Sprite>> dict = [];
+    public static Dictionary<string, List<Sprite>> dict = [];
     /// <summary>Sprites found so far, by the names of sheet and sprite.</summary>
     static readonly Dictionary<string, Sprite> SpriteDic = [];
 
