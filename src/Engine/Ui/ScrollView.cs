@@ -6,6 +6,9 @@ namespace Engine.Ui;
 /// <summary>Shows a part of a larger content, which can be dragged. Past its ends the content gives way and springs back.</summary>
 public class ScrollView : SceneComponent, IPotentialDrag, IBeginDrag, IDrag, IEndDrag, IScroll
 {
+    /// <summary>Distance past an end, in canvas units, that counts as a rounding error. Moving the content back would cause the next one.</summary>
+    const float Rounding = 0.01f;
+
     public RectPlacement? Content;
 
     /// <summary>The area in which the content is seen; null for the view's own rectangle.</summary>
@@ -120,7 +123,7 @@ public class ScrollView : SceneComponent, IPotentialDrag, IBeginDrag, IDrag, IEn
         else
         {
             Vec2 over = Over();
-            if (over != Vec2.Zero)
+            if (over.Length > Rounding)
             {
                 Velocity = Vec2.Zero;
                 MoveBy(over.Length < 0.5f || !Springs ? over : over * (1 - MathF.Exp(-12 * seconds)));

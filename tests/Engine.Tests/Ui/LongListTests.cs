@@ -37,6 +37,31 @@ public sealed class LongListTests
         Assert.Equal([0, 1], shown.Where(static pair => pair.Key.Active).Select(static pair => pair.Value).Order());
     }
 
+    /// <summary>Panels ask the server for more rows when a list has moved.</summary>
+    [Fact]
+    public void AListAtRestDoesNotReportThatItMoves()
+    {
+        using var run = Headless.Start();
+        var canvas = new RectPlacement();
+        new SceneObject("Canvas", canvas).Add<Canvas>();
+        RectPlacement view = Box(canvas, "List", 303.3f), rows = Box(view, "Rows", 51.7f);
+        (rows.AnchorMin, rows.AnchorMax, rows.Pivot) = (new Vec2(0, 1), Vec2.One, new Vec2(0.5f, 1));
+        var scroll = view.Object.Add<ScrollView>();
+        scroll.Content = rows;
+        int moves = 0;
+        for (int place = 0; place < 20; place++)
+        {
+            view.AnchoredPosition = new Vec2(0, place * 11.1f);
+            run.Frames(3);
+            scroll.OnChanged.Add(Count);
+            run.Frames(5);
+            scroll.OnChanged.Remove(Count);
+        }
+        Assert.Equal(0, moves);
+
+        void Count(Vec2 position) => moves++;
+    }
+
     static RectPlacement Box(Placement parent, string name, float height)
     {
         var rect = new RectPlacement();
