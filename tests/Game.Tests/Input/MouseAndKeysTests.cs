@@ -105,6 +105,11 @@ public sealed class MouseAndKeysTests : IDisposable
             if (ring.Hero.CurrentSkill is { } punch) punches.Add(punch.SkillID);
         }
         Assert.Equal([1021, 1031, 1041], punches);
+
+        // A skill that is held, too, comes before the next punch.
+        ring.Run.Keep(Key.Q);
+        ring.Run.Frames(15);
+        Assert.Equal(1001, ring.Hero.CurrentSkill?.SkillID);
     }
 
     /// <summary>The mouse is neither moved nor released during the test.</summary>

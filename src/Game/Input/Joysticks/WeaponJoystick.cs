@@ -68,8 +68,8 @@ public partial class WeaponJoystick : WorldJoystick, IPointerDown, IDrag, IPoint
     /// True when the stick holds a weapon that strikes once at its release, such as fists, and could strike now. Weapons whose shots grow stronger while they
     /// are aimed have a lowest damage; they wait for the player.
     /// </summary>
-    public bool ShouldStrike => WouldFire && SkillOf(FocusedCharacter) is { Info: { WeaponType: WeaponType.OneShot } info } skill && skill.IsMainWeapon()
-        && skill.IsCoolDownFinish() && info.MinDamage == VFixedPoint.Zero;
+    public bool ShouldStrike => WouldFire && !IsMainWeaponBlocked && SkillOf(FocusedCharacter) is { Info: { WeaponType: WeaponType.OneShot } info } skill
+        && skill.IsMainWeapon() && skill.IsCoolDownFinish() && info.MinDamage == VFixedPoint.Zero;
 
     /// <summary>
     /// True for throws and areas that are aimed by mouse: they go exactly where the pointer is. Shots need the aim assistance, since
