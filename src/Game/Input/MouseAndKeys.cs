@@ -120,23 +120,29 @@ public sealed class MouseAndKeys : SceneComponent
         WeaponJoystick? stick;
         bool isDown;
 
+        /// <summary>True from the moment the player presses the button or key until the stick is pressed for it.</summary>
+        bool isNew;
+
         /// <summary>True while the button or key is held and the skill has not been cancelled.</summary>
         public bool IsWanted { get; private set; }
 
         public void Hear(bool isDownNow)
         {
+            isNew |= isDownNow && !isDown;
             IsWanted = isDownNow && (IsWanted || !isDown);
             isDown = isDownNow;
         }
 
         public void Move(WeaponJoystick stick, Vec3 way)
         {
-            bool isNew = press is null;
-            if (isNew && !IsWanted) return;
+            bool isPress = press is null;
+            if (isPress && !IsWanted) return;
             press ??= new PointerEvent { Id = id, Pressed = stick.Object };
             this.stick = stick;
             Aim(press, stick, way);
-            if (isNew) stick.OnPointerDown(press);
+            if (isNew) stick.GoFirst();
+            isNew = false;
+            if (isPress) stick.OnPointerDown(press);
             // A held button strikes again and again.
             else if (!IsWanted || stick.ShouldStrike) Lift();
             else if (press.Delta != Vec2.Zero || !stick.IsHeldExactly) stick.OnDrag(press);

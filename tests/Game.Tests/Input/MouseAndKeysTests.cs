@@ -142,6 +142,32 @@ public sealed class MouseAndKeysTests : IDisposable
         }
     }
 
+    /// <summary>The pointer moves all the time, and both the weapon and the grenade are aimed at it. What the player has pressed last acts.</summary>
+    [Fact]
+    public void AClickFiresWhileASkillIsAimed()
+    {
+        int shots = 0;
+        Hero.GetSkillBySlot(1)!.OnResourceConsumed += () => shots++;
+        arena.Run.Keep(Key.Q);
+        Assert.Equal(0, ShotsAsThePointerMoves());
+        arena.Run.Press(MouseButton.Left);
+        Assert.InRange(ShotsAsThePointerMoves(), 3, 5);
+        arena.Run.Release(MouseButton.Left);
+        arena.Run.Frames(2);
+        Assert.Equal(0, ShotsAsThePointerMoves());
+        Assert.Equal((1, 2), (Grenade.CurAmmo.ToInt, arena.Hud!.ActiveWeaponJoystickSlot));
+        arena.Run.Keep();
+        arena.Run.Frames(10);
+        Assert.Equal(0, Grenade.CurAmmo.ToInt);
+
+        int ShotsAsThePointerMoves()
+        {
+            int before = shots;
+            for (int i = 0; i < 15; i++) PointAt(new Vec3(5, 0, i * 0.3f));
+            return shots - before;
+        }
+    }
+
     [Theory]
     [InlineData(false)]
     [InlineData(true)]

@@ -133,7 +133,9 @@ public partial class WeaponJoystick : WorldJoystick, IPointerDown, IDrag, IPoint
 
     public void OnPointerDown(PointerEvent e)
     {
-        if (!e.IsMouse) Press(e);
+        if (e.IsMouse) return;
+        if (!MouseAndKeys.Aims(e)) GoFirst();
+        Press(e);
     }
 
     public void OnDrag(PointerEvent e)
@@ -164,7 +166,7 @@ public partial class WeaponJoystick : WorldJoystick, IPointerDown, IDrag, IPoint
             Begin(e);
             return;
         }
-        if (!IsInputValid() || IsMainWeaponBlocked || AimedSkill is not { } skill) return;
+        if (!IsInputValid() || IsMainWeaponBlocked || WaitsForWeapon || AimedSkill is not { } skill) return;
         OnDragActor(e, skill);
         OnInputDrag(Position - PressPosition);
         inputType = Drag;
@@ -204,6 +206,9 @@ public partial class WeaponJoystick : WorldJoystick, IPointerDown, IDrag, IPoint
         if (e.IsMouse) Tip?.Hide();
     }
 
+    /// <summary>Lets this stick act before others that are held. Called when the player presses it.</summary>
+    public void GoFirst() => Hud?.Joysticks.Live()?.Latest = this;
+
     /// <summary>Ends the press in the match without using the skill. The finger may still be on the stick.</summary>
     public void LetGo()
     {
@@ -240,9 +245,13 @@ public partial class WeaponJoystick : WorldJoystick, IPointerDown, IDrag, IPoint
 
     protected virtual void OnUnlockStateChange() { }
 
-    /// <summary>True for the main weapon while it cannot fire, or while another skill is aimed, which firing would cancel.</summary>
+    /// <summary>True for the main weapon while it cannot fire, or while the player aims a skill whose stick was pressed later.</summary>
     bool IsMainWeaponBlocked => WeaponSlot == Character.MainSkillSlot
-        && (!IsSkillCanTrigger(WeaponSlot) || Hud?.Joysticks.Live()?.IsSkillAimed == true);
+        && (!IsSkillCanTrigger(WeaponSlot) || Hud?.Joysticks.Live() is { IsSkillAimed: true } sticks && sticks.Latest != this);
+
+    /// <summary>True for a skill while the player fires the weapon, whose stick was pressed later. Aiming the skill would interrupt the shots.</summary>
+    bool WaitsForWeapon => WeaponSlot != Character.MainSkillSlot
+        && Hud?.Joysticks.Live()?.Latest is { WeaponSlot: Character.MainSkillSlot, EventData: not null };
 
     /// <summary>The skill that the stick aims. Null when its slot has no skill that can be aimed, or the hero has no model in the scene.</summary>
     SkillCondition? AimedSkill =>
