@@ -69,7 +69,12 @@ public sealed class AirDropBoxIndicator : BaseIndicator
 
     void OnArrival(int generator, Character monster)
     {
-        if (box is not null || !IsAirDropBoxCharacter(monster)) return;
+        if (!IsAirDropBoxCharacter(monster)) return;
+        if (box is not null)
+        {
+            airDropIcon.Colour = oldAirDropColor;
+            return;
+        }
         box = monster;
         if (SmallMapMgr.GetMonsterGeneratorByID(generator)?.smallMapIcom is { } picture) airDropIcon.Sprite = picture;
         Flash();
