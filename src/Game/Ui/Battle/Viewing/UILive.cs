@@ -205,6 +205,6 @@ public sealed class UILiveSkillBrief : SceneComponent
         if (skill is null) return;
         VFixedPoint energy = skill.Info[SkillPropertyType.EnergyPerAtk];
         imageReload.FillAmount = energy > VFixedPoint.Zero ? Math.Clamp(skill.Owner.Info.Energy.ToFloat / energy.ToFloat, 0, 1)
-            : skill.Ammo is { } ammo && ammo.CurAmmo != ammo.MaxAmmo ? ammo.GetCdPercent().ToFloat : 0;
+            : skill.Ammo is { IsUnlimited: false } ammo && ammo.CurAmmo != ammo.MaxAmmo ? ammo.GetCdPercent().ToFloat : 0;
     }
 }
