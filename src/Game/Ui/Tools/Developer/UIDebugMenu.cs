@@ -46,7 +46,10 @@ public sealed class UIDebugMenu : SceneComponent
         foreach (string category in commands.Select(static command => command.Meta.Category).Append(DebugCommandSheet.CategoryBattle).Distinct())
         {
             SceneObject tab = Add(PrototypeTab, PrototypeTab.Placement.Parent!, category);
-            tab.Get<KeyButton>()!.OnClick.Add(() => OnRefresh(category));
+            tab.Get<KeyButton>()!.OnClick.Add(() =>
+            {
+                if (category != currentTab) OnTab(category);
+            });
         }
         if (Tabs.Any(tab => tab.Name == last)) OnTab(last);
         InputField line = ContentRawInput.Below<InputField>()!;
