@@ -45,6 +45,21 @@ public sealed class LooksTests : IDisposable
             (Look(), fade.OriginalMesh.OwnMaterial.Values.Floats[character_DistortionTransition.Silhouette]));
     }
 
+    /// <summary>An item blinks before it disappears. Its model then shows another item.</summary>
+    [Fact]
+    public void AnItemIsAsBrightAsBeforeItBlinked()
+    {
+        var item = model.Add<ItemActor>();
+        var glow = model.Add<SpriteView>();
+        glow.Colour = new Colour(1, 1, 1, 0.5f);
+        item.Init();
+        item.StartBlinking(16);
+        run.Frames(30, 0.0165f);
+        Assert.Equal(0.25f, glow.Colour.A, 0.02f);
+        item.Init();
+        Assert.Equal(0.5f, glow.Colour.A);
+    }
+
     /// <summary>The match moves a platform only fifteen times a second.</summary>
     [Fact]
     public void ThePartsOfAPlatformGlide()

@@ -20,7 +20,10 @@ public sealed class ItemActor : PoolCtrl
     static readonly Vec3 grip = new(0, 0.5f, 0);
 
     readonly List<Particles> particles = [];
-    readonly List<Drawable> looks = [];
+
+    /// <summary>Visible parts of the model, each with its opacity while the item does not blink.</summary>
+    readonly List<(Drawable Look, float Opacity)> looks = [];
+
     bool isSeen = true;
     float fadeTime, blinking, absorbing;
     Character? taker;
@@ -57,8 +60,10 @@ public sealed class ItemActor : PoolCtrl
         StopBlinking();
         taker = null;
         ring.Live()?.SetActive(false);
+        particles.Clear();
         Object.AllBelow(particles);
-        Object.AllBelow(looks);
+        looks.Clear();
+        foreach (Drawable look in Object.AllBelow<Drawable>()) looks.Add((look, look.Colour.A));
         isSeen = true;
     }
 
@@ -106,7 +111,7 @@ public sealed class ItemActor : PoolCtrl
 
     void PauseUnseenParticles()
     {
-        bool isSeenNow = looks.Count > 0 && looks[0].Live() is { IsSeen: true };
+        bool isSeenNow = looks.Count > 0 && looks[0].Look.Live() is { IsSeen: true };
         if (isSeenNow == isSeen) return;
         isSeen = isSeenNow;
         foreach (Particles particle in particles)
@@ -131,11 +136,12 @@ public sealed class ItemActor : PoolCtrl
         if (way >= 1 || !taker.Alive) taker = null;
     }
 
+    /// <param name="opacity">Share of the model's normal opacity, from 0 to 1.</param>
     void SetOpacity(float opacity)
     {
-        foreach (Drawable look in looks)
+        foreach (var (look, whole) in looks)
         {
-            if (look.Live() is { } seen) seen.Colour = seen.Colour with { A = opacity };
+            if (look.Live() is { } seen) seen.Colour = seen.Colour with { A = opacity * whole };
         }
     }
 }
