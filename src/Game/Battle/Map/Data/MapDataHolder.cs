@@ -113,6 +113,9 @@ public sealed partial class MapDataHolder : SceneComponent
         MDebug.EndWatch();
     }
 
+    /// <summary>Writes the map record in the map tools. The game writes nothing.</summary>
+    public void SaveMapDataToJsonAsset() { }
+
     public VInt3 GetAttackDefensePoint(Random random)
     {
         if (AttackDefensePts.Count > 0) return new VInt3(AttackDefensePts[random.Range(0, AttackDefensePts.Count)].Position);
