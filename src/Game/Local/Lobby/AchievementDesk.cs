@@ -5,18 +5,6 @@ using DravNet;
 
 namespace DravGame;
 
-public sealed partial class PlayerRecord
-{
-    /// <summary>Time at which each achievement was reached, by id, in seconds since 1970.</summary>
-    public Dictionary<int, int> Achievements { get; set; } = [];
-
-    /// <summary>Ids of the achievements that the player shows in their profile.</summary>
-    public List<int> ShownAchievements { get; set; } = [];
-
-    /// <summary>The highest achievement level whose reward was given.</summary>
-    public int AchievementLevel { get; set; }
-}
-
 /// <summary>Keeps track of players' achievements over all their matches. Each achievement, and each achievement level, is rewarded at once.</summary>
 sealed class AchievementDesk : Desk
 {

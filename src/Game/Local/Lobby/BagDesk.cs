@@ -1,13 +1,7 @@
 using System;
-using System.Collections.Generic;
 using DravNet;
 
 namespace DravGame;
-
-public sealed partial class PlayerRecord
-{
-    public List<pb_item> Items { get; set; } = [];
-}
 
 /// <summary>Adds items to players' bags and removes them, and sends the bags to the clients.</summary>
 sealed class BagDesk : Desk

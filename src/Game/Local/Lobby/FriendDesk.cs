@@ -5,24 +5,6 @@ using DravNet;
 
 namespace DravGame;
 
-public sealed partial class PlayerRecord
-{
-    /// <summary>Nicknames of the player's friends, by player id; empty for a friend without one.</summary>
-    public Dictionary<long, string> Friends { get; set; } = [];
-
-    /// <summary>Last known data of each friend, by player id. Shown by servers that do not know the friend.</summary>
-    public Dictionary<long, pb_friend> LastSeen { get; set; } = [];
-
-    /// <summary>Ids of players who have sent a friend request that is not answered yet, the oldest first.</summary>
-    public List<long> FriendRequests { get; set; } = [];
-
-    public List<long> Blocked { get; set; } = [];
-    public List<long> Muted { get; set; } = [];
-
-    /// <summary>Number of the tag that the player has chosen to show under their name.</summary>
-    public int SocialTag { get; set; }
-}
-
 /// <summary>Handles friendships, which both players have agreed to and either can end, and the lists of blocked and muted players.</summary>
 sealed class FriendDesk : Desk
 {

@@ -2,18 +2,6 @@ using DravNet;
 
 namespace DravGame;
 
-public sealed partial class PlayerRecord
-{
-    /// <summary>Day on which the player has taken the last daily gift, in days since 1 January 0001.</summary>
-    public int GiftDay { get; set; }
-
-    /// <summary>Number of daily gifts that the player has taken of the present series of seven.</summary>
-    public int GiftsOfWeek { get; set; }
-
-    /// <summary>Time at which the free chest was taken last, in seconds since 1970.</summary>
-    public long ChestTaken { get; set; }
-}
-
 /// <summary>Gives gifts to players who come back: one a day in series of seven, and a free chest every four hours.</summary>
 sealed class GiftDesk : Desk
 {

@@ -4,15 +4,6 @@ using DravNet;
 
 namespace DravGame;
 
-public sealed partial class PlayerRecord
-{
-    /// <summary>Heroes that the player has played or changed, by id. All others are as <see cref="HeroDesk"/> gives them to new players.</summary>
-    public Dictionary<int, pb_character_info> OwnHeroes { get; set; } = [];
-
-    /// <summary>Id of the hero that the player has played last; 0 before the first match.</summary>
-    public int LastHero { get; set; }
-}
-
 /// <summary>Handles requests about the levels, talent sheets and skins of players' heroes.</summary>
 sealed class HeroDesk : Desk
 {

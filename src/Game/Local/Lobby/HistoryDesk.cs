@@ -5,23 +5,6 @@ using DravNet;
 
 namespace DravGame;
 
-public sealed partial class PlayerRecord
-{
-    /// <summary>The player's last matches, the latest first.</summary>
-    public List<pb_battle_log> Matches { get; set; } = [];
-
-    /// <summary>The player's victories, kills and other totals for each kind of match.</summary>
-    public List<pb_battle_statistics> Statistics { get; set; } = [];
-
-    /// <summary>The player's victories, kills and other totals with each hero.</summary>
-    public List<pb_character_statistics> Heroes { get; set; } = [];
-
-    /// <summary>
-    /// Strength of the computer opponents at which the player wins about every second match between two camps; see <see cref="ComputerLevels"/>.
-    /// </summary>
-    public int Pitch { get; set; }
-}
-
 /// <summary>Keeps each player's match history: the last matches in full, and totals of all matches.</summary>
 sealed class HistoryDesk : Desk
 {

@@ -5,21 +5,6 @@ using DravNet;
 
 namespace DravGame;
 
-public sealed partial class PlayerRecord
-{
-    /// <summary>Ids of finished lessons. The lesson of a mode has the id of the mode, that of a hero 10000 plus the id of the hero.</summary>
-    public List<int> Lessons { get; set; } = [];
-
-    /// <summary>
-    /// Last step of the introduction that the player has done. Steps below <see cref="LessonDesk.Learned"/> belong to the first lesson, all others to the
-    /// guide through the lobby.
-    /// </summary>
-    public int Stage { get; set; }
-
-    /// <summary>How often each hint for beginners has been shown, by its type.</summary>
-    public Dictionary<int, int> Hints { get; set; } = [];
-}
-
 /// <summary>Keeps track of the lessons that players have finished. Each is rewarded once.</summary>
 sealed class LessonDesk : Desk
 {

@@ -6,12 +6,6 @@ using DravNet;
 
 namespace DravGame;
 
-public sealed partial class PlayerRecord
-{
-    public List<pb_mail> Letters { get; set; } = [];
-    public int LastLetter { get; set; }
-}
-
 /// <summary>Delivers letters to players, and pays the gold that comes with them. Each letter is kept for a month.</summary>
 sealed class MailDesk : Desk
 {

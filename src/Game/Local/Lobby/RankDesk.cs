@@ -5,18 +5,6 @@ using DravNet;
 
 namespace DravGame;
 
-public sealed partial class PlayerRecord
-{
-    /// <summary>Numbers of survival matches that the player has played and won, by the id of the leaderboard.</summary>
-    public Dictionary<int, Tally> Survived { get; set; } = [];
-
-    public sealed class Tally
-    {
-        public int Won { get; set; }
-        public int All { get; set; }
-    }
-}
-
 /// <summary>Keeps the leaderboards. Clients request the places that they show.</summary>
 sealed class RankDesk : Desk
 {

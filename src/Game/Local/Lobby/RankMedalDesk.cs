@@ -2,12 +2,6 @@ using DravNet;
 
 namespace DravGame;
 
-public sealed partial class PlayerRecord
-{
-    /// <summary>The player's rank: the id of a row of <see cref="TableRankMedal"/>. New players have the lowest, 0.</summary>
-    public int RankMedal { get; set; }
-}
-
 /// <summary>Raises and lowers the ranks of players after ranked matches.</summary>
 sealed class RankMedalDesk : Desk
 {

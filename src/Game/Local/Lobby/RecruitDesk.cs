@@ -7,20 +7,6 @@ using DravNet;
 
 namespace DravGame;
 
-public sealed partial class PlayerRecord
-{
-    /// <summary>Code that the player gives to new players; empty until the player asks for it.</summary>
-    public string RecruitCode { get; set; } = "";
-
-    /// <summary>Id of the player who has recruited this one; 0 for none.</summary>
-    public long Recruiter { get; set; }
-
-    /// <summary>Experience that each recruited player has brought, by player id.</summary>
-    public Dictionary<long, int> Recruits { get; set; } = [];
-
-    public List<int> RecruitRewards { get; set; } = [];
-}
-
 /// <summary>Rewards players who recruit new ones, among other things with a share of the experience that these gain.</summary>
 sealed class RecruitDesk : Desk
 {

@@ -4,12 +4,6 @@ using DravNet;
 
 namespace DravGame;
 
-public sealed partial class PlayerRecord
-{
-    /// <summary>Ids of the goods that the player has bought and that are sold only once to each player.</summary>
-    public List<int> Bought { get; set; } = [];
-}
-
 /// <summary>The shop: lists goods, and sells them for gold or tickets.</summary>
 sealed class StoreDesk : Desk
 {

@@ -6,27 +6,6 @@ using DravNet;
 
 namespace DravGame;
 
-public sealed partial class PlayerRecord
-{
-    /// <summary>Ids of the daily tasks, each with the number of times that the player had done the task's action before the task was drawn.</summary>
-    public Dictionary<int, int> DailyTasks { get; set; } = [];
-
-    /// <summary>Day for which the daily tasks were chosen, in days since 1 January 0001.</summary>
-    public int TaskDay { get; set; }
-
-    /// <summary>Number of daily tasks that the player may still exchange for others on the day for which they were chosen.</summary>
-    public int TaskExchanges { get; set; }
-
-    /// <summary>Ids of one-time tasks that the player has finished.</summary>
-    public List<int> PaidTasks { get; set; } = [];
-
-    /// <summary>
-    /// Events that the player's client has reported because only the client can observe them, by the number of the <see cref="Feat"/>. The list for
-    /// HeroLearned has the ids of the heroes whose lesson the player has finished; any other list has a single entry.
-    /// </summary>
-    public Dictionary<int, List<int>> Reports { get; set; } = [];
-}
-
 /// <summary>Gives players three tasks a day, and one-time tasks that each player can do. Each is rewarded once.</summary>
 sealed class TaskDesk : Desk
 {
