@@ -18,6 +18,12 @@ namespace DravGame;
 /// </summary>
 static class LocalWindow
 {
+    /// <summary>First character of a line in which the gateway sends a window the player's record.</summary>
+    public const char RecordMark = '=';
+
+    /// <summary>First character of a line in which the gateway sends a window a warning of the servers.</summary>
+    public const char FaultMark = '!';
+
     const int Pause = 250;
 
     /// <summary>Milliseconds in which the servers have to answer: a busy machine takes long to start them.</summary>
@@ -196,8 +202,8 @@ static class LocalWindow
         long tried = 0;
         while (await lease.ReadLineAsync() is { } line)
         {
-            if (line.StartsWith(LocalGateway.FaultMark)) MDebug.LogWarning(line[1..]);
-            bool isNews = line.StartsWith(LocalGateway.RecordMark) && player.Take(line[1..]);
+            if (line.StartsWith(FaultMark)) MDebug.LogWarning(line[1..]);
+            bool isNews = line.StartsWith(RecordMark) && player.Take(line[1..]);
             if (!isNews && (fault is null || Environment.TickCount64 - tried < SavePause)) continue;
             string? before = fault;
             (fault, tried) = (player.Save(), Environment.TickCount64);

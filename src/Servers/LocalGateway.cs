@@ -20,12 +20,6 @@ namespace DravGame;
 /// </summary>
 sealed class LocalGateway : IDisposable
 {
-    /// <summary>First character of a line in which the gateway sends a window the player's record.</summary>
-    public const char RecordMark = '=';
-
-    /// <summary>First character of a line in which the gateway sends a window a warning of the servers.</summary>
-    public const char FaultMark = '!';
-
     const int MostWindows = 64, MostPlayers = 1000, LeaseInterval = 100, MostLetters = 4096, LargestAccount = 1 << 21;
 
     /// <summary>Lowest number of a new account. Computer heroes have smaller ones.</summary>
@@ -173,8 +167,8 @@ sealed class LocalGateway : IDisposable
             {
                 await answer.OutputStream.WriteAsync(Encoding.UTF8.GetBytes(line + "\n"));
                 await answer.OutputStream.FlushAsync();
-                line = lease.TakeNews() is { } record ? RecordMark + record
-                    : told < faults.Count ? FaultMark + faults.ElementAt(told++) : "";
+                line = lease.TakeNews() is { } record ? LocalWindow.RecordMark + record
+                    : told < faults.Count ? LocalWindow.FaultMark + faults.ElementAt(told++) : "";
             }
         }
         finally
