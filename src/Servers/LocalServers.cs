@@ -32,7 +32,7 @@ public sealed class LocalServers : IDisposable
     readonly RUDPListener lines = new();
     readonly LocalGateway gateway;
     readonly LocalGameServer game;
-    readonly ((int, DateTime)?, DateTime) version = Version;
+    readonly ((int, DateTime)?, DateTime, DateTime) version = Version;
 
     /// <param name="port">TCP port of the gateway.</param>
     /// <param name="folder">Folder in which the players are stored.</param>
@@ -50,9 +50,10 @@ public sealed class LocalServers : IDisposable
     /// <summary>Number of open windows.</summary>
     internal int Windows => gateway.Windows;
 
-    /// <summary>Number and latest time of the table files, and time of the program's file, to notice when either has changed.</summary>
-    static ((int, DateTime)?, DateTime) Version =>
-        (TableContent.Current?.State, File.GetLastWriteTimeUtc(Path.Combine(AppContext.BaseDirectory, typeof(LocalServers).Module.Name)));
+    /// <summary>Number and latest time of the table files, and the times of Servers.dll and Game.dll, to notice when any has changed.</summary>
+    static ((int, DateTime)?, DateTime, DateTime) Version => (TableContent.Current?.State, TimeOf(typeof(LocalServers)), TimeOf(typeof(TableContent)));
+
+    static DateTime TimeOf(Type part) => File.GetLastWriteTimeUtc(Path.Combine(AppContext.BaseDirectory, part.Module.Name));
 
     /// <summary>
     /// Runs the servers until some time after the last window has closed. They do not end during a match, because its players may return after a crash. They
