@@ -1,10 +1,7 @@
 using System;
-using System.Collections.Generic;
 using System.Diagnostics;
 using System.IO;
 using System.Linq;
-using System.Net;
-using System.Net.Sockets;
 using System.Text.Json;
 using System.Threading;
 using System.Threading.Tasks;
@@ -32,9 +29,6 @@ sealed class ServedClient : IDisposable
 
     /// <summary>Time since the start of the process. When one client fails, the clients that wait for it end soon after.</summary>
     static readonly Stopwatch life = Stopwatch.StartNew();
-
-    /// <summary>Sockets that keep the ports of this process.</summary>
-    static readonly List<Socket> marks = [];
 
     public readonly Headless Run = Headless.Start(ContentFolder.Path);
 
@@ -118,32 +112,5 @@ sealed class ServedClient : IDisposable
             JsonSerializer.Serialize(Enumerable.Range(1, players)
                 .ToDictionary(static id => id, static id => new { Name = "Player " + id, Stage = LessonDesk.Learned + 100 })));
         return folder;
-    }
-
-    /// <summary>
-    /// Finds a free TCP port below the range for outgoing connections, which could take it before the servers do. Tests in other processes do not get it until
-    /// this process ends.
-    /// </summary>
-    public static int FreePort()
-    {
-        while (true)
-        {
-            int port = System.Random.Shared.Next(20000, 32000);
-            var mark = new Socket(AddressFamily.InterNetwork, SocketType.Dgram, ProtocolType.Udp);
-            try
-            {
-                // The UDP port of the same number shows other processes that this one uses the TCP port.
-                mark.Bind(new IPEndPoint(IPAddress.Loopback, port));
-                using var free = new TcpListener(IPAddress.Loopback, port);
-                free.Start();
-            }
-            catch (SocketException)
-            {
-                mark.Dispose();
-                continue;
-            }
-            marks.Add(mark);
-            return port;
-        }
     }
 }

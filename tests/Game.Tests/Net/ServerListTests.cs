@@ -23,7 +23,7 @@ public sealed class ServerListTests : IDisposable
     {
         TableContent.Current = new TableContent(ContentFolder.Path);
         new SceneObject("MainLoop").Add<MainLoop>();
-        AppConst.SocketIP = $"127.0.0.1:{ServedClient.FreePort()}";
+        AppConst.SocketIP = $"127.0.0.1:{FreePort.Find()}";
         server.Prefixes.Add($"http://{AppConst.SocketIP}/");
         server.Start();
     }

@@ -38,7 +38,7 @@ public sealed class TwoClientsTests : IDisposable
     public void TwoClientsHaveTheSameMatchInEveryFrame()
     {
         TableContent.Current = new TableContent(ContentFolder.Path);
-        int port = FreePort();
+        int port = FreePort.Find();
         var faults = new List<string>();
         Log.Written += Note;
         using (var servers = new LocalServers(port, folder))

@@ -28,7 +28,7 @@ public sealed class WatchTests : IDisposable
     public void AViewerSeesTheSameMatchAndItsEnd()
     {
         TableContent.Current = new TableContent(ContentFolder.Path);
-        int port = FreePort();
+        int port = FreePort.Find();
         using var servers = new LocalServers(port, folder);
         (servers.Matches.Patience, servers.Matches.VerifyInterval) = (0, 1);
         RelayedBattle? battle = null;

@@ -35,7 +35,7 @@ sealed class ClientRun : IDisposable
         folder = ServedClient.FolderOf(players: isNew ? 0 : 2);
         foreach (string file in Directory.EnumerateFiles(ContentFolder.Path, "*", SearchOption.AllDirectories)) Copy(file, ContentFolder.Path, Content);
         prepare?.Invoke(Content);
-        LocalWindow.Port = ServedClient.FreePort();
+        LocalWindow.Port = FreePort.Find();
         servers = new LocalServers(LocalWindow.Port, folder);
         Run = Begin();
     }

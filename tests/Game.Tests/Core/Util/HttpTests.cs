@@ -22,7 +22,7 @@ public sealed class HttpTests : IDisposable
 
     public HttpTests()
     {
-        url = $"http://localhost:{Net.ServedClient.FreePort()}/";
+        url = $"http://localhost:{FreePort.Find()}/";
         server.Prefixes.Add(url);
         server.Start();
     }

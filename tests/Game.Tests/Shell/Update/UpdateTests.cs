@@ -133,7 +133,7 @@ public sealed class UpdateTests : IDisposable
     public void TheVersionServerCannotNameFilesOfThisMachine()
     {
         using var web = new HttpListener();
-        versionUrl = $"http://127.0.0.1:{Net.ServedClient.FreePort()}/";
+        versionUrl = $"http://127.0.0.1:{FreePort.Find()}/";
         web.Prefixes.Add(versionUrl);
         web.Start();
         _ = web.GetContextAsync().ContinueWith(static call => call.Result.Response.Close("""{ "AssetsListPath": "file:///dev/zero" }"""u8.ToArray(), false));

@@ -8,7 +8,7 @@ using DravGame;
 using DravNet;
 using Xunit;
 
-namespace Game.Tests.Local;
+namespace Servers.Tests;
 
 /// <summary>Friends, teams, records and all else that players ask of the lobby of the game server.</summary>
 public sealed class LocalLobbyTests : LocalLobbyRun

@@ -2,7 +2,7 @@ using DravGame;
 using DravNet;
 using Xunit;
 
-namespace Game.Tests.Local;
+namespace Servers.Tests;
 
 /// <summary>The search for matches, and what ends it.</summary>
 public sealed class MatchMakerTests : LocalLobbyRun

@@ -5,9 +5,11 @@ using System.Linq;
 using DravGame;
 using DravGame.Framework;
 using DravNet;
+using Game.Tests;
+using Game.Tests.Net;
 using Xunit;
 
-namespace Game.Tests.Net;
+namespace Servers.Tests;
 
 /// <summary>Attacks on the servers by peers that send arbitrary data with valid checksums.</summary>
 public sealed class IntruderTests : IDisposable

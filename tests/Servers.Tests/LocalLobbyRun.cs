@@ -1,29 +1,36 @@
 using System;
 using System.IO;
 using System.Net.Sockets;
+using ClientDataBase;
 using DravGame;
+using DravGame.Framework;
 using DravNet;
-using Game.Tests.Lobby;
+using Engine.Running;
+using Game.Tests.Content;
 using Xunit;
 
-namespace Game.Tests.Local;
+namespace Servers.Tests;
 
 /// <summary>The lobby of a game server with three players who are logged in, but not connected.</summary>
-public abstract class LocalLobbyRun : LobbyRun
+public abstract class LocalLobbyRun : IDisposable
 {
+    protected readonly Headless run = Headless.Start(ContentFolder.Path);
     private protected readonly string folder = Directory.CreateTempSubdirectory("lobby").FullName;
     private protected readonly LocalLobby lobby;
     private protected readonly LocalPlayer ada, bert, cleo;
 
     protected LocalLobbyRun()
     {
+        StaticState.Reset();
+        TableContent.Current = new TableContent(ContentFolder.Path);
         lobby = new LocalLobby(folder);
         (ada, bert, cleo) = (Enter(1), Enter(2), Enter(3));
     }
 
-    public override void Dispose()
+    public void Dispose()
     {
-        base.Dispose();
+        StaticState.Reset();
+        run.Dispose();
         GC.SuppressFinalize(this);
         // Another thread may still be writing the players' records.
         lobby.Close();
@@ -39,6 +46,12 @@ public abstract class LocalLobbyRun : LobbyRun
     }
 
     private protected void Ask<T>(LocalPlayer player, OpCode code, T wish) => Assert.True(lobby.Handle(player, Said(code, wish)));
+
+    protected static MsgObject Said<T>(OpCode code, T record)
+    {
+        byte[] body = ProtoUtil.SerializeProto(record);
+        return MsgObject.Create(code, body, 0, body.Length);
+    }
 
     private protected void Join(LocalPlayer player, string key) => Ask(player, OpCode.REQ_JOIN_TEAM_TOS, new join_team_tos { teamkey = key });
 

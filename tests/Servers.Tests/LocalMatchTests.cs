@@ -6,7 +6,7 @@ using DravNet;
 using Game.Tests.Net;
 using Xunit;
 
-namespace Game.Tests.Local;
+namespace Servers.Tests;
 
 /// <summary>Matches at the game server, from the confirmation to the reward.</summary>
 public sealed class LocalMatchTests : LocalLobbyRun

@@ -3,7 +3,7 @@ using DravGame;
 using DravNet;
 using Xunit;
 
-namespace Game.Tests.Local;
+namespace Servers.Tests;
 
 /// <summary>Rooms of the game server.</summary>
 public sealed class RoomTests : LocalLobbyRun

@@ -3,7 +3,7 @@ using DravGame;
 using DravNet;
 using Xunit;
 
-namespace Game.Tests.Local;
+namespace Servers.Tests;
 
 /// <summary>Viewers of matches at the game server.</summary>
 public sealed class ViewerTests : LocalLobbyRun

@@ -8,7 +8,7 @@ using DravNet;
 using Game.Tests.Content;
 using Xunit;
 
-namespace Game.Tests.Net;
+namespace Servers.Tests;
 
 /// <summary>Rewards of the game server for matches, lessons and tasks, and what players can do with them.</summary>
 public sealed class LobbyRewardTests : IDisposable

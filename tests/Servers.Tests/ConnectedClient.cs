@@ -6,7 +6,7 @@ using DravGame;
 using DravNet;
 using Xunit;
 
-namespace Game.Tests.Local;
+namespace Servers.Tests;
 
 /// <summary>A client of the game server that reads what the server sends to its player.</summary>
 sealed class ConnectedClient : IDisposable

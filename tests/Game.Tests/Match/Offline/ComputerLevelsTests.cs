@@ -2,7 +2,7 @@ using System.Linq;
 using DravGame;
 using Xunit;
 
-namespace Game.Tests.Local;
+namespace Game.Tests;
 
 public class ComputerLevelsTests
 {

@@ -14,10 +14,9 @@ using DravNet;
 using Engine.Running;
 using Game.Tests.Content;
 using Xunit;
-using static Game.Tests.Net.ServedClient;
 using Task = System.Threading.Tasks.Task;
 
-namespace Game.Tests.Local;
+namespace Servers.Tests;
 
 public sealed class LocalServersTests : IDisposable
 {
@@ -55,7 +54,7 @@ public sealed class LocalServersTests : IDisposable
     /// <returns>The gold that the player had before.</returns>
     async Task<int> Play(string place, SavedAccount window, int earned)
     {
-        int port = FreePort();
+        int port = FreePort.Find();
         var lobby = new LocalLobby(Path.Combine(folder, place));
         using var gateway = new LocalGateway(port, 0, []) { Players = lobby.Named };
         (window.Id, string token, StreamReader lease) = await Open(port, window);
@@ -98,7 +97,7 @@ public sealed class LocalServersTests : IDisposable
     [Fact]
     public async Task AnAccountWhosePlayerHasNoNameIsGivenAgain()
     {
-        int port = FreePort();
+        int port = FreePort.Find();
         using var gateway = new LocalGateway(port, 0, []);
         var (first, _, lease) = await Open(port, new SavedAccount());
         lease.Dispose();
@@ -110,7 +109,7 @@ public sealed class LocalServersTests : IDisposable
     [Fact]
     public async Task WindowsReceiveTheWarningsOfTheServers()
     {
-        int port = FreePort();
+        int port = FreePort.Find();
         using var gateway = new LocalGateway(port, 0, new(["first", "second"]));
         using StreamReader lease = (await Open(port, new SavedAccount())).Lease;
         var late = TestContext.Current.CancellationToken;
@@ -142,7 +141,7 @@ public sealed class LocalServersTests : IDisposable
     public async Task ServersWithoutAWindowEndWhenTheTablesHaveChanged()
     {
         TableContent.Current = new TableContent(folder);
-        using var servers = new LocalServers(FreePort(), folder);
+        using var servers = new LocalServers(FreePort.Find(), folder);
         Directory.CreateDirectory(Path.Combine(folder, "tables"));
         await File.WriteAllTextAsync(Path.Combine(folder, "tables", "Map.csv"), "", TestContext.Current.CancellationToken);
         await Task.Run(servers.Run, TestContext.Current.CancellationToken).WaitAsync(TimeSpan.FromSeconds(5), TestContext.Current.CancellationToken);
