@@ -21,7 +21,7 @@ public sealed class BoxingNew : SkillScriptBase
     public override VInt3 GetAoeCenterPosition(VInt3 firePosition) => base.GetAoeCenterPosition(TargetAoePosition);
 
     /// <summary>The centre of the straight punch can lie behind a thin wall, where the area's own check for walls finds none.</summary>
-    public override bool OnEnterAoeRange(Character target) => !IsBehindWall(target);
+    public override bool OnEnterAoeRange(Character target) => !IsStraight || !IsBehindWall(target);
 
     public override void GenerateDamage(ref Damage damage, Character target, in DamageStatics statics, VFixedPoint ratio)
     {
