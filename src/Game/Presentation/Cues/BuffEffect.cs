@@ -13,7 +13,7 @@ public sealed class BuffEffect
 
     public void Clear(BuffInstance buff)
     {
-        cmtMgr.EndAll();
+        cmtMgr.RemoveAll();
         buff.Target.HudComp?.StopBuffGizmo(buff);
     }
 
