@@ -57,5 +57,5 @@ public sealed class UICreateSKinModel : SingletonBehaviour<UICreateSKinModel>
         characterModel = null;
     }
 
-    static Vec3 Place(int[] root) => root is [var x, var y, var z] ? new Vec3(x, y, z) * (1 / TableUnits) : Vec3.Zero;
+    static Vec3 Place(int[] root) => root is [var x, var y, var z, ..] ? new Vec3(x, y, z) * (1 / TableUnits) : Vec3.Zero;
 }
