@@ -97,7 +97,8 @@ public sealed partial class SkillEffect(SkillCondition skill)
     {
         lastAttackTime = -1;
         if (firstTriggered || Weapon != WeaponType.AutomaticMultiShot) PlayFireFx();
-        firstTriggered = false;
+        // While this client catches up, nothing is shown. The start cue of a weapon that is still held then comes with its next attack.
+        firstTriggered &= !IsShown;
     }
 
     /// <summary>Shows a shot of the skill. Called after the shot has dealt its damage.</summary>
