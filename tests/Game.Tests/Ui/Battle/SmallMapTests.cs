@@ -123,6 +123,29 @@ public sealed class SmallMapTests : IDisposable
         }
     }
 
+    /// <summary>The painter's talent "Snapshot" shows enemies to the own team for a moment.</summary>
+    [Fact]
+    public void TheMapFlashesWhereAnEnemyIsExposed()
+    {
+        const int Snapshot = 1599421;
+        match.Start(withScene: true);
+        (Character own, Character enemy) = (Heroes.Of(match, 0), Heroes.Of(match, 1));
+        PlayerExposeIndicator[] Flashes() => [.. World.All<PlayerExposeIndicator>().Where(static flash => flash.Object.ActiveInScene)];
+        for (int i = 1; i <= 2; i++)
+        {
+            Place(enemy, 6 * i, 18);
+            match.Engine.BuffMgr.AddBuff(own, enemy, Snapshot, 0, false);
+            match.Run.Frames(2);
+            Assert.Equal(6 * i * Scale, Assert.Single(Flashes()).Placement.LocalPosition.X, 0.1f);
+            match.Step(80);
+            match.Run.Frames(30);
+            Assert.Empty(Flashes());
+        }
+        match.Engine.BuffMgr.AddBuff(enemy, own, Snapshot, 0, false);
+        match.Run.Frames(2);
+        Assert.Empty(Flashes());
+    }
+
     /// <summary>The progress at a control point keeps the colour of the side that began to take the point, until that side has lost all of it.</summary>
     [Fact]
     public void ThePointTellsWhenItOpensAndWhoTakesIt()
