@@ -43,6 +43,17 @@ public sealed class DeveloperToolsTests
         Assert.Equal(["bad", "Good"], Control<DropDown>("Mood").Options);
     }
 
+    [Fact]
+    public void NoSecondMatchCanBeStartedDuringAMatch()
+    {
+        using var arena = new PlayedArena();
+        var menu = TemplateHelper.InstantiateAndReset(GameConst.UIDebugMenu, null)!.Below<UIDebugMenu>()!;
+        arena.Run.Frames(2);
+        menu.OnRefresh("战斗");
+        arena.Run.Frames(2);
+        Assert.True(menu.ContentInputs.Below<UIDebugBattleGen>()!.ButtonStart.IsLocked);
+    }
+
     [Theory]
     [InlineData(0, 24, 12)]
     [InlineData(1, 54, 48)]

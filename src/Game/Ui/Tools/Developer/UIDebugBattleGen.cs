@@ -32,6 +32,9 @@ public sealed class UIDebugBattleGen : SceneComponent
         hasAllTalents = Preferences.GetInt(FullTalents) > 0,
     }.EnterScene());
 
+    /// <summary>Locks the start button during a match, which would stand still if another one began.</summary>
+    public override void OnFrame() => ButtonStart.IsLocked = BattleEngine.Current is not null;
+
     /// <summary>Shows the choices for a match inside another element, filled anew from the tables.</summary>
     public void ShowIn(SceneObject place)
     {
