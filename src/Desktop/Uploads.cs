@@ -15,7 +15,7 @@ sealed unsafe class Uploads
     const int KeptSeconds = 30;
     const int ColourAttachment = 0, DepthAttachment = 100, Flat = 100, RenderBuffer = 200;
     const int Smaller = 0x2801, Larger = 0x2800, Across = 0x2802, Upward = 0x2803;
-    const int Nearest = 0x2600, Linear = 0x2601, Repeat = 0x2901, Clamp = 0x812F;
+    const int Linear = 0x2601, Clamp = 0x812F;
 
     sealed class Copy
     {
@@ -103,11 +103,10 @@ sealed unsafe class Uploads
     static uint Make(Texture texture)
     {
         uint id = Rlgl.LoadTexture(null, texture.Width, texture.Height, PixelFormat.UncompressedR8G8B8A8, 1);
-        int filter = texture.IsSmooth ? Linear : Nearest, edge = texture.IsTiled ? Repeat : Clamp;
-        Rlgl.TextureParameters(id, Smaller, filter);
-        Rlgl.TextureParameters(id, Larger, filter);
-        Rlgl.TextureParameters(id, Across, edge);
-        Rlgl.TextureParameters(id, Upward, edge);
+        Rlgl.TextureParameters(id, Smaller, Linear);
+        Rlgl.TextureParameters(id, Larger, Linear);
+        Rlgl.TextureParameters(id, Across, Clamp);
+        Rlgl.TextureParameters(id, Upward, Clamp);
         return id;
     }
 

@@ -19,9 +19,6 @@ public static class Clock
     /// <summary>Speed of game time relative to real time; 1 is normal speed.</summary>
     public static float Scale { get; set; } = 1;
 
-    /// <summary>Fixed time step in seconds. The engine only stores the value, for game code that sets or reads it.</summary>
-    public static float FixedStep { get; set; } = 0.02f;
-
     /// <summary>Game time in seconds as a double, for schedules and trails: after some days <see cref="GameTime"/> skips frames.</summary>
     public static double GameSeconds => gameTime;
 
@@ -31,7 +28,6 @@ public static class Clock
         Frame = 0;
         GameTime = FrameTime = RealTime = RealFrameTime = 0;
         Scale = 1;
-        FixedStep = 0.02f;
     }
 
     /// <summary>Advances the clock by one frame. Game time sees at most <paramref name="longest"/> seconds, so that nothing leaps after a stall.</summary>

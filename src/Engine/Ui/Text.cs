@@ -12,7 +12,7 @@ public class Text : Widget, IPreferred
     static readonly TextLayout measure = new();
 
     [Saved] string content = "";
-    [Saved] float fontSize = 24, lineSpacing = 1;
+    [Saved] float fontSize = 24;
     [Saved] bool isBold, wraps = true, hasMarkup = true, shrinks;
 
     /// <summary>Alignment in the rectangle: 0 0 is the lower left, 0.5 0.5 the middle.</summary>
@@ -41,13 +41,6 @@ public class Text : Widget, IPreferred
     {
         get => fontSize;
         set => Set(ref fontSize, value);
-    }
-
-    /// <summary>Distance from line to line, as a multiple of what the font asks for.</summary>
-    public float LineSpacing
-    {
-        get => lineSpacing;
-        set => Set(ref lineSpacing, value);
     }
 
     public bool IsBold
@@ -83,7 +76,7 @@ public class Text : Widget, IPreferred
         {
             Refresh();
             if (preferredWidth >= 0) return preferredWidth;
-            measure.Lay(shown, fontSize, isBold, hasMarkup, lineSpacing, float.PositiveInfinity);
+            measure.Lay(shown, fontSize, isBold, hasMarkup, float.PositiveInfinity);
             return preferredWidth = MathF.Ceiling(measure.Width);
         }
     }
@@ -94,7 +87,7 @@ public class Text : Widget, IPreferred
         get
         {
             Refresh();
-            measure.Lay(shown, fontSize, isBold, hasMarkup, lineSpacing, wraps ? Rect.Width : float.PositiveInfinity);
+            measure.Lay(shown, fontSize, isBold, hasMarkup, wraps ? Rect.Width : float.PositiveInfinity);
             return MathF.Ceiling(measure.Height);
         }
     }
@@ -195,11 +188,11 @@ public class Text : Widget, IPreferred
         laidFor = room;
         float width = wraps ? room.X : float.PositiveInfinity;
         scale = 1;
-        layout.Lay(shown, fontSize, isBold, hasMarkup, lineSpacing, width);
+        layout.Lay(shown, fontSize, isBold, hasMarkup, width);
         while (shrinks && scale > 0.5f && (layout.Height > room.Y || layout.Width > room.X))
         {
             scale -= 0.0625f;
-            layout.Lay(shown, fontSize * scale, isBold, hasMarkup, lineSpacing, width);
+            layout.Lay(shown, fontSize * scale, isBold, hasMarkup, width);
         }
     }
 

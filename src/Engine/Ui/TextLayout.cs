@@ -47,7 +47,7 @@ internal sealed class TextLayout
     bool isKey;
 
     /// <param name="room">Width at which lines break; infinite for lines that end only at line breaks of the text.</param>
-    public void Lay(string text, float size, bool isBold, bool hasMarkup, float lineSpacing, float room)
+    public void Lay(string text, float size, bool isBold, bool hasMarkup, float room)
     {
         Read(text, size, isBold, hasMarkup);
         BreakLines(text, room);
@@ -65,7 +65,7 @@ internal sealed class TextLayout
                 if (!letter.IsMarkup) largest = MathF.Max(largest, letter.Size);
             }
             if (largest == 0) largest = size;
-            line.Height = (Fonts.Ascent + Fonts.Descent) * largest * (i > 0 ? lineSpacing : 1);
+            line.Height = (Fonts.Ascent + Fonts.Descent) * largest;
             line.Base = Height + line.Height - Fonts.Descent * largest;
             Height += line.Height;
             Width = MathF.Max(Width, line.Width);

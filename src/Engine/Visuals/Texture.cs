@@ -53,12 +53,6 @@ public class Texture : Asset
     public override long MemorySize => 4L * Width * Height;
     public int Version { get; private set; } = 1;
 
-    /// <summary>Whether colours are interpolated between pixels.</summary>
-    public bool IsSmooth { get; set; } = true;
-
-    /// <summary>Whether the texture repeats beyond its edges; otherwise its edge pixels are extended.</summary>
-    public bool IsTiled { get; set; }
-
     /// <summary>
     /// For a texture into which cameras draw: another texture with the distance of each pixel, from 0 on the near plane to 1 on the far one. It is only
     /// filled once this property has been read.
