@@ -61,7 +61,9 @@ end
 -- Shows the skin that the player looks at. Skins have no price: those that the player does not own come from chests, and can only be viewed.
 function panel.TryInitSkinPrice(skin)
   if not Live(view.object) then return end
-  local isMissing = Lobby.Player() ~= nil and not Lobby.Player():HaveSkinByID(skin, hero)
+  -- Players who have not signed in own nothing, and have no chests: they can look at everything.
+  local player = Lobby.Player()
+  local isMissing = player ~= nil and not player.IsGuest and not player:HaveSkinByID(skin, hero)
   view.chests.Active = isMissing
   if isMissing then Lobby.ShowLook(skin, false) else Lobby.HideLook() end
   view.panel.Placement.SizeDelta = Vec2.New(view.panel.Placement.SizeDelta.X, isMissing and HIGH or LOW)

@@ -57,6 +57,19 @@ public sealed class LobbyScriptTests : IDisposable
         Assert.NotNull(World.Find(key));
     }
 
+    /// <summary>Who plays without an account has no skins, and no chests to look for some.</summary>
+    [Fact]
+    public void AllSkinsCanBeLookedAtWithoutAnAccount()
+    {
+        const string page = "GuiCamera/HeroIntroPanel/Canvas/About/", cards = page + "Skins/Middle/Content/GameObject/skin_item_";
+        DravNetworkManager.Instance.SetMainSocketPlayer(new SocketPlayer(Me, "Ada", 1, 1, 0, 0, 0, 0, 0, 0, 0, 0, 0, 0) { IsGuest = true });
+        Util.CallMethod("HeroIntroCtrl", "Show", [1]);
+        run.Frames(20);
+        run.Tap(cards + 1);
+        Assert.Equal(1, SkinShowItem.CurCenterIndex);
+        Assert.Null(World.Find(page + "Chests"));
+    }
+
     /// <summary>Without friends, the main button of the page opens a room.</summary>
     [Fact]
     public void EnterPressedAgainAfterTheNameOfAPlayerOpensNoRoom()
