@@ -181,5 +181,5 @@ public sealed class GuideModule : Singleton<GuideModule>
         MaxCamp = TableMapScriptable.Get()?.GetData(map)?.CampCount ?? 1,
         MaxPlayers = players.Count,
         PlayerList = [.. players],
-    }, true, false);
+    }, offline: true, reconnectLoading: false);
 }

@@ -147,7 +147,7 @@ public sealed partial class DravNetworkManager : Singleton<DravNetworkManager>
     public bool PlayRecordFile(string filePath, long viewPlayerId, int pauseAtframeNo, bool showLoading)
     {
         BattleSetupInfo? info = ReplayModule.Instance.OpenRecord(filePath, viewPlayerId);
-        if (info is null || !Lockstep.Instance.LoadBattle(info, true, showLoading))
+        if (info is null || !Lockstep.Instance.LoadBattle(info, offline: true, reconnectLoading: showLoading))
         {
             DravUIManager.Instance.OpenPopupPanelBase("", StringMgr.GetStrByID(eStringTypeEnum.UI, info is null ? DamagedRecord : StrangeRecord));
             return false;

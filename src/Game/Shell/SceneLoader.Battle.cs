@@ -35,33 +35,6 @@ public sealed partial class SceneLoader
         });
     }
 
-    /// <summary>
-    /// Returns to the lobby when a match cannot be loaded, for example because the data of a map or hero is damaged. From a match on a
-    /// server, the player leaves by asking that server.
-    /// </summary>
-    static void GiveUp(Exception failure)
-    {
-        MDebug.LogError(failure);
-        bool isOffline = Lockstep.Instance.IsOffline;
-        Lockstep.Instance.Close();
-        if (!isOffline) SettlementSystem.Instance.AskToLeave();
-        else DravUIManager.Instance.SwitchToIntroScene(static () =>
-            DravUIManager.Instance.OpenPopupPanelBase("", StringMgr.GetStrByID(eStringTypeEnum.UI, NoBeginning)));
-    }
-
-    /// <summary>Loads the battle scene. Both the server's message and the start of the match call this; the second call does nothing.</summary>
-    /// <param name="data">The server's message that starts the loading; null without one.</param>
-    public IEnumerator DoLoadScene(int mapId, start_battle_loading_toc? data)
-    {
-        if (CurrentBattleLoadingCoroutine is not null || LockstepManager.Instance.Live() is not null) yield break;
-        CurrentBattleLoadingCoroutine = ZolvUtils.SafeStartRoutine(Host, InternalLoadBattleScene(mapId, data), failure =>
-        {
-            if (failure is not null) MDebug.LogError(failure);
-            CurrentBattleLoadingCoroutine = null;
-        });
-        while (CurrentBattleLoadingCoroutine is not null) yield return null;
-    }
-
     IEnumerator EnterBattleCoroutine(BattleSetupInfo setupInfo)
     {
         DravUIManager.Instance.ReleaseSelf(LoadingPanel);
@@ -90,6 +63,19 @@ public sealed partial class SceneLoader
         if (DravUIManager.Instance.LoadingPanel.Live() is null) yield break;
         CallLoadingPanel("RefreshPanel", 60);
         MapDataPresentation.Instance.SetArtResourceVisible(false);
+    }
+
+    /// <summary>Loads the battle scene. Both the server's message and the start of the match call this; the second call does nothing.</summary>
+    /// <param name="data">The server's message that starts the loading; null without one.</param>
+    public IEnumerator DoLoadScene(int mapId, start_battle_loading_toc? data)
+    {
+        if (CurrentBattleLoadingCoroutine is not null || LockstepManager.Instance.Live() is not null) yield break;
+        CurrentBattleLoadingCoroutine = ZolvUtils.SafeStartRoutine(Host, InternalLoadBattleScene(mapId, data), failure =>
+        {
+            if (failure is not null) MDebug.LogError(failure);
+            CurrentBattleLoadingCoroutine = null;
+        });
+        while (CurrentBattleLoadingCoroutine is not null) yield return null;
     }
 
     IEnumerator InternalLoadBattleScene(int mapID, start_battle_loading_toc? data)
@@ -128,6 +114,20 @@ public sealed partial class SceneLoader
         UpdateLoading(100);
         hasRecvStartLoading = false;
         yield return Pause(map);
+    }
+
+    /// <summary>
+    /// Returns to the lobby when a match cannot be loaded, for example because the data of a map or hero is damaged. From a match on a
+    /// server, the player leaves by asking that server.
+    /// </summary>
+    static void GiveUp(Exception failure)
+    {
+        MDebug.LogError(failure);
+        bool isOffline = Lockstep.Instance.IsOffline;
+        Lockstep.Instance.Close();
+        if (!isOffline) SettlementSystem.Instance.AskToLeave();
+        else DravUIManager.Instance.SwitchToIntroScene(static () =>
+            DravUIManager.Instance.OpenPopupPanelBase("", StringMgr.GetStrByID(eStringTypeEnum.UI, NoBeginning)));
     }
 
     /// <summary>Returns the seconds to pause between two steps of loading. Null (no pause) in survival and without a loading panel.</summary>

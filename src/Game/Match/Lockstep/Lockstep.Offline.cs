@@ -46,4 +46,10 @@ public sealed partial class Lockstep
             MiscValues.ReportClientEvent(OfflineBattleEnded);
         }
     }
+
+    /// <summary>Adds a frame to an offline match. Other matches get their frames from the server only.</summary>
+    public void OnReceiveLocalFrame(FrameOpers? frame)
+    {
+        if (frame is not null && IsOffline) Looper?.OnReceiveLocalFrame(frame);
+    }
 }

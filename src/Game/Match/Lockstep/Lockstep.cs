@@ -4,51 +4,17 @@ using DravNet;
 
 namespace DravGame;
 
-/// <summary>State of a match outside the simulation: its settings, its source of frames and its recorder.</summary>
+/// <summary>
+/// The match that this client plays, watches or replays: its settings, and the objects that supply its frames. Every match starts with
+/// <see cref="LoadBattle"/>, which also loads the scene "Battle". From then on, the <see cref="LockstepManager"/> of that scene takes each frame from
+/// <see cref="Server"/> when it is due, and runs it.
+/// </summary>
 public sealed partial class Lockstep : Singleton<Lockstep>
 {
-    public const int FirstFrameNo = 1;
+    public int BattleId { get; set; }
 
-    /// <summary>Number of frames that can be buffered while an earlier one is missing.</summary>
-    public const int WindowSize = 900;
-
-    /// <summary>Number of frames waiting to be run at which a client that had caught up with its match starts to catch up again.</summary>
-    public const int MinStackedFrame = 5;
-
-    /// <summary>
-    /// Greatest number of frames (2 s) by which a client may lag and still count as keeping up. A slow machine never catches up completely, but its player must
-    /// see the match all the same.
-    /// </summary>
-    public const int MostFramesBehind = 30;
-
-    public const int InitialFramePoolSize = 200;
-    public const int MaxFastForwardProgress = 100;
-
-    /// <summary>Greatest number of frames that are asked for in one request for lost frames.</summary>
-    public const int MismatchRequestMax = 20;
-
-    /// <summary>Has no effect, and only exists for scripts. The client repeats requests for lost frames at a constant interval.</summary>
-    public const int MismatchRequestBoost = 2;
-
-    /// <summary>Number of unanswered requests for a lost frame after which the client enters the battle again.</summary>
-    public const int MismatchMaxTimes = 5;
-
-    /// <summary>Number of unanswered requests for a lost frame that the statistics count as a continuous loss.</summary>
-    public const int ContinuousLossTimeThreshold = 3;
-
-    /// <summary>Number of time-outs while entering a battle after which the player is asked whether to go on waiting.</summary>
-    public const int ReconnectMaxTimes = 5;
-
-    /// <summary>Seconds without new frames after which the client enters the battle again.</summary>
-    public const float ReconnectTimeout = 5;
-
-    /// <summary>Seconds between two requests for a missing frame.</summary>
-    public const float DefaultFrameTimeout = 0.201f;
-
-    public static readonly ILockstepProtoHandler EmptyProtoHandler = new EmptyLockstepProtoHandler();
-
-    /// <summary>Whether the loading panel shows how far the client has caught up.</summary>
-    public bool IsShowProgress { get; set; }
+    /// <summary>Id of the map of the match.</summary>
+    public int LevelId { get; set; }
 
     /// <summary>True for matches without a server, whose frames this client makes itself.</summary>
     public bool IsOffline { get; set; }
@@ -56,17 +22,10 @@ public sealed partial class Lockstep : Singleton<Lockstep>
     /// <summary>Whether the match is recorded and keeps a journal.</summary>
     public bool IsDebugMode { get; set; }
 
-    public int BattleId { get; set; }
+    /// <summary>Whether the loading panel shows how far the client has caught up.</summary>
+    public bool IsShowProgress { get; set; }
 
-    /// <summary>Id of the map of the match.</summary>
-    public int LevelId { get; set; }
-
-    /// <summary>Number of frames between two reports of the simulation's checksum to the server; 0 for no reports.</summary>
-    public int VerifyInterval { get; set; }
-
-    /// <summary>Address and session of the battle server; null in offline matches.</summary>
-    public pb_battle? ServerInfo { get; set; }
-
+    /// <summary>Puts the frames of the match in order; null between matches.</summary>
     public LockstepLooper? Looper { get; private set; }
 
     /// <summary>Source of the frames; null between matches.</summary>
@@ -83,18 +42,83 @@ public sealed partial class Lockstep : Singleton<Lockstep>
     public static bool KeepsUp => Instance.State == LockstepState.Normal
         || Instance.State == LockstepState.Fastforward && Instance.Server!.GetRemainFrameNum() < MostFramesBehind;
 
-    ILockstepProtoHandler ProtoHandler => IsOffline || Looper is null ? EmptyProtoHandler : Looper;
-
-    public void OnReceiveStartBattle(MsgObject? msg) => ProtoHandler.OnReceiveStartBattle(msg);
-    public void OnReceiveEnterBattle(MsgObject msg) => ProtoHandler.OnReceiveEnterBattle(msg);
-    public void OnReceiveEnterBattleFrames(MsgObject msg) => ProtoHandler.OnReceiveEnterBattleFrames(msg);
-    public void OnRecevedLockstepFrame(MsgObject msg) => ProtoHandler.OnRecevedLockstepFrame(msg);
-
-    public void OnReceiveLocalFrame(FrameOpers? frame)
+    /// <summary>Loads a match. Returns false, without any change, for a match that cannot be played.</summary>
+    /// <param name="reconnectLoading">Whether the loading panel shows the progress of catching up.</param>
+    public bool LoadBattle(BattleSetupInfo? info, bool offline, bool reconnectLoading)
     {
-        if (frame is not null && IsOffline) Looper?.OnReceiveLocalFrame(frame);
+        if (info is null)
+        {
+            MDebug.LogError("lockstep", "battle startup info is null");
+            return false;
+        }
+        if (info.FindFault() is { } fault)
+        {
+            MDebug.LogError("lockstep", $"battle {info.BattleID} cannot be played: {fault}");
+            return false;
+        }
+        BattleId = info.BattleID;
+        LevelId = info.MapID;
+        IsOffline = offline;
+        IsShowProgress = reconnectLoading;
+        // Only offline matches set the debug flag here: for a match on a server, the server's start message has already set it.
+        if (offline) IsDebugMode = info.Type == LevelType.Replay;
+        MiscValues.Clear(MiscValueType.LiveAudienceCount);
+        Looper = new LockstepLooper();
+        CreateServer(info.Type);
+        CreatePools();
+        SceneLoader.Instance.Live()?.EnterBattle(info);
+        return true;
+    }
+
+    public void CreateServer(LevelType type)
+    {
+        LockstepServer? server = type switch
+        {
+            LevelType.Normal when !IsOffline => new LockstepNetServer(),
+            LevelType.Normal or LevelType.Teaching => new LockstepLocalServer(),
+            LevelType.Replay => new LockstepReplayServer(),
+            LevelType.Watching => new LockstepLiveServer(),
+            _ => null,
+        };
+        if (server is null) return;
+        Server?.Exit();
+        Server = GameProcessManager.Instance.AttachProcess(server);
+    }
+
+    /// <summary>Records the match from its first frame to its end.</summary>
+    public void Record(int battle, SocketPlayer player, start_battle_toc toc)
+    {
+        StopRecord();
+        Recorder = new Recorder();
+        Recorder.Start(battle, player.playerName, (int)player.playerID, ProtoUtil.SerializeProto(toc));
+    }
+
+    /// <summary>Ends the match. May be called during a frame, while the caller still uses the source of frames.</summary>
+    public void Close()
+    {
+        if (Server is { } server)
+        {
+            server.Exit();
+            Server = null;
+            if (IsOffline) MiscValues.ReportClientEvent(OfflineBattleEnded);
+        }
+        StopRecord();
+        // The music is turned down until the client has caught up with the match, which may end before that.
+        LockstepServer.RestoreMusic();
+        ServerInfo = null;
+        Looper?.TakeBackQuestion();
+        Looper = null;
+        pool = null;
+        operPool = null;
+        if (SceneLoader.Instance.Live() is { } loader) loader.CurrentBattleLoadingCoroutine = null;
     }
 
     /// <summary>Does nothing: a hook for tools that trace the match.</summary>
     public void LogLockstep(string message) { }
+
+    void StopRecord()
+    {
+        Recorder?.Stop();
+        Recorder = null;
+    }
 }

@@ -65,7 +65,7 @@ public sealed class ProcessCreateBeginnerLevel : GameProcess
             return;
         }
         playerList = GeneratePlayers(proto.robots, id, skinId);
-        if (!Lockstep.Instance.LoadBattle(new BattleSetupInfo
+        var setup = new BattleSetupInfo
         {
             MapID = proto.map_id,
             MyPlayerIndex = 0,
@@ -77,7 +77,8 @@ public sealed class ProcessCreateBeginnerLevel : GameProcess
             MaxCamp = Math.Max(map.CampCount, playerList.Length),
             MaxPlayers = playerList.Length,
             RandomSeed = Guid.NewGuid().GetHashCode(),
-        }, true, false)) Exit();
+        };
+        if (!Lockstep.Instance.LoadBattle(setup, offline: true, reconnectLoading: false)) Exit();
         // The process ends together with its match.
         listener.Hear(MessageLocal.BattleFinished, _ => Exit());
         listener.Hear(MessageLocal.INTRO_UI_INIT, _ => Exit());

@@ -122,7 +122,7 @@ public sealed class ProcessDebugLevel : GameProcess
             PlayerList = [.. GeneratePlayers(camps, map.MaxPlayerPerCamp)],
         };
         if (Mode == LevelMode.Survival && IsTeamMode) PairUp();
-        isPlaying = Lockstep.Instance.LoadBattle(prepareBattle, true, false);
+        isPlaying = Lockstep.Instance.LoadBattle(prepareBattle, offline: true, reconnectLoading: false);
         if (!isPlaying)
         {
             Exit();
