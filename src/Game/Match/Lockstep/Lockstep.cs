@@ -72,12 +72,13 @@ public sealed partial class Lockstep : Singleton<Lockstep>
 
     public void CreateServer(LevelType type)
     {
+        LockstepLooper looper = Looper!;
         LockstepServer? server = type switch
         {
-            LevelType.Normal when !IsOffline => new LockstepNetServer(),
-            LevelType.Normal or LevelType.Teaching => new LockstepLocalServer(),
-            LevelType.Replay => new LockstepReplayServer(),
-            LevelType.Watching => new LockstepLiveServer(),
+            LevelType.Normal when !IsOffline => new LockstepNetServer(looper),
+            LevelType.Normal or LevelType.Teaching => new LockstepLocalServer(looper),
+            LevelType.Replay => new LockstepReplayServer(looper),
+            LevelType.Watching => new LockstepLiveServer(looper),
             _ => null,
         };
         if (server is null) return;

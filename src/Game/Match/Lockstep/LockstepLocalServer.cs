@@ -5,7 +5,7 @@ using DravNet;
 namespace DravGame;
 
 /// <summary>Source of frames for offline matches: packs the operations of the player and the computer players.</summary>
-public sealed class LockstepLocalServer : LockstepServer
+public sealed class LockstepLocalServer(LockstepLooper looper) : LockstepServer(looper, LockstepState.Normal)
 {
     public const float FrameDeliverInterval = 0.066f;
 
@@ -24,7 +24,6 @@ public sealed class LockstepLocalServer : LockstepServer
     public override void OnInit()
     {
         base.OnInit();
-        state = LockstepState.Normal;
         MessageManager.RegistMessage(MessageLocal.DispatchLocalOp, OnLocalOper);
         MessageManager.RegistMessage(MessageLocal.BattleWillStart, OnBattleWillStart);
         delayTimer.Wait(FakePingInterval, -1, FakePingInterval, ShowFakePing);
@@ -45,7 +44,7 @@ public sealed class LockstepLocalServer : LockstepServer
         deliveTimeElaspsed += deltaTime;
         if (deliveTimeElaspsed < FrameDeliverInterval) return;
         deliveTimeElaspsed = Math.Min(deliveTimeElaspsed - FrameDeliverInterval, FrameDeliverInterval);
-        Lockstep.Instance.OnReceiveLocalFrame(PackFrame());
+        looper.OnReceiveLocalFrame(PackFrame());
         isFrameAvliable = true;
     }
 

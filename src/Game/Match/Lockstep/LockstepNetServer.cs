@@ -3,14 +3,8 @@ using System;
 namespace DravGame;
 
 /// <summary>Source of frames for a match on a battle server.</summary>
-public class LockstepNetServer : LockstepServer
+public class LockstepNetServer(LockstepLooper looper) : LockstepServer(looper, LockstepState.Reconnect)
 {
-    public override void OnInit()
-    {
-        base.OnInit();
-        state = LockstepState.Reconnect;
-    }
-
     public override void OnUpdate(float deltaTime)
     {
         looper.Update();

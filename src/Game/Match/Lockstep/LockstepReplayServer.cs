@@ -3,7 +3,7 @@ using DravGame.Record;
 namespace DravGame;
 
 /// <summary>Source of frames for a replay, at the speed that the viewer has set.</summary>
-public sealed class LockstepReplayServer : LockstepServer
+public sealed class LockstepReplayServer(LockstepLooper looper) : LockstepServer(looper, LockstepState.Normal)
 {
     public const float FrameDeliverInterval = 0.066f;
 
@@ -20,7 +20,6 @@ public sealed class LockstepReplayServer : LockstepServer
     public override void OnInit()
     {
         base.OnInit();
-        state = LockstepState.Normal;
         MessageManager.RegistMessage(MessageLocal.BattleWillStart, OnBattleWillStart);
     }
 
@@ -71,7 +70,7 @@ public sealed class LockstepReplayServer : LockstepServer
         FrameOpers? frame = size >= 0 && size <= stream.LeftSize ? LockstepLooper.CreateFrame(stream) : null;
         if (frame is not null && stream.Position == end)
         {
-            Lockstep.Instance.OnReceiveLocalFrame(frame);
+            looper.OnReceiveLocalFrame(frame);
             return;
         }
         MDebug.LogError("lockstep", $"the recording is damaged after frame {looper.GetMaxFrameNoInQueue()}");

@@ -5,10 +5,12 @@ using Kessbar;
 namespace DravGame;
 
 /// <summary>Base of the sources of frames: returns the next frame of a match when it is due.</summary>
-public abstract class LockstepServer : GameProcess
+/// <param name="looper">Puts the frames of this match in order.</param>
+/// <param name="state">How far the client lags behind the match when it starts.</param>
+public abstract class LockstepServer(LockstepLooper looper, LockstepState state) : GameProcess
 {
-    protected LockstepLooper looper = null!;
-    protected LockstepState state;
+    protected readonly LockstepLooper looper = looper;
+    protected LockstepState state = state;
 
     /// <summary>True once a frame with a wrong number was reported and dropped. The numbers of all later frames are accepted unchecked.</summary>
     bool isFrameMismatch;
@@ -17,13 +19,6 @@ public abstract class LockstepServer : GameProcess
     int fastForwardProcess;
 
     public LockstepState LockstepState => state;
-
-    public override void OnInit()
-    {
-        base.OnInit();
-        looper = Lockstep.Instance.Looper!;
-        state = LockstepState.Disable;
-    }
 
     public virtual int GetRemainFrameNum() => looper.GetRemainFrameNum();
 
