@@ -86,9 +86,10 @@ public sealed partial class Lockstep : Singleton<Lockstep>
         Server = GameProcessManager.Instance.AttachProcess(server);
     }
 
-    /// <summary>Records the match from its first frame to its end.</summary>
+    /// <summary>Records the match from its first frame to its end, and keeps a journal of it. Call this before the first frame.</summary>
     public void Record(int battle, SocketPlayer player, start_battle_toc toc)
     {
+        IsDebugMode = true;
         StopRecord();
         Recorder = new Recorder();
         Recorder.Start(battle, player.playerName, (int)player.playerID, ProtoUtil.SerializeProto(toc));

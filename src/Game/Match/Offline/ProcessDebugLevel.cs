@@ -61,6 +61,8 @@ public sealed class ProcessDebugLevel : GameProcess
     /// <summary>Settings of the match; null until <see cref="OnInit"/> has run.</summary>
     public BattleSetupInfo prepareBattle { get; private set; } = null!;
 
+    bool IsRecorded => HasResult && IsStartAiWhenInit;
+
     /// <summary>Starts a match at once; no sign-in is needed. On the map of a lesson, that lesson is started instead.</summary>
     public static void Play(int mapId, int heroId)
     {
@@ -105,8 +107,29 @@ public sealed class ProcessDebugLevel : GameProcess
             Exit();
             return;
         }
+        prepareBattle = Prepare(map);
+        isPlaying = Lockstep.Instance.LoadBattle(prepareBattle, offline: true, reconnectLoading: false);
+        if (!isPlaying)
+        {
+            Exit();
+            return;
+        }
+        if (IsRecorded) Lockstep.Instance.Record(prepareBattle.BattleID, player, prepareBattle.Announce());
+        listener.Hear(MessageLocal.BattleWillStart, _ => OnBattleWillStart());
+        listener.Hear(MessageLocal.INTRO_UI_INIT, _ => Exit());
+    }
+
+    public override void OnExit()
+    {
+        base.OnExit();
+        listener.LetGo();
+        if (isPlaying) MessageManager.ExecuteMessage(MessageLocal.RequestExitBattle);
+    }
+
+    BattleSetupInfo Prepare(TableMap map)
+    {
         int camps = Math.Min(MostCamps, map.CampCount);
-        prepareBattle = new BattleSetupInfo
+        var setup = new BattleSetupInfo
         {
             FrameInterval = GameConst.LocalFrameDeliverInterval,
             Type = LevelType.Normal,
@@ -121,31 +144,17 @@ public sealed class ProcessDebugLevel : GameProcess
             MainPlayerID = MainPlayerId,
             PlayerList = [.. GeneratePlayers(camps, map.MaxPlayerPerCamp)],
         };
-        if (Mode == LevelMode.Survival && IsTeamMode) PairUp();
-        isPlaying = Lockstep.Instance.LoadBattle(prepareBattle, offline: true, reconnectLoading: false);
-        if (!isPlaying)
-        {
-            Exit();
-            return;
-        }
-        Lockstep.Instance.IsDebugMode = HasResult && IsStartAiWhenInit;
-        if (Lockstep.Instance.IsDebugMode) Lockstep.Instance.Record(prepareBattle.BattleID, player, prepareBattle.Announce());
-        listener.Hear(MessageLocal.BattleWillStart, _ =>
-        {
-            if (IsStartAiWhenInit) BattleEvents.BattleStarted.Register(OnBattleStarted);
-            // Turns the hero to face the training range, except in recorded matches: the turn is no frame command, so the recording would lack it.
-            if (!Lockstep.Instance.IsDebugMode) BattleEvents.InBattlePlayerAdd.Register(OnPlayerAdd);
-            // Registered only when the match starts, because the manager of the match must handle the end of the match first.
-            listener.Hear(MessageLocal.BattleFinished, _ => OnBattleFinished());
-        });
-        listener.Hear(MessageLocal.INTRO_UI_INIT, _ => Exit());
+        if (Mode == LevelMode.Survival && IsTeamMode) PairUp(setup);
+        return setup;
     }
 
-    public override void OnExit()
+    void OnBattleWillStart()
     {
-        base.OnExit();
-        listener.LetGo();
-        if (isPlaying) MessageManager.ExecuteMessage(MessageLocal.RequestExitBattle);
+        if (IsStartAiWhenInit) BattleEvents.BattleStarted.Register(OnBattleStarted);
+        // Turns the hero to face the training range, except in recorded matches: the turn is no frame command, so the recording would lack it.
+        if (!IsRecorded) BattleEvents.InBattlePlayerAdd.Register(OnPlayerAdd);
+        // Registered only when the match starts, because the manager of the match must handle the end of the match first.
+        listener.Hear(MessageLocal.BattleFinished, _ => OnBattleFinished());
     }
 
     /// <summary>Ends the process with its match. Shows the result if that is wanted, and the match was decided or the player has left it.</summary>
@@ -207,10 +216,10 @@ public sealed class ProcessDebugLevel : GameProcess
             .GroupBy(row => row.TalentGroupID).Select(group => group.ElementAt(chance.Next(group.Count())).ID)];
     }
 
-    void PairUp()
+    static void PairUp(BattleSetupInfo setup)
     {
-        for (int i = 0; i < prepareBattle.PlayerList.Length; i++) prepareBattle.PlayerList[i]!.Camp = i / 2 + 1;
-        prepareBattle.OnlyOnePlayerPerCamp = false;
+        for (int i = 0; i < setup.PlayerList.Length; i++) setup.PlayerList[i]!.Camp = i / 2 + 1;
+        setup.OnlyOnePlayerPerCamp = false;
     }
 
     static int[] Shuffled(IEnumerable<int> ids, System.Random chance)
