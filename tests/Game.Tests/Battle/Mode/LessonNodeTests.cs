@@ -137,7 +137,14 @@ public sealed class LessonNodeTests(LessonNodeTests.Lesson lesson) : IClassFixtu
         new Step("<ShowImageActionNode img='Lesson/Storm' width='316' height='170'/>")
         { Until = static lesson => lesson.GoOn(), Then = static lesson => lesson.Paused == 0 },
         new Step("<HeroTeachTargetNode target='./Goal/Slider' isShow='true' delaySec='0.5'/><rect name='Goal' from='Lessons/Goal'/>")
-        { Until = time, Then = static lesson => lesson.Part("Goal/Slider").Get<HeroTeachingTarget>()!.isShow },
+        {
+            Until = time,
+            Then = static lesson =>
+            {
+                lesson.Arena.Run.Frames(30);
+                return lesson.Part("Goal/Slider").Get<HeroTeachingTarget>()!.isShow;
+            },
+        },
         new Step("""
             <Chat3DActionNode blockOtherActions='true'><chats dialog='Map.1010' actor='Uncle'/></Chat3DActionNode>
             <rect name='Speaker' from='Lessons/Speaker'/>

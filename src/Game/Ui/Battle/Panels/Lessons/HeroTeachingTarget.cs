@@ -24,7 +24,7 @@ public sealed class HeroTeachingTarget : SceneComponent
     /// <summary>Arrow that is turned round each time the list of tasks slides.</summary>
     public Image? Arrow;
 
-    /// <summary>Whether the list of tasks is in view, or is sliding in.</summary>
+    /// <summary>Whether the list of tasks is in view. Changes only when a slide has ended, so that no slide is reversed halfway.</summary>
     public bool isShow = true;
 
     Tween? slide;
@@ -47,12 +47,13 @@ public sealed class HeroTeachingTarget : SceneComponent
 
     void Slide(bool isIn)
     {
-        isShow = isIn;
         if (BgHideBtn.Live() is { } key) key.Object.Active = isIn;
-        if (Arrow.Live() is { } arrow) arrow.Placement.LocalScale = -arrow.Placement.LocalScale;
+        // A slide that starts again halfway has turned the arrow already.
+        if (slide is not { IsRunning: true } && Arrow.Live() is { } arrow) arrow.Placement.LocalScale = -arrow.Placement.LocalScale;
         Placement moved = TargetRoot.Placement;
         float goal = Placement.LocalPosition.X + (isIn ? -Distance : Distance);
         slide?.Stop();
-        slide = Tween.Start(this, moved.LocalPosition.X, goal, Duration, _ease, x => moved.LocalPosition = moved.LocalPosition with { X = x });
+        slide = Tween.Start(this, moved.LocalPosition.X, goal, Duration, _ease, x => moved.LocalPosition = moved.LocalPosition with { X = x },
+            () => isShow = isIn);
     }
 }
