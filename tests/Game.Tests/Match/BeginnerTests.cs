@@ -16,7 +16,7 @@ public sealed class BeginnerTests
     [Fact]
     public void TheServerChoosesTheOpponentsAndTheFirstStepsAreShown()
     {
-        const string Guide = "Root-UI/Canvas-MainUI/Canvas-Teach/";
+        const string Guide = "Root-UI/Canvas-Teach/";
         using var arena = new PlayedArena();
         DrivenMatch.SignIn();
         var robots = new[] { (Hero: 5, Count: 2), (Hero: 7, Count: 1) }.Select(static robot =>

@@ -1,5 +1,4 @@
 using DravGame.Framework;
-using Pellmar;
 
 namespace DravGame;
 
@@ -18,8 +17,7 @@ public sealed class ProcessBeginnerGuide : GameProcess
     {
         base.OnInit();
         battleEngine = BattleEngine.Current;
-        beginnerGuidePanel = TemplateHelper.InstantiateAndReset(PrefabBeginnerGuidePath,
-            DravUIManager.Instance.m_BattleMainUI.Live()?.Placement)?.Get<BeginnerGuidePanel>();
+        beginnerGuidePanel = DravUIManager.Instance.m_BattleMainUI.Live()?.LoadBeside(PrefabBeginnerGuidePath)?.Get<BeginnerGuidePanel>();
     }
 
     public override void OnUpdate(float deltaTime)

@@ -143,16 +143,17 @@ public sealed partial class MainUI
                 if (Engine.Type == LevelType.Normal) ShowWayToGoal();
                 MDebug.EndWatch();
                 break;
-            case LevelType.Replay: LoadForViewers(GameConst.UIReplay); break;
-            case LevelType.Watching: LoadForViewers(GameConst.UILive); break;
+            case LevelType.Replay: LoadBeside(GameConst.UIReplay); break;
+            case LevelType.Watching: LoadBeside(GameConst.UILive); break;
         }
     }
 
-    /// <summary>Creates the panel for viewers. The camera of the HUD draws it, so that the HUD's menu can lie over the panel.</summary>
-    void LoadForViewers(string template)
+    /// <summary>Creates a panel beside the HUD. The camera of the HUD draws it, so that the HUD's menu can lie over the panel.</summary>
+    internal SceneObject? LoadBeside(string template)
     {
-        SceneObject? panel = TemplateHelper.InstantiateAndReset(template, MapDataPresentation.Instance.RootUI?.Placement);
+        SceneObject? panel = TemplateHelper.InstantiateAndReset(template, Placement.Parent);
         if (panel?.Get<Canvas>() is { } canvas) canvas.Camera = Canvas?.Camera;
+        return panel;
     }
 
     void Load(BattlePanelLine[] lines)
