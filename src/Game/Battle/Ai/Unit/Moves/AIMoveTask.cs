@@ -30,9 +30,12 @@ public abstract class AIMoveTask(AIMoveUnit owner, Character puppet)
     protected bool IsStuck(VFixedPoint dt)
     {
         obstructCount = lastPos.XZSqrDistance(Puppet.Position) / (dt * dt) < VFixedPoint.One ? obstructCount + 1 : 0;
+        if (obstructCount > Patience)
+        {
+            obstructCount = 0;
+            return true;
+        }
         lastPos = Puppet.Position;
-        if (obstructCount <= Patience) return false;
-        obstructCount = 0;
-        return true;
+        return false;
     }
 }
