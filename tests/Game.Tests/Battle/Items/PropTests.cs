@@ -16,7 +16,8 @@ public sealed class PropTests
         [30006] = static (hero, _) => hero.CurrHP > hero.MaxHP * VFixedPoint.Half,
         [30010] = static (hero, _) => Summoned(hero) is { VRange.ToFloat: > 5 },
         [30014] = static (_, enemy) => enemy.IsStatsActive(CharacterStateType.Crippled),
-        [30018] = static (_, enemy) => enemy.IsStatsActive(CharacterStateType.ReduceHeight),
+        [30018] = static (_, enemy) => enemy.IsStatsActive(CharacterStateType.ReduceHeight)
+            && VInt3.DistanceXZ(enemy.Position, MapOf.At(0, -1)) > VFixedPoint.One,
         [30027] = static (_, enemy) => enemy.CurrHP < enemy.MaxHP,
         [30033] = static (hero, _) => hero.Position.y > VFixedPoint.Create(3),
         [30034] = static (hero, _) => Summoned(hero)?.IsStatsActive(CharacterStateType.Untargettable) == true,

@@ -50,8 +50,9 @@ public sealed class BananaPeel : Character
         {
             for (var enemy = field.NextEnemyAround(null, radius); enemy is not null; enemy = field.NextEnemyAround(enemy, radius))
             {
-                enemy.PushSelf(enemy.FaceDirection * v, slideTime, stopTime);
                 foreach (CharacterStateType state in stumbling) enemy.TurnOnState(state, stumbleTime);
+                // Comes last because the states stop whoever gets them.
+                enemy.PushSelf(enemy.FaceDirection * v, slideTime, stopTime);
                 field.ChangeSubState(field.DieState);
             }
         }
