@@ -26,6 +26,9 @@ public abstract class ScriptableObjectBase
     internal abstract void Remove(object key);
     internal abstract object KeyOf(TableClassBase row);
 
+    /// <summary>Returns the file and line of a row, for messages to the authors of tables.</summary>
+    internal string PlaceOf(TableClassBase row) => $"{row.Origin.File ?? $"Table {GetTableName()}"} line {row.Origin.Line}";
+
     /// <summary>Adds the rows of a file to the table. The second record of the file names the columns, which may be any of the table's, in any order.</summary>
     /// <param name="text">Content of the file; null to read it from the disk.</param>
     internal abstract void AddFile(string path, byte[]? text = null);

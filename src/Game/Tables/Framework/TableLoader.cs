@@ -137,9 +137,9 @@ public abstract class TableLoader<TLoader, TKey, TRow> : ScriptableDictionaryObj
             {
                 cells.Begin();
                 Row.Columns[at].Fill(row, cells, Row.Columns[at].CellIn(record.Cells, places[at]));
-                if (cells.Doubt is { } doubt) MDebug.LogError($"{Place(record, file)}, column {Row.Columns[at].Name}: {doubt}");
+                if (cells.Doubt is { } doubt) MDebug.LogError($"{PlaceOf(row)}, column {Row.Columns[at].Name}: {doubt}");
                 if (Row.Columns[at].FindFault(row) is not { } fault) continue;
-                MDebug.LogError($"{Place(record, file)}, column {Row.Columns[at].Name}: {fault}; the row is left out");
+                MDebug.LogError($"{PlaceOf(row)}, column {Row.Columns[at].Name}: {fault}; the row is left out");
                 return;
             }
         }
@@ -148,7 +148,7 @@ public abstract class TableLoader<TLoader, TKey, TRow> : ScriptableDictionaryObj
             var column = Row.Columns[at];
             if (file is not null)
             {
-                MDebug.LogError($"{Place(record, file)}, column {column.Name}: \"{cells.Text}\" is not a {column.Meaning}; the row is left out");
+                MDebug.LogError($"{PlaceOf(row)}, column {column.Name}: \"{cells.Text}\" is not a {column.Meaning}; the row is left out");
                 return;
             }
             MDebug.LogError($"#TableCheck# LoadGameTable error in table({name}) line({record.Number}) field({column.Name}) : "
@@ -156,16 +156,13 @@ public abstract class TableLoader<TLoader, TKey, TRow> : ScriptableDictionaryObj
             MDebug.LogError($"#TableCheck# key value{Row.KeyOf(row)} : {failure.Message}  \n<b>{OwnLine(failure)}</b> \n\nStackTrace:{failure.StackTrace}");
             return;
         }
-        if (row.Mistake is { } mistake) MDebug.LogError($"{Place(record, file)}: {mistake}");
+        if (row.Mistake is { } mistake) MDebug.LogError($"{PlaceOf(row)}: {mistake}");
         TKey key = Row.KeyOf(row);
         if (rows.TryAdd(key, row)) return;
         MDebug.LogError(file is null
             ? $"#TableCheck# key confict in table({name}) line({record.Number}) key value({key}) "
-            : $"{Place(record, file)}: {Place(rows[key].Origin)} has the same {table.Key} {key}; this row is left out");
+            : $"{PlaceOf(row)}: {PlaceOf(rows[key])} has the same {table.Key} {key}; this row is left out");
     }
-
-    string Place(TableRecord record, string? file) => Place((file, record.Line));
-    string Place((string? File, int Line) origin) => $"{origin.File ?? $"Table {name}"} line {origin.Line}";
 
     string? OwnLine(Exception failure) =>
         failure.StackTrace?.Split('\n').FirstOrDefault(line => line.IndexOf(GetType().Name, StringComparison.Ordinal) > 0);

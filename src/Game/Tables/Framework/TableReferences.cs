@@ -17,7 +17,7 @@ public static class TableReferences
         where table is not null
         from row in table.Rows
         from cell in Lacking(row, exists)
-        select $"{name} {table.KeyOf(row)}: {cell.Column} {cell.Name} does not exist";
+        select $"{table.PlaceOf(row)}, column {cell.Column}: {cell.Name} does not exist";
 
     /// <summary>
     /// Returns the cells of a row that refer to something that does not exist: the column, the missing name, and the table that should have it (null for
