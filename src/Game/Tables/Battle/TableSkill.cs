@@ -89,6 +89,13 @@ public sealed class TableSkill : TableClassBase
     /// </summary>
     public Dictionary<int, (int Attribute, VFixedPoint Ratio)> SkillGrowth => skillGrowth;
 
+    protected internal override string? Mistake =>
+        MistakeOf(AffectAttribute1, PlusAttribute1) ?? MistakeOf(AffectAttribute2, PlusAttribute2) ?? MistakeOf(AffectAttribute3, PlusAttribute3)
+        ?? (TakeEffectType is "" or "Single" or "AOE" ? null : $"TakeEffectType is \"{TakeEffectType}\" instead of Single or AOE; the skill does no damage");
+
+    static string? MistakeOf(string skillAttribute, string heroAttribute) =>
+        UnknownOf<SkillPropertyType>("skill attribute", skillAttribute) ?? UnknownOf<CharacterPropertyType>("hero attribute", heroAttribute);
+
     public SkillType GetSkillType() => (SkillType)SkillType;
 
     /// <summary>Returns the class of the skill's script. Valid only after <see cref="Reinit"/>.</summary>

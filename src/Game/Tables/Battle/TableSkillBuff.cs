@@ -112,10 +112,6 @@ public sealed class TableSkillBuff : TableClassBase
         return isGroup || known.Contains(attribute, StringComparer.OrdinalIgnoreCase) ? null : $"{type} has no attribute \"{attribute}\", only {string.Join(", ", known)}";
     }
 
-    static string? UnknownOf<T>(string kind, string names) where T : struct, Enum =>
-        names.Length > 0 && Array.Find(names.Split(';'), static name => !EnumNames.TryParse(name, out T _)) is { } unknown
-            ? $"there is no {kind} \"{unknown}\", only {string.Join(", ", Enum.GetNames<T>())}" : null;
-
     /// <summary>
     /// Resolves the names of effects, states and shapes in the columns; throws for unknown ones. Must run for every row before buffs are created.
     /// </summary>

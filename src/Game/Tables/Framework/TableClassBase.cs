@@ -1,4 +1,5 @@
 using System;
+using DravGame;
 
 namespace ClientDataBase;
 
@@ -24,6 +25,11 @@ public abstract class TableClassBase
 {
     /// <summary>Error message for a row whose cells are all valid but do not fit together; null for a correct row.</summary>
     protected internal virtual string? Mistake => null;
+
+    /// <summary>Returns an error message if a cell, which may hold several names, has one that is no member of the enumeration.</summary>
+    protected static string? UnknownOf<T>(string kind, string names) where T : struct, Enum =>
+        names.Length > 0 && Array.Find(names.Split(';'), static name => !EnumNames.TryParse(name, out T _)) is { } unknown
+            ? $"there is no {kind} \"{unknown}\", only {string.Join(", ", Enum.GetNames<T>())}" : null;
 
     /// <summary>Where the row was read; without a file for rows of downloaded texts and rows made in code.</summary>
     internal (string? File, int Line) Origin;

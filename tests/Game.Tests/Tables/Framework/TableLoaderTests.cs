@@ -99,6 +99,8 @@ public sealed class TableLoaderTests : IDisposable
     [InlineData("Constant", "ID,Value", "5,\"1\"2", "line 4: a double quote is missing, or there is one too many; the row is left out")]
     [InlineData("Constant", "ID,Value", "5,0.1234567891", "line 4, column Value: 0.1234567891 has more than 9 digits after the point and becomes 0.")]
     [InlineData("Skill", "ID,isExposed", "5,1", "line 4, column isExposed: \"1\" is neither T nor F and counts as F")]
+    [InlineData("Skill", "ID,AffectAttribute1,PlusAttribute1", "5,StdDamge,AD", "line 4: there is no skill attribute \"StdDamge\", only")]
+    [InlineData("Skill", "ID,TakeEffectType", "5,Singel", "line 4: TakeEffectType is \"Singel\" instead of Single or AOE; the skill does no damage")]
     [InlineData("MapUI", "ID,FogOfWar", "5,1;2;3", "line 4: FogOfWar needs four numbers")]
     [InlineData("BattleInfomation", "ID,InfoType,Args", "5,3,1", "line 4: Args needs two numbers")]
     [InlineData("SkillBuff", "ID,EffectType,EffectInfo", "5,CharMod,SPEED", "line 4: CharMod has no attribute \"SPEED\", only RS, ED")]
