@@ -104,7 +104,7 @@ public sealed partial class Headless : IBackEnd, IDisposable
     void Check()
     {
         if (unexpected.Count == 0) return;
-        string lines = string.Join("\n", unexpected);
+        string lines = string.Join("\n", unexpected.Distinct());
         unexpected.Clear();
         throw new InvalidOperationException("Unexpected in the log:\n" + lines);
     }
@@ -114,8 +114,8 @@ public sealed partial class Headless : IBackEnd, IDisposable
         Log.Add($"{kind}: {text}");
         bool isBad = kind is LogKind.Error or LogKind.Assertion or LogKind.Exception || text.Contains("destroyed object");
         if (!isBad || expected.Exists(text.Contains)) return;
-        // The rest of the stack trace belongs to the test runner.
-        unexpected.Add($"{kind}: {text}\n{string.Join('\n', stack.Split('\n').Take(15))}");
+        // An error that begins with the path of a file is about that file, not about code. The rest of a stack trace belongs to the test runner.
+        unexpected.Add(Path.IsPathRooted(text) ? $"{kind}: {text}" : $"{kind}: {text}\n{string.Join('\n', stack.Split('\n').Take(15))}");
     }
 
     IReadOnlyCollection<string> IBackEnd.Shaders => Shaders;
