@@ -59,6 +59,10 @@ public sealed class TableLootGroup : TableClassBase
     [Column(52)] public int Weight10a { get; set; }
     [Column(53)] public int Weight10b { get; set; }
 
+    protected internal override string? Mistake =>
+        Enumerable.Range(1, MaxEntries).Count(entry => GetItemID(entry) > 0) is var filled && filled != ItemAmount
+            ? $"ItemAmount is {ItemAmount}, but {filled} entries are filled in" : null;
+
     /// <summary>Returns the id of what an entry of the loot group stands for: an item or, in groups of groups, another group. Entries count from 1.</summary>
     public int GetItemID(int index) => NumberedColumns.At("TableLootGroup.GetItemID", index,
         [ItemID1, ItemID2, ItemID3, ItemID4, ItemID5, ItemID6, ItemID7, ItemID8, ItemID9, ItemID10]);

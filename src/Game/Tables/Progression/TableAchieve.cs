@@ -9,8 +9,8 @@ public sealed class TableAchieve : TableClassBase
     [Column(0)] public int ID { get; set; }
     [Column(1)] public int Event { get; set; }
     [Column(3)] public int RelatedHeroID { get; set; }
-    [Column(5)] public int Name { get; set; }
-    [Column(7)] public int Description { get; set; }
+    [Column(5), Refers(eStringTypeEnum.Achieve)] public int Name { get; set; }
+    [Column(7), Refers(eStringTypeEnum.Achieve)] public int Description { get; set; }
     [Column(8)] public int Count { get; set; }
     [Column(10)] public int V1 { get; set; }
     [Column(12)] public int V2 { get; set; }

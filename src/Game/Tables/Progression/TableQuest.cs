@@ -9,8 +9,8 @@ public sealed class TableQuest : TableClassBase
     [Column(0)] public string Name { get; set; }
     [Column(1)] public int Type { get; set; }
     [Column(2)] public int ID { get; set; }
-    [Column(3)] public int DisplayName { get; set; }
-    [Column(5)] public int Description { get; set; }
+    [Column(3), Refers(eStringTypeEnum.Quest)] public int DisplayName { get; set; }
+    [Column(5), Refers(eStringTypeEnum.Quest)] public int Description { get; set; }
     [Column(7)] public int Event { get; set; }
     [Column(8)] public int Count { get; set; }
     [Column(9)] public int V1 { get; set; }
