@@ -44,7 +44,7 @@ public sealed class MapTests : IDisposable
         string known = States(map);
         FloorSurvey.Run(map);
         if (isWritten) Write(id, map);
-        else Assert.Equal(known, States(map));
+        else Assert.True(known == States(map), $"content/maps/{id}.json has another floor than its scene: run tools/floors");
     }
 
     [Fact]
