@@ -8,7 +8,7 @@ namespace Engine.Visuals;
 
 /// <summary>
 /// Reads sprites that are lists of shapes. Points count from the lower left; two fill colours go from top to
-/// bottom; a border is what keeps its size when the sprite is stretched.
+/// bottom; a colour may be a name from the palette; a border is what keeps its size when the sprite is stretched.
 /// <code>
 /// &lt;sprite size="64 64" border="12"&gt;&lt;box at="32 32" size="60 60" round="8" fill="#3E8BFF #2A5FB0" line="#FFF" width="2"/&gt;
 ///   &lt;circle at="32 32" radius="9"/&gt;&lt;polygon points="8 8, 56 8, 32 50" round="2"/&gt;&lt;stroke points="8 8, 56 56" width="3" line="#000"/&gt;
@@ -71,5 +71,5 @@ internal static class SpriteReader
 
     static float[] Numbers(string text) => Values.Numbers(text) is { Length: > 0 } numbers ? numbers : throw new FormatException("has no number");
 
-    static Colour ReadColour(string text) => Colour.TryParse(text, out var colour) ? colour : throw new FormatException($"is not a colour: {text}");
+    static Colour ReadColour(string text) => Palette.TryParse(text, out var colour) ? colour : throw new FormatException($"is not a colour: {text}");
 }
