@@ -51,10 +51,8 @@ function panel.UpdateServerContent(servers)
   isOpening = false
   -- A new player has no servers yet, so the recommended ones are shown instead of an empty list.
   if isFirst and #servers == 0 then return panel.ClickTitle(BEST) end
-  local list = {}
-  for i = 0, #servers - 1 do list[i + 1] = servers[i] end
-  view.none.Active = #list == 0
-  Fill(view.rows, "Ui/ServerRow", list, addServer)
+  view.none.Active = #servers == 0
+  Fill(view.rows, "Ui/ServerRow", Lobby.List(servers), addServer)
 end
 
 function panel.clicks.yours() panel.ClickTitle(YOURS) end
