@@ -26,6 +26,61 @@ public sealed class LeftoverTests
         Assert.True(found.Count == 0, string.Join('\n', found));
     }
 
+    /// <summary>
+    /// Two teams use all their skills on each other, fall, come back and rest. Then everything on the screen must be as before. The rows hold the first of the
+    /// heroes, as a place in the table.
+    /// </summary>
+    [Theory]
+    [InlineData(0), InlineData(5), InlineData(10), InlineData(15), InlineData(20)]
+    public void NothingOfAFightStaysInSight(int first)
+    {
+        using var match = new Match();
+        int[] heroes = [.. TableCharacterScriptable.Heroes.Select(static row => row.ID).Skip(first).Take(6)];
+        for (int i = 0; i < heroes.Length; i++) match.Add(heroes[i], 1 + i % 2, talents: TalentsOf(heroes[i], new System.Random(first)));
+        // The Puppeteer hands an enemy over to the computer, which looks for the points of a map.
+        match.Run.Expect("找策划配置占点地图的寻路点");
+        match.Start(withScene: true);
+        Character[] players = [.. heroes.Select((_, i) => Heroes.Of(match, i))];
+        string[] before = Rest(match, players);
+        for (int i = 0; i < 12; i++) UseAll(match, players, slot: 4 - i % 4);
+        foreach (Character hero in players) hero.Die(null, null, Character.DieType.fall);
+        Watch(match, 15);
+        Assert.Equal(before, Rest(match, players));
+    }
+
+    static void UseAll(Match match, Character[] players, int slot)
+    {
+        foreach (Character hero in players) hero.Info.Energy = VFixedPoint.Create(100);
+        foreach (InputType phase in new[] { InputType.Down, InputType.Drag, InputType.Up })
+        {
+            for (int i = 0; i < players.Length; i++) match.Use(i, slot, phase, new VInt3(i % 2 == 0 ? 6 : -6, 0, 0));
+            Watch(match, 1);
+        }
+    }
+
+    /// <summary>Returns what can be seen when all heroes have stood in their places for a while.</summary>
+    static string[] Rest(Match match, Character[] players)
+    {
+        for (int i = 0; i < players.Length; i++)
+        {
+            players[i].SetPosition(new VInt3(i % 2 * 6, 0, i / 2 * 3));
+            players[i].SetFaceDirection(VInt3.forward);
+            players[i].CurrHP = players[i].MaxHP;
+            players[i].Info.Energy = VFixedPoint.Zero;
+        }
+        Watch(match, 30);
+        return [.. match.Run.Picture.ToText().Split('\n').Where(static line => !line.Contains("#FFFFFF00")).Select(static line => line.Split(" at ")[0]).Order()];
+    }
+
+    static void Watch(Match match, int seconds)
+    {
+        for (int i = 0; i < seconds * 5; i++)
+        {
+            match.Step(Second / 5);
+            match.Run.Frames(1, 0.2f);
+        }
+    }
+
     static List<string> Fight(int seed)
     {
         var chance = new System.Random(seed);
