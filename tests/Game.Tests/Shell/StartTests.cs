@@ -299,6 +299,8 @@ public sealed class StartTests
         client.Enter();
         client.Until(Trouble + "Question");
         Assert.Contains("Panels/IntroUI.lua:1:", client.Run.Picture.ToText());
+        client.Run.Tap(Trouble + "Question/Panel/Other");
+        Assert.Equal(HostWish.Quit, client.Run.Requests[^1].Wish);
         client.Run.Tap(Trouble + "Question/Panel/Main");
         client.Until(() => BattleEngine.Current?.State == BattleEngine.EState.Running, "the match");
     }

@@ -110,4 +110,26 @@ public sealed class HeroTalentTests
         Character samovar = hero.GetSummons().Single(static summon => summon.CharacterID == Samovar);
         Assert.Equal(1.2, (samovar.MaxHP / samovar.Info.Define.HPMax).ToFloat, 0.01);
     }
+
+    /// <summary>Some talents help what a hero has built. All buffs that the table lists under such a talent's name must come to the hero or to a helper.</summary>
+    [Theory]
+    [InlineData(7, 705), InlineData(7, 707), InlineData(7, 712), InlineData(17, 1701), InlineData(17, 1703), InlineData(17, 1704)]
+    public void HelpersGetWhatTalentsHoldForThem(int hero, int talent)
+    {
+        using Match match = new Match().Add(hero, camp: 1, talents: [talent]).Add(4, camp: 2).Start();
+        Character builder = Heroes.Of(match, 0);
+        builder.SetPosition(VInt3.zero);
+        Heroes.Of(match, 1).SetPosition(VInt3.forward * 6);
+        match.Step();
+        for (int slot = 1; slot <= 4; slot++)
+        {
+            builder.Info.Energy = VFixedPoint.Create(100);
+            match.Press(0, slot, VInt3.forward * 4);
+            match.Step(45);
+        }
+        var rows = TableSkillBuffScriptable.Get()!;
+        string name = rows.GetData(TableTalentNewScriptable.Get()!.GetData(talent)!.BuffID)!.Name;
+        Assert.Empty(rows.GetAllData().Values.Where(row => row.Name == name).Select(static row => row.ID)
+            .Except(builder.GetSummons().Append(builder).SelectMany(match.Engine.BuffMgr.GetAttachedBuffs).Select(static buff => buff?.Info.ID ?? 0)));
+    }
 }

@@ -30,16 +30,18 @@ public sealed class HitTests
         Assert.Equal((100, 70, 100), (victim.CurrHP.ToInt, shield.CurrHP.ToInt, other.CurrHP.ToInt));
     }
 
-    [Fact]
-    public void LifeIsStolenFromWhatWasReallyDealt()
+    /// <summary>The rows hold: the damage of a skill (below 0: healing), and the health of a victim with 60 and of a thief with 10 after it.</summary>
+    [Theory]
+    [InlineData(40, 40, 20), InlineData(-40, 100, 10)]
+    public void LifeIsStolenFromWhatWasReallyDealt(int damage, int left, int own)
     {
-        using var match = Start("StdDamage=40");
+        using var match = Start($"StdDamage={damage}");
         Character thief = Heroes.Of(match, 0), victim = Heroes.Of(match, 1);
         SkillOf(match).Info.Buff[SkillPropertyType.LFS] = VFixedPoint.Create(50);
         victim.Info.Buff[CharacterPropertyType.RS] = VFixedPoint.Create(50);
-        thief.CurrHP = VFixedPoint.Create(10);
+        (victim.CurrHP, thief.CurrHP) = (VFixedPoint.Create(60), VFixedPoint.Create(10));
         Hit(match);
-        Assert.Equal((80, 20), (victim.CurrHP.ToInt, thief.CurrHP.ToInt));
+        Assert.Equal((left, own), (victim.CurrHP.ToInt, thief.CurrHP.ToInt));
     }
 
     [Fact]
