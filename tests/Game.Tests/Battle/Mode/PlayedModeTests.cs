@@ -1,7 +1,6 @@
 using System;
 using System.Collections.Generic;
 using System.Linq;
-using ClientDataBase;
 using DravGame;
 using Engine.Scenes;
 using Engine.Ui;
