@@ -57,7 +57,12 @@ public abstract class LockstepServer(LockstepLooper looper, LockstepState state)
         fastForwardProcess = Lockstep.MaxFastForwardProgress;
         // Collects the garbage of catching up now, not in the middle of play.
         GC.Collect(0);
-        if (state == LockstepState.Reconnect) RestoreMusic();
+        if (state == LockstepState.Reconnect)
+        {
+            RestoreMusic();
+            // The countdowns of buffs follow the clock of the picture, and are late after the match has run ahead of it.
+            if (BattleEngine.Current is { BuffMgr: { } buffs }) buffs.ShowToNewViewer();
+        }
         state = LockstepState.Normal;
         Lockstep.Instance.IsShowProgress = false;
     }

@@ -27,6 +27,22 @@ public sealed class LockstepManagerTests
     }
 
     [Fact]
+    public void TheTimeLeftOfABuffIsShownAnewAfterCatchingUp()
+    {
+        const int Sticky = 19003, Seconds = 50;
+        using var match = new DrivenMatch();
+        for (int i = 0; i < 21; i++) match.Server.Tick();
+        match.Watch(DrivenMatch.Announcement());
+        match.Run.Frames();
+        Character hero = match.Engine.GetBegin(CharacterType.Player)!;
+        match.Engine.BuffMgr.AddBuff(hero, hero, Sticky, VFixedPoint.Create(Seconds), 0, true);
+        var ends = new List<float>();
+        BattleEvents.MainPlayerBuffHUD.Register(buff => ends.Add((match.Engine.Dt * match.Engine.Ticks).ToFloat + buff.TimeLeft));
+        match.Run.Frames();
+        Assert.Equal(Seconds, Assert.Single(ends), 0.1f);
+    }
+
+    [Fact]
     public void APlayerWhoLeavesWhileCatchingUpSeesAndHearsTheResultAtNormalSpeed()
     {
         using var match = new DrivenMatch();
