@@ -4,6 +4,9 @@ Answer = {}
 
 local pb = require "pb"
 
+-- Text id.
+local NOT_READY = 10212
+
 local function nothing() end
 
 -- Calls a function after the client's own modules have handled the current message, which they do after the scripts.
@@ -134,7 +137,7 @@ function Answer.CANCEL_MATCH(reply)
   local player = Lobby.Player()
   if player and player.MatchStatus == 0 then SelectHeroCtrl.OnCalledOff() end
   searching(0)
-  if player and reply.player_id ~= player.playerID then SmallPopupCtrl.Show(Word(eStringTypeEnum.UI, 10212, Plain(reply.player_name))) end
+  if player and reply.player_id ~= player.playerID then SmallPopupCtrl.Show(Word(eStringTypeEnum.UI, NOT_READY, Plain(reply.player_name))) end
 end
 
 -- The client itself tells the player when somebody has not confirmed the match.

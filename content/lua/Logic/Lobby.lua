@@ -1,6 +1,19 @@
 -- Functions that several panels of the lobby share.
 Lobby = {}
 
+-- Ids of texts that several files use.
+Lobby.TEXTS = {
+  LEVEL = 10024, EXPERIENCE = 10534, ONLINE = 10208, INVITE = 10207, OPEN_ROOM = 10264, WAITING = 10284, NO_ANSWER = 10290,
+  IS_FRIEND = 10245, IS_ASKED = 10246, KEEP = 10232, BLOCK = 10274, YOURS = 10255, NEW_HERO = 10751,
+}
+
+-- Text ids.
+local INVITED, BLOCK_TITLE, BLOCK_TEXT = 10216, 10364, 10365
+local MATCHES, WON, BEST_PLAYER = 10300, 10301, 10302
+local TAKEDOWNS, FALLS, ASSISTS = 10303, 10304, 10305
+local MOST_TAKEDOWNS, MOST_DAMAGE, MOST_HEALING = 10306, 10307, 10308
+local ANYTHING, FOR_FUN, TO_WIN, TO_LEARN = 10353, 10354, 10355, 10356
+
 local UNKNOWN, PLAYABLE, KEYS = "Avatar_Unknown", 1, { "", "Q", "E", "R" }
 local hero = 1
 
@@ -94,18 +107,23 @@ end
 
 -- Icon in a "Ui/PlayerState" and text id for each state of a player.
 local STATES = {
-  [PlayerState.Away] = { "Away", 10213 }, [PlayerState.InMatch] = { "Busy", 10214 }, [PlayerState.InRoom] = { "Busy", 10373 }, [PlayerState.InTeam] = { "Busy", 10372 },
-  [PlayerState.Searching] = { "Busy", 10025 }, [PlayerState.Practising] = { "Busy", 10374 }, [PlayerState.InLobby] = { "Free", 10215 },
+  [PlayerState.Away] = { icon = "Away", text = 10213 },
+  [PlayerState.InMatch] = { icon = "Busy", text = 10214 },
+  [PlayerState.InRoom] = { icon = "Busy", text = 10373 },
+  [PlayerState.InTeam] = { icon = "Busy", text = 10372 },
+  [PlayerState.Searching] = { icon = "Busy", text = 10025 },
+  [PlayerState.Practising] = { icon = "Busy", text = 10374 },
+  [PlayerState.InLobby] = { icon = "Free", text = 10215 },
 }
 
 function Lobby.ShowState(part, state)
   local shown = STATES[state] or STATES[PlayerState.Away]
-  for _, icon in ipairs { "Away", "Busy", "Free" } do Part(part, icon).Active = icon == shown[1] end
-  Say(Part(part, "Text"), Word(eStringTypeEnum.UI, shown[2]))
+  for _, icon in ipairs { "Away", "Busy", "Free" } do Part(part, icon).Active = icon == shown.icon end
+  Say(Part(part, "Text"), Word(eStringTypeEnum.UI, shown.text))
 end
 
 -- Text ids of the tags that players choose for themselves. Tags count from 0.
-Lobby.TAGS = { 10353, 10354, 10355, 10356 }
+Lobby.TAGS = { ANYTHING, FOR_FUN, TO_WIN, TO_LEARN }
 
 -- Returns the nickname that the player has given to a friend, or else the friend's name.
 function Lobby.FriendName(friend) return friend.nickname ~= "" and friend.nickname or friend.name end
@@ -123,7 +141,7 @@ local invited
 function Lobby.EndInvitation(key)
   key = key or invited
   if not Live(key) or not key:Get(KeyButton).IsLocked then return end
-  Say(Part(key, "Text"), Word(eStringTypeEnum.UI, 10207))
+  Say(Part(key, "Text"), Word(eStringTypeEnum.UI, Lobby.TEXTS.INVITE))
   key:Get(KeyButton).IsLocked = false
 end
 
@@ -131,7 +149,7 @@ end
 function Lobby.Invite(friend, key)
   invited = key
   NetManager.Ins:InviteFriendJoinTeam(friend.id)
-  Say(Part(key, "Text"), Word(eStringTypeEnum.UI, 10216))
+  Say(Part(key, "Text"), Word(eStringTypeEnum.UI, INVITED))
   key:Get(KeyButton).IsLocked = true
   coroutine.wrap(function()
     WaitForSeconds(INVITATION)
@@ -142,14 +160,14 @@ end
 function Lobby.AskToBeFriends(id, name)
   NetManager.Ins:AddFriend(id)
   FriendModule.Instance:AddRequestedPlayerID(id)
-  SmallPopupCtrl.Show(Word(eStringTypeEnum.UI, 10246, Plain(name)))
+  SmallPopupCtrl.Show(Word(eStringTypeEnum.UI, Lobby.TEXTS.IS_ASKED, Plain(name)))
 end
 
 -- Blocks a player. For a friend the player is asked first, since blocking ends the friendship.
 function Lobby.Block(id, name)
   local function block() ProtoConst.SendAddBlacklist(id) end
   if not FriendModule.Instance:IsMyFriend(id) then return block() end
-  Ask { title = 10364, text = Word(eStringTypeEnum.UI, 10365, Plain(name)), main = { 10232 }, other = { 10274, block } }
+  Ask { title = BLOCK_TITLE, text = Word(eStringTypeEnum.UI, BLOCK_TEXT, Plain(name)), main = { Lobby.TEXTS.KEEP }, other = { Lobby.TEXTS.BLOCK, block } }
 end
 
 function Lobby.HasReward(mail) return not mail.m_received and (mail.m_gold > 0 or mail.m_ticket > 0 or #mail.m_Reward > 0) end
@@ -262,13 +280,14 @@ end
 
 -- Sums and maxima over many matches: text id and field in the client's battle log.
 local SUMS = {
-  { 10302, "mvpCount" }, { 10303, "k" }, { 10304, "d" }, { 10305, "a" }, { 10306, "k_max" }, { 10307, "max_damage" }, { 10308, "max_cure" },
+  { BEST_PLAYER, "mvpCount" }, { TAKEDOWNS, "k" }, { FALLS, "d" }, { ASSISTS, "a" },
+  { MOST_TAKEDOWNS, "k_max" }, { MOST_DAMAGE, "max_damage" }, { MOST_HEALING, "max_cure" },
 }
 
 -- Returns the figures of a battle log as pairs of text id and value. A log of nil counts as no match.
 function Lobby.SumsOf(log)
   local count = log and log.totalCount or 0
-  local figures = { { 10300, Lobby.Number(count) }, { 10301, count > 0 and string.format("%d%%", log.winCount * 100 / count + 0.5) or "–" } }
+  local figures = { { MATCHES, Lobby.Number(count) }, { WON, count > 0 and string.format("%d%%", log.winCount * 100 / count + 0.5) or "–" } }
   for _, sum in ipairs(SUMS) do figures[#figures + 1] = { sum[1], Lobby.Number(log and log[sum[2]] or 0) } end
   return figures
 end

@@ -6,9 +6,6 @@ local pb = require "pb"
 -- Seconds after which the player is told that the server does not respond.
 local PATIENCE = 6
 
--- Id of the text that the server does not respond.
-local NO_ANSWER = 10290
-
 -- Pending replies by name: the encoded request, and the time at which to stop waiting.
 local due = {}
 
@@ -141,7 +138,7 @@ function ProcGame.process()
   for answer, asked in pairs(due) do
     if Clock.RealTime > asked.time then
       due[answer] = nil
-      SmallPopupCtrl.Show(Word(eStringTypeEnum.UI, NO_ANSWER))
+      SmallPopupCtrl.Show(Word(eStringTypeEnum.UI, Lobby.TEXTS.NO_ANSWER))
     end
   end
 end

@@ -7,6 +7,9 @@ local panel, view = Panel("Achievement", {
   list = "Canvas/Panel/List",
 })
 
+-- Text ids.
+local SHOW, SHOWN, LEVEL_AND_POINTS = 10511, 10512, 10513
+
 local OWN_TAB, MOST_SHOWN = 3, 3
 
 local module
@@ -24,7 +27,7 @@ local function fill(row, item)
   Lobby.ShowTask(row, item.m_icon and "Icon/" .. item.m_icon or "Icon/Star", item.m_title, item.m_content, item.m_progress, item.m_total, entry and Lobby.RewardsOf(entry.Reward) or {})
   local key = Part(row, "Other")
   Part(row, "Take").Active, Part(row, "Share").Active, key.Active = false, isReached, isReached
-  Say(Part(key, "Text"), Word(eStringTypeEnum.UI, isShown(item.m_achievementID) and 10512 or 10511))
+  Say(Part(key, "Text"), Word(eStringTypeEnum.UI, isShown(item.m_achievementID) and SHOWN or SHOW))
   key:Get(KeyButton).IsChosen = isShown(item.m_achievementID)
 end
 
@@ -44,7 +47,7 @@ end
 local function share(item) Lobby.ShareAchievement(item.m_achievementID) end
 
 local function refresh()
-  Say(view.note, Word(eStringTypeEnum.UI, 10513, module.AchieveLv, module.AchievePoint))
+  Say(view.note, Word(eStringTypeEnum.UI, LEVEL_AND_POINTS, module.AchieveLv, module.AchievePoint))
   show(module.m_achievementList)
 end
 

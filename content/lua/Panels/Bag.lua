@@ -15,6 +15,10 @@ local panel, view = Panel("Bag", {
   use = "Canvas/About/Use",
 })
 
+-- Text ids.
+local OPEN, OPEN_ALL, READ, READ_ALL = 10735, 10736, 10742, 10743
+local SELL, GAINED = 10737, 10738
+
 -- Parts of the bag behind the three tabs: everything, gifts, books.
 local PARTS = { 0, 3, 4 }
 
@@ -41,10 +45,10 @@ local function showChosen()
   Say(view.name, Word(eStringTypeEnum.Item, row.ItemNameID))
   Say(view.text, Word(eStringTypeEnum.Item, row.ItemInfoID))
   view.sell.Active, view.useAll.Active = row.Price > 0, not isChest and count > 1
-  Say(Part(view.sell, "Text"), Word(eStringTypeEnum.UI, 10737, row.Price))
+  Say(Part(view.sell, "Text"), Word(eStringTypeEnum.UI, SELL, row.Price))
   local isRead = row.Type == BOOK
-  Say(Part(view.useAll, "Text"), Word(eStringTypeEnum.UI, isRead and 10743 or 10736, count))
-  Say(Part(view.use, "Text"), Word(eStringTypeEnum.UI, isRead and 10742 or 10735))
+  Say(Part(view.useAll, "Text"), Word(eStringTypeEnum.UI, isRead and READ_ALL or OPEN_ALL, count))
+  Say(Part(view.use, "Text"), Word(eStringTypeEnum.UI, isRead and READ or OPEN))
 end
 
 local function choose(item)
@@ -99,5 +103,5 @@ panel.hears.BAG_UPDATE = refresh
 -- Shows what a used item has given. For chests the panel Treasury does that.
 function panel.hears.TREASURY_USE(news)
   local row = TableItemScriptable.Get():GetData(news:GetParam(0))
-  if row and not opensChest then SmallPopupCtrl.Show(Word(eStringTypeEnum.UI, 10738, Word(eStringTypeEnum.Item, row.ItemNameID), Lobby.Number(news:GetParam(1)))) end
+  if row and not opensChest then SmallPopupCtrl.Show(Word(eStringTypeEnum.UI, GAINED, Word(eStringTypeEnum.Item, row.ItemNameID), Lobby.Number(news:GetParam(1)))) end
 end

@@ -20,6 +20,9 @@ local panel, view = Panel("ChatSys", {
   hide = "Canvas/About/Hide",
 })
 
+-- Text ids.
+local NOBODY_SPOKE, SAY_HELLO, HELLO, NO_TEAM = 10277, 10265, 10266, 10279
+
 -- Chat channels of the tabs; tabs count from 0.
 local TEAM = 2
 local CHANNELS = { [0] = 1, TEAM }
@@ -35,7 +38,8 @@ local shown, chosen = 0, nil
 
 -- Returns why a player cannot get a friend request: is a friend already, or has not answered the last one. Returns nil when there is no reason.
 local function whyNotAsk(item)
-  local text = FriendModule.Instance:IsMyFriend(item.player_id) and 10245 or FriendModule.Instance:IsRequestedPlayerID(item.player_id) and 10246
+  local text = FriendModule.Instance:IsMyFriend(item.player_id) and Lobby.TEXTS.IS_FRIEND
+    or FriendModule.Instance:IsRequestedPlayerID(item.player_id) and Lobby.TEXTS.IS_ASKED
   return text and Word(eStringTypeEnum.UI, text, Plain(item.name)) or nil
 end
 
@@ -48,7 +52,7 @@ local function addLine(row, item)
   view.behaviour:AddClick(Part(row, "About"), function()
     chosen = item
     Say(view.name, item.name)
-    Say(view.level, Word(eStringTypeEnum.UI, 10024, item.level))
+    Say(view.level, Word(eStringTypeEnum.UI, Lobby.TEXTS.LEVEL, item.level))
     Lobby.ShowPlayerFace(view.face, item.facelook)
     Lock(view.ask, whyNotAsk(item))
     view.window:Get(ChatSys_WindowSwitch):OpenLeftPanel()
@@ -67,9 +71,10 @@ local function refresh()
   unread[CHANNELS[shown]] = 0
   showUnread()
   view.none.Active = #lines == 0
-  if isAlone() then Lobby.ShowEmpty(view.none, "Empty/Table", 10279, 10264) else Lobby.ShowEmpty(view.none, "Empty/Greeting", 10277, 10265) end
+  if isAlone() then Lobby.ShowEmpty(view.none, "Empty/Table", NO_TEAM, Lobby.TEXTS.OPEN_ROOM)
+  else Lobby.ShowEmpty(view.none, "Empty/Greeting", NOBODY_SPOKE, SAY_HELLO) end
   Lobby.MakeMain(view.say, #lines > 0)
-  Lock(view.say, isAlone() and Word(eStringTypeEnum.UI, 10279) or nil)
+  Lock(view.say, isAlone() and Word(eStringTypeEnum.UI, NO_TEAM) or nil)
   Fill(view.rows, "Ui/ChatLine", lines, addLine)
 end
 
@@ -86,7 +91,7 @@ end
 
 local function talk()
   Pointers.Select(view.field)
-  if isAlone() then return SmallPopupCtrl.Show(Word(eStringTypeEnum.UI, 10279)) end
+  if isAlone() then return SmallPopupCtrl.Show(Word(eStringTypeEnum.UI, NO_TEAM)) end
   local field = view.field:Get(InputField)
   if field.Content ~= "" then NetManager.Ins:SendChatInfo(CHANNELS[shown], field.Content) end
   field.Content = ""
@@ -143,7 +148,7 @@ function panel.clicks.say() talk() end
 -- Button for an empty chat: sends a greeting, or opens a room for a player without a team.
 function panel.clicks.lead()
   if isAlone() then return IntroUICtrl.OpenRoom() end
-  NetManager.Ins:SendChatInfo(CHANNELS[shown], Word(eStringTypeEnum.UI, 10266))
+  NetManager.Ins:SendChatInfo(CHANNELS[shown], Word(eStringTypeEnum.UI, HELLO))
   Pointers.Select(view.field)
 end
 

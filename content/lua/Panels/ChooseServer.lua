@@ -20,6 +20,9 @@ local BEST = 0
 local PAGE = 10
 local LOADS, LAST_TIME, RECOMMENDED = { [0] = "Full", "Free", "Closed" }, 1, 2
 
+-- Text ids of the notes beside servers, by the server's flag.
+local NOTES = { [LAST_TIME] = 10084, [RECOMMENDED] = 10081 }
+
 local count, shown, isOpening = 0, YOURS, false
 
 function panel.InitTitleList(total) count, isOpening = total, true end
@@ -38,7 +41,7 @@ local function addServer(row, server)
   local info = server.info
   Say(Part(row, "Text"), info.Name)
   Part(row, LOADS[info.Payload] or "Closed").Active = true
-  Say(Part(row, "Note"), server.flag == LAST_TIME and Word(eStringTypeEnum.UI, 10084) or server.flag == RECOMMENDED and Word(eStringTypeEnum.UI, 10081) or "")
+  Say(Part(row, "Note"), NOTES[server.flag] and Word(eStringTypeEnum.UI, NOTES[server.flag]) or "")
   view.behaviour:AddClick(Part(row, "Choose"), function()
     ServerListModule.Instance:SelectServer(info.Id)
     panel.Close()

@@ -7,6 +7,9 @@ local panel, view = Panel("FinishReward", {
   main = "Canvas/Center/Button_OK",
 })
 
+-- Text ids.
+local GAINED_EXPERIENCE, LESSON_FINISHED = 10117, 10605
+
 local isLesson = false
 
 function panel.NeedSetTapic() end
@@ -29,7 +32,7 @@ end
 -- Shows the reward of a lesson. The panel then leads back to the lobby, without the other panels that follow a match.
 function panel.TeachingFinish()
   local lesson, result = Part(view.object, "Canvas"):Get(NewPlayerSettlement), SettlementSystem.Ins
-  lesson.GainGold, lesson.PlayerStr = result.BattleResultAddGold, Word(eStringTypeEnum.UI, 10605)
+  lesson.GainGold, lesson.PlayerStr = result.BattleResultAddGold, Word(eStringTypeEnum.UI, LESSON_FINISHED)
   lesson:SetDataToSettle()
   -- The reward of the first lesson is shown before the lesson is recorded as finished.
   local finished = Lobby.List(GuideModule.Instance.TeachingRecord)
@@ -64,7 +67,7 @@ end
 function panel.OnFirstCreate(object)
   local result, player = SettlementSystem.Ins, Lobby.Player()
   local now, before = shares(player, result.BattleResultAddExp)
-  for _, text in ipairs { view.exp, view.expOnGold } do Say(text, Word(eStringTypeEnum.UI, 10117, result.BattleResultAddExp)) end
+  for _, text in ipairs { view.exp, view.expOnGold } do Say(text, Word(eStringTypeEnum.UI, GAINED_EXPERIENCE, result.BattleResultAddExp)) end
   local gold = result.BattleResultAddGold
   view.gold:Get(UIAutoGrowNum):SetTargetVal(gold, 0, gold, "+{0}")
   Part(object, "Canvas"):Get(SettleLevelUpState):OnEnterState(before, now)

@@ -12,6 +12,14 @@ local panel, view = Panel("Friend", {
   ask = "Canvas/Panel/Ask",
 })
 
+-- Text ids.
+local RENAME, REMOVE, WATCH, IN_YOUR_TEAM = 10226, 10233, 10437, 10371
+local ACCEPT, DECLINE, UNBLOCK, UNMUTE = 10228, 10229, 10239, 10242
+local NO_FRIENDS, NO_REQUESTS, NOBODY_BLOCKED, NOBODY_MUTED = 10225, 10227, 10238, 10241
+local NO_SUCH_PLAYER, THAT_IS_YOU = 10243, 10244
+local REMOVE_TITLE, REMOVE_TEXT = 10230, 10231
+local NICKNAME_TITLE, NICKNAME_TEXT, NICKNAME_HINT, DONE, CANCEL = 10234, 10235, 10236, 10237, 10002
+
 local LONGEST_NAME, LONGEST_NICKNAME = 32, 16
 
 -- Vertical offset, in canvas units, of the picture for an empty list, with a button below it.
@@ -25,15 +33,16 @@ local show
 
 local function remove(friend)
   Ask {
-    title = 10230, text = Word(eStringTypeEnum.UI, 10231, Plain(Lobby.FriendName(friend))),
-    main = { 10232 }, other = { 10233, function() ProtoConst.SendDelFriend(friend.id) end },
+    title = REMOVE_TITLE, text = Word(eStringTypeEnum.UI, REMOVE_TEXT, Plain(Lobby.FriendName(friend))),
+    main = { Lobby.TEXTS.KEEP }, other = { REMOVE, function() ProtoConst.SendDelFriend(friend.id) end },
   }
 end
 
 local function rename(friend)
   Ask {
-    title = 10234, text = Word(eStringTypeEnum.UI, 10235, Plain(friend.name)), hint = 10236, value = friend.nickname, limit = LONGEST_NICKNAME,
-    main = { 10237, function(name) ProtoConst.SendRenameFriend(friend.id, name) end }, other = { 10002 },
+    title = NICKNAME_TITLE, text = Word(eStringTypeEnum.UI, NICKNAME_TEXT, Plain(friend.name)),
+    hint = NICKNAME_HINT, value = friend.nickname, limit = LONGEST_NICKNAME,
+    main = { DONE, function(name) ProtoConst.SendRenameFriend(friend.id, name) end }, other = { CANCEL },
   }
 end
 
@@ -44,13 +53,16 @@ end
 -- The four lists of players. "empty" has the arguments of Lobby.ShowEmpty; the rest are the buttons in each player's row, as text id and handler.
 -- The fourth button shows a bin instead of a text.
 local lists = {
-  [0] = { all = function() return module.FriendsInfos end, empty = { "Empty/Table", 10225, 10264 }, { 10207, inviteOrWatch }, { 10226, rename }, nil, { 0, remove } },
-  { all = function() return module.FriendApplyInfos end, empty = { "Empty/Table", 10227 },
-    { 10228, function(player) NetManager.Ins:ReplayFriendApply(player.id, true) end },
-    { 10229, function(player) NetManager.Ins:ReplayFriendApply(player.id, false) end },
-    { 10274, function(player) Lobby.Block(player.id, player.name) end } },
-  { all = function() return module.BlackList end, empty = { "Place/MillraceCalm", 10238 }, { 10239, function(player) ProtoConst.SendDelBlacklist(player.id) end } },
-  { all = function() return module.IgnoreList end, empty = { "Place/MillraceCalm", 10241 }, { 10242, function(player) ProtoConst.SendDelScreen(player.id) end } },
+  [0] = { all = function() return module.FriendsInfos end, empty = { "Empty/Table", NO_FRIENDS, Lobby.TEXTS.OPEN_ROOM },
+    { Lobby.TEXTS.INVITE, inviteOrWatch }, { RENAME, rename }, nil, { 0, remove } },
+  { all = function() return module.FriendApplyInfos end, empty = { "Empty/Table", NO_REQUESTS },
+    { ACCEPT, function(player) NetManager.Ins:ReplayFriendApply(player.id, true) end },
+    { DECLINE, function(player) NetManager.Ins:ReplayFriendApply(player.id, false) end },
+    { Lobby.TEXTS.BLOCK, function(player) Lobby.Block(player.id, player.name) end } },
+  { all = function() return module.BlackList end, empty = { "Place/MillraceCalm", NOBODY_BLOCKED },
+    { UNBLOCK, function(player) ProtoConst.SendDelBlacklist(player.id) end } },
+  { all = function() return module.IgnoreList end, empty = { "Place/MillraceCalm", NOBODY_MUTED },
+    { UNMUTE, function(player) ProtoConst.SendDelScreen(player.id) end } },
 }
 
 local KEYS = { "Keys/Main", "Keys/Second", "Keys/Third", "Keys/Bin" }
@@ -60,7 +72,8 @@ local function fill(row, player)
   Lobby.ShowPlayerFace(Part(row, "Face/Avatar"), player.facelook)
   local named, tag = isFriend and player.nickname ~= "", isFriend and player.tag > 0 and Lobby.TAGS[player.tag + 1]
   Say(Part(row, "Name"), named and player.nickname or player.name)
-  Say(Part(row, "Level"), Word(eStringTypeEnum.UI, 10024, player.level) .. (named and "  ·  " .. player.name or "") .. (tag and "  ·  " .. Word(eStringTypeEnum.UI, tag) or ""))
+  Say(Part(row, "Level"), Word(eStringTypeEnum.UI, Lobby.TEXTS.LEVEL, player.level)
+    .. (named and "  ·  " .. player.name or "") .. (tag and "  ·  " .. Word(eStringTypeEnum.UI, tag) or ""))
   Part(row, "State").Active = isFriend
   if isFriend then Lobby.ShowState(Part(row, "State"), player.state) end
   for i, path in ipairs(KEYS) do
@@ -73,8 +86,8 @@ local function fill(row, player)
   local team = isFriend and Lobby.Team()
   local isWithMe = team and DravNetworkManager.Instance:GetTeamPlayer(player.id) ~= nil
   main.Active = not isFriend or not isWithMe and (player.state == PlayerState.InMatch or Lobby.CanInvite(player))
-  if isWithMe and player.state == PlayerState.InTeam then Say(Part(row, "State/Text"), Word(eStringTypeEnum.UI, 10371)) end
-  if isFriend and player.state == PlayerState.InMatch then Say(Part(main, "Text"), Word(eStringTypeEnum.UI, 10437)) end
+  if isWithMe and player.state == PlayerState.InTeam then Say(Part(row, "State/Text"), Word(eStringTypeEnum.UI, IN_YOUR_TEAM)) end
+  if isFriend and player.state == PlayerState.InMatch then Say(Part(main, "Text"), Word(eStringTypeEnum.UI, WATCH)) end
 end
 
 local function refresh()
@@ -88,7 +101,7 @@ local function refresh()
   Lobby.ShowEmpty(view.none, unpack(lists[shown].empty))
   view.none.Placement.AnchoredPosition = Vec2.New(0, leadsOn and WITH_KEY or WITHOUT_KEY)
   Lobby.MakeMain(view.ask, #players > 0 or not leadsOn)
-  Say(view.note, Word(eStringTypeEnum.UI, 10208, online))
+  Say(view.note, Word(eStringTypeEnum.UI, Lobby.TEXTS.ONLINE, online))
   show(players)
 end
 
@@ -124,9 +137,9 @@ function panel.OnFound(player)
   -- Without this, another Enter would press the main button of the panel, which may open a room.
   Pointers.Select(view.field)
   local own = Lobby.Player()
-  if player.player_id == 0 then return SmallPopupCtrl.Show(Word(eStringTypeEnum.UI, 10243)) end
-  if player.player_id == own.playerID then return SmallPopupCtrl.Show(Word(eStringTypeEnum.UI, 10244)) end
-  if module:IsMyFriend(player.player_id) then return SmallPopupCtrl.Show(Word(eStringTypeEnum.UI, 10245, Plain(player.name))) end
+  if player.player_id == 0 then return SmallPopupCtrl.Show(Word(eStringTypeEnum.UI, NO_SUCH_PLAYER)) end
+  if player.player_id == own.playerID then return SmallPopupCtrl.Show(Word(eStringTypeEnum.UI, THAT_IS_YOU)) end
+  if module:IsMyFriend(player.player_id) then return SmallPopupCtrl.Show(Word(eStringTypeEnum.UI, Lobby.TEXTS.IS_FRIEND, Plain(player.name))) end
   Lobby.AskToBeFriends(player.player_id, player.name)
   view.field:Get(InputField).Content = ""
 end

@@ -11,6 +11,9 @@ local panel, view = Panel("Genius", {
   use = "Canvas/Panel/Use",
 })
 
+-- Text ids.
+local HERO_AND_TALENTS, OPENS_AT_LEVEL, USE_SHEET, SHEET_IN_USE = 10706, 10710, 10707, 10708
+
 local TALENTS, PLACES = 12, 3
 
 local hero, sheet, pointed = 1, 1, 1
@@ -36,7 +39,7 @@ local function about(number)
   local name, text = Lobby.TalentText(talent)
   DravUIUtility.SetImageFormAtlas(view.icon, talent.TalentIcon)
   Say(view.name, name)
-  Say(view.text, isOpen(number) and text or text .. " " .. Word(eStringTypeEnum.UI, 10710, talent.CharacterLevel))
+  Say(view.text, isOpen(number) and text or text .. " " .. Word(eStringTypeEnum.UI, OPENS_AT_LEVEL, talent.CharacterLevel))
 end
 
 local function refresh()
@@ -52,10 +55,10 @@ local function refresh()
     end
     if isOpen(i) then open = open + 1 end
   end
-  Say(view.note, Word(eStringTypeEnum.UI, 10706, Lobby.NameOf(hero), own and own.Level or 1, open))
+  Say(view.note, Word(eStringTypeEnum.UI, HERO_AND_TALENTS, Lobby.NameOf(hero), own and own.Level or 1, open))
   local isUsed = own ~= nil and own.UseGeniusScheme == sheet
   view.use:Get(KeyButton).IsLocked = isUsed or own == nil
-  Say(Part(view.use, "Text"), Word(eStringTypeEnum.UI, isUsed and 10708 or 10707))
+  Say(Part(view.use, "Text"), Word(eStringTypeEnum.UI, isUsed and SHEET_IN_USE or USE_SHEET))
   about(pointed)
   view.board:Get(UIGeniusPanel):SetPosition(hero)
 end

@@ -1,7 +1,12 @@
 -- Panel that explains the game in pictures.
 local panel, view = Panel("Guide", { panel = "Canvas/Panel" })
 
-local PAGES = { { 10630, 10631 }, { 10632, 10633 }, { 10634, 10635 } }
+-- Text ids.
+local WALKING, WALKING_TEXT = 10630, 10631
+local SKILLS, SKILLS_TEXT = 10632, 10633
+local SAFETY, SAFETY_TEXT = 10634, 10635
+
+local PAGES = { { WALKING, WALKING_TEXT }, { SKILLS, SKILLS_TEXT }, { SAFETY, SAFETY_TEXT } }
 
 function panel.OnFirstCreate()
   local guide, titles, texts = view.panel:Get(BattlePicGuide), {}, {}

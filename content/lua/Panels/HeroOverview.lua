@@ -17,6 +17,9 @@ local panel, view = Panel("HeroOverview", {
   chooseText = "Canvas/About/Choose/Text",
 })
 
+-- Text ids.
+local CHOOSE_HERO, HERO_COUNT = 10043, 10044
+
 -- Health of a hero for which the health bar is full.
 local MOST_HEALTH = 1600
 
@@ -41,7 +44,7 @@ local function show(id)
   Lobby.MarkHero(view.cursor, keys, id)
   local hero = TableCharacterScriptable.Get():GetData(id)
   Say(view.name, Lobby.NameOf(id))
-  Say(view.chooseText, Word(eStringTypeEnum.UI, 10043, Lobby.NameOf(id)))
+  Say(view.chooseText, Word(eStringTypeEnum.UI, CHOOSE_HERO, Lobby.NameOf(id)))
   setValue(view.health, hero.HPMax, MOST_HEALTH)
   setValue(view.speed, hero.MoveSpeed, MOST_SPEED)
   local skills = Lobby.ShowSkills(view.skills, id)
@@ -53,7 +56,7 @@ function panel.OnFirstCreate()
   local heroes
   keys, heroes = Lobby.AddHeroes(view, "heroes", show)
   for _, key in pairs(keys) do key:Add("LuaEvent_LongPress").luaFunc = "HeroOverviewCtrl.Hold" end
-  Say(view.count, Word(eStringTypeEnum.UI, 10044, #heroes))
+  Say(view.count, Word(eStringTypeEnum.UI, HERO_COUNT, #heroes))
   show(next or Lobby.Hero())
   Lobby.ScrollToHero(view.list, keys[shown])
   next = nil

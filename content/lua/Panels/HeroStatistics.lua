@@ -9,9 +9,14 @@ local panel, view = Panel("HeroStatistics", {
   medals = "Canvas/About/Medals",
 })
 
+-- Text ids.
+local BEST_PLAYER, MOST_DAMAGE, TOUGHEST, MOST_TAKEDOWNS = 10780, 10781, 10782, 10783
+local MOST_ASSISTS, FOR_THE_GOAL, MOST_HEALING, LEGENDARY = 10784, 10785, 10786, 10787
+
 -- Icon and text id of each medal, in the order of their numbers.
 local MEDALS = {
-  { "Crown", 10780 }, { "Aim", 10781 }, { "Shield", 10782 }, { "Sword", 10783 }, { "Friends", 10784 }, { "Flag", 10785 }, { "Heart", 10786 }, { "Star", 10787 },
+  { "Crown", BEST_PLAYER }, { "Aim", MOST_DAMAGE }, { "Shield", TOUGHEST }, { "Sword", MOST_TAKEDOWNS },
+  { "Friends", MOST_ASSISTS }, { "Flag", FOR_THE_GOAL }, { "Heart", MOST_HEALING }, { "Star", LEGENDARY },
 }
 
 local hero = 1

@@ -11,6 +11,9 @@ local panel, view = Panel("History", {
   watch = "Canvas/Watch",
 })
 
+-- Text ids.
+local PLACE, TOTAL_DAMAGE = 10120, 10309
+
 local ALL = 0
 
 local module
@@ -24,14 +27,14 @@ local function fill(row, match)
   Say(Part(row, "Name"), map and Word(eStringTypeEnum.Map, map.Description) or "")
   Say(Part(row, "Note"), (match.BattleTime:gsub("\n\n", "  ·  ")))
   local place = tonumber(match.BattleResult)
-  Say(Part(row, "Result"), place and Word(eStringTypeEnum.UI, 10120, place) or match.BattleResult or "")
+  Say(Part(row, "Result"), place and Word(eStringTypeEnum.UI, PLACE, place) or match.BattleResult or "")
   Say(Part(row, "Figures"), own and string.format("%d / %d / %d", own.KillCount, own.DeathCount, own.AssistCount) or "")
 end
 
 local function showSums()
   local log = module:GetBattleLogByMode(ALL)
   local figures = Lobby.SumsOf(log)
-  figures[#figures + 1] = { 10309, Lobby.Number(log and log.damage or 0) }
+  figures[#figures + 1] = { TOTAL_DAMAGE, Lobby.Number(log and log.damage or 0) }
   Lobby.ShowFigures(view.sums, "Ui/FigureRow", figures)
 end
 

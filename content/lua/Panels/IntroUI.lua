@@ -36,14 +36,24 @@ local panel, view = Panel("IntroUI", {
   settings = "Canvas/Settings",
 })
 
+-- Text ids.
+local HOLD_POINT, GROW, THREE_TEAMS, BIG_GUN = 10031, 10032, 10033, 10034
+local CATCH_CARGO, TRY_OUT, LAST_LEFT, LANDINGS = 10035, 10036, 10037, 10038
+local MAP_EVENTS, PRACTICE, WIN_STARS = 10030, 10039, 10369
+local LOOKS_ALREADY, LEADER_LOOKS, LEAVE_TEAM_FIRST, MAP_TOO_SMALL = 10360, 10361, 10362, 316
+local LEADER_CHOOSES_MODE, LEADER_CHOOSES, SHOWN_WHEN_FOUND = 10366, 10367, 10368
+local GUEST, FRIENDS, OUR_TEAM, TEAM_SIZE = 10023, 10203, 10102, 10209
+local ROOM_TITLE, ROOM_TEXT, ROOM_HINT, ENTER_ROOM, CODE_TOO_SHORT = 10260, 10261, 10262, 10263, 10267
+
 -- Icon and text id of the description for each kind of match, by the map's MapMode.
 local KINDS = {
-  { "Team", 10031 }, { "Growth", 10032 }, { "Three", 10033 }, { "Target", 10034 }, { "Clock", 10035 }, { "Target", 10036 }, { "Survival", 10037 },
-  [16] = { "Target", 10030 }, [17] = { "Flag", 10038 },
+  { "Team", HOLD_POINT }, { "Growth", GROW }, { "Three", THREE_TEAMS }, { "Target", BIG_GUN },
+  { "Clock", CATCH_CARGO }, { "Target", TRY_OUT }, { "Survival", LAST_LEFT },
+  [16] = { "Target", MAP_EVENTS }, [17] = { "Flag", LANDINGS },
 }
 
 -- The same for ranked matches, whose rules are those of another kind.
-local RANKED = { "Star", 10369 }
+local RANKED = { "Star", WIN_STARS }
 
 -- Id of the map that is chosen at first.
 local FIRST = 1
@@ -107,13 +117,13 @@ local function isTooSmall(map)
 end
 
 local function whyNoRoom()
-  local text = isLooking() and 10360 or Lobby.Team() and 10362
+  local text = isLooking() and LOOKS_ALREADY or Lobby.Team() and LEAVE_TEAM_FIRST
   return text and Word(eStringTypeEnum.UI, text) or nil
 end
 
 local function kindOf(map) return map.Type == LevelMode.Rank and RANKED or KINDS[map.MapMode] or KINDS[1] end
 
-local function noteOf(map) return Word(eStringTypeEnum.UI, map.ID == BEGINNERS and 10039 or kindOf(map)[2]) end
+local function noteOf(map) return Word(eStringTypeEnum.UI, map.ID == BEGINNERS and PRACTICE or kindOf(map)[2]) end
 
 local function showPlace(map)
   Show(Part(view.place, "Picture"), "Place/" .. map.LogicScene)
@@ -138,8 +148,8 @@ local function showLeaderChooses()
   chosen = nil
   Lobby.Mark(keys, nil)
   Show(Part(view.place, "Picture"), "Empty/Table")
-  Say(Part(view.place, "Name"), Word(eStringTypeEnum.UI, 10367))
-  Say(Part(view.place, "Note"), Word(eStringTypeEnum.UI, 10368))
+  Say(Part(view.place, "Name"), Word(eStringTypeEnum.UI, LEADER_CHOOSES))
+  Say(Part(view.place, "Note"), Word(eStringTypeEnum.UI, SHOWN_WHEN_FOUND))
 end
 
 -- Marks the map that the player has chosen, or the first one while the team is too large for that.
@@ -153,11 +163,11 @@ end
 
 local function showSearch()
   showChoice()
-  local tooSmall, looks = Word(eStringTypeEnum.Error, 316), isLooking() and Word(eStringTypeEnum.UI, 10360) or nil
-  local follows = not mayLook() and Word(eStringTypeEnum.UI, 10366) or nil
+  local tooSmall, looks = Word(eStringTypeEnum.Error, MAP_TOO_SMALL), isLooking() and Word(eStringTypeEnum.UI, LOOKS_ALREADY) or nil
+  local follows = not mayLook() and Word(eStringTypeEnum.UI, LEADER_CHOOSES_MODE) or nil
   for _, map in ipairs(maps) do Lock(keys[map.ID], follows or isTooSmall(map) and tooSmall or nil) end
   Lock(view.room, whyNoRoom())
-  Lock(view.play, looks or not mayLook() and Word(eStringTypeEnum.UI, 10361) or nil)
+  Lock(view.play, looks or not mayLook() and Word(eStringTypeEnum.UI, LEADER_LOOKS) or nil)
 end
 
 local function lookNoMore()
@@ -211,7 +221,7 @@ end
 
 local function showPlayer()
   local player = Lobby.Player()
-  Say(view.level, player and Word(eStringTypeEnum.UI, 10024, player.level) or "")
+  Say(view.level, player and Word(eStringTypeEnum.UI, Lobby.TEXTS.LEVEL, player.level) or "")
   Lobby.ShowMoney(view.gold, "gold")
   Lobby.ShowMoney(view.tickets, "ticket")
   local row = player and TablePlayerExpScriptable.Get():GetData(player.level)
@@ -252,8 +262,8 @@ local function showFriends()
       if friend.state == state and state ~= PlayerState.Away then online = online + 1 end
     end
   end
-  Say(view.friendsTitle, Word(eStringTypeEnum.UI, team and 10102 or 10203))
-  Say(view.online, team and Word(eStringTypeEnum.UI, 10209, #team.TeamMemInfoList) or #friends > 0 and Word(eStringTypeEnum.UI, 10208, online) or "")
+  Say(view.friendsTitle, Word(eStringTypeEnum.UI, team and OUR_TEAM or FRIENDS))
+  Say(view.online, team and Word(eStringTypeEnum.UI, TEAM_SIZE, #team.TeamMemInfoList) or #friends > 0 and Word(eStringTypeEnum.UI, Lobby.TEXTS.ONLINE, online) or "")
   view.nobody.Active, view.leave.Active = not team and #friends == 0, team ~= nil
   local rows = team and #team.TeamMemInfoList or #first
   view.friendsPanel.Placement.SizeDelta = Vec2.New(view.friendsPanel.Placement.SizeDelta.X, FRAME + (rows > 0 and rows * FRIEND or NOBODY))
@@ -277,7 +287,7 @@ local function showReached()
   local shown = Lobby.List(AchievementModule.Instance.m_achievementShowList)
   Fill(view.shown, "Ui/Reached", shown, function(sign, id) Show(sign, "Icon/" .. (AchievementModule.Instance:GetAchievementItem(id).m_icon or "Star")) end)
   local player = Lobby.Player()
-  Lobby.ShowName(view.name, player and player.playerName or Word(eStringTypeEnum.UI, 10023), 16 + 24 * #shown)
+  Lobby.ShowName(view.name, player and player.playerName or Word(eStringTypeEnum.UI, GUEST), 16 + 24 * #shown)
 end
 
 local function showShop() Lobby.ShowBadge(Part(view.shop, "Badge"), ChestModule.Instance.IsFreeChestReady and 1 or 0) end
@@ -359,7 +369,7 @@ function panel.OpenFor(mode)
       return scrollToChosen()
     end
   end
-  SmallPopupCtrl.Show(Word(eStringTypeEnum.Error, 316))
+  SmallPopupCtrl.Show(Word(eStringTypeEnum.Error, MAP_TOO_SMALL))
 end
 
 -- Creates a room with the chosen map, if rooms allow that map.
@@ -381,11 +391,11 @@ end
 -- Asks for the code of a room to join, or creates a new room.
 function panel.clicks.room()
   Ask {
-    title = 10260, text = Word(eStringTypeEnum.UI, 10261), hint = 10262, digits = DIGITS,
-    main = { 10263, function(code)
-      if #code < DIGITS then QuestionCtrl.OnRefused(Word(eStringTypeEnum.UI, 10267)) else ProtoConst.SendJoinTeam(code) end
+    title = ROOM_TITLE, text = Word(eStringTypeEnum.UI, ROOM_TEXT), hint = ROOM_HINT, digits = DIGITS,
+    main = { ENTER_ROOM, function(code)
+      if #code < DIGITS then QuestionCtrl.OnRefused(Word(eStringTypeEnum.UI, CODE_TOO_SHORT)) else ProtoConst.SendJoinTeam(code) end
     end, waits = true },
-    other = { 10264, openRoom },
+    other = { Lobby.TEXTS.OPEN_ROOM, openRoom },
   }
 end
 function panel.clicks.leave() ProtoConst.SendLeaveTeam() end

@@ -7,6 +7,9 @@ local panel, view = Panel("ItemPopup", {
   main = "Canvas/Panel/Main",
 })
 
+-- Text id.
+local NEW_LEVEL = 10122
+
 -- Panels on which the player can gain experience. Matches are missing, since the panel after a match opens this one itself.
 local PLACES = { "IntroUI", "Mall", "Bag", "Task", "Achievement", "Recruit", "Mail" }
 
@@ -30,7 +33,7 @@ function panel.RefreshLevelUp()
   if not Live(view.object) then return end
   told = Lobby.Player().level
   Say(view.number, told)
-  Say(view.level, Word(eStringTypeEnum.UI, 10122, told))
+  Say(view.level, Word(eStringTypeEnum.UI, NEW_LEVEL, told))
   Fill(view.rewards, "Ui/RewardPlate", rewards(told), function(plate, reward)
     Lobby.ShowReward(plate, reward[1], reward[2])
     Say(Part(plate, "Text"), "+" .. Lobby.Number(reward[2]))

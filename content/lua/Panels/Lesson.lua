@@ -7,6 +7,9 @@ local panel, view = Panel("Lesson", {
   rules = "Canvas/Rules",
 })
 
+-- Text ids.
+local BEGIN, AGAIN, COME_ALONG = 10602, 10603, 10614
+
 -- Icons of the lessons by MapType. A MapType above HEROES is the lesson of a hero, whose id is the difference.
 local ICONS = { [LevelMode.Teaching] = "Boot", [LevelMode.Team] = "Team", [LevelMode.IO] = "Growth", [LevelMode.Survival] = "Survival" }
 local HEROES = GuideModule.Heroes
@@ -18,7 +21,7 @@ local next
 local function enterWith(hero)
   local canvas = Part(view.object, "Canvas"):Get(Canvas)
   canvas.IsEnabled = false
-  DravUIManager.Ins:OpenDialogPanelBase(Lobby.NameOf(hero), Word(eStringTypeEnum.UI, 10614), function()
+  DravUIManager.Ins:OpenDialogPanelBase(Lobby.NameOf(hero), Word(eStringTypeEnum.UI, COME_ALONG), function()
     canvas.IsEnabled = true
     GuideModule.Instance:EnterTeachingLevel(hero, Lobby.Growth(hero).UseSkinID, true)
   end, true, hero)
@@ -42,7 +45,7 @@ local function addLesson(row, lesson)
   Part(row, "Done").Active = isDone(lesson)
   local reward = Lobby.RewardsOf(lesson.RewardID)[1] or {}
   Lobby.ShowReward(Part(row, "Reward"), not isDone(lesson) and reward[1] or nil, reward[2])
-  Say(Part(row, "Begin/Text"), Word(eStringTypeEnum.UI, isDone(lesson) and 10603 or 10602))
+  Say(Part(row, "Begin/Text"), Word(eStringTypeEnum.UI, isDone(lesson) and AGAIN or BEGIN))
   Part(row, "Begin"):Get(KeyButton).Colour = Palette.Get(lesson == next and "gold" or isDone(lesson) and "slate" or "white")
   view.behaviour:AddClick(Part(row, "Begin"), function() enter(lesson) end)
 end

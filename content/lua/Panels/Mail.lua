@@ -15,6 +15,9 @@ local panel, view = Panel("Mail", {
   bin = "Canvas/Letter/Keys/Delete",
 })
 
+-- Text id.
+local TIME_LEFT = 10249
+
 local NEWS = 0
 
 -- Number of a letter's rewards that fit at full width beside the button to take them.
@@ -64,7 +67,7 @@ local function showLetter()
   if not open then return end
   local isNews = shown == NEWS
   Say(view.title, open.m_title)
-  Say(view.note, (isNews and "" or open.m_senderName .. "  ·  ") .. dayOf(open) .. "  ·  " .. Word(eStringTypeEnum.UI, 10249, (open.m_surplus_time:gsub("(%a)(%d)", "%1 %2"))))
+  Say(view.note, (isNews and "" or open.m_senderName .. "  ·  ") .. dayOf(open) .. "  ·  " .. Word(eStringTypeEnum.UI, TIME_LEFT, (open.m_surplus_time:gsub("(%a)(%d)", "%1 %2"))))
   view.text:Get(EmojiText).HasMarkup = isNews
   -- A text that begins with "MailImage" would be shown as a picture, so a friend's letter gets a space before that.
   Say(view.text, isNews and open.m_content or Plain(open.m_content):gsub("^MailImage", " %0"))
@@ -128,7 +131,7 @@ function panel.clicks.back() IntroUICtrl.Awake() end
 -- GetMailAttachment is called when a reward has been taken, DelMail before a letter is deleted.
 function panel.GetMailAttachment(mail)
   if not Live(view.object) then return end
-  SmallPopupCtrl.Show(Word(eStringTypeEnum.UI, 10255))
+  SmallPopupCtrl.Show(Word(eStringTypeEnum.UI, Lobby.TEXTS.YOURS))
   if mail == open then showLetter() end
   if not takesAll then return end
   coroutine.wrap(function()

@@ -17,6 +17,12 @@ local panel, view = Panel("Mall", {
   buyForTickets = "Canvas/Ware/Keys/Tickets",
 })
 
+-- Text ids.
+local ONLY_ONCE, SEVERAL_AT_ONCE = 10554, 10555
+local FORMER_PRICE, PRICE_IN_GOLD, PRICE_IN_TICKETS = 10556, 10557, 10558
+local CHEST_WAITS, CHEST_COMES_IN, CHEST_NOT_READY = 10559, 10560, 10562
+local TOO_LITTLE_GOLD = 344
+
 local SHELF, GOLD, TICKETS = 1, 1, 2
 
 -- Item id of the free chest.
@@ -37,7 +43,7 @@ local function fill(key, item)
   local row = rowOf(item)
   Show(Part(key, "Stand/Icon"), Lobby.IconOf(row.Event))
   Say(Part(key, "Text"), nameOf(row))
-  Say(Part(key, "Note"), row.Only and Word(eStringTypeEnum.UI, 10554) or row.V1 > 1 and Word(eStringTypeEnum.UI, 10555, row.V1) or Word(eStringTypeEnum.Item, row.GainDescription + 1))
+  Say(Part(key, "Note"), row.Only and Word(eStringTypeEnum.UI, ONLY_ONCE) or row.V1 > 1 and Word(eStringTypeEnum.UI, SEVERAL_AT_ONCE, row.V1) or Word(eStringTypeEnum.Item, row.GainDescription + 1))
   showPrice(Part(key, "Prices/Gold"), GOLD, item.price.gold)
   showPrice(Part(key, "Prices/Tickets"), TICKETS, item.price.ticket)
   key:Get(KeyButton).IsChosen = item == chosen
@@ -51,12 +57,12 @@ local function showChosen()
   Say(view.count, row.V1 > 1 and "× " .. row.V1 or "")
   Say(view.name, nameOf(row))
   Say(view.text, Word(eStringTypeEnum.Item, row.GainDescription + 1))
-  Say(view.before, before and before.gold > 0 and Word(eStringTypeEnum.UI, 10556, Lobby.Number(before.gold)) or "")
+  Say(view.before, before and before.gold > 0 and Word(eStringTypeEnum.UI, FORMER_PRICE, Lobby.Number(before.gold)) or "")
   view.buy.Active, view.buyForTickets.Active = price.gold > 0, price.ticket > 0
-  Say(Part(view.buy, "Text"), Word(eStringTypeEnum.UI, 10557, Lobby.Number(price.gold)))
-  Say(Part(view.buyForTickets, "Text"), Word(eStringTypeEnum.UI, 10558, price.ticket))
+  Say(Part(view.buy, "Text"), Word(eStringTypeEnum.UI, PRICE_IN_GOLD, Lobby.Number(price.gold)))
+  Say(Part(view.buyForTickets, "Text"), Word(eStringTypeEnum.UI, PRICE_IN_TICKETS, price.ticket))
   local me = Lobby.Player()
-  Lock(view.buy, me.gold < price.gold and Word(eStringTypeEnum.Error, 344) or nil)
+  Lock(view.buy, me.gold < price.gold and Word(eStringTypeEnum.Error, TOO_LITTLE_GOLD) or nil)
 end
 
 local function choose(item)
@@ -96,9 +102,9 @@ end
 local function showFree()
   local chest = ChestModule.Instance
   local left = chest:GetCDTime()
-  Say(view.left, chest.IsFreeChestReady and Word(eStringTypeEnum.UI, 10559)
-    or Word(eStringTypeEnum.UI, 10560, string.format("%d:%02d:%02d", left / 3600, left / 60 % 60, left % 60)))
-  Lock(view.take, not chest.IsFreeChestReady and Word(eStringTypeEnum.UI, 10562) or nil)
+  Say(view.left, chest.IsFreeChestReady and Word(eStringTypeEnum.UI, CHEST_WAITS)
+    or Word(eStringTypeEnum.UI, CHEST_COMES_IN, string.format("%d:%02d:%02d", left / 3600, left / 60 % 60, left % 60)))
+  Lock(view.take, not chest.IsFreeChestReady and Word(eStringTypeEnum.UI, CHEST_NOT_READY) or nil)
 end
 
 function panel.OnFirstCreate()
@@ -135,7 +141,7 @@ function panel.clicks.back() IntroUICtrl.Awake() end
 function panel.OnBought()
   if not Live(view.object) then return end
   if Lobby.IsChest(bought) then return TreasuryCtrl.Open(bought, panel) end
-  SmallPopupCtrl.Show(Word(eStringTypeEnum.UI, 10255))
+  SmallPopupCtrl.Show(Word(eStringTypeEnum.UI, Lobby.TEXTS.YOURS))
   ProtoConst.SendStore(SHELF)
 end
 

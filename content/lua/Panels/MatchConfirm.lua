@@ -8,6 +8,9 @@ local panel, view = Panel("MatchConfirm", {
   refuse = "Canvas/Question/Panel/Other",
 })
 
+-- Text ids.
+local COMPUTER_HEROES, PLAYERS_FOUND = 10282, 10283
+
 -- Seconds to wait for the server after the time to confirm has run out.
 local PATIENCE = 5
 
@@ -24,7 +27,7 @@ local function count()
   -- The server ends the time to confirm. The panel closes by itself only when the server does not respond.
   if Clock.RealTime > ends + PATIENCE then
     Answer.END_MATCH_VERIFY()
-    SmallPopupCtrl.Show(Word(eStringTypeEnum.UI, 10290))
+    SmallPopupCtrl.Show(Word(eStringTypeEnum.UI, Lobby.TEXTS.NO_ANSWER))
     return panel.Close()
   end
   view.time:Get(ProgressBar).Value = math.max(0, (ends - Clock.RealTime) / lasts)
@@ -40,7 +43,7 @@ function panel.Refresh()
   local match = network().MatchInfomation
   if not Live(view.object) or not match then return end
   local first = Lobby.List(match.MatchMemInfoList)
-  local text = Word(eStringTypeEnum.UI, #first == 1 and 10282 or 10283, #first)
+  local text = Word(eStringTypeEnum.UI, #first == 1 and COMPUTER_HEROES or PLAYERS_FOUND, #first)
   Say(view.text, place and Word(eStringTypeEnum.Map, place.Description) .. "  ·  " .. text or text)
   first[MOST_FACES + 1] = nil
   Fill(view.players, "Ui/MatchFace", first, addPlayer)
@@ -62,7 +65,7 @@ end
 function panel.clicks.ready()
   ProtoConst.SendMatchVerify()
   view.ready:Get(KeyButton).IsLocked, view.refuse:Get(KeyButton).IsLocked = true, true
-  Say(Part(view.ready, "Text"), Word(eStringTypeEnum.UI, 10284))
+  Say(Part(view.ready, "Text"), Word(eStringTypeEnum.UI, Lobby.TEXTS.WAITING))
 end
 
 function panel.clicks.refuse()

@@ -7,10 +7,13 @@ local panel, view = Panel("Popup", {
   other = "Canvas/Question/Panel/Other",
 })
 
+-- Text ids.
+local STAY, LEAVE, WAIT, LOG_OUT = 10062, 10440, 10063, 10064
+
 local CONFIRM, WHOLE_WIDTH = 1, 476
 
 -- Texts of the two buttons, by the kind of popup, where the main button changes nothing: "Stay" and "Leave", "Wait" and "Log out".
-local STAYING = { [3] = { 10062, 10440 }, [4] = { 10063, 10064 } }
+local STAYING = { [3] = { STAY, LEAVE }, [4] = { WAIT, LOG_OUT } }
 
 -- Distance of the text from the popup's upper edge when there is no title, in canvas units.
 local TOP = 28

@@ -1,8 +1,8 @@
 -- Popup with a question, for scripts. "main" and "other" are its buttons: text id and handler. Both close the popup before they call the
 -- handler, which gets the text of the input field if there is one. The main button, in gold, should be the one that loses nothing.
 --
---   Ask { title = 10220, text = …, main = { 10221 }, other = { 10222, function() … end } }
---   Ask { title = 10223, text = …, hint = 10224, value = "", limit = 16, main = { 10225, function(name) … end }, other = { 10002 } }
+--   Ask { title = TITLE, text = …, main = { STAY }, other = { LEAVE, function() … end } }
+--   Ask { title = TITLE, text = …, hint = HINT, value = "", limit = 16, main = { DONE, function(name) … end }, other = { CANCEL } }
 --
 -- With "digits", the field takes only that many digits. With "waits" in "main", the popup stays open until the server has accepted the input.
 local panel, view = Panel("Question", {

@@ -12,6 +12,13 @@ local panel, view = Panel("Rank", {
   me = "Canvas/Board/Me",
 })
 
+-- Text ids.
+local PLAYER_LEVEL, TEAM_BATTLES, GROWTH, THREE_TEAMS = 10523, 10524, 10525, 10526
+local SURVIVAL, SURVIVAL_IN_TEAMS, HEROES = 10527, 10528, 10529
+local WHO_PLAYS_MOST, POINTS_FOR_MATCHES, WHO_IS_LEFT, BEST_WITH_EACH = 10535, 10536, 10537, 10538
+local POINTS, OF_MATCHES, WON_AND_RATE, WON = 10530, 10531, 10532, 10533
+local NOBODY_ELSE, NOBODY, NO_PLACE = 10518, 10522, 10539
+
 -- Seconds between two checks whether visible places of the leaderboard have not been loaded.
 local PAUSE = 0.25
 
@@ -37,43 +44,45 @@ local module
 local boards, heroes, keys, chosen = nil, {}, {}, 1
 local hasMoved = false
 
-local function of(won, all) return Word(eStringTypeEnum.UI, 10531, won, all) end
-local function rate(player) return Word(eStringTypeEnum.UI, 10532, player.WinCount, player.WinRate) end
-local function points(player) return Word(eStringTypeEnum.UI, 10530, Lobby.Number(player.Score)) end
-local function survivor(player) return Word(eStringTypeEnum.UI, 10533, player.WinCount), of(player.WinCount, player.TotalCount) end
+local function of(won, all) return Word(eStringTypeEnum.UI, OF_MATCHES, won, all) end
+local function rate(player) return Word(eStringTypeEnum.UI, WON_AND_RATE, player.WinCount, player.WinRate) end
+local function points(player) return Word(eStringTypeEnum.UI, POINTS, Lobby.Number(player.Score)) end
+local function survivor(player) return Word(eStringTypeEnum.UI, WON, player.WinCount), of(player.WinCount, player.TotalCount) end
 
 local function score(player) return points(player), rate(player) end
-local function level(player) return Word(eStringTypeEnum.UI, 10024, player.Level), Word(eStringTypeEnum.UI, 10534, Lobby.Number(player.Exp)) end
+local function level(player)
+  return Word(eStringTypeEnum.UI, Lobby.TEXTS.LEVEL, player.Level), Word(eStringTypeEnum.UI, Lobby.TEXTS.EXPERIENCE, Lobby.Number(player.Exp))
+end
 
 -- The leaderboards. "name" and "about" are text ids; "places" and "own" are fields of RankModule with the board and the player's place on it;
 -- "request" is the request to the server, "which" its further fields; "worth" returns the two texts at the end of a row.
 boards = {
   {
-    name = 10523, about = 10535, icon = "Star",
+    name = PLAYER_LEVEL, about = WHO_PLAYS_MOST, icon = "Star",
     places = "m_rankLevelPlayerList", own = "RankSelf_Level", request = "RANK_LEVEL", which = {}, worth = level,
   },
   {
-    name = 10524, about = 10536, icon = "Team",
+    name = TEAM_BATTLES, about = POINTS_FOR_MATCHES, icon = "Team",
     places = "m_rankTeamPlayerList", own = "RankSelf_Team", request = "RANK_GROUP_SCORE", which = {}, worth = score,
   },
   {
-    name = 10525, about = 10536, icon = "Growth",
+    name = GROWTH, about = POINTS_FOR_MATCHES, icon = "Growth",
     places = "m_rankIOPlayerList", own = "RankSelf_IO", request = "RANK_IO_SCORE", which = {}, worth = score,
   },
   {
-    name = 10526, about = 10536, icon = "Three",
+    name = THREE_TEAMS, about = POINTS_FOR_MATCHES, icon = "Three",
     places = "m_rankOBPlayerList", own = "RankSelf_OB", request = "RANK_OB_SCORE", which = {}, worth = score,
   },
   {
-    name = 10527, about = 10537, icon = "Survival",
+    name = SURVIVAL, about = WHO_IS_LEFT, icon = "Survival",
     places = "m_rankSurvivalPlayerList", own = "RankSelf_Survival", request = "RANK_SURVIVAL", which = { rank_id = 1004 }, worth = survivor,
   },
   {
-    name = 10528, about = 10537, icon = "Survival",
+    name = SURVIVAL_IN_TEAMS, about = WHO_IS_LEFT, icon = "Survival",
     places = "m_rankSurvivalTeamPlayerList", own = "RankSelf_Survival", request = "RANK_SURVIVAL", which = { rank_id = 1005 }, worth = survivor,
   },
   {
-    name = 10529, about = 10538, icon = "Heroes",
+    name = HEROES, about = BEST_WITH_EACH, icon = "Heroes",
     places = "m_rankHeroPlayerList", own = "RankSelf_Hero", request = "RANK_CHARACTER", which = {}, worth = function(player) return points(player), "" end,
   },
 }
@@ -97,7 +106,7 @@ local function fill(row, player)
   showMedal(row, player.RankPos)
   Say(Part(row, "Place"), isKnown and Lobby.Number(player.RankPos) or "")
   Say(Part(row, "Name"), isKnown and player.Name or "…")
-  Say(Part(row, "Note"), isKnown and Word(eStringTypeEnum.UI, 10024, player.Level) or "")
+  Say(Part(row, "Note"), isKnown and Word(eStringTypeEnum.UI, Lobby.TEXTS.LEVEL, player.Level) or "")
   Part(row, "Face").Active, Part(row, "Worth").Active = isKnown, isKnown
   Part(row, "Own").Active = isKnown and player.PlayerID == Lobby.Player().playerID
   if not isKnown then return end
@@ -124,7 +133,7 @@ local function showOwn()
   showMedal(view.me, place)
   Say(Part(view.me, "Place"), place > 0 and Lobby.Number(place) or "–")
   Say(Part(view.me, "Name"), me.playerName)
-  Say(Part(view.me, "Note"), place > 0 and Word(eStringTypeEnum.UI, 10024, me.level) or Word(eStringTypeEnum.UI, 10539))
+  Say(Part(view.me, "Note"), place > 0 and Word(eStringTypeEnum.UI, Lobby.TEXTS.LEVEL, me.level) or Word(eStringTypeEnum.UI, NO_PLACE))
   Lobby.ShowPlayerFace(Part(view.me, "Face/Avatar"), me.facelook)
   Part(view.me, "Face").Active, Part(view.me, "Worth").Active = true, false
 end
@@ -144,7 +153,7 @@ function panel.ShowPlaces()
   local count = #places()
   view.none.Active = count < 2 and (count == 0 or places()[0].PlayerID == Lobby.Player().playerID)
   view.none.Placement.AnchoredPosition = Vec2.New(0, count == 0 and ALONE or BELOW_OWN)
-  Say(Part(view.none, "Text"), Word(eStringTypeEnum.UI, count == 0 and 10522 or 10518))
+  Say(Part(view.none, "Text"), Word(eStringTypeEnum.UI, count == 0 and NOBODY or NOBODY_ELSE))
   Part(view.list, "View/Rows"):Get(LongList):Show(count, Store.Load(SceneObject, "Ui/RankRow"), makeRow, nil)
   showOwn()
 end

@@ -4,6 +4,9 @@ local panel, view = Panel("RankFinish", {
   main = "Canvas/Center/Main",
 })
 
+-- Text id.
+local WIN_FOR_STAR = 10128
+
 local before, after
 
 -- Sets the old and the new rank, which are ids of TableRankMedal. After a victory the client passes the next id, which the highest rank does not have.
@@ -16,7 +19,7 @@ function panel.GetValue()
   Part(view.object, "Canvas"):Get(UIRankFinishPanel):PlayRankAnimation(old.MedalIcon, new.MedalIcon, old.Star, old.MaxStar, new.Star, new.MaxStar)
   local from, to = Word(eStringTypeEnum.RankMedal, old.StringID), Word(eStringTypeEnum.RankMedal, new.StringID)
   -- In the lowest rank a defeat changes nothing.
-  local hint = old.ID == new.ID and old.Star < old.MaxStar and ": " .. Word(eStringTypeEnum.UI, 10128) or ""
+  local hint = old.ID == new.ID and old.Star < old.MaxStar and ": " .. Word(eStringTypeEnum.UI, WIN_FOR_STAR) or ""
   Say(Part(view.panel, "Note"), from == to and to .. hint or from .. " → " .. to)
   before, after = nil, nil
 end

@@ -13,6 +13,9 @@ local panel, view = Panel("Recruit", {
   none = "Canvas/Panel/None",
 })
 
+-- Text ids.
+local BRING, NEW_FRIENDS, BROUGHT_TO_YOU, CODE_COPIED = 10546, 10547, 10548, 10564
+
 local OWN_TAB, LETTERS = 4, 6
 
 local module
@@ -27,8 +30,8 @@ end
 
 local function addReward(row, reward)
   local count = #module.playerList
-  Lobby.ShowTask(row, "Icon/Friends", Word(eStringTypeEnum.UI, 10546, reward.Condition), Word(eStringTypeEnum.UI, 10547), math.min(count, reward.Condition), reward.Condition,
-    Lobby.RewardsOf(reward.RewardID))
+  Lobby.ShowTask(row, "Icon/Friends", Word(eStringTypeEnum.UI, BRING, reward.Condition), Word(eStringTypeEnum.UI, NEW_FRIENDS),
+    math.min(count, reward.Condition), reward.Condition, Lobby.RewardsOf(reward.RewardID))
   Part(row, "Take").Active, Part(row, "Other").Active = count >= reward.Condition and not isPaid(reward.ID), false
   if isPaid(reward.ID) then Show(Part(row, "Icon"), "Icon/Tick") end
   view.behaviour:AddClick(Part(row, "Take"), function() ProtoConst.SendFinishRecruit(reward.ID) end)
@@ -38,9 +41,9 @@ local function fill(row, recruit)
   local player = recruit.general_layer
   Lobby.ShowPlayerFace(Part(row, "Face/Avatar"), player.facelook)
   Say(Part(row, "Name"), player.name)
-  Say(Part(row, "Note"), Word(eStringTypeEnum.UI, 10024, player.level))
-  Say(Part(row, "Worth/Value"), Word(eStringTypeEnum.UI, 10534, Lobby.Number(recruit.exp_gains)))
-  Say(Part(row, "Worth/Text"), Word(eStringTypeEnum.UI, 10548))
+  Say(Part(row, "Note"), Word(eStringTypeEnum.UI, Lobby.TEXTS.LEVEL, player.level))
+  Say(Part(row, "Worth/Value"), Word(eStringTypeEnum.UI, Lobby.TEXTS.EXPERIENCE, Lobby.Number(recruit.exp_gains)))
+  Say(Part(row, "Worth/Text"), Word(eStringTypeEnum.UI, BROUGHT_TO_YOU))
   Say(Part(row, "Place"), "")
 end
 
@@ -71,7 +74,7 @@ end
 function panel.clicks.copy()
   if module.recruitCode == "" then return end
   Clipboard.CopyToClipboard(module.recruitCode)
-  SmallPopupCtrl.Show(Word(eStringTypeEnum.UI, 10564))
+  SmallPopupCtrl.Show(Word(eStringTypeEnum.UI, CODE_COPIED))
 end
 
 function panel.clicks.use()

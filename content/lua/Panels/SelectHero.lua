@@ -19,6 +19,9 @@ local panel, view = Panel("SelectHero", {
   behind = "Canvas/Strip/Behind",
 })
 
+-- Text ids.
+local CHOOSING, READY, NO_MATCH, FORBIDDEN_HERO = 10072, 10073, 10291, 10363
+
 -- Seconds after the time limit within which the match should begin.
 local PATIENCE = 15
 
@@ -63,7 +66,7 @@ end
 local function addMember(row, member)
   Lobby.ShowFace(Part(row, "Face/Avatar"), member.hero)
   Lobby.ShowName(Part(row, "Name"), member.name)
-  Say(Part(row, "Note"), member.isReady and Lobby.NameOf(member.hero) or Word(eStringTypeEnum.UI, 10072))
+  Say(Part(row, "Note"), member.isReady and Lobby.NameOf(member.hero) or Word(eStringTypeEnum.UI, CHOOSING))
   Part(row, "Own").Active, Part(row, "Ready").Active = member.isOwn, member.isReady
 end
 
@@ -87,7 +90,7 @@ end
 local function lockForbidden()
   local open, first = {}, nil
   for _, id in ipairs(Lobby.List(LuaHelper.GetCharacterInfos())) do open[id], first = true, first or id end
-  for id, key in pairs(keys) do Lock(key, not open[id] and Word(eStringTypeEnum.UI, 10363) or nil) end
+  for id, key in pairs(keys) do Lock(key, not open[id] and Word(eStringTypeEnum.UI, FORBIDDEN_HERO) or nil) end
   return open[Lobby.Hero()] and Lobby.Hero() or first or Lobby.Hero()
 end
 
@@ -101,7 +104,7 @@ end
 -- Shows the button to go back when the match has not begun in time.
 local function letGo()
   view.back.Active = true
-  SmallPopupCtrl.Show(Word(eStringTypeEnum.UI, 10291))
+  SmallPopupCtrl.Show(Word(eStringTypeEnum.UI, NO_MATCH))
 end
 
 local function countDown()
@@ -144,7 +147,7 @@ function panel.RefreshPanel()
   Fill(view.team, "Ui/PlayerRow", members, addMember)
   if isLocked then view.back.Active = false end
   view.ready:Get(KeyButton).IsLocked = isLocked
-  Say(Part(view.ready, "Text"), Word(eStringTypeEnum.UI, isLocked and 10284 or 10073))
+  Say(Part(view.ready, "Text"), Word(eStringTypeEnum.UI, isLocked and Lobby.TEXTS.WAITING or READY))
 end
 
 -- Shows the latest chat messages of the player's camp.

@@ -1,6 +1,9 @@
 -- Panel to share a picture of a result, hero or skin. All pictures belong to one object that is kept; this panel fills, shows and hides them.
 local panel, view = Panel("Share", {})
 
+-- Text ids.
+local BEST_PLAYER, NOT_SAVED = 10108, 10768
+
 local TEAM, SURVIVAL, GROWTH, SKIN, BEST, HERO, ACHIEVEMENT, THREE, OWN_SKIN = 0, 1, 2, 4, 5, 6, 7, 8, 9
 
 -- The panel to which the player returns from a shared result, by the kind of its picture.
@@ -35,7 +38,7 @@ end
 
 local function showBest(all)
   local player, ours, theirs = me(), kills()
-  all:SetMVPData(SettlementSystem.NameOf(LevelMode.Team), Word(eStringTypeEnum.UI, 10108), player.KillCount, player.DeathCount, player.AssistCount, ours, theirs,
+  all:SetMVPData(SettlementSystem.NameOf(LevelMode.Team), Word(eStringTypeEnum.UI, BEST_PLAYER), player.KillCount, player.DeathCount, player.AssistCount, ours, theirs,
     Lobby.PictureOf(Lobby.Skin(player.HeroID).Avatar), "")
 end
 
@@ -61,13 +64,13 @@ local CARDS = {
   [SURVIVAL] = { SharePanelType.Chicken, function(all) all:SetSurvival() end },
   [GROWTH] = { SharePanelType.IO, function(all)
     local player, place = me(), SettlementSystem.Ins.BattleIOFocusPlayerRank
-    all:SetIOData(place, own().BattleMemInfoList.Count, Word(eStringTypeEnum.UI, 2608), all:GetEatChickenSlogan(place), player.KillCount, player.DeathCount)
+    all:SetIOData(place, own().BattleMemInfoList.Count, SettlementSystem.NameOf(LevelMode.IO), all:GetEatChickenSlogan(place), player.KillCount, player.DeathCount)
   end },
   [SKIN] = { SharePanelType.GotNewSkin, function(all) showSkin(all, ShareSystem.Ins.skinID) end },
   [OWN_SKIN] = { SharePanelType.GotNewSkin, function(all) showSkin(all, ShareSystem.Ins.skinID) end },
   [HERO] = { SharePanelType.GotNewHero, function(all)
     local hero, player = ShareSystem.Ins.heroID, Lobby.Player()
-    all:SetNewHeroData(Word(eStringTypeEnum.UI, 10751), Lobby.NameOf(hero), player and player:GetHeroCount() or 0, Lobby.PictureOf(Lobby.Skin(hero).Avatar), "")
+    all:SetNewHeroData(Word(eStringTypeEnum.UI, Lobby.TEXTS.NEW_HERO), Lobby.NameOf(hero), player and player:GetHeroCount() or 0, Lobby.PictureOf(Lobby.Skin(hero).Avatar), "")
   end },
   [ACHIEVEMENT] = { SharePanelType.UnlockAchievement, function(all)
     local row = TableAchieveScriptable.Get():GetData(ShareSystem.Ins.achievementID)
@@ -104,7 +107,7 @@ function panel.Fail() hasFailed = true end
 -- Tells of a failure. Otherwise the account service has opened a dialog that tells where the picture is.
 function panel.FinishShare()
   if isOpen and hasFailed then
-    cards():SetShareFinishText(Word(eStringTypeEnum.UI, 10768))
+    cards():SetShareFinishText(Word(eStringTypeEnum.UI, NOT_SAVED))
     cards().shareFinished_Visible = true
   end
   hasFailed = false

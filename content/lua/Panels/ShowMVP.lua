@@ -9,10 +9,14 @@ local panel, view = Panel("ShowMVP", {
   share = "Canvas/Share",
 })
 
+-- Text ids.
+local TAKEDOWNS, FALLS, ASSISTS, DAMAGE, HEALING = 10104, 10105, 10106, 10107, 10121
+local HERO_AND_LEVEL = 10111
+
 local BEST = 0
 
 -- Text id and field of each number that is shown about the best player.
-local COUNTS = { { 10104, "KillCount" }, { 10106, "AssistCount" }, { 10105, "DeathCount" }, { 10107, "Damage" }, { 10121, "Cure" } }
+local COUNTS = { { TAKEDOWNS, "KillCount" }, { ASSISTS, "AssistCount" }, { FALLS, "DeathCount" }, { DAMAGE, "Damage" }, { HEALING, "Cure" } }
 
 local function best()
   local players = DravNetworkManager.Instance.BattleInfomation.BattleMemInfoList
@@ -40,7 +44,7 @@ function panel.OnFirstCreate()
   local isOurs = own ~= nil and player.Camp == own.faction
   view.share.Active = player.IsSelf
   Say(view.name, player.DravPlayerBase.PlayerName)
-  Say(view.hero, Word(eStringTypeEnum.UI, 10111, Lobby.NameOf(player.HeroID), player.HeroLevel))
+  Say(view.hero, Word(eStringTypeEnum.UI, HERO_AND_LEVEL, Lobby.NameOf(player.HeroID), player.HeroLevel))
   Lobby.ShowFace(Part(view.face, "Avatar"), player.HeroID)
   view.face:Get(Image).Colour = Palette.Get(isOurs and "blue" or "red")
   Fill(view.counts, "Ui/CountRow", COUNTS, function(row, count)

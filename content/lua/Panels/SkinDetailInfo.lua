@@ -7,6 +7,11 @@ local panel, view = Panel("SkinDetailInfo", {
   next = "Canvas/Next",
 })
 
+-- Text ids.
+local NEXT, WEAR_IT = 10113, 10720
+local A_NEW_LOOK, LESSON_LEARNED = 10750, 10754
+local OWNED_ALREADY, TICKETS_INSTEAD, WEARS_IT_NOW = 10752, 10753, 10755
+
 local SKIN = 2
 
 -- Kind of the picture that shares a new skin.
@@ -25,7 +30,7 @@ local asked
 
 local function showKeys()
   view.next.Active = wearable ~= nil
-  Say(Part(view.main, "Text"), Word(eStringTypeEnum.UI, wearable and 10720 or 10113))
+  Say(Part(view.main, "Text"), Word(eStringTypeEnum.UI, wearable and WEAR_IT or NEXT))
 end
 
 function panel.SetNewPlayerSettle() isLesson = true end
@@ -42,7 +47,7 @@ function panel.ShowPanel(kind, id)
   if isLesson then id = Part(view.object, "Canvas"):Get(NewPlayerHeroUnlock).HeroID end
   local skin = kind == SKIN and TableSkinScriptable.Get():GetData(id)
   local hero = skin and skin.CharID or id
-  Say(view.title, Word(eStringTypeEnum.UI, isLesson and 10754 or skin and 10750 or 10751))
+  Say(view.title, Word(eStringTypeEnum.UI, isLesson and LESSON_LEARNED or skin and A_NEW_LOOK or Lobby.TEXTS.NEW_HERO))
   view.share.Active = not isLesson
   Say(view.name, skin and Lobby.NameOf(hero) .. "  ·  " .. Word(eStringTypeEnum.Skin, skin.NameString) or Lobby.NameOf(hero))
   wearable = skin and Lobby.Player() and Lobby.Player():HaveSkinByID(id, hero) and skin or nil
@@ -55,8 +60,8 @@ end
 
 -- Shows what the player gets instead of a hero or skin that is already owned.
 function panel.OnShowHeroFragment(_, number)
-  Say(view.title, Word(eStringTypeEnum.UI, 10752))
-  Say(view.name, Word(eStringTypeEnum.UI, 10753, number))
+  Say(view.title, Word(eStringTypeEnum.UI, OWNED_ALREADY))
+  Say(view.name, Word(eStringTypeEnum.UI, TICKETS_INSTEAD, number))
   wearable = nil
   showKeys()
 end
@@ -88,7 +93,7 @@ end
 function panel.OnHeroUpdated(hero)
   if not asked or hero.character_id ~= asked.CharID or hero.skin_id ~= asked.ID then return end
   asked = nil
-  SmallPopupCtrl.Show(Word(eStringTypeEnum.UI, 10755, Lobby.NameOf(hero.character_id)))
+  SmallPopupCtrl.Show(Word(eStringTypeEnum.UI, WEARS_IT_NOW, Lobby.NameOf(hero.character_id)))
 end
 
 function panel.Back()

@@ -11,6 +11,10 @@ local panel, view = Panel("Task", {
   gift = "Canvas/Panel/Gifts/Take",
 })
 
+-- Text ids.
+local SWAP, SWAPS_LEFT, GO_THERE = 10501, 10505, 10516
+local DAY, GIFT_TAKEN = 10510, 10517
+
 local TODAY, DAYS = 1, 7
 
 -- Distance of the list of tasks from the lower edge, in canvas units, with the daily gifts below it.
@@ -43,14 +47,14 @@ local function fill(row, task)
   Lobby.ShowTask(row, isDone and "Icon/Tick" or "Icon/Tasks", task.m_title, task.m_detail, task.m_progress, task.m_totalProgress, rewards)
   Part(row, "Take").Active = isDone
   Part(row, "Other").Active = not isDone
-  Say(Part(row, "Other/Text"), Word(eStringTypeEnum.UI, mayExchange() and 10501 or 10516))
+  Say(Part(row, "Other/Text"), Word(eStringTypeEnum.UI, mayExchange() and SWAP or GO_THERE))
 end
 
 local function addDay(plate, day)
   local module, row = WeekLoginModule.Instance, TableRewardDailyRewardScriptable.Get():GetData(day)
   local taken = module.signAvailable and module.signCount % DAYS or module.signCount
   local gift = row and Lobby.RewardsOf(row.RewardID)[1] or {}
-  Say(Part(plate, "Day"), Word(eStringTypeEnum.UI, 10510, day))
+  Say(Part(plate, "Day"), Word(eStringTypeEnum.UI, DAY, day))
   Lobby.ShowReward(Part(plate, "Gift"), gift[1], gift[2])
   Part(plate, "Own").Active = module.signAvailable and day == taken + 1
   Part(plate, "Taken").Active = day <= taken
@@ -63,13 +67,13 @@ local function showGifts()
   view.list.Placement.OffsetMin = Vec2.New(view.list.Placement.OffsetMin.X, isToday and HIGH or LOW)
   for day = 1, DAYS do days[day] = day end
   Fill(view.days, "Ui/GiftPlate", days, addDay)
-  Lock(view.gift, not WeekLoginModule.Instance.signAvailable and Word(eStringTypeEnum.UI, 10517) or nil)
+  Lock(view.gift, not WeekLoginModule.Instance.signAvailable and Word(eStringTypeEnum.UI, GIFT_TAKEN) or nil)
 end
 
 local function refresh()
   local tasks = Lobby.Tasks(sheet)
   view.none.Active, view.note.Active = TaskModule.Instance.IsKnown and #tasks == 0, sheet == TODAY
-  Say(view.note, Word(eStringTypeEnum.UI, 10505, math.max(0, TaskModule.Instance.m_RefreshCount)))
+  Say(view.note, Word(eStringTypeEnum.UI, SWAPS_LEFT, math.max(0, TaskModule.Instance.m_RefreshCount)))
   showGifts()
   show(tasks)
 end
@@ -97,7 +101,7 @@ function panel.clicks.back() IntroUICtrl.Awake() end
 
 -- Called when the daily gift has been taken.
 function panel.OnGift()
-  SmallPopupCtrl.Show(Word(eStringTypeEnum.UI, 10255))
+  SmallPopupCtrl.Show(Word(eStringTypeEnum.UI, Lobby.TEXTS.YOURS))
   if Live(view.object) then showGifts() end
 end
 

@@ -4,6 +4,9 @@ local panel, view = Panel("Treasury", {
   more = "Canvas/Button_OneMore",
 })
 
+-- Text ids.
+local OPEN_ONE, TO_THE_BAG = 10741, 10745
+
 local SMALL, LARGE = 201, 202
 
 -- The panel from which the chest was opened.
@@ -40,7 +43,7 @@ local function count() return BagModule.Instance:GetTreasuryCount() end
 function panel.OnRefreshButton()
   if not Live(view.object) then return end
   view.back.Active, view.more.Active = true, not isAsked
-  Say(Part(view.more, "Text"), count() > 0 and Word(eStringTypeEnum.UI, 10741, Lobby.Number(count())) or Word(eStringTypeEnum.UI, 10745))
+  Say(Part(view.more, "Text"), count() > 0 and Word(eStringTypeEnum.UI, OPEN_ONE, Lobby.Number(count())) or Word(eStringTypeEnum.UI, TO_THE_BAG))
 end
 
 -- Fills a card of the chest with an item before the card is turned over.

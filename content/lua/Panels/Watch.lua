@@ -7,6 +7,9 @@ local panel, view = Panel("Watch", {
   play = "Canvas/Panel/None/Play",
 })
 
+-- Text ids.
+local IS_OVER, VIEWERS = 10438, 10439
+
 local ALL = 0
 
 -- Seconds between two requests for the list of matches.
@@ -27,7 +30,7 @@ local function fill(row, item)
   Lobby.ShowFace(Part(row, "Face/Avatar"), match.character_id)
   Say(Part(row, "Name"), match.name)
   Say(Part(row, "Note"), SettlementSystem.NameOf(match.mode))
-  Say(Part(row, "Count"), match.watch_player_count > 0 and Word(eStringTypeEnum.UI, 10439, match.watch_player_count) or "")
+  Say(Part(row, "Count"), match.watch_player_count > 0 and Word(eStringTypeEnum.UI, VIEWERS, match.watch_player_count) or "")
 end
 
 function panel.Open()
@@ -72,7 +75,7 @@ end
 
 -- Called when the match that the player has chosen to watch is over.
 function panel.OnGone()
-  SmallPopupCtrl.Show(Word(eStringTypeEnum.UI, 10438))
+  SmallPopupCtrl.Show(Word(eStringTypeEnum.UI, IS_OVER))
   fetch()
 end
 
