@@ -13,7 +13,7 @@ public sealed class BuffEffect
 
     public void Clear(BuffInstance buff)
     {
-        cmtMgr.RemoveAll();
+        cmtMgr.EndAll();
         buff.Target.HudComp?.StopBuffGizmo(buff);
     }
 

@@ -78,6 +78,20 @@ public sealed class CinematicTests(CueStage stage) : IClassFixture<CueStage>
     }
 
     [Fact]
+    public void TheLastFlamesOfABuffLiveOut()
+    {
+        const int Burning = 45, Fire = 4401;
+        stage.Match.Engine.BuffMgr.AddBuff(stage.Hero, stage.Enemy, Burning, 0, false);
+        stage.Run.Frames(10);
+        ListedCue cue = World.All<ListedCue>().Find(static cue => cue.Info.ID == Fire)!;
+        List<Particles> flames = cue.Effects[0]!.AllBelow<Particles>();
+        stage.Match.Engine.BuffMgr.RemoveBuff(stage.Enemy, Burning);
+        Assert.Contains(flames, static flame => flame.Count > 0);
+        stage.Run.Frames(30);
+        Assert.False(cue.IsInitialized());
+    }
+
+    [Fact]
     public void AFlightIsEvenBetweenTheFramesOfTheMatch()
     {
         ListedCue cue = stage.Play("Universal_Projectile");
