@@ -91,8 +91,9 @@ public partial class LockstepManager
     {
         BlockSmarter.InitBlockSparseArray();
         logicInterval = info.FrameInterval / 1000f;
-        // Forgets that the player has left the last match early. The server's reply after a match does so, too, but offline matches get no reply.
-        SettlementSystem.Instance.Renege = false;
+        // Forgets which place the player took in the last match, and that the player has left it early. The server's reply after a match forgets the latter,
+        // too, but offline matches get no reply.
+        (SettlementSystem.Instance.BattleIOFocusPlayerRank, SettlementSystem.Instance.Renege) = (0, false);
         battleEngine.SetupBattle(info, true);
         if (Lockstep.Instance.IsDebugMode)
         {

@@ -121,10 +121,11 @@ public sealed class LockstepManagerTests
     public void TheMatchEndsWithItsSceneAndLeavesNothingBehind()
     {
         using var match = new DrivenMatch();
-        SettlementSystem.Instance.Renege = true; // The match before has left this value.
+        SettlementSystem result = SettlementSystem.Instance;
+        (result.BattleIOFocusPlayerRank, result.Renege) = (1, true); // The match before has left these values.
         match.Announce(DrivenMatch.Announcement(debug: true));
         match.Play(5);
-        Assert.False(SettlementSystem.Instance.Renege);
+        Assert.Equal((0, false), (result.BattleIOFocusPlayerRank, result.Renege));
         MessageManager.ExecuteMessage(MessageLocal.RequestExitBattle);
         Assert.Equal(BattleEngine.EState.End, match.Engine.State);
         Assert.True(match.Manager.IsForceEnd);

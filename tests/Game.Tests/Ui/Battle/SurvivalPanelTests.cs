@@ -35,7 +35,6 @@ public sealed class SurvivalPanelTests : IDisposable
     [Fact]
     public void AFallenPlayerWatchesTheTeam()
     {
-        SettlementSystem.Instance.BattleIOFocusPlayerRank = 1; // from the match before
         match.OnMap(8).Add(hero: 1, camp: 1).Add(hero: 1, camp: 1).Add(hero: 1, camp: 1).Add(hero: 1, camp: 2).Start(withScene: true).Run.Frames(3);
         Fall(0);
         SceneObject lesson = World.Find("SurvivalDeathTeachingPanel")!;

@@ -36,8 +36,6 @@ public sealed class SurvivalDeathTeaching : GameLogicBase
         base.OnInit(engine);
         stats = engine.Stats?.survivalStats;
         if (stats is null) MDebug.LogError("Cannot find survival stats component! Did you create death teaching not in survival modes?");
-        // Whoever won the last match must get tips in this one, too.
-        SettlementSystem.Instance.BattleIOFocusPlayerRank = 0;
         BattleEvents.SurvialDeathStatReady.Register(OnDeathStatReady);
     }
 
