@@ -95,8 +95,10 @@ public sealed partial class BuffMgr
 
     void OnEventlevelUp(Character hero) => FireBuffEvents(hero, EventLevelUp);
 
-    /// <summary>Shows the buffs of all heroes again when the screen follows another hero, since some are visible only on the followed one.</summary>
-    internal void ShowToNewViewer()
+    /// <summary>
+    /// Shows the buffs of all heroes again: when the screen follows another hero, since some are visible only on the followed one, and after catching up.
+    /// </summary>
+    internal void ShowAnew()
     {
         BattleEvents.InBattleScreenEffectHide.Trigger(AllScreenEffects);
         foreach (Character hero in Engine.GetCharacters(CharacterType.Player)) BattleEvents.MainPlayerBuffUIClear.Trigger(hero);

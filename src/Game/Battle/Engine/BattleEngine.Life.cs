@@ -146,6 +146,6 @@ public partial class BattleEngine
     void OnMainPlayerSwitch(int playerIndex)
     {
         MyPlayerIndex = playerIndex;
-        BuffMgr.ShowToNewViewer();
+        BuffMgr.ShowAnew();
     }
 }

@@ -61,7 +61,7 @@ public abstract class LockstepServer(LockstepLooper looper, LockstepState state)
         {
             RestoreMusic();
             // The countdowns of buffs follow the clock of the picture, and are late after the match has run ahead of it.
-            if (BattleEngine.Current is { BuffMgr: { } buffs }) buffs.ShowToNewViewer();
+            if (BattleEngine.Current is { BuffMgr: { } buffs }) buffs.ShowAnew();
         }
         state = LockstepState.Normal;
         Lockstep.Instance.IsShowProgress = false;
