@@ -91,12 +91,14 @@ public sealed class HistoryAndMailTests : LobbyRun
         var letter = SceneObject.Copy(Store.Load<SceneObject>("Prefabs/UI/MailPanel")!).Below<MailScrollText>()!;
         var text = letter.Object.Get<Text>()!;
         float top = letter.Rect_DetailText.OffsetMax.Y;
-        foreach (string picture in new[] { "MailImage_Icon_Star∷", "MailImage_Mail_Welcome∷", "MailImage_Mail_Welcome∷", "" })
+        (string, bool)[] pictures =
+            [("MailImage_Icon_Star∷", true), ("MailImage_Mail_Welcome∷", true), ("MailImage_Mail_Welcome∷", true), ("MailImage_Icon_Later∷", false), ("", false)];
+        foreach (var (picture, isKnown) in pictures)
         {
             text.Content = picture + "Hello";
             letter.FitMailText();
-            float height = letter.Image_Mail.Object.Active ? letter.Image_Mail.PreferredHeight : 0;
-            Assert.Equal((picture != "", top - height), (height > 0, letter.Rect_DetailText.OffsetMax.Y));
+            bool isDrawn = letter.Image_Mail is { Object.Active: true, Draws: true };
+            Assert.Equal((isKnown, top - (isDrawn ? letter.Image_Mail.PreferredHeight : 0)), (isDrawn, letter.Rect_DetailText.OffsetMax.Y));
             Assert.StartsWith("Hello\n\n\n", text.Content);
         }
     }
