@@ -256,18 +256,19 @@ public sealed class SurvivalModeTests : IDisposable
         Assert.False(Hero(0).Position.IsEqualXZ(Hero(1).Position));
     }
 
-    /// <summary>The second hero is the player, who leaves by a gate that the others of the team would not have chosen.</summary>
+    /// <summary>The second hero is the player, who leaves by a gate that the others of the team would not have chosen. The gate takes two seconds.</summary>
     [Fact]
     public void ATeamFollowsItsPlayerOutOfTheHall()
     {
-        Play(1, 1);
+        Play(1, 1, 2);
         BtAIManager.Instance.DealAICharacter(Hero(0), true, AIType.HangUpAI, 1);
         VInt3 other = Mode.GetTransferGatePos(1);
         Seconds(10);
         Assert.True(Mode.CheckPosInGentleSquare(Hero(0).Position.vec3));
         if (other.x > VFixedPoint.Create(43)) Put(1, 39.2f, 39.2f);
         else Put(1, 46.3f, 46.3f);
-        Seconds(8);
+        Seconds(6.5f);
+        Assert.False(Mode.CheckPosInGentleSquare(Hero(1).Position.vec3));
         Assert.InRange(VInt3.Distance(Hero(0).Position, Hero(1).Position).ToFloat, 0, 10);
     }
 
