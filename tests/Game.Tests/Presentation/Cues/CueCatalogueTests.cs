@@ -43,6 +43,22 @@ public sealed class CueCatalogueTests(CueStage stage) : IClassFixture<CueStage>
         cue.Release();
     }
 
+    /// <summary>
+    /// The shot is due 0.1 s after the start of its cue, and the frame that shows it comes 0.2 s later. The rows hold a cue, and the distance by which its
+    /// bullet starts ahead of the gun.
+    /// </summary>
+    [Theory]
+    [InlineData("AccurateM4_Trajectory01", 12)]
+    [InlineData("Spider_FortGun_Trajectory01", 16)]
+    public void ADelayedShotCatchesUpWithALateFrame(string name, float ahead)
+    {
+        Vec3 gun = stage.Hero.Actor!.GetHangPoint(eHangPoint.Trajectory, 0)!.Placement.Position;
+        ListedCue cue = stage.Play(name, new() { TargetPos = gun + new Vec3(25, 0, 0), DeltaTime = 0.1f });
+        stage.Run.Frames(2, 0.15f);
+        Assert.Equal(ahead, cue.Effects[0]!.Placement.Position.X - gun.X, 0.5f);
+        cue.Release();
+    }
+
     [Fact]
     public void SomeCuesRememberTheirLastPlay()
     {
