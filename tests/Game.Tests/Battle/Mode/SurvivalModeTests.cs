@@ -2,6 +2,7 @@ using System;
 using System.Collections.Generic;
 using System.Linq;
 using DravGame;
+using Engine.Scenes;
 using Xunit;
 
 namespace Game.Tests.Battle.Mode;
@@ -254,6 +255,18 @@ public sealed class SurvivalModeTests : IDisposable
         Assert.False(Mode.CheckPosInGentleSquare(Hero(0).Position.vec3));
         Assert.True(Hero(0).Position.IsEqualXZ(Hero(2).Position));
         Assert.False(Hero(0).Position.IsEqualXZ(Hero(1).Position));
+    }
+
+    [Fact]
+    public void NobodyStartsInAGateOfTheHall()
+    {
+        Play(1, 2);
+        foreach (VInt3 place in MapDataHolder.Instance!.HeroSpwanVIntPoints)
+        {
+            Hero(0).SetPosition(place);
+            match.Step(2);
+            Assert.All(World.All<SurvivalTransferGateArea>(), gate => Assert.DoesNotContain(Hero(0), gate.CharacterList));
+        }
     }
 
     /// <summary>The second hero is the player, who leaves by a gate that the others of the team would not have chosen. The gate takes two seconds.</summary>
