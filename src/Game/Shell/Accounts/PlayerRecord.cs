@@ -8,15 +8,13 @@ using DravNet;
 
 namespace DravGame;
 
-/// <summary>
-/// Stored data of a player, by the desk of the lobby that changes them. The servers keep the record, and the player's window has a copy of it.
-/// </summary>
+/// <summary>Stored data of a player. The servers keep the record, and the player's window has a copy of it.</summary>
 public sealed class PlayerRecord
 {
     /// <summary>JSON options for records: existing lists are filled, not replaced, because those of protocol messages have no setter.</summary>
     static readonly JsonSerializerOptions form = new() { PreferredObjectCreationHandling = JsonObjectCreationHandling.Populate };
 
-    // AchievementDesk
+    // Achievements
 
     /// <summary>Time at which each achievement was reached, by id, in seconds since 1970.</summary>
     public Dictionary<int, int> Achievements { get; set; } = [];
@@ -27,11 +25,11 @@ public sealed class PlayerRecord
     /// <summary>The highest achievement level whose reward was given.</summary>
     public int AchievementLevel { get; set; }
 
-    // BagDesk
+    // Bag
 
     public List<pb_item> Items { get; set; } = [];
 
-    // FriendDesk
+    // Friends
 
     /// <summary>Nicknames of the player's friends, by player id; empty for a friend without one.</summary>
     public Dictionary<long, string> Friends { get; set; } = [];
@@ -48,7 +46,7 @@ public sealed class PlayerRecord
     /// <summary>Number of the tag that the player has chosen to show under their name.</summary>
     public int SocialTag { get; set; }
 
-    // GiftDesk
+    // Gifts
 
     /// <summary>Day on which the player has taken the last daily gift, in days since 1 January 0001.</summary>
     public int GiftDay { get; set; }
@@ -59,7 +57,7 @@ public sealed class PlayerRecord
     /// <summary>Time at which the free chest was taken last, in seconds since 1970.</summary>
     public long ChestTaken { get; set; }
 
-    // HeroDesk
+    // Heroes
 
     /// <summary>Heroes that the player has played or changed, by id. All others are as the lobby gives them to new players.</summary>
     public Dictionary<int, pb_character_info> OwnHeroes { get; set; } = [];
@@ -67,7 +65,7 @@ public sealed class PlayerRecord
     /// <summary>Id of the hero that the player has played last; 0 before the first match.</summary>
     public int LastHero { get; set; }
 
-    // HistoryDesk
+    // Match history
 
     /// <summary>The player's last matches, the latest first.</summary>
     public List<pb_battle_log> Matches { get; set; } = [];
@@ -83,7 +81,7 @@ public sealed class PlayerRecord
     /// </summary>
     public int Pitch { get; set; }
 
-    // LessonDesk
+    // Lessons
 
     /// <summary>Ids of finished lessons. The lesson of a mode has the id of the mode, that of a hero 10000 plus the id of the hero.</summary>
     public List<int> Lessons { get; set; } = [];
@@ -96,12 +94,12 @@ public sealed class PlayerRecord
     /// <summary>How often each hint for beginners has been shown, by its type.</summary>
     public Dictionary<int, int> Hints { get; set; } = [];
 
-    // MailDesk
+    // Mail
 
     public List<pb_mail> Letters { get; set; } = [];
     public int LastLetter { get; set; }
 
-    // Several desks
+    // Name, level and money
 
     /// <summary>Name of the player; empty until they have chosen one.</summary>
     public string Name { get; set; } = "";
@@ -125,7 +123,7 @@ public sealed class PlayerRecord
     /// </summary>
     public int Revision { get; set; }
 
-    // RankDesk
+    // Leaderboards
 
     /// <summary>Numbers of survival matches that the player has played and won, by the id of the leaderboard.</summary>
     public Dictionary<int, Tally> Survived { get; set; } = [];
@@ -136,12 +134,12 @@ public sealed class PlayerRecord
         public int All { get; set; }
     }
 
-    // RankMedalDesk
+    // Rank
 
     /// <summary>The player's rank: the id of a row of <see cref="TableRankMedal"/>. New players have the lowest, 0.</summary>
     public int RankMedal { get; set; }
 
-    // RecruitDesk
+    // Recruits
 
     /// <summary>Code that the player gives to new players; empty until the player asks for it.</summary>
     public string RecruitCode { get; set; } = "";
@@ -154,12 +152,12 @@ public sealed class PlayerRecord
 
     public List<int> RecruitRewards { get; set; } = [];
 
-    // StoreDesk
+    // Shop
 
     /// <summary>Ids of the goods that the player has bought and that are sold only once to each player.</summary>
     public List<int> Bought { get; set; } = [];
 
-    // TaskDesk
+    // Tasks
 
     /// <summary>Ids of the daily tasks, each with the number of times that the player had done the task's action before the task was drawn.</summary>
     public Dictionary<int, int> DailyTasks { get; set; } = [];
@@ -174,8 +172,8 @@ public sealed class PlayerRecord
     public List<int> PaidTasks { get; set; } = [];
 
     /// <summary>
-    /// Events that the player's client has reported because only the client can observe them, by the number of the feat. The list for HeroLearned has the
-    /// ids of the heroes whose lesson the player has finished; any other list has a single entry.
+    /// Events that the player's client has reported because only the client can observe them, by their number in the column Event of the tasks. The list for
+    /// 6004 has the ids of the heroes whose lesson the player has finished; any other list has a single entry.
     /// </summary>
     public Dictionary<int, List<int>> Reports { get; set; } = [];
 
