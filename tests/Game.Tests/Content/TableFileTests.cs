@@ -33,13 +33,16 @@ public sealed class TableFileTests : IDisposable
     public void EveryFileBelongsToATable() => Assert.All(Names, name => Assert.NotNull(TableContent.Current!.Load(name)));
 
     [Fact]
-    public void RowsNameThingsThatExist() =>
-        Assert.Equal("", string.Join('\n', TableReferences.Missing(Names, static (kind, name) => kind switch
+    public void RowsNameThingsThatExist()
+    {
+        string missing = string.Join('\n', TableReferences.Missing(Names, static (kind, name) => kind switch
         {
             TableAsset.Picture => HasPicture(name),
             TableAsset.Icon => Store.Load<Sprite>("Icon/" + name) is not null,
             _ => HasTemplate(name),
-        })));
+        }));
+        Assert.True(missing == "", missing);
+    }
 
     [Fact]
     public void MissingRowsOfAHeroAreReported()
