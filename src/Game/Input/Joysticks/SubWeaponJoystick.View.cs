@@ -9,7 +9,8 @@ namespace DravGame;
 // What a skill's button shows: the skill's icon, its remaining shots, and the time until the next one.
 public sealed partial class SubWeaponJoystick
 {
-    static readonly Colour unusable = Colour.Hex("#8A93A6");
+    /// <summary>Colour of the icon of a skill or an item that the hero cannot use now although it is ready.</summary>
+    internal static readonly Colour Unusable = Colour.Hex("#8A93A6");
 
     /// <summary>Radial fill of the skill's icon. Fills with the energy for an ultimate; empties during the cooldown for all other skills.</summary>
     [Saved] Image Reload = null!;
@@ -59,7 +60,7 @@ public sealed partial class SubWeaponJoystick
         else if (skill.Ammo is { } ammo) ShowAmmo(skill, ammo);
         if (effectCDFinish is not null) effectCDFinish.Active = isCoolDownFinished;
         Mask.Object.Active = !isCoolDownFinished;
-        WeaponIcon.Colour = isCoolDownFinished && !IsSkillCanCast ? unusable : Colour.White;
+        WeaponIcon.Colour = isCoolDownFinished && !IsSkillCanCast ? Unusable : Colour.White;
     }
 
     void ShowEnergy(VFixedPoint energy, VFixedPoint needed)

@@ -43,6 +43,22 @@ public class BagPanelTests
         Assert.Null(Carried(arena).GetItem(0));
     }
 
+    /// <summary>A hero who is down can still take a buff from an item, but cannot cast the skill of one.</summary>
+    [Fact]
+    public void OnlyItemsThatCastASkillAreGreyWhileTheHeroCannotCast()
+    {
+        using var arena = new PlayedArena(map: 16);
+        arena.Run.Frames(60);
+        foreach (int item in new[] { 30006, 30019 }) Take(arena, item);
+        Assert.Equal([false, false], Grey());
+        arena.Hero.TurnOnState(CharacterStateType.Disarm, VFixedPoint.One);
+        arena.Run.Frames(2);
+        Assert.Equal([true, false], Grey());
+
+        static bool[] Grey() => [.. new[] { 1, 2 }.Select(static number =>
+            World.Find($"{Hud}Items/Canvas-Bag-Shortcut/Item {number}/Picture")!.Get<Image>()!.Colour != Colour.White)];
+    }
+
     [Fact]
     public void AHeldKeyPicksUpAgainAfterAnInterruption()
     {

@@ -95,6 +95,10 @@ public sealed class GameLogicItemSystem : GameLogicBase
             && GetShareCooldown(player.PlayerIndex, item.ItemId)?.IsCooldownFinish(Engine) != false;
     }
 
+    /// <summary>True when using the item would do nothing: it casts a skill, and the player's hero cannot cast now, for instance because it is down.</summary>
+    public static bool IsBlocked(Character player, Item item) =>
+        item.Info.BuffIDs is not [> 0, ..] && player.IsStatsActive(CharacterStateType.Disarm);
+
     public void RemoveItemCooldown(int playerIndex)
     {
         if (!IsPlayer(playerIndex))

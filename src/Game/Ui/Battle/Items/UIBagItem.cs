@@ -60,9 +60,13 @@ public sealed class UIBagItem : SceneComponent, IPointerEnter, IPointerExit
     /// <summary>Plays the effect for an item that has just arrived in this cell of the bag.</summary>
     public void ShowEquipFx() => selectFx.Restart();
 
-    /// <summary>Shows the cool-down of the item, or the one that all items share if more of it is left.</summary>
-    public void ShowCooldown(GameLogicItemSystem items, BattleEngine engine, Item? item)
+    /// <summary>
+    /// Shows whether the player can use the item now, and the cool-down of the item, or the one that all items share if more of it is left.
+    /// </summary>
+    public void ShowReadiness(GameLogicItemSystem items, BattleEngine engine, Item? item)
     {
+        bool isBlocked = item is not null && engine.GetPlayerCharacter(engine.MyPlayerIndex) is { } player && GameLogicItemSystem.IsBlocked(player, item);
+        icon.Colour = isBlocked ? SubWeaponJoystick.Unusable : Colour.White;
         if (cooldownMask is null) return;
         float all = item is null ? 0 : items.GetGlobalCooldown(engine.MyPlayerIndex)?.GetNormalizedCooldown(engine) ?? 0;
         float own = item is null ? 0 : items.GetShareCooldown(engine.MyPlayerIndex, item.ItemId)?.GetNormalizedCooldown(engine) ?? 0;

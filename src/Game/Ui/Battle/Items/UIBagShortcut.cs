@@ -85,14 +85,14 @@ public sealed class UIBagShortcut : ItemPanel
     public override void OnFrame()
     {
         if (Items is not { } rules || Match is not { } match) return;
-        foreach (UIBagItem cell in shortcuts) cell.ShowCooldown(rules, match, Bag?.GetItem(cell.Slot));
+        foreach (UIBagItem cell in shortcuts) cell.ShowReadiness(rules, match, Bag?.GetItem(cell.Slot));
         if (!IsExpanded()) return;
         if (IsPressedOutside)
         {
             SetExpandState(false);
             return;
         }
-        foreach (UIBagItem cell in items) cell.ShowCooldown(rules, match, Bag?.GetItem(cell.Slot));
+        foreach (UIBagItem cell in items) cell.ShowReadiness(rules, match, Bag?.GetItem(cell.Slot));
     }
 
     /// <summary>Whether the mouse or a finger has just been pressed elsewhere. A finger that begins to walk does not count.</summary>
