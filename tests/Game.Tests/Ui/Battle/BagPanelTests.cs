@@ -287,10 +287,10 @@ public class BagPanelTests
     {
         using var arena = new PlayedArena(map: 16);
         arena.Run.Frames(60);
-        arena.Hero.SetPosition(arena.Engine.ItemMgr.GetItemList().First(static item => item.ItemId == 30030).Pos);
-        Assert.Equal([true, false, true], new[] { 9, -3, 9 }.Select(away =>
+        arena.Hero.SetPosition(arena.Engine.ItemMgr.GetItemList().First(static item => item.ItemId == 30019).Pos);
+        Assert.Equal([true, false, true], new[] { 9, -2, 9 }.Select(away =>
         {
-            arena.Engine.GetPlayerCharacter(1)!.SetPosition(arena.Hero.Position + new VInt3(0, 0, away));
+            arena.Engine.GetPlayerCharacter(1)!.SetPosition(arena.Hero.Position + new VInt3(3, 0, away));
             arena.Run.Frames(6);
             return World.Find(Hud + "ItemDetail/Canvas-Item-Detail/Plate") is not null;
         }));

@@ -39,7 +39,7 @@ public sealed class MarkerTests
     }
 
     [Fact]
-    public void NamesOfItemsMakeRoomOnlyForNamesOnTheScreen()
+    public void NamesOfItemsMakeRoomForTheHeroAndForNamesOnTheScreen()
     {
         using var arena = new PlayedArena();
         Placement[] items = [new SceneObject("First").Placement, new SceneObject("Second").Placement];
@@ -51,6 +51,8 @@ public sealed class MarkerTests
         arena.Run.Frames();
         Vec2 place = names[0].AnchoredPosition;
         Assert.True(names[1].AnchoredPosition.Y >= place.Y + names[0].Size.Y);
+        Rect hero = MapDataPresentation.Instance.HudMgr!.OwnFigure();
+        Assert.All(names, name => Assert.True(name.AnchoredPosition.X - name.Size.X / 2 >= hero.MaxX));
         items[0].Position += new Vec3(0, 0, 60);
         arena.Run.Frames();
         Assert.Equal(place, names[1].AnchoredPosition);
@@ -64,7 +66,7 @@ public sealed class MarkerTests
         item.Position = arena.Hero.Position.vec3;
         Image plate = MapDataPresentation.Instance.HudMgr!.CreateHudSceneObject("Prefabs/UI/Canvas-Item-Hud.prefab", item, null)!.Object.Get<Image>()!;
         Character enemy = arena.Engine.GetPlayerCharacter(1)!;
-        Assert.Equal([true, false, true], new[] { 4, 0, -4 }.Select(away =>
+        Assert.Equal([true, false, true], new[] { 4, -1, -4 }.Select(away =>
         {
             enemy.SetPosition(arena.Hero.Position + new VInt3(away, 0, 0));
             arena.Run.Frames(5);

@@ -98,15 +98,23 @@ public sealed partial class HUDManager : SceneComponent
         {
             if (allHUDs[i] is not { Character: { Type: CharacterType.Player or CharacterType.Monster, Actor: { } actor } other } hud
                 || viewer is null || other.SameCamp(viewer) || !hud.IsVisible) continue;
-            Vec2 feet = WorldToCanvasPoint(actor.Placement.Position), head = WorldToCanvasPoint(hud.Placement.Position);
-            float height = head.Y - feet.Y;
-            if (area.Overlaps(new Rect(feet.X - height * HalfWidth, feet.Y, height * HalfWidth * 2, height))) return true;
+            if (area.Overlaps(FigureOf(actor, hud))) return true;
         }
         return false;
     }
 
+    /// <summary>Returns the area of the canvas that the figure of the watched hero covers; an empty one without a hero.</summary>
+    public Rect OwnFigure() => viewer is { Alive: true, Actor: { } actor } && FindHeadUI(viewer) is { } hud ? FigureOf(actor, hud) : default;
+
     /// <summary>Position in the world of the opponent on whom the player can take revenge; zero if there is none.</summary>
     public Vec3 RevengeTargetLocator() => BattleEngine.Current?.GetPlayerCharacter(myRevengeTarget)?.Position.vec3 ?? Vec3.Zero;
+
+    static Rect FigureOf(CharacterActor actor, CharacterHeadUI hud)
+    {
+        Vec2 feet = WorldToCanvasPoint(actor.Placement.Position), head = WorldToCanvasPoint(hud.Placement.Position);
+        float height = head.Y - feet.Y;
+        return new Rect(feet.X - height * HalfWidth, feet.Y, height * HalfWidth * 2, height);
+    }
 
     void OnUpdateHUDPos()
     {

@@ -4,7 +4,10 @@ using Engine.Ui;
 
 namespace DravGame.UI;
 
-/// <summary>The name over an item on the floor. Names that would overlap are stacked, and those that would cover an enemy are not drawn.</summary>
+/// <summary>
+/// The name over an item on the floor. It never covers the watched hero, but lies beside it. Names that would overlap are stacked, and those that would cover
+/// an enemy are not drawn.
+/// </summary>
 public sealed class UIItemHud : HUDSceneObject
 {
     const float Gap = 2;
@@ -31,7 +34,7 @@ public sealed class UIItemHud : HUDSceneObject
         base.UpdatePos();
         bool isShown = visibleStrategy?.Invoke() ?? true;
         SetActive(isShown);
-        if (isShown && IsDrawn && Placement is RectPlacement plate) MoveAboveOthers(plate);
+        if (isShown && IsDrawn && Placement is RectPlacement plate) MakeRoom(plate);
     }
 
     public override void Release()
@@ -40,22 +43,24 @@ public sealed class UIItemHud : HUDSceneObject
         visibleStrategy = null;
     }
 
-    void MoveAboveOthers(RectPlacement plate)
+    /// <summary>Moves the name to a free place on the screen: beside the watched hero, and above the names that it would overlap.</summary>
+    void MakeRoom(RectPlacement plate)
     {
+        if (MapDataPresentation.Instance.HudMgr is not { } hud) return;
         if (takenFrame != Clock.Frame) taken.Clear();
         takenFrame = Clock.Frame;
         Vec2 size = plate.Size, at = plate.AnchoredPosition;
-        // The name was moved up, and may now overlap a name that was already checked, so the search starts again.
-        for (int i = 0; i < taken.Count; i++)
+        Rect own = hud.OwnFigure(), area = new(at.X - size.X / 2, at.Y, size.X, size.Y);
+        // Index -1 stands for the hero. A name that was moved may now overlap what was already checked, so the search starts again.
+        for (int i = -1; i < taken.Count; i++)
         {
-            Rect other = taken[i];
-            if (MathF.Abs(other.X - at.X) * 2 >= other.Width + size.X || MathF.Abs(other.Y - at.Y) >= size.Y) continue;
-            at = at with { Y = other.Y + size.Y + Gap };
-            i = -1;
+            if (!area.Overlaps(i < 0 ? own : taken[i])) continue;
+            area = i >= 0 ? area with { Y = taken[i].MaxY + Gap }
+                : area with { X = at.X < own.Centre.X ? own.X - Gap - size.X : own.MaxX + Gap };
+            i = -2;
         }
-        plate.AnchoredPosition = at;
-        if (MapDataPresentation.Instance.HudMgr is { } hud && hud.CoversEnemy(new Rect(at.X - size.X / 2, at.Y - size.Y / 2, size.X, size.Y)))
-            SetVisualEnable(false, false);
-        else taken.Add(new Rect(at.X, at.Y, size.X, size.Y));
+        plate.AnchoredPosition = new Vec2(area.Centre.X, area.Y);
+        if (hud.CoversEnemy(area)) SetVisualEnable(false, false);
+        else taken.Add(area);
     }
 }
