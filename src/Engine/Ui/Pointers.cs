@@ -47,8 +47,17 @@ public static class Pointers
     /// <summary>Seconds that a user needs to notice that another element has appeared under the mouse.</summary>
     const double Reaction = 0.4;
 
+    /// <summary>Seconds after a press on an element in which its disappearance counts as a result of the press.</summary>
+    const double OwnDoing = 1;
+
     static readonly Dictionary<int, Pointer> pointers = new();
     static readonly List<SceneObject> hits = new();
+
+    /// <summary>Area, in pixels, of the last element that has disappeared by itself.</summary>
+    static Rect withdrawn;
+
+    /// <summary>When the last element has disappeared by itself, in seconds of <see cref="Clock.RealSeconds"/>.</summary>
+    static double withdrawnTime = double.NegativeInfinity;
 
     /// <summary>Distance in pixels that a press may move before it becomes a drag.</summary>
     public static int DragThreshold { get; set; } = 10;
@@ -85,9 +94,23 @@ public static class Pointers
             if (Holds(thing, pointer.Meant.Live())) pointer.Meant = pointer.ClickTarget = null;
     }
 
+    /// <summary>
+    /// Must be called when an element disappears that users may be about to press. Until they can have noticed, a press at its place does not count for any
+    /// other element. Does nothing if a press on the element has made it disappear.
+    /// </summary>
+    internal static void Withdraw(SceneObject thing)
+    {
+        double now = Clock.RealSeconds;
+        foreach (Pointer pointer in pointers.Values)
+            if (now - pointer.MeantTime < OwnDoing && Holds(thing, pointer.Meant.Live())) return;
+        if (thing.Placement is not RectPlacement rect || Canvas.Of(rect)?.Top is not { StandsInWorld: false } screen) return;
+        (withdrawn, withdrawnTime) = (new Rect((Vec2)rect.WorldCorner(0) + screen.Origin, (Vec2)rect.WorldCorner(2) + screen.Origin), now);
+    }
+
     internal static void Reset()
     {
         pointers.Clear();
+        withdrawnTime = double.NegativeInfinity;
         Selected = null;
         DragThreshold = 10;
     }
@@ -146,11 +169,15 @@ public static class Pointers
         if (pointer.DragTarget is not null) Send<IPotentialDrag>(pointer.DragTarget, e, static (c, e) => c.OnPotentialDrag(e));
     }
 
-    /// <summary>Whether a press counts for an element. The second half of a double click does not, if the first half made the element appear.</summary>
+    /// <summary>
+    /// Whether a press counts for an element. The second half of a double click does not, if the first half made the element appear, nor does a press that was
+    /// meant for an element that has just disappeared by itself.
+    /// </summary>
     static bool IsMeant(Pointer pointer, SceneObject? target)
     {
         Vec2 place = pointer.Event.PressPosition;
         double now = Clock.RealSeconds, passed = now - pointer.MeantTime;
+        if (target is not null && now - withdrawnTime < Reaction && withdrawn.Contains(place)) return false;
         bool isUnseen = pointer.Event.IsMouse && passed < Patience && now - pointer.OverTime < Reaction;
         bool isSecond = (passed < DoubleClick || isUnseen) && Vec2.Distance(place, pointer.MeantAt) < SamePlace;
         if (isSecond && target is not null && target != pointer.Meant) return false;

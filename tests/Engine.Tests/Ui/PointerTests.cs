@@ -105,6 +105,30 @@ public class PointerTests
         }
     }
 
+    /// <summary>An offer lies over the button. It runs out, or the user closes it with a press.</summary>
+    [Theory]
+    [InlineData(false, 0.1f, 0)]
+    [InlineData(false, 0.5f, 1)]
+    [InlineData(true, 0.1f, 1)]
+    public void APressThatComesTooLateForAnOfferDoesNotPressWhatLiesBelow(bool isClosedByUser, float seconds, int clicks)
+    {
+        using var run = Start();
+        SceneObject offer = Element("Offer", World.Find("Canvas")!, 100, 100, 200, 400);
+        offer.Add<Fleeting>();
+        offer.Add<Presser>();
+        if (isClosedByUser) Click(250, 300);
+        offer.Active = false;
+        run.Frames(1, seconds);
+        Click(150, 150);
+        Assert.Equal(clicks, told.FindAll(static line => line == "Button click").Count);
+
+        void Click(float x, float y)
+        {
+            run.Press(x, y);
+            run.Release();
+        }
+    }
+
     [Fact]
     public void AMouseOutsideTheWindowPointsAtNothing()
     {

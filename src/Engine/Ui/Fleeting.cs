@@ -1,0 +1,10 @@
+namespace Engine.Ui;
+
+/// <summary>
+/// Belongs on an element that can disappear by itself, such as an offer that runs out. A press that comes too late for the element then does not count for
+/// what lies below it.
+/// </summary>
+public sealed class Fleeting : SceneComponent
+{
+    public override void OnDisabled() => Pointers.Withdraw(Object);
+}
