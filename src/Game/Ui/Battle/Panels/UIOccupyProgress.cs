@@ -92,6 +92,7 @@ public sealed class UIOccupyProgress : TwoCampPanel
     public void SetCdBlue(bool clockWise, float fillAmount) => SetCd(cdBlue, clockWise, fillAmount);
     public void SetCdRed(bool clockWise, float fillAmount) => SetCd(cdRed, clockWise, fillAmount);
 
+    /// <summary>Shows for a moment which camp has taken the control point. For scripts: the match itself announces by a notice which player takes it.</summary>
     public void ShowControler(bool isMyCamp)
     {
         controlTips.Active = true;
