@@ -1,4 +1,5 @@
 using System;
+using System.Collections.Generic;
 using System.IO;
 using System.Linq;
 using System.Text.Json;
@@ -41,10 +42,11 @@ public sealed class MapTests : IDisposable
         bool isWritten = Environment.GetEnvironmentVariable("WRITE_FLOORS") is not null;
         if (isWritten) run.Expect("does not have the floor of this scene");
         MapDataHolder map = Load(id);
-        string known = States(map);
-        FloorSurvey.Run(map);
-        if (isWritten) Write(id, map);
-        else Assert.True(known == States(map), $"content/maps/{id}.json has another floor than its scene: run tools/floors");
+        HashSet<FloorBlock> usable = FloorSurvey.FindUsable(map);
+        if (isWritten) Write(id, map, usable);
+        else Assert.True(map.FloorFingerprint == FloorSurvey.Fingerprint(map)
+            && map.FloorBlockArray.All(row => row.Array.TrueForAll(cell => cell.IsUsable() == usable.Contains(cell))),
+            $"content/maps/{id}.json has another floor than its scene: run tools/floors");
     }
 
     [Fact]
@@ -62,6 +64,14 @@ public sealed class MapTests : IDisposable
         Assert.Equal(["scenes/Crossing.xml has no spawnPositions for camp 1", "scenes/Crossing.xml has no floor below the spawnPositions of camp 2",
             .. Enumerable.Repeat("scenes/Crossing.xml has the area \"Healing\", which does nothing: the MapDataHolder does not name it among its areas", 2)],
             MapScenes.FindFaults(1));
+
+        // A new stone that stops nobody leaves the floor as it was measured; a wall does not.
+        Load(2);
+        SolidBox.Put(new Vec3(0, 0.2f, 9), new Vec3(2, 0.4f, 1));
+        Assert.Empty(MapScenes.FindFaults(2));
+        SolidBox.Put(new Vec3(0, 1.5f, 9), new Vec3(2, 3, 1));
+        Assert.Equal(["maps/2.json has another floor than scenes/CrossingNight.xml, so computer heroes may get stuck: run tools/floors to measure it"],
+            MapScenes.FindFaults(2));
     }
 
     [Fact]
@@ -113,12 +123,11 @@ public sealed class MapTests : IDisposable
         return MapDataHolder.Instance;
     }
 
-    static string States(MapDataHolder map) =>
-        string.Join('\n', map.FloorBlockArray.Select(row => string.Concat(row.Array.Select(cell => cell.IsUsable() ? '.' : '#'))));
-
     /// <summary>Writes only the floor into the map's record: which objects take part in a match is written there by hand.</summary>
-    static void Write(int id, MapDataHolder map)
+    static void Write(int id, MapDataHolder map, HashSet<FloorBlock> usable)
     {
+        foreach (BlockList row in map.FloorBlockArray)
+            row.Array.ForEach(cell => cell.State = usable.Contains(cell) ? FloorBlockState.USABLE : FloorBlockState.UNUSABLE);
         string file = Path.Combine(ContentFolder.Path, "maps", id + ".json");
         var record = new MapDataJsonContainer();
         new FloorBlockDataLoader().SaveFromHolder(record, map);

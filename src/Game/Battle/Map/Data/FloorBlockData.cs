@@ -7,4 +7,7 @@ public sealed class FloorBlockData
 {
     public int packedDataCount;
     [JsonConverter(typeof(PackedText))] public ushort[] packedData = [];
+
+    /// <summary>Tells whether the scene has changed since the cells were measured: see <see cref="FloorSurvey.Fingerprint"/>.</summary>
+    public string fingerprint = "";
 }

@@ -16,6 +16,7 @@ public sealed class FloorBlockDataLoader : MapDataLoader
             for (int i = 0; i < row.Count; i++) buffer.SetValue(cell++, (int)row[i].State);
         }
         (json.floorBlockArray.packedDataCount, json.floorBlockArray.packedData) = (buffer.dataCount, buffer.data);
+        json.floorBlockArray.fingerprint = FloorSurvey.Fingerprint(holder);
     }
 
     public void LoadToHolder(MapDataJsonContainer json, MapDataHolder holder)
@@ -34,6 +35,7 @@ public sealed class FloorBlockDataLoader : MapDataLoader
                 + "so computer heroes do not know where to stand: run tools/floors to measure it");
             return;
         }
+        holder.FloorFingerprint = record.fingerprint;
         var buffer = new TwoBitDataBuffer(record.packedDataCount, record.packedData);
         int cell = 0;
         foreach (BlockList row in rows)

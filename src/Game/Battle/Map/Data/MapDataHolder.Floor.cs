@@ -17,6 +17,9 @@ public sealed partial class MapDataHolder
     /// <summary>Cells of the floor: rows along z, each with its cells along x.</summary>
     public List<BlockList> FloorBlockArray { get; set; } = [];
 
+    /// <summary>The <see cref="MapData.FloorSurvey.Fingerprint"/> of the scene when the floor in the map's record was measured; null without a floor.</summary>
+    internal string? FloorFingerprint { get; set; }
+
     /// <summary>Measures the height of the ground for all cells. This waits for the first frame, when every collider of the scene is in its place.</summary>
     public override void OnFirstFrame()
     {
@@ -30,16 +33,18 @@ public sealed partial class MapDataHolder
         }
     }
 
-    /// <summary>
-    /// Returns the height of the ground at a place; 0 for none. Child objects of an area, such as doors and platforms, come and go and do not count as ground.
-    /// </summary>
+    /// <summary>True for colliders on which characters stand. Child objects of an area, such as doors and platforms, come and go and do not count.</summary>
+    internal static bool IsGround(Collider shape) =>
+        (1 << shape.Object.Layer & LayerManager.Mask.AllBlockBlink) != 0 && shape.Object.Above<BaseArea>() is null;
+
+    /// <summary>Returns the height of the ground at a place; 0 for none.</summary>
     internal float GroundHeight(float x, float z)
     {
         int hits = Rays.All(new Vec3(x, Beyond, z), -Vec3.Up, 2 * Beyond, LayerManager.Mask.AllBlockBlink, below);
         float? highest = null;
         for (int i = 0; i < hits; i++)
         {
-            if (!(below[i].Point.Y <= highest) && below[i].Collider.Object.Above<BaseArea>() is null) highest = below[i].Point.Y;
+            if (!(below[i].Point.Y <= highest) && IsGround(below[i].Collider)) highest = below[i].Point.Y;
         }
         return highest ?? 0;
     }

@@ -1,4 +1,5 @@
 using System.Collections.Generic;
+using DravGame.MapData;
 using Engine.Content;
 using Engine.Physics;
 
@@ -25,6 +26,8 @@ public static class MapScenes
         }
         if (holder.mapExport_mapDataID is { Length: > 0 } record && Store.Load<TextAsset>("maps/" + record) is null)
             yield return $"{file} names the record maps/{record}.json, which does not exist";
+        if (FloorSurvey.IsOutdated(holder))
+            yield return $"maps/{holder.mapExport_mapDataID}.json has another floor than {file}, so computer heroes may get stuck: run tools/floors to measure it";
         if ((BirthRule)mode.BirthRule == BirthRule.BySpawnPoints && holder.HeroSpwanPoints.Count == 0)
             yield return $"{file} has no heroSpwanPoints, at which heroes appear";
         for (int camp = 1; (BirthRule)mode.BirthRule == BirthRule.ByCamps && camp <= row.CampCount; camp++)
