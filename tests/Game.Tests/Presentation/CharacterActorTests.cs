@@ -3,6 +3,7 @@ using System.Collections.Generic;
 using System.Linq;
 using DravGame;
 using DravGame.CharacterScript;
+using DravGame.Physics;
 using DravGame.Skill;
 using Engine.Basics;
 using Engine.Physics;
@@ -53,9 +54,11 @@ public sealed class CharacterActorTests : IDisposable
         CharacterActor model = fallen.Actor!;
         stage.Play(10);
         fallen.Die(null, null, Character.DieType.normal);
+        Assert.False(((ScenePhysicsEntity)fallen.PhysicsEntity!).Object.Active);
         stage.Play(100);
         Character walking = Spawn(10205);
         Assert.Same(model, walking.Actor);
+        Assert.Single(model.Object.AllBelow<CharacterHeadUI>());
         stage.Play(40);
         Assert.True(model.Placement.Find("Model/Dummy")!.Up.Y > 0.95f);
 
@@ -195,14 +198,17 @@ public sealed class CharacterActorTests : IDisposable
     public void AnActorFallsWithItsCharacterAndRisesAgain()
     {
         Placement body = Actor.Placement.Find("Model")!;
+        SceneObject fog = new SceneObject("Fog").Add<FOWSystem>().DisplayQuad!;
         stage.Play(10);
         stage.Own.Die(null, null, Character.DieType.normal);
+        Assert.False(fog.Active);
         stage.Show(40);
         Assert.InRange(body.Up.Y, -0.1f, 0.1f);
         stage.Show(100);
         Assert.InRange(body.LocalScale.Y, 0, 0.01f);
         stage.Own.Alive = true;
         stage.Own.DidRevive();
+        Assert.True(fog.Active);
         stage.Show(60);
         Assert.InRange(body.Up.Y, 0.99f, 1);
         Assert.InRange(body.LocalScale.Y, 0.9f, 1.1f);

@@ -92,6 +92,18 @@ public sealed class FogTests : IDisposable
         Assert.True(fog.Placement.Position.X >= 10);
     }
 
+    /// <summary>Models of characters go back to their pool, which switches them off.</summary>
+    [Fact]
+    public void GroundThatOnlyAnAllySawLiesInTheFogWhenTheAllyIsGone()
+    {
+        FOWRevealer ally = See(new Vec3(-12, 0, 0));
+        run.Frames(30);
+        Assert.Equal(1, Brightness(-16, 0));
+        ally.Object.Active = false;
+        run.Frames(60);
+        Assert.Equal(0.5f, Brightness(-16, 0));
+    }
+
     [Fact]
     public void ExploredGroundCanBeSavedAndRestored()
     {

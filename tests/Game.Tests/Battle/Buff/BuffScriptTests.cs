@@ -70,13 +70,15 @@ public sealed partial class BuffScriptTests : IDisposable
     }
 
     // The rows hold: a hero, a buff script with its arguments, what happens, a slot, and the id of the skill that the slot has afterwards.
-    // Casts of skills, a "wait" of 30 frames or the "end" of the buff can happen. In the first row, slot 1 has the skill 1031 after a cast of 1021.
+    // Casts of skills ("+": the cast goes on), a "wait" of 30 frames or the "end" of the buff can happen. In the first row, slot 1 has the skill 1031 after a
+    // cast of 1021.
     [Theory]
     [InlineData(10, "CommonComboSkills 1021 1031 1041", "1021", 1, 1031)]
     [InlineData(10, "CommonComboSkills 1021 1031 1041", "1021 1031", 1, 1041)]
     [InlineData(10, "CommonComboSkills 1021 1031 1041", "1021 1031 1041", 1, 1021)]
     [InlineData(10, "CommonComboSkills 1021 9 1041", "1021", 1, 1041)]
     [InlineData(10, "CommonComboSkills 1021 1031 1041", "1021 wait", 1, 1021)]
+    [InlineData(10, "CommonComboSkills 1021 1031 1041", "1021 +1031 wait", 1, 1031)]
     [InlineData(10, "CommonComboSkills 1021 1031 1041", "1021 end", 1, 1021)]
     [InlineData(3, "AssassinCombo 321 331", "321 wait", 1, 331)]
     [InlineData(3, "AssassinCombo 321 331", "321 wait 331 wait", 1, 321)]
@@ -93,9 +95,24 @@ public sealed partial class BuffScriptTests : IDisposable
         {
             if (what == "wait") match.Step(30);
             else if (what == "end") match.Engine.BuffMgr.RemoveBuff(carrier, 1);
+            else if (what[0] == '+') Fire(BuffMgr.EventEnterAttack, int.Parse(what));
             else Cast(int.Parse(what));
         }
         Assert.Equal(skill, carrier.GetSkillBySlot(slot)!.SkillID);
+    }
+
+    /// <summary>A hero with the rifle 2521 looks through its scope, the buff 25011. The large weapon 2541 has none, but learns from a talent.</summary>
+    [Fact]
+    public void ALargeWeaponTakesThePlaceOfARifleAndItsScope()
+    {
+        Meet(25, "SuperWeapon 2501 2521 2541 2504 2503");
+        match.Engine.BuffMgr.RemoveBuff(carrier, 1);
+        carrier.ExchangeSkill(1, carrier.GetSkillByID(2521)!.Slot);
+        foreach (string given in new[] { "own:25011", "own:2515200", "own:2507100" }) Prepare(given);
+        Assert.Equal("0/0 own:-25011 own:1 own:2515201", Watch(() => match.Engine.BuffMgr.AddBuff(carrier, carrier, 1, 0, false)));
+        Assert.Equal(2541, carrier.GetSkillBySlot(1)!.SkillID);
+        Assert.Equal("0/0 own:-1 own:25011", Watch(() => match.Engine.BuffMgr.RemoveBuff(carrier, 1)));
+        Assert.Equal(2521, carrier.GetSkillBySlot(1)!.SkillID);
     }
 
     // The rows hold: a hero, a buff script with its arguments, hits for 100 and kills ("k"), a skill, the damage that the buff adds to its next cast,
@@ -217,6 +234,39 @@ public sealed partial class BuffScriptTests : IDisposable
     }
 
     [Fact]
+    public void AStoneGivesStrengthAmongFewUntilItIsTakenOff()
+    {
+        match.Setup.Mode = LevelMode.Survival;
+        Meet(4, "RuneSkill9 2 13", interval: 0.25);
+        match.Step(8);
+        Assert.True(match.Engine.BuffMgr.IsCharacterHasBuff(carrier, 13));
+        match.Engine.BuffMgr.RemoveBuff(carrier, 1);
+        Assert.False(match.Engine.BuffMgr.IsCharacterHasBuff(carrier, 13));
+    }
+
+    /// <summary>Shipped buffs: 30071 protects heroes when a survival match begins.</summary>
+    [Fact]
+    public void WhoeverAttacksIsNoLongerProtected()
+    {
+        match.Add(1, 1).Add(Other, 2).Start();
+        (carrier, other) = (Heroes.Of(match, 0), Heroes.Of(match, 1));
+        match.Engine.BuffMgr.AddBuff(null, carrier, 30071, 0, false);
+        Assert.True(carrier.IsStatsActive(CharacterStateType.CannotDamage));
+        Hit("101");
+        Assert.False(carrier.IsStatsActive(CharacterStateType.CannotDamage));
+    }
+
+    [Fact]
+    public void TheStormLeavesTheScreenWhenItNoLongerHurts()
+    {
+        Meet(4, "CircleSurviveDamageBuff");
+        var hidden = new List<int>();
+        BattleEvents.InBattleScreenEffectHide.Register(hidden.Add);
+        match.Engine.BuffMgr.RemoveBuff(carrier, 1);
+        Assert.Equal([(int)ScreenEffectType.OutSurvivalCircle], hidden);
+    }
+
+    [Fact]
     public void ALinkTearsWhenItsEnemyIsFarEnoughAway()
     {
         Meet(12, "LinkBuff 7 9", interval: 0.5);
@@ -248,7 +298,7 @@ public sealed partial class BuffScriptTests : IDisposable
     static readonly int[] buffs =
     [
         3, 11, 13, 46, 53, 64, 65, 85, 263, 2032, 3022, 14031, 16011, 26012, 26013, 110051, 110053, 110101, 299431, 699431, 2011100, 2011200, 2015100,
-        2215201, 2407101, 12094, 15180421,
+        2215201, 2407101, 12094, 15180421, 25011, 2507100, 2515200, 2515201,
     ];
 
     void Prepare(string given)

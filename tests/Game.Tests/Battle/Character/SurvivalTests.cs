@@ -98,16 +98,18 @@ public sealed class SurvivalTests : IDisposable
         Assert.False(Friend.IsRevivingTeamPlayer);
     }
 
-    [Fact]
-    public void HelpThatIsDoneCountsEvenIfTheHelperFallsInThatFrame()
+    /// <summary>Help that is done counts even if the helper falls in that frame.</summary>
+    [Theory]
+    [InlineData(0.9f, false), InlineData(1, true)]
+    public void HelpEndsWhenTheHelperFalls(float done, bool isHelped)
     {
         Hit(Enemy, Hero, 100);
         match.Command(1, FrameCommands.ReviveTeamPlayer(0));
         match.Step();
-        while (Hero.DyingComp!.GetRevivingPercent() < 1) match.Step();
+        while (Hero.DyingComp!.GetRevivingPercent() < done) match.Step();
         Friend.Die(null, null, Character.DieType.fall);
-        match.Step();
-        Assert.Equal((true, false), (Hero.Alive, Hero.IsDying));
+        Seconds(2);
+        Assert.Equal((isHelped, false), (Hero.Alive, Hero.IsDying));
     }
 
     [Fact]

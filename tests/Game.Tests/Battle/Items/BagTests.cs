@@ -17,12 +17,13 @@ public sealed class BagTests : IDisposable
     public BagTests()
     {
         MapOf.Size(20, 20);
-        TableConstantScriptable.Use(new TableConstant { ID = 69, Value = VFixedPoint.One }, new TableConstant { ID = 89, Value = VFixedPoint.Create(3) });
+        TableConstantScriptable.Use(new TableConstant { ID = 69, Value = VFixedPoint.One }, new TableConstant { ID = 89, Value = VFixedPoint.Create(3) },
+            new TableConstant { ID = 90, Value = VFixedPoint.One });
         TableItemInBattleScriptable.Use(
             [Row(Flask, eItemType.Props, uses: 2, stacks: true), Row(Horn, eItemType.Props, uses: -1), Row(Charm, eItemType.Props),
                 Row(Useless, eItemType.Props, buff: 99),
             Row(Talent, eItemType.TalentStone), .. Stones()]);
-        BuffRows.Use([.. TableItemInBattleScriptable.Get()!.GetAllData().Keys.Where(static id => id != Useless).Select(static id => BuffRows.Row(id, 1000))]);
+        BuffRows.Use([.. Enumerable.Range(1, 70).Select(static id => BuffRows.Row(id, 1000))]);
         match.Start(new MatchEngine { Rules = new SurvivalMode() });
         items = match.Engine.MapScript.GetLogicComponent<GameLogicItemSystem>()!;
     }
@@ -61,6 +62,28 @@ public sealed class BagTests : IDisposable
         match.Step(16);
         Assert.Equal("3 3 2 | . . . . . . |", Text(Bag));
         Assert.Equal((1, 2), (Count(Flask).Pick, Count(Flask).Use));
+    }
+
+    [Fact]
+    public void AHornRestsAfterItsUse()
+    {
+        TableItemInBattleScriptable.Get()!.GetData(Horn)!.ItemCD = VFixedPoint.Two;
+        Give(Horn);
+        Assert.True(Use(0));
+        match.Step(16);
+        Assert.False(Use(0));
+        match.Step(16);
+        Assert.True(Use(0));
+    }
+
+    [Fact]
+    public void DroppedItemsTakeTheirEffectsAlong()
+    {
+        Give(Horn);
+        Give(11);
+        Assert.True(Use(0) && Has(Horn) && Has(11));
+        Assert.True(items.DropItem(0, 0) && items.DropItem(0, 3));
+        Assert.False(Has(Horn) || Has(11));
     }
 
     [Fact]
@@ -104,6 +127,29 @@ public sealed class BagTests : IDisposable
         Assert.Equal(before, Text(Bag));
     }
 
+    // The rows hold: what a hero has, what the killer has (null: the hero fell by itself), and what then lies on the ground: the item of the lowest level, a
+    // copy of an unlocked talent stone, new stones, one of the hero's own, and a new one in the killer's weakest colour. New stones are of levels 3 to 5, of
+    // which only 13 and 15 exist here.
+    [Theory]
+    [InlineData("3 2 11 32", "3", "2 4 13 32 13")]
+    [InlineData("11 32", "11 32 62", "4 13 32 13")]
+    [InlineData("27 12 31", "22", "4 13 27")]
+    [InlineData("27 12 32", null, "4 13 13 27")]
+    [InlineData("27 37 12", "11 32 37", "4 15 15 27 15")]
+    public void TheFallenLeaveStonesForTheirKiller(string bag, string? killer, string ground)
+    {
+        TableItemInBattleScriptable.Get()!.Add(Stone(1, 3, 3), Stone(1, 5, 5), Stone(2, 7, 7), Stone(3, 7, 7));
+        TableConstantScriptable.Get()!.GetData(89)!.Value = VFixedPoint.One;
+        match.Engine.MapScript.GetLogicComponent<GameLogicInBattleTalents>()!.GetTalents(0)![0] = new TalentRecord();
+        foreach (string id in bag.Split(' ')) Give(int.Parse(id));
+        foreach (string id in killer?.Split(' ') ?? []) Give(int.Parse(id), player: 1);
+        Hero.Die(killer is null ? null : Heroes.Of(match, 1), null, Character.DieType.fall);
+        Assert.Equal(ground, string.Join(' ', Ground().Select(static item => item.ItemId)));
+
+        match.Engine.CharacterMgr.ReviveCharacter(Hero);
+        Assert.All(Worn(), stone => Assert.True(Has(stone.ItemId)));
+    }
+
     /// <summary>
     /// Two players pick up, drop, move and use items at random, and die now and then. The rows hold: the random seed, and the frames
     /// that it takes to pick up an item.
@@ -145,7 +191,8 @@ public sealed class BagTests : IDisposable
         Assert.InRange(match.Engine.Stats.GetPlayerStats(0)!.Items.Values.Sum(static count => count.Pick), 10, 300);
     }
 
-    void Give(int id) => items.PickItem(0, new Item(match.Engine, TableItemInBattleScriptable.Get()!.GetData(id)!, default, match.Engine.ItemMgr, null));
+    void Give(int id, int player = 0) =>
+        items.PickItem(player, new Item(match.Engine, TableItemInBattleScriptable.Get()!.GetData(id)!, default, match.Engine.ItemMgr, null));
 
     bool Use(int slot) => items.UseItem(0, slot);
     bool Has(int buff) => match.Engine.BuffMgr.IsCharacterHasBuff(Hero, buff);
@@ -165,23 +212,17 @@ public sealed class BagTests : IDisposable
 
     static TableItemInBattle Row(int id, eItemType type, int uses = 1, bool stacks = false, int buff = 0) => new()
     {
-        ID = id, ItemType = (int)type, Times = VFixedPoint.Create(uses), CanStack = stacks, BuffIDs = [buff == 0 ? id : buff],
+        ID = id, ItemType = (int)type, Level = id, Times = VFixedPoint.Create(uses), CanStack = stacks, BuffIDs = [buff == 0 ? id : buff],
         AdsorbRadius = VFixedPoint.One, DisappearTime = 10000, Time = VFixedPoint.Create(10000),
     };
 
     /// <summary>Returns the rows of stones in six colours: two levels of each colour, and one stone of another sort.</summary>
-    static IEnumerable<TableItemInBattle> Stones()
+    static IEnumerable<TableItemInBattle> Stones() =>
+        Enumerable.Range(1, 6).SelectMany(static colour => new[] { Stone(colour, 1, 1), Stone(colour, 2, 2), Stone(colour, 9, 2, sort: 1) });
+
+    static TableItemInBattle Stone(int colour, int number, int level, int sort = 0) => new()
     {
-        for (int colour = 1; colour <= 6; colour++)
-        {
-            foreach (int level in new[] { 1, 2, 9 })
-            {
-                yield return new TableItemInBattle
-                {
-                    ID = 10 * colour + level, ItemType = (int)eItemType.Equip, Color = colour, Level = Math.Min(level, 2), SubType = level / 9,
-                    RuneBuffIDs = 10 * colour + level, AdsorbRadius = VFixedPoint.One, DisappearTime = 10000, Time = VFixedPoint.Create(10000),
-                };
-            }
-        }
-    }
+        ID = 10 * colour + number, ItemType = (int)eItemType.Equip, Color = colour, Level = level, SubType = sort, RuneBuffIDs = 10 * colour + number,
+        AdsorbRadius = VFixedPoint.One, DisappearTime = 10000, Time = VFixedPoint.Create(10000),
+    };
 }

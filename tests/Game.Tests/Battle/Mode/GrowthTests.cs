@@ -3,6 +3,7 @@ using System.Collections.Generic;
 using System.Linq;
 using DravGame;
 using DravGame.CharacterScript;
+using Engine.Scenes;
 using SmallMap;
 using Xunit;
 
@@ -70,6 +71,10 @@ public sealed class GrowthTests : IDisposable
         Assert.Equal("2", Leaders());
         Grow(0, 40, 30);
         Assert.Equal("1", Leaders());
+        Heroes.Of(match, 1).Die(null, null, Character.DieType.fall);
+        match.Step();
+        match.Engine.CharacterMgr.ReviveCharacter(Heroes.Of(match, 1));
+        Assert.Equal("1", Leaders());
         match.Engine.CharacterMgr.InternalRemovePlayer(1);
         match.Step(2);
         Assert.Equal("2", Leaders());
@@ -89,6 +94,7 @@ public sealed class GrowthTests : IDisposable
     {
         // The ring of the previous leader takes some frames to disappear.
         match.Run.Frames(20);
+        Assert.Equal(Enumerable.Range(0, 3).Count(i => match.Engine.GetPlayerCharacter(i) is not null), World.All<CharacterIOGizmo>().Count);
         SmallMapMgr map = DravUIManager.Instance.m_BattleMainUI!.SmallMapManager!;
         bool Leads(Character hero)
         {

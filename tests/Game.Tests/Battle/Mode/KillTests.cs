@@ -16,6 +16,9 @@ public sealed class KillTests
         BattleEvents.MainPlayerRevengeTargetUpdate.Register(told.Add);
         Kill(match, 1, 0);
         Assert.Equal(-1, kills.GetRevengeTargetIndex(0));
+        Kill(match, 0, 1);
+        Kill(match, 1, 0);
+        Assert.Equal(-1, kills.GetRevengeTargetIndex(0));
         Kill(match, 1, 0);
         Assert.Equal(1, kills.GetRevengeTargetIndex(0));
         Kill(match, 0, 1);
@@ -26,7 +29,7 @@ public sealed class KillTests
         Kill(match, 2, 0);
         BattleEvents.InBattlePlayerRemove.Trigger(Heroes.Of(match, 2));
         Assert.Equal([1, -1, 2, -1], told);
-        Assert.Equal(6, kills.m_TotalKillCount);
+        Assert.Equal(8, kills.m_TotalKillCount);
     }
 
     [Fact]

@@ -61,6 +61,9 @@ public sealed class HitTests
         Assert.Equal(14, caster.GetBuffState<ExposeState>(CharacterStateType.Expose)!.ExposeDist.ToInt);
         Assert.Equal((true, 1), (caster.IsStatsActive(CharacterStateType.ForceVisible),
             caster.GetBuffState<ForceVisibleState>(CharacterStateType.ForceVisible)!.CampMask));
+        match.Step(60);
+        Assert.Equal((0, 0), (caster.GetBuffState<ExposeState>(CharacterStateType.Expose)!.ExposeDist.ToInt,
+            caster.GetBuffState<ForceVisibleState>(CharacterStateType.ForceVisible)!.CampMask));
     }
 
     static Match Start(string row)

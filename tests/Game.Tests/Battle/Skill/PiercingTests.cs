@@ -2,6 +2,7 @@ using System.Collections.Generic;
 using System.Linq;
 using DravGame;
 using DravGame.Skill;
+using Engine.Basics;
 using Xunit;
 
 namespace Game.Tests.Battle.Skill;
@@ -78,10 +79,22 @@ public sealed class PiercingTests
         BuffMgr buffs = match.Engine.BuffMgr;
         buffs.AddBuff(Heroes.Of(match, 0), Heroes.Of(match, 0), 2415200, 0, false);
         Cast(match, 10);
+        Place(match, 100, 3);
+        Cast(match, 10);
+        Assert.Equal(["2:20", "2:10"], hits.Skip(1));
+        Place(match, 2, 3);
         buffs.AddBuff(Heroes.Of(match, 0), Heroes.Of(match, 2), 24011, 0, false);
         Cast(match, 10);
-        Assert.Equal("2:20", hits[1]);
-        Assert.DoesNotContain(hits.Skip(2), static hit => hit[0] == '2');
+        Assert.DoesNotContain(hits.Skip(3), static hit => hit[0] == '2');
+    }
+
+    [Fact]
+    public void ABoltEndsAtAWall()
+    {
+        using var match = Start("Crossbow", "ID=1 CollisionR=0.3 CollisionH=0.3 ImpactAfterCollide=T");
+        SolidBox.Put(new Vec3(0, 1, 5), new Vec3(9, 4, 1));
+        Cast(match, 10);
+        Assert.Empty(match.Engine.SkillMgr.Projectiles);
     }
 
     [Fact]

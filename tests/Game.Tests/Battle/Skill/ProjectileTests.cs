@@ -1,8 +1,12 @@
 using System;
 using System.Collections.Generic;
 using DravGame;
+using DravGame.Physics;
 using DravGame.Skill;
 using Engine.Basics;
+using Engine.Content;
+using Engine.Physics;
+using Engine.Scenes;
 using Xunit;
 
 namespace Game.Tests.Battle.Skill;
@@ -21,15 +25,52 @@ public sealed class ProjectileTests : IProjectileStateCallback
     [InlineData("TakeEffectCondition=1 ImpactAfterCollide=T DestroyAfterImpact=T", "wall 9.9, end")]
     [InlineData("TakeEffectCondition=2 MaxDistance=12", "enemy 5, nothing 12, end")]
     [InlineData("TakeEffectCondition=3 MaxDistance=12", "nothing 12, end")]
-    [InlineData("TakeEffectCondition=1 Bounciness=0.5 MaxDistance=12", "bounce 9.9, nothing 7.8, end")]
+    [InlineData("TakeEffectCondition=1 Bounciness=0.5 MaxDistance=12", "bounce 1 at 9.9, nothing 7.8, end")]
     [InlineData("TakeEffectCondition=1 StickBuilding=T", "nothing 9.9, end")]
     public void AProjectileMeetsTargetsAndWalls(string row, string expected)
     {
         using var match = Start(row);
         SolidBox.Put(new Vec3(0, 0, 11), new Vec3(10, 10, 2));
-        Shoot(match, new VInt3(0, 1, 0), new VInt3(0, 0, 30), lifeTime: 2);
+        Projectile shot = Shoot(match, new VInt3(0, 1, 0), new VInt3(0, 0, 30), lifeTime: 2);
         match.Step(35);
         Assert.Equal(expected, string.Join(", ", story));
+
+        // Projectiles are reused: nothing of the first flight may change the second.
+        shot.IgnoreLifeTime();
+        story.Clear();
+        shot.Init(match.Engine, shot.Info, shot.Config, this);
+        match.Engine.SkillMgr.AddProjectile(shot);
+        match.Step(35);
+        Assert.Equal(expected, string.Join(", ", story));
+    }
+
+    // The rows hold: what stands before the enemy, the camp to which it belongs, and what the shot hits.
+    [Theory]
+    [InlineData("body", 2, "enemy 2.4, end")]
+    [InlineData("body", 1, "wall 2.4, end")]
+    [InlineData("shield", 2, "nothing 2, end")]
+    [InlineData("shield", 1, "enemy 5, end")]
+    public void AShotTellsBodiesAndShieldsFromWalls(string obstacle, int camp, string expected)
+    {
+        using var match = Start("ImpactAfterCollide=T DestroyAfterImpact=T");
+        Character owner = match.Engine.CharacterMgr.Spawn(Heroes.Summon, camp, obstacle == "body" ? CharacterType.Summon : CharacterType.Shield,
+            new VInt3(obstacle == "body" ? 9 : 0, 0, 3), VInt3.forward, false)!;
+        (owner.Info.Define.BodyRadius, owner.Info.Define.Height) = (VFixedPoint.One, VFixedPoint.Two);
+        if (obstacle == "body") PutBody(owner, new VInt3(0, 0, 3));
+        Shoot(match, new VInt3(0, 1, 0), new VInt3(0, 0, 30));
+        match.Step(5);
+        Assert.Equal(expected, string.Join(", ", story));
+    }
+
+    /// <summary>The muzzle of a weapon can be on the other side of a thin wall.</summary>
+    [Fact]
+    public void NoShotBeginsBehindAWall()
+    {
+        using var match = Start("ImpactAfterCollide=T DestroyAfterImpact=T");
+        SolidBox.Put(new Vec3(0, 1, 1), new Vec3(9, 2, 0.2f));
+        Shoot(match, new VInt3(0, 1, 2), new VInt3(0, 0, 30));
+        match.Step();
+        Assert.Equal("wall 0.8, end", string.Join(", ", story));
     }
 
     [Theory]
@@ -50,7 +91,11 @@ public sealed class ProjectileTests : IProjectileStateCallback
         Character target = Heroes.Of(match, 1);
         Projectile shot = Shoot(match, new VInt3(0, 1, 0), new VInt3(0, 0, 10), target.CharacterIndex);
         target.SetPosition(new VInt3(4, 0, 4));
-        match.Step(6);
+        target.TurnOnState(CharacterStateType.Transparent, VFixedPoint.One);
+        match.Step();
+        Assert.Equal(VFixedPoint.Zero, shot.Velocity.x);
+        target.TurnOffState(CharacterStateType.Transparent);
+        match.Step(5);
         Assert.InRange(shot.Velocity.x.ToFloat, 5, 10);
         Assert.InRange(shot.Velocity.magnitude.ToFloat, 9.9f, 10.1f);
         match.Step(6);
@@ -82,6 +127,19 @@ public sealed class ProjectileTests : IProjectileStateCallback
         Assert.Equal(0.66f, other.Position.z.ToFloat, 0.01f);
     }
 
+    /// <summary>Puts a body that belongs to a character into the scene, and stops shots like a wall.</summary>
+    static void PutBody(Character owner, VInt3 place)
+    {
+        Store.AddMaker("Bodies", static name =>
+        {
+            var template = new SceneObject(name) { Layer = LayerManager.ID.OpaqueCollider };
+            template.Add<BoxCollider>().Size = new Vec3(2, 4, 1);
+            template.Add<ScenePhysicsEntity>();
+            return template;
+        });
+        ScenePhysicsEntity.CreatePhysicsEntity(owner, "Bodies/Tower")!.SetPosition(place);
+    }
+
     Match Start(string row)
     {
         Match match = Heroes.Match(LevelMode.Team, 1, 2);
@@ -111,7 +169,7 @@ public sealed class ProjectileTests : IProjectileStateCallback
     }
 
     void IProjectileStateCallback.OnProjectileBounce(Projectile projectile, VInt3 impactPos, Character? impactTarget) =>
-        story.Add($"bounce {impactPos.z.ToFloat:0.#}");
+        story.Add($"bounce {projectile.BounceTimes} at {impactPos.z.ToFloat:0.#}");
 
     void IProjectileStateCallback.OnProjectileTerminate(Projectile projectile) => story.Add("end");
 }

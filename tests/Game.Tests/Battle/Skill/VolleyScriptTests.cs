@@ -98,6 +98,11 @@ public sealed class VolleyScriptTests
         TableSkillProjectileScriptable.Get()!.GetData(9)!.DestroyAfterImpact = false;
         Assert.EndsWith("hit:100 enemy:22092", trial.Cast(frames: 20));
         Assert.InRange(trial.Enemy.Position.z.ToFloat, 10, 20);
+
+        // The next spear pins nobody whom it has not struck.
+        trial.Match.Engine.BuffMgr.RemoveBuff(trial.Enemy, 22092);
+        trial.Enemy.SetPosition(new VInt3(99, 0, 0));
+        Assert.Equal("", trial.Cast(frames: 20));
     }
 
     [Fact]

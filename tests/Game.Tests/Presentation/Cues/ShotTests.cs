@@ -1,4 +1,5 @@
 using DravGame;
+using DravGame.Skill;
 using Engine.Basics;
 using Engine.Input;
 using Engine.Scenes;
@@ -40,5 +41,29 @@ public sealed class ShotTests
         }
         Assert.NotNull(bullet);
         Assert.InRange(frames * Frame, 0.5f * Distance(target) / 50, Distance(target) / 50 + 3 * Frame);
+    }
+
+    [Theory]
+    [InlineData(true), InlineData(false)]
+    public void AnOarSplintersOnlyOnWalls(bool isWallAhead)
+    {
+        const int Oar = 2221, Splinters = 222104;
+        using var stage = new Stage(hero: 22);
+        if (isWallAhead) SolidBox.Put(new Vec3(0, 1, 4), new Vec3(4, 4, 1));
+        stage.Match.Engine.SkillMgr.CreateProjectile(new Projectile.ProjectileInfo
+        {
+            Id = Oar,
+            CasterIndex = stage.Own.CharacterIndex,
+            Position = VInt3.up,
+            Velocity = VInt3.forward * 30,
+            LifeTime = VFixedPoint.Half,
+        }, (SkillScriptBase)stage.Own.GetSkillBySlot(1)!.Script);
+        bool isSeen = false;
+        for (int i = 0; i < 10; i++)
+        {
+            stage.Play();
+            isSeen |= World.All<Cinematic>().Exists(static cue => cue.Info.ID == Splinters);
+        }
+        Assert.Equal(isWallAhead, isSeen);
     }
 }
