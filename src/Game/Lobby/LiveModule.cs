@@ -73,7 +73,7 @@ public sealed class LiveModule : Singleton<LiveModule>
     public void OnEnterLive(MsgObject message)
     {
         // Whoever has begun an offline match since the request no longer watches. The server would keep them as a viewer.
-        if (Lockstep.Instance is { IsOffline: true, Server: not null })
+        if (Lockstep.RunsOffline)
         {
             Send(OpCode.REQ_LEAVE_WATCH_TOS, new leave_watch_tos());
             return;

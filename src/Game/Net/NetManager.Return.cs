@@ -35,7 +35,7 @@ public partial class NetManager
             ProcLogin.Report("role_login");
         }
         // The server does not know about offline matches, so its answer must not end one.
-        if (Lockstep.Instance is { IsOffline: true, Server: not null }) return;
+        if (Lockstep.RunsOffline) return;
         SettlementSystem.Instance.AskAgain();
         if (reply.battle_state) ReturnToBattle();
         else if (IsIn(GameStateRoot.BattleState) && BattleEngine.Current is { State: BattleEngine.EState.Running })

@@ -35,6 +35,9 @@ public sealed partial class Lockstep : Singleton<Lockstep>
 
     public LockstepState State => Server?.LockstepState ?? LockstepState.Disable;
 
+    /// <summary>True from the loading to the end of a match or replay that needs no server.</summary>
+    public static bool RunsOffline => Instance is { IsOffline: true, Server: not null };
+
     /// <summary>True while the client is catching up with its match.</summary>
     public static bool IsFastForward => Instance.State is LockstepState.Reconnect or LockstepState.Fastforward;
 

@@ -108,7 +108,7 @@ public sealed class LocalAccountService
         {
             observer?.Callback.onLoginFinish(account.getAppUid(), account.getAppToken(), account.getLoginType());
             // When the servers end, the client leaves its session, but not before the end of an offline match.
-            while (attempt == attempts && (LocalWindow.HasAccount || Lockstep.Instance is { IsOffline: true, Server: not null }))
+            while (attempt == attempts && (LocalWindow.HasAccount || Lockstep.RunsOffline))
             {
                 if (GameStateRoot.Instance.CurrentState == GameStateRoot.LobbyState && LocalWindow.TakeTrouble())
                     DravUIManager.Instance.OpenPopupPanelBase("", StringMgr.GetStrByID(eStringTypeEnum.Tips, NotSaved));
