@@ -69,6 +69,25 @@ public class LateViewerTests
         Assert.True(LiveModule.Instance.IsWatching);
     }
 
+    /// <summary>A player who leaves a match through its menu does not wait for the steps of its result.</summary>
+    [Fact]
+    public void TheResultOfAMatchThatWasLeftDoesNotReplaceThatOfTheNextOne()
+    {
+        using var client = new ClientRun();
+        client.Enter();
+        client.Until(ClientRun.Home + "Modes");
+        ProcessCreateBeginnerLevel.Play(new stand_alone_toc { map_id = 9, robots = { new pb_character_robot { character_id = 5, count = 1 } } });
+        client.Until(static () => BattleEngine.Current is { State: BattleEngine.EState.Running }, "the match");
+        DravUIManager.Instance.m_BattleMainUI!.Object.Below<BattleSettingPanel>()!.AskToLeave();
+        client.Until(ClientRun.Home + "Modes");
+        SendMatch(players: 6);
+        client.Until(static () => BattleEngine.Current is { State: not BattleEngine.EState.Stop }, "the next match");
+        LiveModule.Instance.OnExitLive(End());
+        client.Until(Result);
+        client.Run.Frames(100, SettlementTimeSettings.settleResultAnimStateDuration / 50);
+        Assert.Equal((true, 6), (World.Find(Result) is { ActiveInScene: true }, DravNetworkManager.Instance.BattleInfomation?.BattleMemInfoList.Count));
+    }
+
     /// <summary>
     /// Waits for the panel of running matches. The lobby has to be behind it: without the lobby's camera the last picture would remain there.
     /// </summary>

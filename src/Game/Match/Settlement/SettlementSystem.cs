@@ -223,6 +223,16 @@ public sealed partial class SettlementSystem : Singleton<SettlementSystem>
             best.ExpressMedal[BestMedal] = true;
     }
 
+    /// <summary>
+    /// Forgets the result of the last match. A player who has left before its last step, for example through the match's menu, would otherwise see the
+    /// remaining steps during the next match or its result.
+    /// </summary>
+    internal void Reset()
+    {
+        replyDue = 0;
+        settleFsmState.LeaveState();
+    }
+
     /// <summary>Goes straight to the table of results.</summary>
     internal void ShowResult() => settleFsmState.SwitchChildState(SettleStep.FinishPanel);
 

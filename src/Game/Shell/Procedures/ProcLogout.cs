@@ -24,6 +24,7 @@ public sealed class ProcLogout() : Proc(E_ProcType.PROC_LOGOUT)
         TaskModule.Instance.Clear();
         HistoryBattleLogModule.Instance.HistoryLogList.Clear();
         LiveModule.Instance.Reset();
+        SettlementSystem.Instance.Reset();
         GuideModule.Instance.TeachingRecord.Clear();
         MiscValues.ClearAll();
         if (LuaHelper.GetPanelManager() is null) MDebug.LogError("LuaHelper.GetPanelManager() == null");

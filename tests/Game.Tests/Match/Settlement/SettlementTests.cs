@@ -182,6 +182,10 @@ public sealed class SettlementTests
         match.Run.Expect("There is no scene Intro");
         match.Run.Frames(16 * 30, 1 / 30f);
         Assert.False(result.AwaitsReply);
+        // A request that the next match interrupts must not end that match.
+        result.AskToLeave();
+        GameStateRoot.Instance.GotoState(GameStateRoot.BattleState);
+        Assert.False(result.AwaitsReply);
 
         int CountRequestsAfterReconnection()
         {
