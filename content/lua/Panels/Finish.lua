@@ -27,9 +27,9 @@ function panel.OnSearch()
   if Live(view.object) and not DravNetworkManager.Instance.BattleInfomation then view.share.Active = false end
 end
 
--- Opens the picture of the result to share. The result may be gone already, while the server still answers the request for the next match.
+-- Opens the picture of the result to share, but not after a request for the next match, whose reply ends the result.
 function panel.clicks.share()
-  if DravNetworkManager.Instance.BattleInfomation then ShareSystem.Ins:ShowShareTips(CARDS[SettlementSystem.Ins.m_LevelMode] or 0) end
+  if DravNetworkManager.Instance.BattleInfomation and not SettlementSystem.Ins.AwaitsReply then ShareSystem.Ins:ShowShareTips(CARDS[SettlementSystem.Ins.m_LevelMode] or 0) end
 end
 
 -- Escape returns to the lobby, or from an old result to the history.

@@ -150,6 +150,18 @@ public sealed class LobbyScriptTests : IDisposable
         Assert.Equal((Long, '…'), (names[0], names[1][^1]));
     }
 
+    /// <summary>The server's reply ends the result, and the picture would have nothing to show.</summary>
+    [Fact]
+    public void TheResultCannotBeSharedAfterARequestForTheNextMatch()
+    {
+        DravNetworkManager.Instance.InitBattleInfo();
+        Open("FinishCtrl");
+        SettlementSystem.Instance.AskToLeave(again: true);
+        run.Frames(10);
+        run.Tap("GuiCamera/FinishPanel/Canvas/Share");
+        Assert.NotNull(World.Find("GuiCamera/FinishPanel"));
+    }
+
     [Theory]
     [InlineData(false), InlineData(true)]
     public void ASharedPictureThatCannotBeWrittenIsToldOf(bool isBlocked)

@@ -17,7 +17,7 @@ public sealed partial class SettlementSystem
     (OpCode Code, byte[] Body)? request;
 
     /// <summary>True while a request to the server has no reply yet.</summary>
-    internal bool AwaitsReply => replyDue > 0;
+    public bool AwaitsReply => replyDue > 0;
 
     /// <summary>Reports the current figures to the server during a match. After a player has left, the server compares the reports of all clients.</summary>
     public void SendCrowdVerifyStats(BattleEngine? engine, long id)
