@@ -45,7 +45,7 @@ sealed class ServedClient : IDisposable
     }
 
     /// <summary>Folder with the saved data of this client, for its next start.</summary>
-    static string Saved => Environment.GetEnvironmentVariable(FolderSetting)!;
+    public static string Saved => Environment.GetEnvironmentVariable(FolderSetting)!;
 
     public void Dispose()
     {

@@ -18,6 +18,9 @@ public sealed class WatchTests : IDisposable
 {
     readonly string folder = FolderOf(players: 2);
 
+    /// <summary>File that the viewer's client creates when it shows the list of running matches.</summary>
+    static string ViewerIsReady => Path.Combine(Path.GetDirectoryName(Saved)!, "viewer");
+
     public void Dispose()
     {
         StaticState.Reset();
@@ -58,6 +61,8 @@ public sealed class WatchTests : IDisposable
         bool plays = DravGame.DravNetworkManager.Instance.MainSocketPlayer!.playerID == 1;
         if (plays)
         {
+            // On a busy machine, the match could be over before the viewer has found it.
+            client.Until(static () => File.Exists(ViewerIsReady));
             client.Press(Home + "Modes/Play");
             client.Press(Choice + "Ready");
         }
@@ -65,13 +70,9 @@ public sealed class WatchTests : IDisposable
         {
             client.Press(Home + "Keys/Matches");
             client.Press(Panels + "HistoryPanel/Canvas/Watch");
-            string row = Panels + "WatchPanel/Canvas/Panel/List/View/Rows/WatchRow/Watch";
-            for (int i = 0; !client.Run.Picture.ToText().Contains(row + "/"); i++)
-            {
-                if (i % 50 == 49) LiveModule.Instance.FetchWatchList(0, 0);
-                client.Step();
-            }
-            client.Press(row);
+            client.Until(Panels + "WatchPanel/Canvas/");
+            File.WriteAllText(ViewerIsReady, "");
+            client.Press(Panels + "WatchPanel/Canvas/Panel/List/View/Rows/WatchRow/Watch");
         }
         var keys = new SortedDictionary<int, int>();
         client.Until(() => BattleEngine.Current is { State: BattleEngine.EState.Running });
