@@ -47,7 +47,7 @@ public static class Pointers
     /// <summary>Seconds that a user needs to notice that another element has appeared under the mouse.</summary>
     const double Reaction = 0.4;
 
-    /// <summary>Seconds after a press on an element in which its disappearance counts as a result of the press.</summary>
+    /// <summary>Seconds after a press on an element, or of Enter or the back key, in which its disappearance counts as a result of the press.</summary>
     const double OwnDoing = 1;
 
     static readonly Dictionary<int, Pointer> pointers = new();
@@ -58,6 +58,9 @@ public static class Pointers
 
     /// <summary>When the last element has disappeared by itself, in seconds of <see cref="Clock.RealSeconds"/>.</summary>
     static double withdrawnTime = double.NegativeInfinity;
+
+    /// <summary>When Enter or the back key was pressed last, in seconds of <see cref="Clock.RealSeconds"/>.</summary>
+    static double keyTime = double.NegativeInfinity;
 
     /// <summary>Distance in pixels that a press may move before it becomes a drag.</summary>
     public static int DragThreshold { get; set; } = 10;
@@ -96,11 +99,12 @@ public static class Pointers
 
     /// <summary>
     /// Must be called when an element disappears that users may be about to press. Until they can have noticed, a press at its place does not count for any
-    /// other element. Does nothing if a press on the element has made it disappear.
+    /// other element. Does nothing if the user has made the element disappear, by a press on it or by a key.
     /// </summary>
     internal static void Withdraw(SceneObject thing)
     {
         double now = Clock.RealSeconds;
+        if (now - keyTime < OwnDoing) return;
         foreach (Pointer pointer in pointers.Values)
             if (now - pointer.MeantTime < OwnDoing && Holds(thing, pointer.Meant.Live())) return;
         if (thing.Placement is not RectPlacement rect || Canvas.Of(rect)?.Top is not { StandsInWorld: false } screen) return;
@@ -110,13 +114,14 @@ public static class Pointers
     internal static void Reset()
     {
         pointers.Clear();
-        withdrawnTime = double.NegativeInfinity;
+        withdrawnTime = keyTime = double.NegativeInfinity;
         Selected = null;
         DragThreshold = 10;
     }
 
     internal static void Step()
     {
+        if (Controls.WasPressed(Key.Enter) || Controls.WasPressed(Key.Back)) keyTime = Clock.RealSeconds;
         if (Selected.Live() is { ActiveInScene: true } selected)
             Send<IUpdateSelected>(selected, null!, static (c, _) => c.OnUpdateSelected());
         for (int i = 0; i < Controls.Touches.Count; i++) Step(Controls.Touches[i]);

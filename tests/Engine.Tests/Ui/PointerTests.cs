@@ -105,18 +105,20 @@ public class PointerTests
         }
     }
 
-    /// <summary>An offer lies over the button. It runs out, or the user closes it with a press.</summary>
+    /// <summary>An offer lies over the button. It runs out, or the user closes it with a press or a key.</summary>
     [Theory]
-    [InlineData(false, 0.1f, 0)]
-    [InlineData(false, 0.5f, 1)]
-    [InlineData(true, 0.1f, 1)]
-    public void APressThatComesTooLateForAnOfferDoesNotPressWhatLiesBelow(bool isClosedByUser, float seconds, int clicks)
+    [InlineData("nothing", 0.1f, 0)]
+    [InlineData("nothing", 0.5f, 1)]
+    [InlineData("press", 0.1f, 1)]
+    [InlineData("key", 0.1f, 1)]
+    public void APressThatComesTooLateForAnOfferDoesNotPressWhatLiesBelow(string closedBy, float seconds, int clicks)
     {
         using var run = Start();
         SceneObject offer = Element("Offer", World.Find("Canvas")!, 100, 100, 200, 400);
         offer.Add<Fleeting>();
         offer.Add<Presser>();
-        if (isClosedByUser) Click(250, 300);
+        if (closedBy == "press") Click(250, 300);
+        if (closedBy == "key") run.Hit(Key.Back);
         offer.Active = false;
         run.Frames(1, seconds);
         Click(150, 150);

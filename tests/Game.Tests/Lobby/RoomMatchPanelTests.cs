@@ -82,5 +82,19 @@ public sealed class RoomMatchPanelTests
         Assert.Equal(Pinwheel, DravNetworkManager.Instance.LevelID);
     }
 
+    [Fact]
+    public void TheFirstClickAfterLeavingTheRoomCounts()
+    {
+        using var client = new ClientRun();
+        client.Enter();
+        client.Until(ClientRun.Home + "Keys/Heroes");
+        Util.CallMethod("ProtoConst", "SendCreateRoom", [1]);
+        client.Until(Panel + "Seats");
+        client.Run.Tap(Panel + "Head/Back");
+        client.Until(ClientRun.Home + "Keys/Heroes");
+        client.Run.Tap(ClientRun.Home + "Keys/Heroes");
+        client.Until("GuiCamera/HeroOverviewPanel");
+    }
+
     static OptionSwitch Pairs => World.Find(Panel + "Computers/Mode/Switch")!.Get<OptionSwitch>()!;
 }
