@@ -41,9 +41,6 @@ public sealed class LobbyState() : Proc(E_ProcType.PROC_GAME)
 
 public sealed class HeroSelectState() : Proc(E_ProcType.PROC_GAME);
 
-public sealed class BattleState() : Proc(E_ProcType.PROC_GAME)
-{
-    public override void Begin() => SettlementSystem.Instance.Reset();
-}
+public sealed class BattleState() : Proc(E_ProcType.PROC_GAME);
 
 public sealed class SettleState() : Proc(E_ProcType.PROC_GAME);

@@ -29,6 +29,7 @@ public sealed partial class SceneLoader
     {
         if (GameStateRoot.Instance.CurrentState == GameStateRoot.BattleState) return;
         GameStateRoot.Instance.GotoState(GameStateRoot.BattleState);
+        SettlementSystem.Instance.Reset();
         ZolvUtils.SafeStartRoutine(Host, EnterBattleCoroutine(battleInfo), static failure =>
         {
             if (failure is not null) GiveUp(failure);

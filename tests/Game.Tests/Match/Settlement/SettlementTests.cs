@@ -184,7 +184,7 @@ public sealed class SettlementTests
         Assert.False(result.AwaitsReply);
         // A request that the next match interrupts must not end that match.
         result.AskToLeave();
-        GameStateRoot.Instance.GotoState(GameStateRoot.BattleState);
+        SceneLoader.Instance!.EnterBattle(new BattleSetupInfo());
         Assert.False(result.AwaitsReply);
 
         int CountRequestsAfterReconnection()
