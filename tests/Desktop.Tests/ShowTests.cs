@@ -1,3 +1,4 @@
+using System.Globalization;
 using System.Linq;
 using Engine.Content;
 using Engine.Running;
@@ -49,6 +50,12 @@ public class ShowTests
         game.Click(Fire);
         game.ClickInSlowFrame(Fire);
         game.Until(() => game.Text(Shots) == "2");
+        // Taps on some touchpads have no duration.
+        for (int taps = 1; taps <= 3; taps++)
+        {
+            game.Hands("sleep 0.2 click 1");
+            game.Until(() => game.Text(Shots) == (2 + taps).ToString(CultureInfo.InvariantCulture));
+        }
 
         game.Drag(Slider, 300, 0);
         game.Until(() => game.Text(Speed) == "6.0");
