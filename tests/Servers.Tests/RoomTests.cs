@@ -96,4 +96,38 @@ public sealed class RoomTests : LocalLobbyRun
         Join(bert, ada.Room.Key);
         Assert.Equal(ada.Room, bert.Room);
     }
+
+    /// <summary>
+    /// Otherwise the players of a room wait for a match in which only a computer player still plays for the player whose window was closed. The rows hold: the
+    /// map, and the gold of that player's side when the match ends for all at once.
+    /// </summary>
+    [Theory]
+    [InlineData(1, 30), InlineData(3, 20), InlineData(7, 0)]
+    public void AMatchThatOthersHaveSeenToItsEndIsOverForAnAbsentPlayer(int map, int paid)
+    {
+        using var lines = new RUDPListener();
+        using GameClient one = Connect(ada), other = Connect(bert);
+        var maker = new MatchMaker(lines, lobby);
+        Ask(ada, OpCode.REQ_CREATE_ROOM_TOS, new create_room_tos { map_id = map });
+        Join(bert, ada.Room!.Key);
+        Ask(ada, OpCode.REQ_START_TOURNAMENT_TOS, new start_tournament_tos());
+        LocalMatch match = ada.Match!;
+        while (!match.IsPlayed) maker.Update(10);
+        bert.Client = null;
+        maker.Update(maker.ShortestMatch + 1);
+        int before = bert.Record.Gold;
+        pb_battle_player_result[] players = [.. new[] { ada, bert }.Select(static (player, i) => new pb_battle_player_result
+        { player_id = player.Id, name = "", camp = i + 1, map_score = 2 - i })];
+        maker.Handle(ada, map switch
+        {
+            1 => Said(OpCode.REQ_TB_BATTLE_RESULT_TOS, new tb_battle_result_tos { camp_rank = { 2, 1 }, players = { players[0], players[1] }, resources = "3&5" }),
+            3 => Said(OpCode.REQ_DM_BATTLE_RESULT_TOS, new dm_battle_result_tos { is_finish = true, players = { players[0], players[1] } }),
+            _ => Said(OpCode.REQ_SL_BATTLE_RESULT_TOS, new sl_battle_result_tos { is_finish = true, rankpos = 2 }),
+        });
+        Ask(ada, OpCode.REQ_BECOME_AUDIENCE_TOS, new become_audience_tos());
+        Assert.Equal(paid == 0, match.IsWatchedBy(ada));
+        for (int second = 0; second < 12; second++) maker.Update(1);
+        Assert.Equal((paid > 0, paid), (bert.Match is null, bert.Record.Gold - before));
+        if (map == 1) Assert.Equal("5&3", Assert.Single(bert.Record.Matches).resources);
+    }
 }

@@ -59,6 +59,20 @@ sealed class MatchReport(LocalPlayer player, LocalMatch? match, TableMap map, Li
     public bool IsWon => Place == 1;
 
     /// <summary>
+    /// True when the match has ended for all its players at once. In survival the others play on, and a match between camps has no winner for a player who leaves
+    /// early.
+    /// </summary>
+    public bool IsOverForAll => Mode switch
+    {
+        LevelMode.Survival => false,
+        LevelMode.IO => IsFinished,
+        _ => Camps is [> 0, ..],
+    };
+
+    /// <summary>Returns the scores of all camps like <see cref="Score"/>, but with that of the given camp first.</summary>
+    public string ScoreSeenBy(int camp) => SettlementSystem.ScoresSeenBy(camp, Score, Own?.camp ?? 1);
+
+    /// <summary>
     /// The best players of the match. Nobody when others play on, as after a defeat in survival or when the player has left early: the best are not known yet.
     /// </summary>
     public pb_best_express Best => IsFinished && (Mode != LevelMode.Survival || IsWon) ? Medals.Of(players) : new pb_best_express();

@@ -113,9 +113,8 @@ sealed class Audience(RUDPListener lines, int map)
 
     leave_watch_toc OutcomeOf(MatchReport report, LocalPlayer? watched)
     {
-        int told = report.Own?.camp ?? 1, seen = report.Players.Find(player => player.player_id == watched?.Id)?.camp ?? told;
-        var outcome = new leave_watch_toc
-        { map_id = map, resources = SettlementSystem.ScoresSeenBy(seen, report.Score, told), best_express = report.Best };
+        pb_battle_player_result? seen = report.Players.Find(player => player.player_id == watched?.Id) ?? report.Own;
+        var outcome = new leave_watch_toc { map_id = map, resources = report.ScoreSeenBy(seen?.camp ?? 1), best_express = report.Best };
         outcome.camp_rank.AddRange(report.Camps);
         outcome.players.AddRange(report.Lines);
         return outcome;

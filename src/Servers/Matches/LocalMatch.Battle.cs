@@ -15,10 +15,10 @@ sealed partial class LocalMatch
     /// <summary>Returns the number of the profile picture of a player or computer hero.</summary>
     public int FaceOf(long player) => setup.player_list.Find(seat => seat.id == player)?.facelook ?? 1;
 
-    /// <summary>Lets a player from the room of this match watch it, unless they are in a match themselves.</summary>
+    /// <summary>Lets a player from the room of this match watch it, unless it is decided or they are in a match themselves.</summary>
     public void Show(LocalPlayer guest)
     {
-        if (!IsPlayed || guest is not { Match: null, IsHere: true } || IsWatchedBy(guest)) return;
+        if (!IsPlayed || decided is not null && IsDecided || guest is not { Match: null, IsHere: true } || IsWatchedBy(guest)) return;
         guest.Watched = members[0].Player;
         Watch(guest);
     }
@@ -69,7 +69,7 @@ sealed partial class LocalMatch
         if (Battle.FrameOutOfStep is { } frame && !hasAskedForJournals) AskForJournals(frame);
         if (audience.Update(seconds, Battle, IsDecided)) SendViewerCount();
         deserted = members.Exists(static member => member.Player.Client is not null && !member.HasLeft) ? 0 : deserted + seconds;
-        if (IsDeserted || deserted > DesertedTime)
+        if (IsDeserted || deserted > (decided is null ? DesertedTime : DecidedTime))
         {
             End();
             return;
@@ -85,10 +85,10 @@ sealed partial class LocalMatch
     }
 
     /// <summary>
-    /// True when most clients have reported the result, not counting players who had left before. A single client, which may be wrong or lie, does not end the
-    /// match for viewers.
+    /// True when most clients have reported the result, not counting players who had left before or are away. A single client, which may be wrong or lie, does
+    /// not end the match for viewers.
     /// </summary>
-    bool IsDecided => members.Count(static member => member.HasFinished) > members.Count(static member => !member.HasLeft);
+    bool IsDecided => members.Count(static member => member.HasFinished) > members.Count(static member => member is { HasLeft: false, Player.IsHere: true });
 
     /// <summary>Requests the match journals of all clients after their simulations have diverged, to find the cause.</summary>
     void AskForJournals(int frame)

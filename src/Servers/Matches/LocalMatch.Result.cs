@@ -8,7 +8,7 @@ namespace DravGame;
 // Takes the result of the match from the report of each player's client, and pays the player.
 sealed partial class LocalMatch
 {
-    /// <summary>The last report that names a winner; null when no client has seen the match to its end.</summary>
+    /// <summary>The last report of a match that is over for all its players; null when no client has seen the match to its end.</summary>
     MatchReport? decided;
 
     bool IsLongEnough => Battle!.CurrentFrame * FrameInterval >= 1000 * maker.ShortestMatch / (Mode == LevelMode.Survival ? 2 : 1);
@@ -25,7 +25,7 @@ sealed partial class LocalMatch
         {
             if (IsLongEnough)
             {
-                if (report.Camps is [> 0, ..]) decided = report;
+                if (report.Mode == Mode && report.IsOverForAll) decided = report;
                 maker.Lobby.End(member.Player, report);
             }
             audience.Remember(member.Player, report);
@@ -39,23 +39,28 @@ sealed partial class LocalMatch
     }
 
     /// <summary>
-    /// Settles a lost ranked match also for players who have closed the game and not come back, so that this does not save their rank. A match that all have
-    /// closed is lost for each of them.
+    /// Settles the match also for players who have closed the game and not come back, with the result that others have reported. A ranked match that all have
+    /// closed is lost for each of them, so that this does not save their rank.
     /// </summary>
     void SettleForAbsent()
     {
-        bool isGivenUp = deserted > DesertedTime && !members.Exists(static member => member.HasFinished);
-        if (Mode != LevelMode.Rank || decided is null && !isGivenUp) return;
+        bool isGivenUp = Mode == LevelMode.Rank && deserted > DesertedTime && !members.Exists(static member => member.HasFinished);
+        if (decided is null && !isGivenUp) return;
         MatchReport? told = decided;
         // Should this fail, the match is ended once more.
         (decided, deserted) = (null, 0);
         List<pb_battle_player_result> players = told?.Players ?? [.. setup.player_list.Select(static player => new pb_battle_player_result
         { index = player.index, player_id = player.id, name = player.name, camp = player.camp, character_id = player.character_id })];
-        foreach (Member member in members.Where(member => !member.HasLeft && member.Camp != told?.Camps[0]))
+        foreach (Member member in members.Where(static member => !member.HasLeft))
         {
             List<int> camps = told is null ? [.. Enumerable.Range(1, map.CampCount).OrderBy(camp => camp == member.Camp)] : [.. told.Camps];
-            maker.Lobby.End(member.Player, new MatchReport(member.Player, this, map, players)
-            { Mode = Mode, Place = MatchReport.PlaceOf(member.Player, camps, players), Camps = camps, Frames = told?.Frames ?? Battle!.CurrentFrame });
+            var report = new MatchReport(member.Player, this, map, players)
+            {
+                Mode = Mode, Place = camps.Count > 0 ? camps.IndexOf(member.Camp) + 1 : MatchReport.PlaceOf(member.Player, players), Camps = camps,
+                Score = told?.ScoreSeenBy(member.Camp) ?? "", Frames = told?.Frames ?? Battle!.CurrentFrame,
+            };
+            member.Player.LastResult = report;
+            maker.Lobby.End(member.Player, report);
         }
     }
 

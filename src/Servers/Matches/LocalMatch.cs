@@ -24,6 +24,9 @@ sealed partial class LocalMatch(RUDPListener lines, TableMap map, MatchMaker mak
     /// <summary>Seconds after which a match without connected players ends.</summary>
     const int DesertedTime = 180;
 
+    /// <summary>Seconds after which a match without connected players ends when others have reported its result. A lost connection is restored by then.</summary>
+    const int DecidedTime = 10;
+
     readonly List<Member> members = [];
 
     /// <summary>Camps of the computer heroes that have a seat in the room; null for a match without a room, where they take all empty places.</summary>
