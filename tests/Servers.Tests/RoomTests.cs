@@ -11,6 +11,7 @@ public sealed class RoomTests : LocalLobbyRun
     [Fact]
     public void ARoomIsChangedByItsLeaderAloneAndASeatHoldsOnePlayer()
     {
+        using GameClient connection = Connect(bert);
         Ask(ada, OpCode.REQ_CREATE_ROOM_TOS, new create_room_tos { map_id = 1 });
         LocalRoom room = ada.Room!;
         Join(bert, "nobody knows");
@@ -35,6 +36,13 @@ public sealed class RoomTests : LocalLobbyRun
         Ask(bert, OpCode.REQ_ADD_ROBOT_TOS, new add_robot_tos { camp = 1 });
         Ask(bert, OpCode.REQ_START_TOURNAMENT_TOS, new start_tournament_tos());
         Assert.Equal("2:2 0:2 0:1", started);
+
+        // A player who is away could not choose a hero, and would lose.
+        Join(cleo, room.Key);
+        Ask(bert, OpCode.REQ_START_TOURNAMENT_TOS, new start_tournament_tos());
+        Assert.Equal("2:2 0:2 0:1", started);
+        lobby.Update(61);
+        Assert.Equal((null, room), (cleo.Room, bert.Room));
     }
 
     /// <summary>
@@ -44,6 +52,7 @@ public sealed class RoomTests : LocalLobbyRun
     [InlineData(1, 2, 0), InlineData(8, 2, 0), InlineData(7, 1, 1)]
     public void OneComputerHeroIsEnoughForAMatchInARoom(int map, int team, int flag)
     {
+        using GameClient connection = Connect(ada);
         Ask(ada, OpCode.REQ_CREATE_ROOM_TOS, new create_room_tos { map_id = map });
         for (int i = 0; i < 2; i++) Ask(ada, OpCode.REQ_ADD_ROBOT_TOS, new add_robot_tos { camp = team });
         // The chosen team may have no computer hero: the last one had no free seat there.
@@ -114,6 +123,7 @@ public sealed class RoomTests : LocalLobbyRun
         LocalMatch match = ada.Match!;
         while (!match.IsPlayed) maker.Update(10);
         bert.Client = null;
+        lobby.Update(61);
         maker.Update(maker.ShortestMatch + 1);
         int before = bert.Record.Gold;
         pb_battle_player_result[] players = [.. new[] { ada, bert }.Select(static (player, i) => new pb_battle_player_result
@@ -129,5 +139,8 @@ public sealed class RoomTests : LocalLobbyRun
         for (int second = 0; second < 12; second++) maker.Update(1);
         Assert.Equal((paid > 0, paid), (bert.Match is null, bert.Record.Gold - before));
         if (map == 1) Assert.Equal("5&3", Assert.Single(bert.Record.Matches).resources);
+        // Only a player who can still return to the match keeps the seat in the room for longer than a minute.
+        lobby.Update(1);
+        Assert.Equal(paid == 0, bert.Room is not null);
     }
 }

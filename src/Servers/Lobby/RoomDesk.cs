@@ -197,13 +197,15 @@ sealed class RoomDesk : Desk
 
     void Begin(LocalRoom room, start_tournament_tos wish)
     {
-        LocalRoom.Guest[] seated = [.. room.Seated.OrderBy(static guest => guest.Player is null).ThenBy(static guest => guest.Slot)];
+        // Players who are away keep their seats for a while, but do not play, and may still be in a match of their own.
+        LocalRoom.Guest[] seated = [.. room.Seated.Where(static guest => guest.Player is not { IsHere: false })
+            .OrderBy(static guest => guest.Player is null).ThenBy(static guest => guest.Slot)];
         if (seated is not [{ Player: not null }, ..])
         {
             room.Leader.Refuse(Refusal.NobodySeated);
             return;
         }
-        if (room.Players.Any(static player => player.Match is not null))
+        if (room.Players.Any(static player => player is { IsHere: true, Match: not null }))
         {
             // A leader who is in the running match has only clicked the start button twice, which is no error.
             if (room.Leader.Match is null) room.Leader.Refuse(Refusal.RoomIsPlaying);

@@ -8,7 +8,9 @@ namespace DravGame;
 /// <summary>Manages teams of players who invite each other. The leader searches for a match for all members.</summary>
 sealed class TeamDesk : Desk
 {
-    /// <summary>Seconds after which a player who has lost the connection is taken out of their team or room.</summary>
+    /// <summary>
+    /// Seconds after which a player who has lost the connection is taken out of their team or room. A player who is still in a match is taken out when it is over.
+    /// </summary>
     const double Patience = 60;
 
     /// <summary>Number of characters in a team's key, which invitations carry. The codes of rooms, which players type, are shorter.</summary>
@@ -60,8 +62,8 @@ sealed class TeamDesk : Desk
             else if (told.GetValueOrDefault(player) != player.State)
                 team.Send(OpCode.REP_UPDATE_TEAM_MEMBER_STATE_TOC,
                     new update_team_member_state_toc { player_id = player.Id, state = (int)(told[player] = player.State) });
-            if (player.IsHere || player is { Team: null, Room: null } || player.Match is not null) missing.Remove(player);
-            else if ((missing[player] = missing.GetValueOrDefault(player) + seconds) > Patience)
+            if (player.IsHere || player is { Team: null, Room: null }) missing.Remove(player);
+            else if ((missing[player] = missing.GetValueOrDefault(player) + seconds) > Patience && player.Match is null)
             {
                 Leave(player);
                 rooms.Leave(player);
