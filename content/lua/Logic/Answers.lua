@@ -45,7 +45,7 @@ local function addMember(member)
   network():UpdateTeamPlayerState(member.player_id, member.state)
 end
 
--- Updates the open panels that show the player's team.
+-- Updates the open panels that show the player's team, or whom the player may invite.
 local function showTeam()
   IntroUICtrl.OnRefreshLeftPanel()
   FriendCtrl.OnTeamChanged()
@@ -128,7 +128,7 @@ local function searching(state)
     MatchTimeCtrl.Close()
     MatchConfirmCtrl.Close()
   end
-  IntroUICtrl.OnRefreshLeftPanel()
+  showTeam()
 end
 
 function Answer.START_MATCH(reply) searching(reply.match_state) end

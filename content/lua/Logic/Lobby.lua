@@ -128,8 +128,12 @@ Lobby.TAGS = { ANYTHING, FOR_FUN, TO_WIN, TO_LEARN }
 -- Returns the nickname that the player has given to a friend, or else the friend's name.
 function Lobby.FriendName(friend) return friend.nickname ~= "" and friend.nickname or friend.name end
 
--- Returns whether a friend can be invited. Those who practise see the invitation when they are back in the lobby.
-function Lobby.CanInvite(friend) return friend.state >= PlayerState.Practising end
+-- Returns whether the player is looking for a match.
+function Lobby.IsLooking() return Lobby.Player() and Lobby.Player().MatchStatus ~= 0 end
+
+-- Returns whether a friend can be invited: not during a search for a match, when nobody can join. Those who practise see the invitation when they are back in
+-- the lobby.
+function Lobby.CanInvite(friend) return friend.state >= PlayerState.Practising and not Lobby.IsLooking() end
 
 -- Seconds after which a friend who has not answered can be invited again.
 local INVITATION = 11

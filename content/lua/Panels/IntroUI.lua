@@ -105,8 +105,6 @@ local maps, chosen, keys = {}, FIRST, {}
 -- Id of the hero that is shown on the island.
 local hero
 
-local function isLooking() return Lobby.Player() and Lobby.Player().MatchStatus ~= 0 end
-
 -- Returns whether the player may choose a map and search a match: in a team only the leader may.
 local function mayLook() return not Lobby.Team() or Lobby.IsLeader(Lobby.Player().playerID) end
 
@@ -117,7 +115,7 @@ local function isTooSmall(map)
 end
 
 local function whyNoRoom()
-  local text = isLooking() and LOOKS_ALREADY or Lobby.Team() and LEAVE_TEAM_FIRST
+  local text = Lobby.IsLooking() and LOOKS_ALREADY or Lobby.Team() and LEAVE_TEAM_FIRST
   return text and Word(eStringTypeEnum.UI, text) or nil
 end
 
@@ -163,7 +161,7 @@ end
 
 local function showSearch()
   showChoice()
-  local tooSmall, looks = Word(eStringTypeEnum.Error, MAP_TOO_SMALL), isLooking() and Word(eStringTypeEnum.UI, LOOKS_ALREADY) or nil
+  local tooSmall, looks = Word(eStringTypeEnum.Error, MAP_TOO_SMALL), Lobby.IsLooking() and Word(eStringTypeEnum.UI, LOOKS_ALREADY) or nil
   local follows = not mayLook() and Word(eStringTypeEnum.UI, LEADER_CHOOSES_MODE) or nil
   for _, map in ipairs(maps) do Lock(keys[map.ID], follows or isTooSmall(map) and tooSmall or nil) end
   Lock(view.room, whyNoRoom())
@@ -171,7 +169,7 @@ local function showSearch()
 end
 
 local function lookNoMore()
-  if isLooking() then ProtoConst.SendCancelMatch() end
+  if Lobby.IsLooking() then ProtoConst.SendCancelMatch() end
 end
 
 local function choose(map)
@@ -333,7 +331,7 @@ function panel.OnEnable()
   panel.OnRefreshPanel()
   hero = Lobby.Hero()
   Lobby.ShowHero(hero)
-  if isLooking() then MatchTimeCtrl.Awake() end
+  if Lobby.IsLooking() then MatchTimeCtrl.Awake() end
   ItemPopupCtrl.ShowNewLevel(true)
   AchievementModule.Instance:PopupAchievementReward()
 end
@@ -361,7 +359,7 @@ local function countsFor(map, mode) return map.Type ~= LevelMode.Teaching and ma
 -- Opens the lobby for a task of a mode. Chooses a map that counts for the task, unless the chosen one does.
 function panel.OpenFor(mode)
   panel.Awake()
-  if isLooking() or not mayLook() or countsFor(TableMapScriptable.Get():GetData(chosen), mode) then return end
+  if Lobby.IsLooking() or not mayLook() or countsFor(TableMapScriptable.Get():GetData(chosen), mode) then return end
   for _, map in ipairs(maps) do
     if countsFor(map, mode) and not isTooSmall(map) then
       choose(map.ID)

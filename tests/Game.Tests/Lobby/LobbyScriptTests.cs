@@ -45,7 +45,7 @@ public sealed class LobbyScriptTests : IDisposable
     }
 
     [Fact]
-    public void TheFriendsPageOffersNoInvitationToMembersOfTheTeam()
+    public void TheFriendsPageOffersNoInvitationToMembersOfTheTeamOrDuringASearch()
     {
         const string key = "GuiCamera/FriendPanel/Canvas/Panel/List/View/Rows/FriendRow/Keys/Main";
         FriendModule.Instance.AddFriend(new pb_friend { id = Friend, name = "Bo", state = (int)PlayerState.InLobby });
@@ -54,6 +54,10 @@ public sealed class LobbyScriptTests : IDisposable
         Join(leader: Me);
         Assert.Null(World.Find(key));
         Answer("LEAVE_TEAM", new leave_team_toc());
+        Assert.NotNull(World.Find(key));
+        Answer("START_MATCH", new start_match_toc { match_state = 1 });
+        Assert.Null(World.Find(key));
+        Answer("CANCEL_MATCH", new cancel_match_toc { player_id = Me, player_name = "" });
         Assert.NotNull(World.Find(key));
     }
 
