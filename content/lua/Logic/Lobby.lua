@@ -131,9 +131,8 @@ function Lobby.FriendName(friend) return friend.nickname ~= "" and friend.nickna
 -- Returns whether the player is looking for a match.
 function Lobby.IsLooking() return Lobby.Player() and Lobby.Player().MatchStatus ~= 0 end
 
--- Returns whether a friend can be invited: not during a search for a match, when nobody can join. Those who practise see the invitation when they are back in
--- the lobby.
-function Lobby.CanInvite(friend) return friend.state >= PlayerState.Practising and not Lobby.IsLooking() end
+-- Returns whether a friend can be invited: not during a search for a match, when nobody can join.
+function Lobby.CanInvite(friend) return friend.state == PlayerState.InLobby and not Lobby.IsLooking() end
 
 -- Seconds after which a friend who has not answered can be invited again.
 local INVITATION = 11

@@ -149,7 +149,7 @@ sealed class TeamDesk : Desk
     void Invite(LocalPlayer player, long id)
     {
         if (Lobby.Find(id) is not { } friend || !friend.IsFriendOf(player)) player.Refuse(Refusal.NoSuchPlayer);
-        else if (friend.Occupation < PlayerState.Practising) player.Refuse(Refusal.FriendIsBusy);
+        else if (friend.Occupation != PlayerState.InLobby) player.Refuse(Refusal.FriendIsBusy);
         else if ((player.Room?.Key ?? TeamOf(player)?.Key) is not { } key) player.Refuse(Refusal.Busy);
         else
         {

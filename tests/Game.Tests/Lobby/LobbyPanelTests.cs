@@ -41,9 +41,7 @@ public sealed class LobbyPanelTests : LobbyRun
         var sent = new GameServer();
         NetManager.Instance.tcp = sent;
         SceneObject panel = SceneObject.Copy(Store.Load<SceneObject>("Prefabs/UI/FriendInvitePanel")!);
-        foreach (string name in new[] { "Ada", "Bert" })
-            FriendModule.Instance.HandleMessage(Said(OpCode.REP_RECEIVE_FRIEND_JOIN_TEAM_TOC,
-                new receive_friend_join_team_toc { friend = new pb_friend { id = name.Length, name = name, nickname = "" }, teamkey = "key of " + name }));
+        foreach (string name in new[] { "Ada", "Bert" }) Invite(name);
         Assert.Equal("Ada", ShownAfter(0.2f));
         Assert.Equal("Ada", ShownAfter(9.5f));
         Assert.Null(ShownAfter(0.6f));
@@ -51,6 +49,18 @@ public sealed class LobbyPanelTests : LobbyRun
         panel.Placement.Find("Canvas/Invite/Join")!.Object.Get<Button>()!.OnClick.Call();
         Assert.Equal([OpCode.REQ_REPLY_FRIEND_INVITE_JOIN_TEAM_TOS, OpCode.REQ_JOIN_TEAM_TOS], sent.Asked.ConvertAll(static wish => wish.Code));
         Assert.Null(ShownAfter(2));
+
+        // Before the player is back in the lobby, the first invitation has run out.
+        panel.Destroy();
+        Invite("Ada");
+        run.Frames(80, 0.1f);
+        Invite("Bert");
+        run.Frames(80, 0.1f);
+        panel = SceneObject.Copy(Store.Load<SceneObject>("Prefabs/UI/FriendInvitePanel")!);
+        Assert.Equal("Bert", ShownAfter(0.2f));
+
+        static void Invite(string name) => FriendModule.Instance.HandleMessage(Said(OpCode.REP_RECEIVE_FRIEND_JOIN_TEAM_TOC,
+            new receive_friend_join_team_toc { friend = new pb_friend { id = name.Length, name = name, nickname = "" }, teamkey = "key of " + name }));
 
         string? ShownAfter(float seconds)
         {
