@@ -1,4 +1,5 @@
 using System;
+using System.Collections.Generic;
 using System.IO;
 using System.Linq;
 using ClientDataBase;
@@ -268,6 +269,19 @@ public sealed class LobbyRewardTests : IDisposable
         lobby.End(lobby.Enter(Me), new MatchReport(lobby.Enter(Me), null, TableMapScriptable.Get()!.GetData(7)!, [own]) { Mode = LevelMode.Survival, Place = 9 });
         lobby.End(lobby.Enter(Me), new MatchReport(lobby.Enter(Me), null, TableMapScriptable.Get()!.GetData(3)!, [own]) { Mode = LevelMode.IO, IsFinished = false });
         Assert.Equal([0, 0, 1], Record.Matches.Select(static match => match.best_express.mvp.Count));
+    }
+
+    /// <summary>The client chooses the best player of a recording in the same way.</summary>
+    [Fact]
+    public void TheBestPlayerIsChosenByTheRulesOfTheMode()
+    {
+        List<pb_battle_player_result> players =
+        [
+            new() { index = 0, name = "", k = 3, d = 1, damage = 10, map_score = 9 },
+            new() { index = 1, name = "", k = 2, a = 2, d = 1, damage = 20, map_score = 1 },
+            new() { index = 2, name = "", k = 1, damage = 30, map_score = 1 },
+        ];
+        Assert.Equal([1, 0, 2], new[] { LevelMode.Team, LevelMode.IO, LevelMode.Survival }.Select(mode => Medals.Of(players, mode).mvp.Single()));
     }
 
     [Fact]

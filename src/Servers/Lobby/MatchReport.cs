@@ -75,7 +75,7 @@ sealed class MatchReport(LocalPlayer player, LocalMatch? match, TableMap map, Li
     /// <summary>
     /// The best players of the match. Nobody when others play on, as after a defeat in survival or when the player has left early: the best are not known yet.
     /// </summary>
-    public pb_best_express Best => IsFinished && (Mode != LevelMode.Survival || IsWon) ? Medals.Of(players) : new pb_best_express();
+    public pb_best_express Best => IsFinished && (Mode != LevelMode.Survival || IsWon) ? Medals.Of(players, Mode) : new pb_best_express();
 
     public int Exp { get; set; }
     public int Gold { get; set; }

@@ -98,11 +98,17 @@ public sealed partial class SettlementSystem
 
     /// <summary>
     /// Returns a player's score, by which the table of players is sorted. In offline and survival matches the highest score also decides who was the
-    /// best player. In survival, whoever still stands comes before all who have fallen.
+    /// best player.
     /// </summary>
     internal static long WorthOf(DravBattlePlayer player) => IsGrowth ? player.MapScore * 100L - player.Place
-        : (2L * player.KillCount + player.AssistCount - player.DeathCount) * 100_000 + player.Damage + player.Cure
-            + (Instance.m_LevelMode == (int)LevelMode.Survival && player.DeathCount == 0 ? Standing : 0);
+        : WorthOf((LevelMode)Instance.m_LevelMode, player.KillCount, player.AssistCount, player.DeathCount, (long)player.Damage + player.Cure);
+
+    /// <summary>
+    /// Returns a player's score in all modes but growth. In survival, whoever still stands comes before all who have fallen. The servers use it, too: a recording
+    /// has to name the same best player as the match history.
+    /// </summary>
+    internal static long WorthOf(LevelMode mode, int kills, int assists, int deaths, long damageAndCure) =>
+        (2L * kills + assists - deaths) * 100_000 + damageAndCure + (mode == LevelMode.Survival && deaths == 0 ? Standing : 0);
 
     /// <summary>True for the growth mode, where only a player's map score counts: the experience gathered.</summary>
     internal static bool IsGrowth => Instance.m_LevelMode == (int)LevelMode.IO;
