@@ -51,7 +51,6 @@ public sealed class LobbyRewardTests : IDisposable
         Save(1, 1, 0, 0, 0, 112);
 
         StartAgain();
-        Assert.Equal(1, Record.LastHero);
         Assert.Equal([112], HeroDesk.TalentsOf(Record, 1, 1));
         Assert.Equal([103, 106, 110], HeroDesk.TalentsOf(Record, 1, 2));
         Assert.Equal([101, 104, 107, 110], HeroDesk.TalentsOf(Record, 1, 3));

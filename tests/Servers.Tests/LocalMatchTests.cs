@@ -56,6 +56,8 @@ public sealed class LocalMatchTests : LocalLobbyRun
         Assert.True(ada.Match!.IsPlayed);
         Finish();
         Assert.Equal((null, before), (ada.Match, ada.Record.Gold));
+        // The lobby shows the last hero again, also after a match that was left early.
+        Assert.Equal(1, ada.Record.LastHero);
 
         Say(OpCode.REQ_START_MATCH_TOS, new start_match_tos { flag = 1 });
         while (!ada.Match!.IsPlayed) maker.Update(10);

@@ -17,7 +17,6 @@ sealed class HeroDesk : Desk
         lobby.MatchOver += (player, report) =>
         {
             if (report.Own is not { } own || !LocalPlayer.Heroes.Contains(own.character_id)) return;
-            player.Record.LastHero = own.character_id;
             pb_character_info hero = Of(player.Record, own.character_id);
             if (hero.level >= HighestLevel) return;
             hero.level++;

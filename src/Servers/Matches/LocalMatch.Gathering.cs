@@ -123,12 +123,14 @@ sealed partial class LocalMatch
             };
             if (member is not null)
             {
+                if (member.Hero > 0) member.Player.Record.LastHero = member.Hero;
                 player.skin_id = HeroDesk.InfoOf(member.Player.Record, player.character_id).skin_id;
                 if (map.Type != (int)LevelMode.IO)
                     player.character_talent_list.AddRange(HeroDesk.TalentsOf(member.Player.Record, player.character_id, member.Sheet));
             }
             setup.player_list.Add(player);
         }
+        maker.Lobby.Save();
     }
 
     /// <summary>True for a player who has not confirmed the match in time, or has lost the connection before.</summary>

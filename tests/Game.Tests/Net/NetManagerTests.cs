@@ -73,6 +73,19 @@ public sealed class NetManagerTests : IDisposable
     }
 
     [Fact]
+    public void TheHeroOfAMatchReplacesTheOneChosenInTheLobbyBefore()
+    {
+        var account = new pb_player { player_id = 1 };
+        MainLoop.Instance!.ChangeProcState(E_ProcType.PROC_GAME);
+        DravNetworkManager.Instance.SignIn(account).ChooseHero(3);
+        server.Say(OpCode.REP_CHOOSE_CHARACTER_TOC, new choose_character_toc { player_id = 1, character_id = 5, is_lock = true });
+        run.Frames(2);
+        SocketPlayer me = DravNetworkManager.Instance.SignIn(account);
+        me.TakeFormerHero();
+        Assert.Equal(5, me.heroID);
+    }
+
+    [Fact]
     public void AMatchOfTheTeamReplacesTheChoiceForTheTrainingRange()
     {
         MainLoop.Instance!.ChangeProcState(E_ProcType.PROC_GAME);

@@ -75,7 +75,11 @@ public sealed partial class ProcGame
         DravNetworkManager network = DravNetworkManager.Instance;
         if (network.GetBattlePlayer(pick.player_id) is { } player)
             (player.HeroID, player.SkinID, player.Talent_Index, player.LockHero) = (pick.character_id, ChosenSkin, pick.character_talent_index, pick.is_lock);
-        if (network.MainSocketPlayer is { } me && me.playerID == pick.player_id) (me.lockHero, me.heroID) = (pick.is_lock, pick.character_id);
+        if (network.MainSocketPlayer is { } me && me.playerID == pick.player_id)
+        {
+            me.lockHero = pick.is_lock;
+            me.ChooseHero(pick.character_id);
+        }
         Util.CallMethod("SelectHeroCtrl", "RefreshPanel", []);
     }
 
