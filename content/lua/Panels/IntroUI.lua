@@ -370,14 +370,14 @@ function panel.OpenFor(mode)
   SmallPopupCtrl.Show(Word(eStringTypeEnum.Error, MAP_TOO_SMALL))
 end
 
--- Creates a room with the chosen map, if rooms allow that map.
+-- Creates a room with the chosen map, or with the map of the last room if rooms do not allow the chosen one.
 local function openRoom()
-  local place = 0
+  local open, isAllowed = {}, false
   for _, map in ipairs(maps) do
-    if map.ID == chosen and map.isOpen then Preferences.SetInt("LevelIndex", place) end
-    if map.isOpen then place = place + 1 end
+    if map.isOpen then open[#open + 1] = map.ID end
+    isAllowed = isAllowed or map.isOpen and map.ID == chosen
   end
-  ProtoConst.SendCreateRoom(chosen)
+  ProtoConst.SendCreateRoom(isAllowed and chosen or open[Preferences.GetInt("LevelIndex", 0) + 1] or chosen)
 end
 
 -- Creates a room. Called by panels that are empty until others join.

@@ -61,9 +61,13 @@ public sealed class RoomMatchPanelTests
         }
     }
 
-    /// <summary>A player who leads the room since another one has left may have chosen another map last, in a room of their own.</summary>
-    [Fact]
-    public void TheRoomKeepsItsMapAfterAMatchUnderANewLeader()
+    /// <summary>
+    /// The map chosen last on this machine may be that of another room: of a player who leads the room since another one has left, or of somebody who has played
+    /// here before the leader logged in again. The server then sends the room unasked.
+    /// </summary>
+    [Theory]
+    [InlineData(false), InlineData(true)]
+    public void TheRoomKeepsItsMapWhenItsLeaderReturns(bool afterLogin)
     {
         const int Pinwheel = 4;
         using var client = new ClientRun();
@@ -75,11 +79,18 @@ public sealed class RoomMatchPanelTests
         client.Until(static () => DravNetworkManager.Instance.LevelID == Pinwheel, "the map");
         World.Find("GuiCamera/RoomMatchPanel")!.Destroy();
         client.Run.Frames(2);
-        UIRoomMatchPanel.OpenAgain();
+        if (afterLogin) Util.CallMethod("ProtoConst", "SendJoinTeam", [DravNetworkManager.Instance.RoomInfomation!.RoomKey]);
+        else UIRoomMatchPanel.OpenAgain();
         client.Until(Panel + "Seats");
         int frames = 0;
         client.Until(() => ++frames > 60, "messages about the room");
         Assert.Equal(Pinwheel, DravNetworkManager.Instance.LevelID);
+
+        // Guests who return from a match learn the new map only from the answer of the server, which comes when the panel is open.
+        Assert.Null(World.Find(Panel + "Seats/All"));
+        DravNetworkManager.Instance.LevelID = 3;
+        MessageManager.DispatchMessage(MessageLocal.RoomInfoRefresh);
+        Assert.NotNull(World.Find(Panel + "Seats/All"));
     }
 
     [Fact]

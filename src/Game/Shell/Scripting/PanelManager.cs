@@ -79,6 +79,7 @@ public sealed partial class PanelManager : Manager
     public void CreateRoomMatchPanel()
     {
         DravUIManager.Instance.CloseScreens();
+        UIRoomMatchPanel.KeepMap();
         if (Create(AppConst.UIPerfabName + RoomMatch + "Panel", RoomMatch + "Panel") is not { } room) return;
         if (!panelList.Contains(RoomMatch)) panelList.Add(RoomMatch);
         room.Below<UIRoomMatchPanel>()?.OnEnterRoom();

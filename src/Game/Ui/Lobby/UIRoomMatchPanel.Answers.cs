@@ -44,11 +44,16 @@ public sealed partial class UIRoomMatchPanel
     /// <summary>Shows the seats of the room for a new map. All players lose their seats.</summary>
     void OnChangeMapId()
     {
-        DropDown_Level.SetQuietly(Math.Max(0, mapIdList.IndexOf(Network.LevelID)));
-        ShowSeats(Network.LevelID);
         foreach (DravRoomPlayer player in Room?.RoomMemInfoList ?? []) (player.Camp, player.CampSlot) = (0, 0);
         if (Network.MainSocketPlayer is { } me) (me.faction, me.slot) = (0, 0);
-        ShowTeams(TeamsOf(Network.LevelID));
+        ShowMap();
         OnRefreshPanel();
+    }
+
+    void ShowMap()
+    {
+        DropDown_Level.SetQuietly(Math.Max(0, mapIdList.IndexOf(Network.LevelID)));
+        ShowSeats(Network.LevelID);
+        ShowTeams(TeamsOf(Network.LevelID));
     }
 }

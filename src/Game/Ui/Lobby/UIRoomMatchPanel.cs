@@ -97,12 +97,19 @@ public sealed partial class UIRoomMatchPanel : SceneComponent
     public static void OpenAgain()
     {
         if (Room is not { } room) return;
-        // The panel sets the room's map to the one that the leader has chosen last. A leader who has taken over the room has done that in another room.
-        if (IsLeader) Preferences.SetInt(MapPreference, Math.Max(0, Array.FindIndex(OpenMaps, map => map.ID == room.RoomMapId)));
         // Opens the lobby's main panel first, because that panel brings the camera that shows the scene behind all panels.
         Util.CallMethod("IntroUICtrl", "Awake", []);
         LuaHelper.GetPanelManager()?.CreateRoomMatchPanel();
         Util.CallMethod("ProtoConst", "SendJoinTeam", [room.RoomKey]);
+    }
+
+    /// <summary>
+    /// Called before the panel is created, because that sets the room's map to the one that was chosen last on this machine. That may have been for another room,
+    /// or by another player.
+    /// </summary>
+    internal static void KeepMap()
+    {
+        if (IsLeader) Preferences.SetInt(MapPreference, Math.Max(0, Array.FindIndex(OpenMaps, static map => map.ID == Room!.RoomMapId)));
     }
 
     /// <summary>Shows the room for a match. Called when the panel has just been opened.</summary>
@@ -206,7 +213,12 @@ public sealed partial class UIRoomMatchPanel : SceneComponent
             : string.Format(CultureInfo.InvariantCulture, StringMgr.GetStrByID(eStringTypeEnum.UI, Watching), string.Join(", ", names));
     }
 
-    void OnRoomChange(Message message) => OnRefreshPanel();
+    /// <summary>Called when players have come or gone, and when the player has joined the room anew, whose map the leader may have changed meanwhile.</summary>
+    void OnRoomChange(Message message)
+    {
+        if (DropDown_Level.Value != mapIdList.IndexOf(Network.LevelID)) ShowMap();
+        OnRefreshPanel();
+    }
 
     /// <summary>Number of neighbouring seats that form a team, on maps that show all seats in one group; 0 on maps without such teams.</summary>
     static int NeighboursOn(TableMap map) => mapTypeToIndex.TryGetValue(map.Type, out var kind) && kind.Teams == 1 && map.MaxPlayerPerCamp > 1
