@@ -169,9 +169,15 @@ public sealed class MouseAndKeys : SceneComponent
 
         static void Aim(PointerEvent press, WeaponJoystick stick, Vec3 way)
         {
-            if (BattleEngine.Current?.GetFocusedCharacter() is { } hero) way = Throws.AimAt(way, hero, stick.WeaponSlot);
+            Vec3 along = (way with { Y = 0 }).Normalized;
+            if (BattleEngine.Current?.GetFocusedCharacter() is { } hero)
+            {
+                way = Throws.AimAt(way, hero, stick.WeaponSlot);
+                // The pointer may lie exactly on the hero's feet.
+                if (along == Vec3.Zero) along = hero.FaceDirection.vec3;
+            }
             float length = MathF.Max(way.Length, MathF.Max(stick.DragMinLimit, 0) + LeastAim);
-            Vec2 place = press.PressPosition + stick.CalcScreenDisp(way.Normalized * length);
+            Vec2 place = press.PressPosition + stick.CalcScreenDisp(along * length);
             press.Delta = place - press.Position;
             press.Position = place;
         }

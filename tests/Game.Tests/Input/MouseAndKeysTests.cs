@@ -91,6 +91,18 @@ public sealed class MouseAndKeysTests : IDisposable
         Assert.True(share is > 0 and <= 1 && (landing - way).Length < 0.2f, $"{way}: {landing} {share}");
     }
 
+    /// <summary>The pointer lies on the hero's feet, or so close to them that the throw would go too far even without any aim.</summary>
+    [Theory]
+    [InlineData(0)]
+    [InlineData(0.3f)]
+    public void AThrowCanBeAimedAtOnesOwnFeet(float far)
+    {
+        PointAt(new Vec3(-far, 0, 0));
+        arena.Run.Hold(4, Key.Q);
+        arena.Run.Frames(10);
+        Assert.Equal(0, Grenade.CurAmmo.ToInt);
+    }
+
     /// <summary>Fists strike only when the weapon is let go. Whoever holds the button gets all three punches all the same.</summary>
     [Fact]
     public void FistsStrikeOnWhileTheButtonIsHeld()
