@@ -145,7 +145,7 @@ public sealed class MouseAndKeys : SceneComponent
             if (isPress) stick.OnPointerDown(press);
             // A held button strikes again and again.
             else if (!IsWanted || stick.ShouldStrike) Lift();
-            else if (press.Delta != Vec2.Zero || !stick.IsHeldExactly) stick.OnDrag(press);
+            else if (press.Delta != Vec2.Zero || !stick.IsHeldExactly || stick.IsHidden) stick.OnDrag(press);
         }
 
         /// <summary>Releases the stick without using the skill. Returns false when no skill was held that was ready to be cast.</summary>

@@ -168,6 +168,13 @@ public sealed class MouseAndKeysTests : IDisposable
         arena.Run.Frames(2);
         Assert.Equal(0, ShotsAsThePointerMoves());
         Assert.Equal((1, 2), (Grenade.CurAmmo.ToInt, arena.Hud!.ActiveWeaponJoystickSlot));
+
+        // The aim is shown again also while the pointer rests.
+        arena.Run.Press(MouseButton.Left);
+        arena.Run.Frames(5);
+        arena.Run.Release(MouseButton.Left);
+        arena.Run.Frames(2);
+        Assert.Equal(2, arena.Hud!.ActiveWeaponJoystickSlot);
         arena.Run.Keep();
         arena.Run.Frames(10);
         Assert.Equal(0, Grenade.CurAmmo.ToInt);

@@ -61,6 +61,9 @@ public partial class WeaponJoystick : WorldJoystick, IPointerDown, IDrag, IPoint
     /// <summary>True while the player aims with the stick. Skills that are only pressed are never aimed.</summary>
     public bool IsAiming => EventData is not null && SkillOf(FocusedCharacter) is { SelectType: not SkillCondition.PressOnly };
 
+    /// <summary>True when the stick is held, but its aim is not shown because another stick was released.</summary>
+    public bool IsHidden => EventData is not null && Hud is { ActiveWeaponJoystickSlot: < 0 };
+
     /// <summary>True when a release would use the skill now.</summary>
     public bool WouldFire => IsSkillCanTrigger(WeaponSlot) && SkillOf(FocusedCharacter) is { } skill && JoystickFacade.CanFire(skill);
 
@@ -170,7 +173,7 @@ public partial class WeaponJoystick : WorldJoystick, IPointerDown, IDrag, IPoint
         OnDragActor(e, skill);
         OnInputDrag(Position - PressPosition);
         inputType = Drag;
-        SendWeaponOper(new VInt3(WorldActualDisplacement), IsValidDrag, false);
+        SendWeaponOper(new VInt3(WorldActualDisplacement), IsValidDrag, IsHidden);
         KeepSpeed(skill.Owner);
         if (!IsHeldExactly) Hud!.OnWeaponJoystickMove(e, WeaponSlot);
         BattleEvents.WeaponJoystickDrag.Trigger(WeaponSlot, e.Delta.Length);
