@@ -12,6 +12,7 @@ public enum ResultReason
     StayedInHall = 5253,
     NotHelpedUp = 5254,
     LastStanding = 5255,
+    TeamDown = 5256,
 
     PointHeld = 10401,
     MoreControl = 10402,

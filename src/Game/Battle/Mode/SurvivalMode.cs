@@ -207,6 +207,7 @@ public partial class SurvivalMode : BaseMapScript
             : damage?.IsType(DamageType.SurvivalCircle) == true ? ResultReason.OutsideCircle
             : damage?.IsType(DamageType.GodFire) == true ? ResultReason.GoldFire
             : CheckPosInGentleSquare(dead.Position.vec3) ? ResultReason.StayedInHall
+            : dead.IsTeamAllDyingOrDie() ? ResultReason.TeamDown
             : dead.IsExistTeam() ? ResultReason.NotHelpedUp : ResultReason.None;
     }
 

@@ -180,6 +180,19 @@ public sealed class SurvivalModeTests : IDisposable
         Assert.Equal((true, reason, text), (match.Engine.IsDecided, Mode.Reason, SettlementSystem.ReasonOf(Mode)));
     }
 
+    [Fact]
+    public void AFallenPlayerWhoseLastTeamMateFallsReadsThatTheTeamWasDown()
+    {
+        Play(1, 2, 1);
+        Put(0, 20, 5);
+        Hero(0).Die(null, null, Character.DieType.normal);
+        Seconds(1);
+        Assert.True(Hero(0).IsDying);
+        Hero(2).Die(Hero(1), null, Character.DieType.normal);
+        Seconds(1);
+        Assert.Equal((true, ResultReason.TeamDown), (match.Engine.IsDecided, Mode.Reason));
+    }
+
     /// <summary>Each start counts as a revival, and a revival for which the table has no row would never end.</summary>
     [Fact]
     public void HelpThatWasBrokenOffOftenStillSucceeds()
