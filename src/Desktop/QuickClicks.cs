@@ -13,18 +13,24 @@ sealed unsafe class QuickClicks
     /// <summary>Milliseconds by which the thread may hear of a click later than the window library.</summary>
     const int Delay = 100;
 
+    /// <summary>Greatest number of buttons that a mouse has on an X display.</summary>
+    const int MostButtons = 255;
+
     const int GenericEvent = 35, AllMasterDevices = 1, RawButtonPress = 15, RawButtonRelease = 16;
 
-    /// <summary>The numbers of the left, the right and the middle mouse button on an X display.</summary>
+    /// <summary>Numbers of the left, the right and the middle mouse button on an X display.</summary>
     static readonly int[] numbers = [1, 3, 2];
 
     readonly nint display;
 
-    /// <summary>Times at which the window library has last told that each button is down, in milliseconds.</summary>
+    /// <summary>Times, in milliseconds, at which the window library has last told that each button is down, or was released.</summary>
     readonly long[] told = new long[numbers.Length];
 
-    /// <summary>Mouse buttons that were clicked since the last frame, as bits by their numbers.</summary>
-    int clicked;
+    /// <summary>Buttons that the window library held for down in the last frame.</summary>
+    readonly bool[] wasDown = new bool[numbers.Length];
+
+    /// <summary>Times, in milliseconds, at which each button was clicked since the last frame; 0 for none.</summary>
+    readonly long[] clicked = new long[numbers.Length];
 
     QuickClicks(nint display)
     {
@@ -45,36 +51,37 @@ sealed unsafe class QuickClicks
         return new QuickClicks(display);
     }
 
-    /// <summary>Returns the clicks since the last call, for <see cref="AddTo"/>. Must be called before the window library reads its own events.</summary>
-    public int Take() => Interlocked.Exchange(ref clicked, 0);
-
-    /// <summary>Marks the buttons as down that were clicked without the window library telling of it.</summary>
-    /// <param name="clicks">The result of <see cref="Take"/>; 0 if the clicks were for another window.</param>
-    public void AddTo(bool[] buttons, int clicks)
+    /// <summary>Called in each frame. Marks the buttons as down that were clicked since the last frame without the window library telling of it.</summary>
+    /// <param name="isHere">False if the clicks were for another window.</param>
+    public void AddTo(bool[] buttons, bool isHere)
     {
-        long now = Environment.TickCount64;
         for (int i = 0; i < numbers.Length; i++)
         {
-            if (buttons[i]) told[i] = now;
-            else buttons[i] = (clicks & 1 << numbers[i]) != 0 && told[i] < now - Delay;
+            long click = Interlocked.Exchange(ref clicked[i], 0);
+            if (buttons[i] || wasDown[i]) told[i] = Environment.TickCount64;
+            wasDown[i] = buttons[i];
+            buttons[i] |= isHere && click > told[i] + Delay;
         }
     }
 
     void Hear()
     {
+        byte* uses = stackalloc byte[MostButtons];
         for (int down = 0; ;)
         {
             Event heard;
             XNextEvent(display, &heard);
             if (heard.Type != GenericEvent || !XGetEventData(display, &heard)) continue;
-            int button = 1 << heard.Data->Button;
-            if (heard.Kind == RawButtonPress) down |= button;
-            else if ((down & button) != 0)
-            {
-                down &= ~button;
-                Interlocked.Or(ref clicked, button);
-            }
+            int button = heard.Data->Button;
             XFreeEventData(display, &heard);
+            if (heard.Kind == RawButtonPress) down |= 1 << button;
+            else if ((down & 1 << button) != 0)
+            {
+                down &= ~(1 << button);
+                // The event names the button on the device. Left-handed players may have exchanged what the buttons do.
+                int use = button <= XGetPointerMapping(display, uses, MostButtons) ? Array.IndexOf(numbers, uses[button - 1]) : -1;
+                if (use >= 0) Interlocked.Exchange(ref clicked[use], Environment.TickCount64);
+            }
         }
     }
 
@@ -117,6 +124,9 @@ sealed unsafe class QuickClicks
 
     [DllImport("libX11.so.6")]
     static extern void XFreeEventData(nint display, Event* heard);
+
+    [DllImport("libX11.so.6")]
+    static extern int XGetPointerMapping(nint display, byte* map, int count);
 
     [DllImport("libXi.so.6")]
     static extern int XIQueryVersion(nint display, ref int major, ref int minor);

@@ -112,7 +112,6 @@ sealed unsafe class Window : IBackEnd, IDisposable
     {
         (input.Width, input.Height) = (Facts.ScreenWidth, Facts.ScreenHeight);
         if (painter is null) return;
-        int quickClicks = clicks?.Take() ?? 0;
         Raylib.PollInputEvents();
         typed.Clear();
         for (int from; (from = Raylib.GetKeyPressed()) != 0;)
@@ -134,7 +133,7 @@ sealed unsafe class Window : IBackEnd, IDisposable
         for (int i = 0; i < input.MouseButtons.Length; i++) input.MouseButtons[i] = Raylib.IsMouseButtonDown((MouseButton)i);
         // While a button is held, the mouse counts outside the window too, so that a drag can go on there.
         bool isHere = Raylib.IsCursorOnScreen() || Array.IndexOf(input.MouseButtons, true) >= 0;
-        clicks?.AddTo(input.MouseButtons, isHere && input.HasFocus ? quickClicks : 0);
+        clicks?.AddTo(input.MouseButtons, isHere && input.HasFocus);
         var mouse = Raylib.GetMousePosition();
         input.Mouse = isHere ? new Vec2(mouse.X, input.Height - mouse.Y) : new Vec2(-1, -1);
         input.Wheel = Raylib.GetMouseWheelMove();
