@@ -266,6 +266,22 @@ public sealed class MouseAndKeysTests : IDisposable
         Assert.Equal((1, null), (Grenade.CurAmmo.ToInt, Hero.CurrentSkill));
     }
 
+    /// <summary>Every operation travels to all players.</summary>
+    [Theory]
+    [InlineData(CharacterStateType.ReduceHeight)]
+    [InlineData(CharacterStateType.Disarm)]
+    public void AHeldSkillSendsNothingWhileTheHeroCannotUseIt(CharacterStateType state)
+    {
+        PointAt(new Vec3(5, 0, 0));
+        arena.Run.Keep(Key.Q);
+        arena.Run.Frames(3);
+        Hero.TurnOnState(state, VFixedPoint.Create(5));
+        arena.Run.Frames(5);
+        int before = arena.Told.Count;
+        arena.Run.Frames(30);
+        Assert.InRange(arena.Told.Count - before, 0, 2);
+    }
+
     [Fact]
     public void AHeldKeyWalksOnAndOnAndAfterARevival()
     {

@@ -61,8 +61,11 @@ public partial class WeaponJoystick : WorldJoystick, IPointerDown, IDrag, IPoint
     /// <summary>True while the player aims with the stick. Skills that are only pressed are never aimed.</summary>
     public bool IsAiming => EventData is not null && SkillOf(FocusedCharacter) is { SelectType: not SkillCondition.PressOnly };
 
-    /// <summary>True when the stick is held, but its aim is not shown because another stick was released.</summary>
-    public bool IsHidden => EventData is not null && Hud is { ActiveWeaponJoystickSlot: < 0 };
+    /// <summary>
+    /// True when the stick is held, but its aim is not shown because another stick was released. False for a hero who lies on the ground, and cannot aim at all.
+    /// </summary>
+    public bool IsHidden => EventData is not null && Hud is { ActiveWeaponJoystickSlot: < 0 }
+        && FocusedCharacter?.IsStatsActive(CharacterStateType.ReduceHeight) == false;
 
     /// <summary>True when a release would use the skill now.</summary>
     public bool WouldFire => IsSkillCanTrigger(WeaponSlot) && SkillOf(FocusedCharacter) is { } skill && JoystickFacade.CanFire(skill);
