@@ -51,10 +51,15 @@ public sealed class ViewerTests : LocalLobbyRun
         LocalMatch match = ada.Match!;
         while (!match.IsPlayed) maker.Update(10);
         var seen = new List<bool>();
+        GameClient? line = ada.Client;
         foreach (LocalPlayer fallen in new[] { bert, ada })
         {
             maker.Handle(fallen, map == 1 ? Said(OpCode.REQ_TB_BATTLE_RESULT_TOS, new tb_battle_result_tos())
                 : Said(OpCode.REQ_SL_BATTLE_RESULT_TOS, new sl_battle_result_tos { is_finish = true, rankpos = 2 }));
+            // Whoever has only lost the connection may play on.
+            ada.Client = null;
+            maker.Update(10);
+            ada.Client = line;
             maker.Update(10);
             seen.Add(match.IsWatchedBy(cleo));
         }

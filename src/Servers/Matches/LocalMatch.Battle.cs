@@ -85,10 +85,11 @@ sealed partial class LocalMatch
     }
 
     /// <summary>
-    /// True when most clients have reported the result, not counting players who had left before or are away. A single client, which may be wrong or lie, does
-    /// not end the match for viewers.
+    /// True when most clients have reported the result, not counting players who had left before. A single client, which may be wrong or lie, does not end the
+    /// match for viewers. Players who are away do not count either once others have seen the match to its end; until then they may return and play on.
     /// </summary>
-    bool IsDecided => members.Count(static member => member.HasFinished) > members.Count(static member => member is { HasLeft: false, Player.IsHere: true });
+    bool IsDecided => members.Count(static member => member.HasFinished)
+        > members.Count(member => !member.HasLeft && (decided is null || member.Player.IsHere));
 
     /// <summary>Requests the match journals of all clients after their simulations have diverged, to find the cause.</summary>
     void AskForJournals(int frame)
