@@ -14,6 +14,10 @@ public sealed class UIItemHud : HUDSceneObject
 
     /// <summary>Areas of the screen that names of items already cover in the current frame.</summary>
     static readonly List<Rect> taken = [];
+
+    /// <summary>Area of the screen that the watched hero covers in the current frame.</summary>
+    static Rect own;
+
     static int takenFrame;
 
     [Saved] Text TextName = null!;
@@ -47,10 +51,13 @@ public sealed class UIItemHud : HUDSceneObject
     void MakeRoom(RectPlacement plate)
     {
         if (MapDataPresentation.Instance.HudMgr is not { } hud) return;
-        if (takenFrame != Clock.Frame) taken.Clear();
-        takenFrame = Clock.Frame;
+        if (takenFrame != Clock.Frame)
+        {
+            taken.Clear();
+            (own, takenFrame) = (hud.OwnFigure(), Clock.Frame);
+        }
         Vec2 size = plate.Size, at = plate.AnchoredPosition;
-        Rect own = hud.OwnFigure(), area = new(at.X - size.X / 2, at.Y, size.X, size.Y);
+        Rect area = new(at.X - size.X / 2, at.Y, size.X, size.Y);
         // Index -1 stands for the hero. A name that was moved may now overlap what was already checked, so the search starts again.
         for (int i = -1; i < taken.Count; i++)
         {
