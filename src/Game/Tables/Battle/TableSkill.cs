@@ -26,7 +26,7 @@ public sealed class TableSkill : TableClassBase
     [Column(13)] public int ShareAmmo { get; set; } // 0, or the slot whose ammunition this skill uses
     [Column(14)] public VFixedPoint AmmoPerAtk { get; set; } // below 0 the ammunition check always passes
     [Column(15)] public VFixedPoint RegainDelay { get; set; } // wait after a shot before ammunition comes back
-    [Column(16)] public VFixedPoint OverheatPunish { get; set; } // lock-out once the ammunition is used up
+    [Column(16)] public VFixedPoint OverheatPunish { get; set; } // lock-out once the ammunition is used up; summons with 0 never fire again after that
     [Column(17)] public VFixedPoint RegainTime { get; set; } // to regain one unit
     [Column(18), Refers(typeof(TableSkill))] public int ReloadFor { get; set; } // 0, or the skill of the same owner that a cast of this one refills
     [Column(19)] public VFixedPoint MaxChargeTime { get; set; } // longest hold
