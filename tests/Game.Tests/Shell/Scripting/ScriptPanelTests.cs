@@ -132,6 +132,18 @@ public sealed class ScriptPanelTests : IDisposable
         AssertNoneIsOpen();
     }
 
+    [Fact]
+    public void ANoticeOfAScriptStaysUntilItIsConfirmed()
+    {
+        LuaHelper.GetPanelManager()!.CreatePopupPanel("Closed today");
+        run.Frames();
+        Assert.Contains("\"Closed today\"", run.Picture.ToText());
+        DravUIManager.Instance.UIRoot!.Children[^1].Object.Name = "PopupPanel";
+        run.Tap(Question + "Main");
+        run.Frames();
+        Assert.DoesNotContain("Closed today", run.Picture.ToText());
+    }
+
     [Theory]
     [InlineData(3, "Main", 0)]
     [InlineData(3, "Other", 1)]
