@@ -360,12 +360,12 @@ end
 
 -- Returns the rewards of a group in the reward table, as pairs of kind and amount.
 function Lobby.RewardsOf(group)
-  local rewards, key = {}, group * 100
-  while true do
-    local row = TableRewardScriptable.Get():GetData(key + #rewards)
-    if not row then return rewards end
-    rewards[#rewards + 1] = { row.Event, row.V1 }
+  local rewards, rows = {}, TableRewardScriptable.Get()
+  for key = group * 100, group * 100 + 99 do
+    local row = rows:GetData(key)
+    if row then rewards[#rewards + 1] = { row.Event, row.V1 } end
   end
+  return rewards
 end
 
 -- Shows a progress as numbers and as a "Ui/Bar", which turns green when it is complete.

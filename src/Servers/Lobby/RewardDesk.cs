@@ -27,7 +27,10 @@ sealed class RewardDesk : Desk
 
     public void Give(LocalPlayer player, int group)
     {
-        for (int key = group * SubRewards; TableRewardScriptable.Get()?.GetData(key) is { } reward; key++) Add(player, (RewardKind)reward.Event, reward.V1);
+        for (int i = 0; i < SubRewards; i++)
+        {
+            if (TableRewardScriptable.Get()?.GetData(group * SubRewards + i) is { } reward) Add(player, (RewardKind)reward.Event, reward.V1);
+        }
         SaveAndSend(player);
     }
 
