@@ -1,6 +1,7 @@
 using System;
 using System.Buffers;
 using DravGame;
+using Kessbar;
 
 namespace DravNet;
 

@@ -1,6 +1,6 @@
 using System.IO;
 
-namespace DravGame;
+namespace Kessbar;
 
 /// <summary>Byte buffer for scripts: created from bytes it reads, created empty it writes.</summary>
 public sealed class ByteBuffer
