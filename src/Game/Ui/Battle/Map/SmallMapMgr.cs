@@ -98,7 +98,9 @@ public sealed partial class SmallMapMgr : SceneComponent
         Vec2 side = Vec2.One * MathF.Max(map.SmallMapRange.Width, map.SmallMapRange.Height);
         squareMapRange = new Rect(map.SmallMapRange.Centre - side * 0.5f, map.SmallMapRange.Centre + side * 0.5f);
         if (engine.GetFocusedCharacter() is { } focused && map.GetCampConfig(focused.Camp) is { } camp) Turn(camp.InitialCameraRotateAngle);
-        PutInCorner(map.SmallMapRange.Size * (smallMapRect.Width / side.X), engine.Mode == LevelMode.OverThrowBattle);
+        // A map without a range has no scale, so its picture counts as a full square.
+        Vec2 picture = squareMapRange.IsEmpty ? smallMapRect.Size : map.SmallMapRange.Size * (smallMapRect.Width / side.X);
+        PutInCorner(picture, engine.Mode == LevelMode.OverThrowBattle);
         if (engine.Mode == LevelMode.IO) glassRoot.Object.Active = false;
         InitCampBaseInfo(engine);
         MarkPoints();
