@@ -14,7 +14,7 @@ public sealed class character_flashred : SceneComponent
     /// <summary>Brightness of the red flash at the moment of the hit.</summary>
     public float MaxStateMultiplier = 1;
 
-    /// <summary>Duration of the red flash in seconds.</summary>
+    /// <summary>Duration of the red flash in seconds; 0 for no flash.</summary>
     public float FlashDuration = 0.2f;
 
     public Drawable? CharacterMaterial;
@@ -25,7 +25,7 @@ public sealed class character_flashred : SceneComponent
     public void BeginFlashRed()
     {
         ElapsedTime = FlashDuration;
-        Shine(MaxStateMultiplier);
+        Shine(FlashDuration > 0 ? MaxStateMultiplier : 0);
         Object.Get<IFlinches>()?.Flinch();
     }
 
