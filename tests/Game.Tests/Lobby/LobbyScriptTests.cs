@@ -299,12 +299,20 @@ public sealed class LobbyScriptTests : IDisposable
         DravNetworkManager.Instance.MainSocketPlayer!.UpdateCharacter(owned);
         Util.CallMethod("HeroIntroCtrl", "Show", [Hero]);
         run.Frames(60);
-        SkinShowItem[] cards = [.. World.All<SkinShowItem>().Where(static card => card.Object.ActiveInScene).OrderBy(static card => card.skinID)];
+        float place = Cards()[0].Placement.Position.X;
+        // A list that is built anew looks like the first one.
+        DravUIUtility.ResetHeroPanelList();
+        run.Frames(60);
+        SkinShowItem[] cards = Cards();
+        Assert.Equal(place, cards[0].Placement.Position.X);
         Assert.Equal([(Usual, true), (Harvest, false)], cards.Select(static card => (card.skinID, card.btnEquip.Object.Active)));
         Assert.Equal(cards[1].ownerIndex, SkinShowItem.CurCenterIndex);
         cards[0].btnEquip.OnClick.Call();
         Assert.Equal(Usual, Assert.Single(server.Wishes<select_character_skin_tos>(OpCode.REQ_SELECT_CHARACTER_SKIN_TOS)).skin_id);
         Assert.Equal(cards[0].ownerIndex, SkinShowItem.CurCenterIndex);
+
+        static SkinShowItem[] Cards() =>
+            [.. World.All<SkinShowItem>().Where(static card => card.Object.ActiveInScene).OrderBy(static card => card.skinID)];
     }
 
     [Fact]

@@ -52,7 +52,7 @@ public sealed class SkinListMgr : SceneComponent
     /// <summary>Builds the list of skins for the hero that the player looks at now.</summary>
     public void InitAllInfo()
     {
-        foreach (SkinShowItem card in skinItems) card.Object.Destroy();
+        foreach (SkinShowItem card in skinItems) card.Object.DestroyNow();
         skinItems.Clear();
         skinList = Object.Get<ScrollRectList>()!;
         skinList.OnCenterChange = OnCenterChange;
