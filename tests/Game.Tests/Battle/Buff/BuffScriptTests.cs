@@ -161,7 +161,7 @@ public sealed partial class BuffScriptTests : IDisposable
     // is over), and the states that are left when the buff has ended.
     [Theory]
     [InlineData("WildMove", 5.0, 16, "Disarm WildMove", "")]
-    [InlineData("JetpackBuff", 0, 16, "Push ForceStopWalk Disarm", "")]
+    [InlineData("JetpackBuff", 0, 16, "Push ForceStopWalk", "")]
     [InlineData("RecoverVRangeBuff", 0, 2, "", "")]
     [InlineData("GradualBlindBuff 4 5", 0, 11, "", "")]
     [InlineData("MoonWalking_Common", 0, 16, "ended", "")]
@@ -174,7 +174,7 @@ public sealed partial class BuffScriptTests : IDisposable
         Assert.Equal(sight, (int)carrier.VRange.Round().ToInt);
         if (states == "ended") Assert.False(match.Engine.BuffMgr.IsCharacterHasBuff(carrier, 1));
         else Assert.All(states.Split(' ', StringSplitOptions.RemoveEmptyEntries),
-            state => Assert.True(carrier.IsStatsActive(Enum.Parse<CharacterStateType>(state)) || state is "Disarm" or "ForceStopWalk", state));
+            state => Assert.True(carrier.IsStatsActive(Enum.Parse<CharacterStateType>(state)), state));
         match.Engine.BuffMgr.RemoveBuff(carrier, 1);
         match.Step(60);
         Assert.Equal((16, after), ((int)carrier.VRange.Round().ToInt, string.Join(' ', Enum.GetValues<CharacterStateType>().Where(carrier.IsStatsActive))));
