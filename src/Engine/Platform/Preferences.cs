@@ -162,10 +162,7 @@ public static class Preferences
             }
             var text = new JsonObject();
             foreach (var (key, value) in kept) text[key] = value is int number ? number : (string)value;
-            // The settings are written to a second file first: whatever happens meanwhile, one of the two files is complete.
-            File.WriteAllText(file + ".new", text.ToJsonString(readable));
-            File.Move(file + ".new", file, true);
-            return null;
+            return WholeFile.TryWrite(file, text.ToJsonString(readable));
         }
         catch (Exception failure) when (failure is IOException or UnauthorizedAccessException)
         {

@@ -1,10 +1,10 @@
 using System;
 using System.IO;
 
-namespace DravGame;
+namespace Engine.Platform;
 
 /// <summary>Writes files so that a complete version exists at any time, also after a crash.</summary>
-static class WholeFile
+public static class WholeFile
 {
     const UnixFileMode Owner = UnixFileMode.UserRead | UnixFileMode.UserWrite | UnixFileMode.UserExecute;
 
