@@ -129,6 +129,10 @@ function Repeat(view, interval, act)
   end)()
 end
 
+-- Sets the width or the height of a part, in canvas units, and keeps the other.
+function SetWidth(part, width) part.Placement.SizeDelta = Vec2.New(width, part.Placement.SizeDelta.Y) end
+function SetHeight(part, height) part.Placement.SizeDelta = Vec2.New(part.Placement.SizeDelta.X, height) end
+
 function Say(part, text) DravUIUtility.SetText(part, text) end
 function Show(part, sprite) DravUIUtility.SetImage(part, sprite) end
 

@@ -73,7 +73,7 @@ local function refresh()
     if chosen and item.m_objID == chosen.m_objID then kept = item end
   end)
   view.none.Active = #items == 0
-  view.panel.Placement.SizeDelta = Vec2.New(#items == 0 and WHOLE or HALF, view.panel.Placement.SizeDelta.Y)
+  SetWidth(view.panel, #items == 0 and WHOLE or HALF)
   choose(kept or items[1])
 end
 

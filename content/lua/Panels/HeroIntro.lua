@@ -66,7 +66,7 @@ function panel.TryInitSkinPrice(skin)
   local isMissing = player ~= nil and not player.IsGuest and not player:HaveSkinByID(skin, hero)
   view.chests.Active = isMissing
   if isMissing then Lobby.ShowLook(skin, false) else Lobby.HideLook() end
-  view.panel.Placement.SizeDelta = Vec2.New(view.panel.Placement.SizeDelta.X, isMissing and HIGH or LOW)
+  SetHeight(view.panel, isMissing and HIGH or LOW)
 end
 
 function panel.OnDisable() Lobby.HideLook() end

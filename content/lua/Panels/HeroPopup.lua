@@ -14,7 +14,7 @@ local BARE, SKILL = 64, 94
 local function show(hero)
   Say(view.name, Lobby.NameOf(hero.CharacterID))
   local skills = Lobby.ShowSkills(view.skills, hero.CharacterID)
-  view.panel.Placement.SizeDelta = Vec2.New(view.panel.Placement.SizeDelta.X, BARE + SKILL * #skills)
+  SetHeight(view.panel, BARE + SKILL * #skills)
 end
 
 -- Height, in canvas units, of the frame around the faces of the heroes that a viewer can follow.
@@ -34,7 +34,7 @@ local function offer(engine)
       key.Colour, key.IsChosen = SideColours.Of(hero), hero.IsMainChar
     end
   end
-  view.heroes.Placement.SizeDelta = Vec2.New(view.heroes.Placement.SizeDelta.X, FRAME + ROW * math.ceil(#heroes / ROW_LENGTH))
+  SetHeight(view.heroes, FRAME + ROW * math.ceil(#heroes / ROW_LENGTH))
   Fill(view.faces, "Ui/FaceKey", heroes, function(key, hero, i)
     keys[i] = key
     DravUIUtility.SetImageFormAtlas(Part(key, "Avatar"), hero.Info.Avatar)

@@ -264,8 +264,8 @@ local function showFriends()
   Say(view.online, team and Word(eStringTypeEnum.UI, TEAM_SIZE, #team.TeamMemInfoList) or #friends > 0 and Word(eStringTypeEnum.UI, Lobby.TEXTS.ONLINE, online) or "")
   view.nobody.Active, view.leave.Active = not team and #friends == 0, team ~= nil
   local rows = team and #team.TeamMemInfoList or #first
-  view.friendsPanel.Placement.SizeDelta = Vec2.New(view.friendsPanel.Placement.SizeDelta.X, FRAME + (rows > 0 and rows * FRIEND or NOBODY))
-  view.all.Placement.SizeDelta = Vec2.New(team and HALF or WHOLE, view.all.Placement.SizeDelta.Y)
+  SetHeight(view.friendsPanel, FRAME + (rows > 0 and rows * FRIEND or NOBODY))
+  SetWidth(view.all, team and HALF or WHOLE)
   if team then Fill(view.friends, "Ui/FriendCard", Lobby.List(team.TeamMemInfoList), addMember)
   else Fill(view.friends, "Ui/FriendCard", first, addFriend) end
 end

@@ -48,7 +48,7 @@ local function fillRow(row, team, players, own)
     if players[i + 1] then fill(team[i], players[i + 1], own) end
   end
   row.Active = #players > 0
-  row.Placement.SizeDelta = Vec2.New(math.min(#players, #team) * SEAT + MARGIN, row.Placement.SizeDelta.Y)
+  SetWidth(row, math.min(#players, #team) * SEAT + MARGIN)
 end
 
 -- Kinds of the tips that are read before every match, before one between camps, and before one for survival.

@@ -74,7 +74,7 @@ local function showLetter()
   local rewards = Lobby.HasReward(open) and rewardsOf(open) or {}
   Fill(view.reward, "Ui/Money", rewards, function(plate, reward)
     Lobby.ShowReward(plate, reward[1], reward[2])
-    if #rewards > MOST_WIDE then plate.Placement.SizeDelta = Vec2.New(NARROW, plate.Placement.SizeDelta.Y) end
+    if #rewards > MOST_WIDE then SetWidth(plate, NARROW) end
   end)
   view.take.Active, view.bin.Active = Lobby.HasReward(open), not Lobby.HasReward(open)
   view.text:Get(MailScrollText):FitMailText()

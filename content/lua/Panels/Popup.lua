@@ -47,7 +47,7 @@ function panel.Refresh(title, text, kind)
   end
   if kind ~= CONFIRM then return end
   view.other.Active = false
-  view.main.Placement.SizeDelta = Vec2.New(WHOLE_WIDTH, view.main.Placement.SizeDelta.Y)
+  SetWidth(view.main, WHOLE_WIDTH)
 end
 
 -- Runs the callback of the popup's question. Closes the popup first, since the callback may open the next one.

@@ -54,7 +54,7 @@ function panel.OnFirstCreate()
   Say(Part(view.other, "Text"), Word(eStringTypeEnum.UI, question.other[1]))
   local hasField = question.hint ~= nil
   view.field.Active = hasField
-  view.panel.Placement.SizeDelta = Vec2.New(view.panel.Placement.SizeDelta.X, HEIGHT + (hasField and FIELD or 0))
+  SetHeight(view.panel, HEIGHT + (hasField and FIELD or 0))
   if not hasField then return end
   local field = view.field:Get(InputField)
   Say(Part(view.field, "Hint"), Word(eStringTypeEnum.UI, question.hint))
