@@ -27,6 +27,11 @@ public class Text : Widget, IPreferred
     Vec2 laidFor = new(-1, -1);
     float preferredWidth = -1, scale = 1;
 
+    /// <summary>
+    /// False from a change until the old layout is discarded. False at first, too, since copies and templates fill fields without their setters.
+    /// </summary>
+    bool isFresh;
+
     /// <summary>Raised when the preferred size of the text may have changed.</summary>
     public event Action? Changed;
 
@@ -107,8 +112,7 @@ public class Text : Widget, IPreferred
         {
             Lay();
             Vec2 corner = UpperLeft(layout.Width);
-            var letters = new Rect(corner.X - 2, corner.Y - layout.Height - 2, layout.Width + 4, layout.Height + 4);
-            return letters;
+            return new Rect(corner.X - 2, corner.Y - layout.Height - 2, layout.Width + 4, layout.Height + 4);
         }
     }
 
@@ -196,7 +200,7 @@ public class Text : Widget, IPreferred
         }
     }
 
-    /// <summary>Discards the old layout after a change. Also needed for the first use: copies and templates fill fields without their setters.</summary>
+    /// <summary>Discards the old layout after a change.</summary>
     void Refresh()
     {
         if (isFresh) return;
@@ -205,8 +209,6 @@ public class Text : Widget, IPreferred
         laidFor = new Vec2(-1, -1);
         preferredWidth = -1;
     }
-
-    bool isFresh;
 
     void Set<T>(ref T field, T value)
     {
