@@ -132,7 +132,7 @@ sealed unsafe class Window : IBackEnd, IDisposable
 
         for (int i = 0; i < input.MouseButtons.Length; i++) input.MouseButtons[i] = Raylib.IsMouseButtonDown((MouseButton)i);
         // While a button is held, the mouse counts outside the window too, so that a drag can go on there.
-        bool isHere = Raylib.IsCursorOnScreen() || Array.IndexOf(input.MouseButtons, true) >= 0;
+        bool isHere = Raylib.IsCursorOnScreen() || input.MouseButtons.Contains(true);
         clicks?.AddTo(input.MouseButtons, isHere && input.HasFocus);
         var mouse = Raylib.GetMousePosition();
         input.Mouse = isHere ? new Vec2(mouse.X, input.Height - mouse.Y) : new Vec2(-1, -1);

@@ -36,7 +36,7 @@ public sealed class StillParts : SceneComponent
         var shade = new GroundShade(views, GroundHeight, TileSize, ShadowDetail);
         var material = Material.Solid.Copy();
         material.Texture = shade.Texture();
-        foreach (var paint in views.GroupBy(v => Array.IndexOf(Paints, v.Colour) < 0 ? Colour.White : v.Colour))
+        foreach (var paint in views.GroupBy(v => Paints.Contains(v.Colour) ? v.Colour : Colour.White))
         {
             foreach (var block in paint.GroupBy(v => paint.Key == Colour.White ? Block(v.Placement.Position) : default))
             {

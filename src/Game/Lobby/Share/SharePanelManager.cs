@@ -72,8 +72,8 @@ public sealed partial class SharePanelManager : SceneComponent
         SceneObject? card = GetPanel(type)?.panel;
         Show(type);
         Show(SharePanelType.Common);
-        playerInfosPanel.Active = card is not null && Array.IndexOf(needShowPlayerInfoPanels, card) >= 0;
-        if (Array.IndexOf(needShowArtImageBGPanels, type) >= 0) Show(SharePanelType.ArtBG);
+        playerInfosPanel.Active = card is not null && needShowPlayerInfoPanels.Contains(card);
+        if (needShowArtImageBGPanels.Contains(type)) Show(SharePanelType.ArtBG);
     }
 
     public void CloseAllPanels(bool includeSharePlatformAndShareFinished)

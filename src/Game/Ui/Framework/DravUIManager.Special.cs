@@ -93,7 +93,7 @@ public sealed partial class DravUIManager
             watched.OnVisibleChanged.Add(isVisible =>
             {
                 shown[place] = isVisible;
-                self!.Active = Array.IndexOf(shown, true) < 0;
+                self!.Active = !shown.Contains(true);
             });
         }
     }

@@ -152,7 +152,7 @@ public partial class OccupyMode
     /// <summary>Credits all heroes of a camp with the time that the camp spends at the capture point, wherever the heroes are.</summary>
     void UpdateOccupyStat(VFixedPoint dt)
     {
-        bool isScored = Array.IndexOf(scoredMaps, Engine.Info.MapID) >= 0;
+        bool isScored = scoredMaps.Contains(Engine.Info.MapID);
         foreach (Character hero in Engine.GetCharacters(CharacterType.Player))
         {
             if (Engine.Stats.GetPlayerStats(hero.PlayerIndex) is not { } player) continue;

@@ -82,7 +82,7 @@ public static class BattlePanels
 
     static HourGlassConfig? Cargo => MapDataHolder.Instance.Live()?.Object.Get<HourGlassConfig>();
 
-    static Predicate<MainUI> Is(params LevelMode[] modes) => hud => hud.Engine is { } engine && Array.IndexOf(modes, engine.Mode) >= 0;
+    static Predicate<MainUI> Is(params LevelMode[] modes) => hud => hud.Engine is { } engine && modes.Contains(engine.Mode);
 
     static bool HasBags(MainUI hud) => hud.Engine?.MapScript?.GetLogicComponent<GameLogicItemSystem>() is not null;
 

@@ -23,7 +23,7 @@ public sealed class AIAttackUnitSurvivalHero(AIAgent owner, Character puppet) : 
     /// <summary>Character IDs that computer heroes never attack. The present tables have no such characters.</summary>
     static readonly int[] IgnoreList = [10053, 10054, 10055, 10056];
 
-    public override bool IsDareToOffence(Character? target) => target?.CanBeAimmedBy(Puppet) == true && Array.IndexOf(IgnoreList, target.CharacterID) < 0
+    public override bool IsDareToOffence(Character? target) => target?.CanBeAimmedBy(Puppet) == true && !IgnoreList.Contains(target.CharacterID)
         && Owner is not AISurvivalAgent { HaveTransfer: false } && base.IsDareToOffence(target);
 }
 

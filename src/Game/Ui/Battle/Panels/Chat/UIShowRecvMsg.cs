@@ -53,7 +53,7 @@ public sealed class UIShowRecvMsg : SceneComponent
         if (said.channel != Channel) return;
         QuickChatItem item = QuickChatItem.Create();
         item.DeserializedByStr(said.message);
-        if (Array.IndexOf(showTyps, item.Type) >= 0) Show(SenderOf(said.player?.player_id ?? 0), item);
+        if (showTyps.Contains(item.Type)) Show(SenderOf(said.player?.player_id ?? 0), item);
         item.GC();
     }
 

@@ -118,8 +118,8 @@ public sealed class RevivePanel : BattlePanel
     }
 
     static bool Fits(TableGameTips tip, Character hero, Character? killer) =>
-        Array.IndexOf(tip.Type, TipKind) >= 0 && tip.Weight >= -1
+        tip.Type.Contains(TipKind) && tip.Weight >= -1
         && (tip.Character == 0 || tip.Character == hero.CharacterID)
         && (tip.Grade is not [int lowest, int highest] || hero.Level >= lowest && hero.Level <= highest)
-        && (tip.Killed is null or [0] || killer is not null && Array.IndexOf(tip.Killed, killer.CharacterID) >= 0);
+        && (tip.Killed is null or [0] || killer is not null && tip.Killed.Contains(killer.CharacterID));
 }
