@@ -32,6 +32,9 @@ sealed unsafe class QuickClicks
     /// <summary>Times, in milliseconds, at which each button was clicked since the last frame; 0 for none.</summary>
     readonly long[] clicked = new long[numbers.Length];
 
+    /// <summary>Time of the last frame, in milliseconds.</summary>
+    long lastFrame;
+
     QuickClicks(nint display)
     {
         this.display = display;
@@ -55,6 +58,7 @@ sealed unsafe class QuickClicks
     /// <param name="isHere">False if the clicks were for another window.</param>
     public void AddTo(bool[] buttons, bool isHere)
     {
+        Volatile.Write(ref lastFrame, Environment.TickCount64);
         for (int i = 0; i < numbers.Length; i++)
         {
             long click = Interlocked.Exchange(ref clicked[i], 0);
@@ -67,17 +71,18 @@ sealed unsafe class QuickClicks
     void Hear()
     {
         byte* uses = stackalloc byte[MostButtons];
-        for (int down = 0; ;)
+        var pressed = new long[MostButtons + 1];
+        while (true)
         {
             Event heard;
             XNextEvent(display, &heard);
             if (heard.Type != GenericEvent || !XGetEventData(display, &heard)) continue;
             int button = heard.Data->Button;
             XFreeEventData(display, &heard);
-            if (heard.Kind == RawButtonPress) down |= 1 << button;
-            else if ((down & 1 << button) != 0)
+            if (heard.Kind == RawButtonPress) pressed[button] = Environment.TickCount64;
+            // The window library tells of longer clicks itself. Where it does not, they are not for the game: they move the window, or close one above it.
+            else if (pressed[button] >= Volatile.Read(ref lastFrame))
             {
-                down &= ~(1 << button);
                 // The event names the button on the device. Left-handed players may have exchanged what the buttons do.
                 int use = button <= XGetPointerMapping(display, uses, MostButtons) ? Array.IndexOf(numbers, uses[button - 1]) : -1;
                 if (use >= 0) Interlocked.Exchange(ref clicked[use], Environment.TickCount64);

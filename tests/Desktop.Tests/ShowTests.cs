@@ -56,6 +56,10 @@ public class ShowTests
             game.Hands("sleep 0.2 click 1");
             game.Until(() => game.Text(Shots) == (2 + taps).ToString(CultureInfo.InvariantCulture));
         }
+        // A drag that begins beside the window is not for the game, even if it ends on a button.
+        var (x, y) = game.Place(Fire);
+        game.Hands($"search --name Drav windowmove 0 -100 mousemove {x} 700 sleep 0.1 mousedown 1 sleep 0.2 mousemove {x} {y - 100} sleep 0.2 mouseup 1 sleep 0.2 windowmove 0 0");
+        Assert.Equal("5", game.Text(Shots));
 
         game.Drag(Slider, 300, 0);
         game.Until(() => game.Text(Speed) == "6.0");
@@ -65,7 +69,6 @@ public class ShowTests
         game.Click(Coats + "/Rows/Snow");
         game.Until(() => game.Text(Coat) == "Snow 雪");
 
-        var (x, y) = game.Place(Fire);
         Assert.Equal(Colour.Hex("#3E8BFF"), game.ColourAt(x - 100, y));
         Assert.True(game.Picture().Distinct().Count() > 1000);
     }
