@@ -50,14 +50,12 @@ public sealed class LobbyPanelTests : LobbyRun
         Assert.Equal([OpCode.REQ_REPLY_FRIEND_INVITE_JOIN_TEAM_TOS, OpCode.REQ_JOIN_TEAM_TOS], sent.Asked.ConvertAll(static wish => wish.Code));
         Assert.Null(ShownAfter(2));
 
-        // Before the player is back in the lobby, the first invitation has run out.
+        // An invitation waits until the player is back in the lobby.
         panel.Destroy();
         Invite("Ada");
-        run.Frames(80, 0.1f);
-        Invite("Bert");
-        run.Frames(80, 0.1f);
+        run.Frames(200, 0.1f);
         panel = SceneObject.Copy(Store.Load<SceneObject>("Prefabs/UI/FriendInvitePanel")!);
-        Assert.Equal("Bert", ShownAfter(0.2f));
+        Assert.Equal("Ada", ShownAfter(0.2f));
 
         static void Invite(string name) => FriendModule.Instance.HandleMessage(Said(OpCode.REP_RECEIVE_FRIEND_JOIN_TEAM_TOC,
             new receive_friend_join_team_toc { friend = new pb_friend { id = name.Length, name = name, nickname = "" }, teamkey = "key of " + name }));

@@ -53,12 +53,10 @@ public sealed partial class FriendModule
     internal void ReceiveJoinTeamReq(receive_friend_join_team_toc invite)
     {
         if (DravNetworkManager.Instance.TeamInfomation is not null) return;
-        bool isShown = World.Find(InvitePanel) is not null;
-        if (!isShown) DropOldInvites();
-        foreach (var (known, _) in receivedInvites)
+        foreach (var known in receivedInvites)
             if (known.friend.id == invite.friend.id) return;
-        receivedInvites.Enqueue((invite, Clock.RealSeconds));
-        if (!isShown && World.Find(HomePanel) is not null) Util.CallMethod("FriendInviteCtrl", "Awake", []);
+        receivedInvites.Enqueue(invite);
+        if (World.Find(InvitePanel) is null && World.Find(HomePanel) is not null) Util.CallMethod("FriendInviteCtrl", "Awake", []);
     }
 
     internal void OnInviteAnswered()

@@ -14,9 +14,7 @@ public sealed partial class FriendModule : Singleton<FriendModule>
     readonly List<pb_blacklist_player> blackList = [];
     readonly List<pb_screen_player> ignoreList = [];
     readonly List<long> requestedPlayerIDs = [];
-
-    /// <summary>Invitations to a team, the oldest first, with the time of their arrival by <see cref="Clock.RealSeconds"/>.</summary>
-    readonly Queue<(receive_friend_join_team_toc Invite, double Time)> receivedInvites = new();
+    readonly Queue<receive_friend_join_team_toc> receivedInvites = new();
 
     /// <summary>Whether the player has accepted the last invitation to a team.</summary>
     public bool IsTeamJoinAccept { get; set; }
@@ -106,19 +104,9 @@ public sealed partial class FriendModule : Singleton<FriendModule>
     public bool IsExistTeamInvite() => receivedInvites.Count > 0;
 
     /// <summary>Returns the oldest invitation to a team and keeps it in the queue, which must not be empty.</summary>
-    public receive_friend_join_team_toc PeekTeamInvite() => receivedInvites.Peek().Invite;
+    public receive_friend_join_team_toc PeekTeamInvite() => receivedInvites.Peek();
 
-    public receive_friend_join_team_toc? PopTeamInvite() => receivedInvites.TryDequeue(out var first) ? first.Invite : null;
-
-    /// <summary>
-    /// Removes invitations to a team that have waited for longer than an invitation is shown, because the player was not in the lobby. The friend may have left
-    /// the team since.
-    /// </summary>
-    internal void DropOldInvites()
-    {
-        while (receivedInvites.TryPeek(out var first) && Clock.RealSeconds - first.Time > UIInviteTimer.ShownSeconds) receivedInvites.Dequeue();
-    }
-
+    public receive_friend_join_team_toc? PopTeamInvite() => receivedInvites.TryDequeue(out var invite) ? invite : null;
     public void ClearTeamInvite() => receivedInvites.Clear();
 
     /// <summary>Clears all lists at the log-out.</summary>

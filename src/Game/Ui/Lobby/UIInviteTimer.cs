@@ -8,10 +8,8 @@ public sealed class UIInviteTimer : SceneComponent
 {
     const int Explanation = 3411, Refusal = 3412, Acceptance = 3413;
 
-    internal const float ShownSeconds = 10;
-
     /// <summary>Seconds for which an invitation to a team is shown.</summary>
-    public float CheckSec = ShownSeconds;
+    public float CheckSec = 10;
     /// <summary>Seconds from one invitation to a team to the next.</summary>
     public float NextWaitSec = 1;
 
@@ -37,7 +35,6 @@ public sealed class UIInviteTimer : SceneComponent
         OkBtn.OnClick.Add(Accept);
         CancelBtn.OnClick.Add(Refuse);
         InviteUi.Active = false;
-        Friends.DropOldInvites();
     }
 
     public override void OnFrame()
