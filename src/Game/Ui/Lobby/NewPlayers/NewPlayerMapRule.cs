@@ -97,7 +97,8 @@ public sealed class NewPlayerMapRule : SceneComponent
         FillPictures(data.listData.Count, (place, i) =>
         {
             if (data.listData[i].imgPath is { Length: > 0 } picture) DravUIUtility.SetImageFormAtlas(place, picture);
-            if (data.listData[i].contentID > 0) DravUIUtility.SetText(place.Placement.Find(Caption)?.Object, TextOf(data.listData[i].contentID));
+            if (data.listData[i].contentID > 0 && place.Placement.Find(Caption) is { } caption)
+                DravUIUtility.SetText(caption.Object, TextOf(data.listData[i].contentID));
         });
     }
 
