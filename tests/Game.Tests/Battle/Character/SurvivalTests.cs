@@ -54,6 +54,21 @@ public sealed class SurvivalTests : IDisposable
             told.FindAll(entry => entry.Who == Hero).ConvertAll(entry => entry.Event));
     }
 
+    /// <summary>Whoever has healed between two fights is not told to heal before a fight.</summary>
+    [Fact]
+    public void TheHealthAtTheStartOfAFightIsRemembered()
+    {
+        Hit(Enemy, Hero, 80);
+        Seconds(3);
+        Hero.CurrHP = Hero.MaxHP;
+        Hit(Enemy, Hero, 10);
+        match.Step();
+        Hit(Enemy, Hero, 95);
+        Seconds(3);
+        Assert.True(Hero.IsDying);
+        Assert.Equal(0.9f, match.Engine.Stats.survivalStats!.HPPercentWhenPlayerEnterLastCombat.ToFloat, 0.01f);
+    }
+
     [Fact]
     public void AFriendHelpsADownedHeroUp()
     {

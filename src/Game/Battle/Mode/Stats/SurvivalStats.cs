@@ -31,7 +31,10 @@ public sealed class SurvivalStats
         this.engine = engine;
         BattleEvents.CharacterDie.Register(OnCharacterDie);
         BattleEvents.CharacterTakeDamage.Register(OnCharacterTakeDamage);
-        BattleEvents.CharacterEnterCombat.Register(OnCharacterEnterCombat);
+        // The names of these two events are swapped: the first one ends a fight, the second one begins it. The hero may have healed in between. A hero who
+        // dies at the first blow only has the value from the end of the previous fight.
+        BattleEvents.CharacterEnterCombat.Register(SampleHealth);
+        BattleEvents.CharacterExitCombat.Register(SampleHealth);
         BattleEvents.InBattleSurvivalCharacterTeleported.Register(OnCharacterTeleported);
     }
 
@@ -39,7 +42,8 @@ public sealed class SurvivalStats
     {
         BattleEvents.CharacterDie.Unregister(OnCharacterDie);
         BattleEvents.CharacterTakeDamage.Unregister(OnCharacterTakeDamage);
-        BattleEvents.CharacterEnterCombat.Unregister(OnCharacterEnterCombat);
+        BattleEvents.CharacterEnterCombat.Unregister(SampleHealth);
+        BattleEvents.CharacterExitCombat.Unregister(SampleHealth);
         BattleEvents.InBattleSurvivalCharacterTeleported.Unregister(OnCharacterTeleported);
     }
 
@@ -65,9 +69,10 @@ public sealed class SurvivalStats
         else if (caster == FocusedPlayer && victim.Type == CharacterType.Player) focusPlayerHasDealedSneakDamage = true;
     }
 
-    void OnCharacterEnterCombat(Character character)
+    void SampleHealth(Character character)
     {
-        if (character == FocusedPlayer) HPPercentWhenPlayerEnterLastCombat = character.HpPercent;
+        // A hero who has been knocked down has hardly any health left, no matter how the fight began.
+        if (character == FocusedPlayer && !character.IsDying) HPPercentWhenPlayerEnterLastCombat = character.HpPercent;
     }
 
     void OnCharacterTeleported(Character character, VInt3 place)
