@@ -49,7 +49,7 @@ public sealed partial class UIEntrance : SceneComponent
         BtnEnterGame.OnClick.Add(EnterGame);
         Button_UpdateGame.OnClick.Add(() => SDK.Instance.OpenUrl(updateURL, ""));
         Button_Help.OnClick.Add(static () => SDK.Instance.ShowFAQs(false));
-        Button_Help.Object.Active = DravUIManager.Instance.IsSdkButtonValid;
+        Button_Help.Object.Active = DravUIManager.Instance.IsSdkButtonValid();
         BtnEnterGame.Object.Active = AlwaysShowEnterUi();
         DisconnetOkBtn.OnClick.Add(ReachAgain);
         ServerNotOpenButton.OnClick.Add(UIQuitGame.QuitGame);

@@ -29,7 +29,7 @@ public sealed partial class DravUIManager
     public SceneObject? ModelCamera => modelCamera = modelCamera.Live() ?? World.Find(Model) ?? CreateModelCamera();
 
     /// <summary>Whether the account service has help pages to open.</summary>
-    public bool IsSdkButtonValid => SDK.Instance.GetPlatformId() is "zolv" or "zendra";
+    public bool IsSdkButtonValid() => SDK.Instance.GetPlatformId() is "zolv" or "zendra";
 
     static UI3DCameraController? Display => UI3DCameraController.Instance;
 

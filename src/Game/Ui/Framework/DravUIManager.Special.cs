@@ -78,7 +78,7 @@ public sealed partial class DravUIManager
     public void CloseNetLoadingPanel() => GetPanel(NetLoading)?.Destroy();
 
     /// <summary>Shows the object <paramref name="self"/> only while none of <paramref name="objects"/> is visible.</summary>
-    public static void CreateDynamicVisibleManagement(SceneObject? self, IReadOnlyList<SceneObject?> objects)
+    public void CreateDynamicVisibleManagement(SceneObject? self, IReadOnlyList<SceneObject?> objects)
     {
         if (self.Live() is null)
         {

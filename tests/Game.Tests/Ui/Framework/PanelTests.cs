@@ -128,7 +128,7 @@ public sealed class PanelTests : IDisposable
         var shown = new SceneObject("Shown");
         SceneObject[] others = [new("A"), new("B")];
         foreach (SceneObject other in others) other.Add<Watched>();
-        DravUIManager.CreateDynamicVisibleManagement(shown, others);
+        Manager.CreateDynamicVisibleManagement(shown, others);
         foreach (var (which, isVisible, expected) in new[] { (0, true, false), (1, true, false), (0, false, false), (1, false, true) })
         {
             others[which].Get<Watched>()!.OnVisibleChanged.Call(isVisible);

@@ -44,7 +44,7 @@ public sealed class UIRuneStoneShortcut : ItemPanel
         Refresh();
     }
 
-    public override void OnFirstFrame() => DravUIManager.CreateDynamicVisibleManagement(Object, [Hud?.RootJoysticks, Hud?.RootTalents, Hud?.RootBag]);
+    public override void OnFirstFrame() => DravUIManager.Instance.CreateDynamicVisibleManagement(Object, [Hud?.RootJoysticks, Hud?.RootTalents, Hud?.RootBag]);
 
     void Refresh()
     {
