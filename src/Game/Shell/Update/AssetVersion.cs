@@ -26,7 +26,14 @@ public sealed class AssetVersion
     (int, int, int, int) Version => (AppMarket, AppType, AppVersion, AssetsVersion);
 
     /// <exception cref="JsonException">The text is not a version record.</exception>
-    public static AssetVersion Parse(string text) => JsonSerializer.Deserialize<AssetVersion>(text, form) ?? throw new JsonException("it is empty");
+    public static AssetVersion Parse(string text)
+    {
+        AssetVersion version = JsonSerializer.Deserialize<AssetVersion>(text, form) ?? throw new JsonException("it is empty");
+        // Many servers write null for an address that is not set.
+        version.AssetsListPath ??= "";
+        version.NoticeUrl ??= "";
+        return version;
+    }
 
     public string ToJson() => JsonSerializer.Serialize(this, form);
     public string ToVersionString() => $"{AppMarket}.{AppType}.{AppVersion}.{AssetsVersion}";

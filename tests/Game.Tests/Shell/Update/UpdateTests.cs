@@ -5,6 +5,7 @@ using System.IO.Compression;
 using System.Linq;
 using System.Net;
 using System.Security.Cryptography;
+using Assets.Scripts.AssetsExt;
 using DravGame;
 using DravGame.Framework;
 using Engine.Content;
@@ -127,6 +128,10 @@ public sealed class UpdateTests : IDisposable
         client.Run.Tap(Unreachable + "/Panel/Main");
         AssertUpdated();
     }
+
+    [Fact]
+    public void AVersionRecordMayHaveNullForAnAddress() =>
+        Assert.Equal("", AssetVersion.Parse("""{ "AssetsListPath": null }""").AssetsListPath);
 
     /// <summary>Reading a file such as /dev/zero would never end.</summary>
     [Fact]
