@@ -42,10 +42,9 @@ public static partial class DravUIUtility
     static DravUIUtility() => StaticState.OnReset(ClearSpriteFromSheet);
 
     /// <param name="name">Name of the sheet, an underscore, and name of the sprite.</param>
-    public static Sprite? GetSpriteFromSheet(string name)
+    public static Sprite? GetSpriteFromSheet(string? name)
     {
-        int end = name.LastIndexOf('_');
-        if (end < 0) return null;
+        if (name?.LastIndexOf('_') is not (>= 0 and var end)) return null;
         if (SpriteDic.TryGetValue(name, out Sprite? known)) return known;
         string sheet = name[..end], own = name[(end + 1)..];
         if (!dict.TryGetValue(sheet, out var sprites))
@@ -175,7 +174,7 @@ public static partial class DravUIUtility
 
     static bool CanHaveImage(SceneObject? go, string name)
     {
-        if (go.Live() is not null && name != "") return true;
+        if (go.Live() is not null && !string.IsNullOrEmpty(name)) return true;
         MDebug.LogError($"SetImage : {go?.Name ?? "no object"} , {name}");
         return false;
     }

@@ -48,6 +48,10 @@ public sealed class DravUIUtilityTests : IDisposable
         Assert.Equal(("102", new Colour(1, 1, 0, 128 / 255f)), (image.Sprite!.Name, image.Colour));
         DravUIUtility.SetImageFormAtlas(image.Object, "Skill_NoSkill");
         Assert.Null(image.Sprite);
+        // Scripts pass nil for a name that a table does not have.
+        run.Expect("SetImage : Icon , ");
+        DravUIUtility.SetImageFormAtlas(image.Object, null!);
+        Assert.Null(DravUIUtility.GetSpriteFromSheet(null));
     }
 
     [Theory]
