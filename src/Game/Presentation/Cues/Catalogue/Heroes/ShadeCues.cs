@@ -12,7 +12,7 @@ sealed class ShadeCues : CueCatalogue
         new("Shadow_Impact01 Shadow_Skill01_BodyShot01", Strike(0), End(0.2f)),
         new("Shadow_Skill01_Fire01", TriSkill, Attach(0, RootTrajectory), End(1)),
         new("Shadow_Skill02_Fire01", TriSkill, At(0.2f, Attach(0, RootBottom)), End(1.2f)),
-        new("Shadow_Skill02_Portal", Show(0, PlaceOf(RootBottom), Face), Always(CloseWhenDead)),
+        new("Shadow_Skill02_Portal", Show(0, PlaceOf(RootBottom), Face), Always(CloseWhenDead) with { Pieces = [new(1, PieceLook.Area)] }),
         new("Shadow_UltriSkill_Fire01 Shadow_UltriSkill_Kill", TriSkill, Attach(0, RootBottom), End(1)),
         new("Shadow_UltriSkill_Buff01", Attach(0, RootBottom)),
     ];
