@@ -70,7 +70,7 @@ public sealed class PopupText : PoolCtrl
         if (camera is not null) Placement.Rotation = camera.Rotation;
         Placement.Position = Unhidden(camera, exp ? position + Placement.Up * ExpPopupY : position + way / 2);
         impactDir = Unhidden(camera, exp ? position + (Placement.Up + Vec3.Up) * XZPosOffset
-            : position + way + (Chance.InSphere with { Z = 0 }) * XZRndPosOffset);
+            : position + way + (Chance.OnSphere with { Z = 0 }) * XZRndPosOffset);
         expPopup = exp;
         isVisible = tweenColor = true;
         timer = fadeOutTime = 0;
