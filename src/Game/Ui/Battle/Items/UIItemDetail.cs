@@ -22,6 +22,8 @@ public sealed class UIItemDetail : SceneComponent
     {
         if (Current is not { } detail) return;
         detail.pointedAt = item;
+        // Tells scripts and other panels of the HUD whether the description is that of an item in the bag.
+        DravUIManager.Instance.m_BattleMainUI!.Blackboard.SetData("is_in_bag", item is not null);
         detail.Show();
     }
 
