@@ -7,8 +7,8 @@ using Engine.Visuals;
 namespace DravGame;
 
 /// <summary>
-/// The light of one map: the colours of characters, the directions of their highlights, the haze, and the look of the sun's shadows. A map
-/// has these settings on its object "Scene_Light_Settings".
+/// The light of one map: the colours of characters, the directions of their highlights, and the look of the sun's shadows. A map has these settings on its
+/// object "Scene_Light_Settings". Those for haze and reflections are passed on too, but the shaders of the desktop window draw neither.
 /// </summary>
 public sealed class sceneLightSettings : SceneComponent
 {
