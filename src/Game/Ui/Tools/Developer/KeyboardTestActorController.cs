@@ -34,10 +34,13 @@ public sealed class KeyboardTestActorController : SceneComponent
         }
         if (isFiring) Face(camera);
         else if (moveDir != Vec3.Zero) Placement.Forward = moveDir;
+        float angle = isMove ? Vec3.Angle(Placement.Forward, moveDir) : 0;
+        // After its last shot the figure goes on looking at what it has shot at.
+        if (isFiring) moveDir = Placement.Forward;
         if (Object.Below<StateAnimator>() is not { } animator) return;
         animator.SetBool(isMoveId, isMove);
         animator.SetBool(isAimId, isFiring);
-        animator.SetFloat(angleId, isMove ? Vec3.Angle(Placement.Forward, moveDir) : 0);
+        animator.SetFloat(angleId, angle);
         if (!isFiring || Clock.GameTime < nextFireTime) return;
         animator.SetInt(slotId, 1);
         animator.SetTrigger(shotId);
