@@ -2,8 +2,8 @@ using DravGame.Framework;
 
 namespace DravGame;
 
-/// <summary>Starts a lesson, or a match without a server, without going through the lobby.</summary>
-public sealed class QuickEnterGame
+/// <summary>Starts a lesson, or a match without a server, without going through the lobby. Buttons of scenes and templates can call its methods.</summary>
+public sealed class QuickEnterGame : SceneComponent
 {
     /// <summary>The game mode whose lesson is started.</summary>
     public LevelMode mode = LevelMode.IO;

@@ -23,14 +23,19 @@ public sealed class UIDebugBattleGen : SceneComponent
     static TableMap[] Maps => [.. TableMapScriptable.Get()?.GetAllData().Values.AsEnumerable() ?? []];
     static TableCharacter[] Heroes => [.. TableCharacterScriptable.Heroes];
 
-    public override void OnFirstFrame() => ButtonStart.OnClick.Add(static () => new QuickEnterGame
+    public override void OnFirstFrame()
     {
-        mapId = Preferences.GetInt(Map, FirstMap),
-        characterId = ChosenHero,
-        skinId = Preferences.GetInt(Skin + ChosenHero),
-        hasComputerHeroes = Preferences.GetInt(ComputerHeroes) > 0,
-        hasAllTalents = Preferences.GetInt(FullTalents) > 0,
-    }.EnterScene());
+        var game = Object.Add<QuickEnterGame>();
+        ButtonStart.OnClick.Add(() =>
+        {
+            game.mapId = Preferences.GetInt(Map, FirstMap);
+            game.characterId = ChosenHero;
+            game.skinId = Preferences.GetInt(Skin + ChosenHero);
+            game.hasComputerHeroes = Preferences.GetInt(ComputerHeroes) > 0;
+            game.hasAllTalents = Preferences.GetInt(FullTalents) > 0;
+            game.EnterScene();
+        });
+    }
 
     /// <summary>Locks the start button during a match, which would stand still if another one began.</summary>
     public override void OnFrame() => ButtonStart.IsLocked = BattleEngine.Current is not null;
