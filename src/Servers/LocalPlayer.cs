@@ -84,6 +84,7 @@ sealed class LocalPlayer(long account, PlayerRecord record)
                 level = Record.Level,
                 exp = Record.Exp,
                 stage = Record.Stage,
+                tag = Record.SocialTag,
                 star = Record.RankMedal,
                 currency_info = Currency,
                 daily_data = new pb_daily_data(),

@@ -353,6 +353,13 @@ public sealed class LocalLobbyTests : LocalLobbyRun
     }
 
     [Fact]
+    public void AClientLearnsThePlayersTagAtTheLogIn()
+    {
+        Ask(ada, OpCode.REQ_SET_GAM_FLAG_TOS, new set_gam_flag_tos { flag = 2 });
+        Assert.Equal(2, ada.Role!.tag);
+    }
+
+    [Fact]
     public void NamesOfPlayersAreUnique()
     {
         foreach (LocalPlayer player in new[] { ada, bert, cleo, bert }) Ask(player, OpCode.REQ_CREATE_ROLE_TOS, new create_role_tos { name = "Ada" });
