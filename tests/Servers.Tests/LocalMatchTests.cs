@@ -76,19 +76,20 @@ public sealed class LocalMatchTests : LocalLobbyRun
         void Say<T>(OpCode code, T wish) => maker.Handle(ada, Said(code, wish));
     }
 
-    /// <summary>Without the number, clients would show the lessons for new players in every match.</summary>
+    /// <summary>Without these numbers, clients would take everybody for a new player, who gets lessons and help in every match.</summary>
     [Fact]
-    public void ClientsAreToldHowManyMatchesTheirPlayersHavePlayed()
+    public void ClientsAreToldHowExperiencedTheirPlayersAre()
     {
         using var lines = new RUDPListener();
         using var client = new ConnectedClient(ada);
         var maker = new MatchMaker(lines, lobby) { Patience = 0 };
+        ada.Record.Level = 4;
         foreach (LevelMode mode in new[] { LevelMode.Team, LevelMode.IO })
             ada.Record.Statistics.Add(new pb_battle_statistics { type = (int)mode, count = 3 });
         maker.Handle(ada, Said(OpCode.REQ_START_MATCH_TOS, new start_match_tos { flag = 1 }));
         while (!ada.Match!.IsPlayed) maker.Update(10);
-        MsgObject start = client.Read().Single(static message => message.msgID == OpCode.REP_START_BATTLE_TOC);
-        Assert.Equal(6, ProtoUtil.DeserializeProto<start_battle_toc>(start).battle_count);
+        var start = ProtoUtil.DeserializeProto<start_battle_toc>(client.Read().Single(static message => message.msgID == OpCode.REP_START_BATTLE_TOC));
+        Assert.Equal((6, 4, 0), (start.battle_count, start.@params.player_list[0].level, start.@params.player_list[1].level));
     }
 
     [Fact]

@@ -118,7 +118,8 @@ sealed partial class LocalMatch
                 camp = camps[i],
                 name = member?.Player.Name ?? names[i % names.Length],
                 character_id = member is { Hero: > 0 and var hero } ? hero : heroes[i % heroes.Length],
-                level = 1,
+                // Computer heroes get none of the help that the table NoobAssist has for the levels of new players.
+                level = member?.Player.Record.Level ?? 0,
                 rank_medal = member?.Player.Record.RankMedal ?? 0,
             };
             if (member is not null)
