@@ -25,12 +25,14 @@ public sealed class PlayedArena : IDisposable
     public const string Move = Sticks + "Move", Weapon = Sticks + "Weapon/Area",
         Skill1 = Sticks + "Skill 1", Skill2 = Sticks + "Skill 2", Ultimate = Sticks + "Ultimate", Cancel = Sticks + "Cancel";
 
-    public PlayedArena(int hero = 1, int map = 15, int width = 1334, int height = 750)
+    /// <param name="battles">Number of matches that the player has played before. New players are told more than others.</param>
+    public PlayedArena(int hero = 1, int map = 15, int width = 1334, int height = 750, int battles = 0)
     {
         StaticState.Reset();
         Run = Headless.Start(ContentFolder.Path, width, height);
         TableContent.Current = new TableContent(ContentFolder.Path);
         StartEntrance.OpenWithoutSignIn(() => Run.Frames());
+        DravNetworkManager.Instance.BattleCount = battles;
         ProcessDebugLevel.Play(map, hero);
         for (int i = 0; i < 100 && (Hud?.Joysticks is null || DravUIManager.Instance.IsLoading); i++) Run.Frames();
         Run.Frames(3);

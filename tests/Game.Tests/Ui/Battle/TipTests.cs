@@ -63,6 +63,21 @@ public class TipTests
         Assert.Equal(["Hold the point!", goal + "|Hold the point!", goal, "", .. last, "Go!", ""], seen);
     }
 
+    /// <summary>In the growth mode, these three share the upper left corner. New players see another panel with the goal than others.</summary>
+    [Theory]
+    [InlineData(0), InlineData(50)]
+    public void TheGoalLiesBelowTheRankingAndAHintBelowTheGoal(int battles)
+    {
+        using var arena = new PlayedArena(map: 3, battles: battles);
+        arena.Run.Frames(80);
+        BattleEvents.ShowBattleTips.Trigger(TipsType.LeftHint, "hint", null);
+        arena.Run.Frames(2);
+        MainUI hud = arena.Hud!;
+        Placement goal = battles == 0 ? hud.Object.Below<Ceremony_MapTeach>()!.Placement : hud.Object.Below<BattleTargest>()!.TipRoot.Placement;
+        RectPlacement[] panels = [hud.CanvasRank!.Image_Bg, (RectPlacement)goal, (RectPlacement)World.Find(Hud + "Tips/BattleTipsPanel/Hint")!.Placement];
+        Assert.All(panels.Zip(panels.Skip(1)), static pair => Assert.InRange(pair.First.WorldCorner(0).Y - pair.Second.WorldCorner(2).Y, 5, 10));
+    }
+
     [Fact]
     public void AQuestionIsAnsweredOnce()
     {

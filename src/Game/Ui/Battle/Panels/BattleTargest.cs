@@ -23,7 +23,8 @@ public sealed class BattleTargest : BattlePanel
     public override void OnCreated()
     {
         base.OnCreated();
-        if (DravNetworkManager.Instance.BattleCountWithinTeachingLimit(true) || !Fill())
+        // Viewers of a live match have the list of a team in the same corner of the screen.
+        if (Match is { Type: LevelType.Watching } || DravNetworkManager.Instance.BattleCountWithinTeachingLimit(true) || !Fill())
         {
             Object.Active = false;
             return;
@@ -32,6 +33,13 @@ public sealed class BattleTargest : BattlePanel
         BgHideBtn?.OnClick.Add(OnHideTarget);
         TargetRoot.Active = true;
         if (!DravUIManager.Instance.IsLoading) StartCountdown();
+    }
+
+    /// <summary>Moves the text below the ranking, which has the same corner of the screen in the growth mode.</summary>
+    public override void OnFirstFrame()
+    {
+        var tip = (RectPlacement)TipRoot.Placement;
+        tip.AnchoredPosition -= new Vec2(0, BattleTipsPanel.RankingHeight);
     }
 
     public override void OnEnabled()

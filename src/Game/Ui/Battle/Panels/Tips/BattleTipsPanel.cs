@@ -85,15 +85,17 @@ public sealed class BattleTipsPanel : BattlePanel
         }
     }
 
-    /// <summary>
-    /// Places the hint about the goal below the ranking, or below what new players are shown. Without them, the hint lies in the corner of the screen.
-    /// </summary>
-    static void Place(RectPlacement hint) => hint.AnchoredPosition = hint.AnchoredPosition with { Y = -Gap - TakenAbove };
+    /// <summary>Places the hint in the upper left corner of the screen, below the ranking and below what tells the goal of the match.</summary>
+    static void Place(RectPlacement hint) => hint.AnchoredPosition = hint.AnchoredPosition with { Y = -Gap - RankingHeight - GoalHeight };
 
-    /// <summary>Height of the panel above the hint about the goal, with the gap between them. In canvas units; 0 without such a panel.</summary>
-    static float TakenAbove =>
-        HeightOf(Hud?.CanvasRank.Live()?.Image_Bg) ?? HeightOf(Hud?.Object.Below<HallHint>()?.Placement)
-        ?? HeightOf(Hud?.Object.Below<Ceremony_ModeTeach>()?.Placement) ?? 0;
+    /// <summary>Height of the ranking in the upper left corner, with the gap below it. In canvas units; 0 without a ranking.</summary>
+    internal static float RankingHeight => HeightOf(Hud?.CanvasRank.Live()?.Image_Bg) ?? 0;
+
+    /// <summary>
+    /// Height of the panel that tells the goal of the match, or the way out of the hall, with the gap below it. In canvas units; 0 without such a panel.
+    /// </summary>
+    static float GoalHeight => HeightOf(Hud?.Object.Below<Ceremony_MapTeach>()?.Placement)
+        ?? HeightOf(Hud?.Object.Below<Ceremony_ModeTeach>()?.Placement) ?? HeightOf(Hud?.Object.Below<BattleTargest>()?.TipRoot.Placement) ?? 0;
 
     static float? HeightOf(Placement? panel) => panel is RectPlacement { Object.ActiveInScene: true } other ? other.Size.Y + GapBetween : null;
 
