@@ -60,7 +60,7 @@ sealed partial class LocalMatch
         battle_info = Address(member.Session),
         @params = setup,
         // Clients show lessons about the map and the mode only in a player's first matches.
-        battle_count = member.Player.Record.Statistics.Sum(static kind => kind.count),
+        battle_count = Feats.Count(member.Player.Record, Feat.Match, mode: 0),
     });
 
     pb_battle Address(uint session) => new() { ip = "127.0.0.1", port = lines.Port, sessionid = (int)session, battle_id = setup.random_seed };
