@@ -152,6 +152,9 @@ public sealed class FogOfWarVisibleActionNode : ConditionActionNode
         if (setInGameStart) atStart = Later(0, Switch, LookInterval);
     }
 
+    /// <summary>Begins at once: a trigger on the object is for the other steps there.</summary>
+    public override bool CheckCondition() => true;
+
     public override bool Tick(VFixedPoint dt)
     {
         if (!setInGameStart) Switch();

@@ -112,7 +112,7 @@ public sealed class LessonNodeTests(LessonNodeTests.Lesson lesson) : IClassFixtu
         new Step("<PlaySoundActionNode sndPaths='event:/Sounds/LevelUp'/>")
         { Then = static lesson => lesson.Arena.Run.Sounds.Exists(sound => sound.Path.EndsWith("LevelUp")) },
         new Step("<CameraShake duration='0.5' amplitude='0.1'/>") { Until = time },
-        new Step("<FogOfWarVisibleActionNode show='false'/>") { Then = static _ => !FOWSystem.instance!.DisplayQuad!.Active },
+        new Step("<FogOfWarVisibleActionNode show='false'/><PlayerDieTrigger index='5'/>") { Then = static _ => !FOWSystem.instance!.DisplayQuad!.Active },
         new Step("<SwitchCameraActionNode targetCameraName='Late camera' duration='0.5' blockOtherActions='true'/>")
         { Until = time, Then = static _ => World.Find("Late camera") is null && World.Find("Main Camera") is not null },
         new Step("<SetAnimatorTriggerActionNode><objects objectName='Nobody' triggerName='Show' delay='0.5'/></SetAnimatorTriggerActionNode>")
@@ -160,8 +160,6 @@ public sealed class LessonNodeTests(LessonNodeTests.Lesson lesson) : IClassFixtu
         // Lesson steps that wait for a trigger.
         new Step("<AreaTrigger/><Waiting/>") { Until = static lesson => lesson.Object.Get<AreaTrigger>()!.OnEnter(lesson.Hero) },
         new Step("<ButtonClickedTrigger target='./Key'/><Waiting/><rect name='Key'><Button/></rect>")
-        { Until = static lesson => Click(lesson.Part("Key").Placement) },
-        new Step("<FogOfWarVisibleActionNode/><ButtonClickedTrigger target='./Key'/><rect name='Key'><Button/></rect>")
         { Until = static lesson => Click(lesson.Part("Key").Placement) },
         new Step("<PlayerSkillTrigger skillId='121'/><Waiting/>") { Until = static lesson => lesson.Arena.Press(PlayedArena.Weapon) },
         new Step("<PlayerDieTrigger index='5'/><Waiting/>")
