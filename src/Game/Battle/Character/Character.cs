@@ -119,4 +119,7 @@ public partial class Character : Entity
 
     /// <summary>True while the hero is down, but can still be revived by a team-mate.</summary>
     public bool IsDying => DyingComp?.IsDying ?? false;
+
+    /// <summary>True when the character cannot cast. A hero who is down never can, even if another buff has ended or prevented the state Disarm.</summary>
+    public bool IsDisarmed => IsDying || IsStatsActive(CharacterStateType.Disarm);
 }

@@ -79,6 +79,7 @@ public sealed class DyingComponent : CharComponent
         dyingTotalSecs = dyingLeftSecs = Times?.DeadTime ?? VFixedPoint.Zero;
         IsDying = true;
         this.killer = killer;
+        Owner.SkillComp.StopAllSkills();
     }
 
     /// <summary>Counts down to the hero's death, except while a team-mate revives the hero.</summary>

@@ -189,7 +189,7 @@ public partial class SkillComponent
 
     public bool CanTriggerSkill(SkillCondition skill)
     {
-        if (!Owner.Alive || Owner.IsStatsActive(CharacterStateType.Disarm)) return false;
+        if (!Owner.Alive || Owner.IsDisarmed) return false;
         if (!skill.IsPositive() || skill == current && skill.IsAutomatic()) return true;
         if (current?.Animation is { } running && skill.Animation is { } next && next.BreakLevel > running.BreakLevel) return true;
         return !Owner.IsStatsActive(CharacterStateType.CastingSkill);

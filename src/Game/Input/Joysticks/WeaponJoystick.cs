@@ -237,7 +237,7 @@ public partial class WeaponJoystick : WorldJoystick, IPointerDown, IDrag, IPoint
 
     /// <summary>Returns how far the camera looks ahead in the direction of the aim, in units of the world.</summary>
     public virtual Vec3 CameraDisplacement() =>
-        !IsHeldExactly && FocusedCharacter is { } hero && !hero.IsStatsActive(CharacterStateType.Disarm) ? WorldActualDisplacement : Vec3.Zero;
+        !IsHeldExactly && FocusedCharacter is { } hero && !hero.IsDisarmed ? WorldActualDisplacement : Vec3.Zero;
 
     public override void ClearState()
     {

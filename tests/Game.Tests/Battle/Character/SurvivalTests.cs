@@ -139,6 +139,27 @@ public sealed class SurvivalTests : IDisposable
         Assert.False(Friend.IsRevivingTeamPlayer || Friend.IsStatsActive(CharacterStateType.Crippled));
     }
 
+    /// <summary>Bastion cannot be disarmed while he is planted.</summary>
+    [Fact]
+    public void AHeroWhoGoesDownWhilePlantedStopsFiring()
+    {
+        const int bastion = 14, plant = 3, gun = Character.MainSkillSlot;
+        using var match = new Match();
+        match.Setup.Mode = LevelMode.Survival;
+        match.Add(bastion, camp: 1).Add(hero: 1, camp: 1).Add(hero: 1, camp: 2).Start();
+        Character hero = Heroes.Of(match, 0);
+        match.Press(0, plant, VInt3.forward);
+        match.Step(30);
+        match.Use(0, gun, InputType.Down, VInt3.forward);
+        match.Step(5);
+        Assert.Equal((true, gun), (hero.Info.IsFortState, hero.CurrentSkill?.Slot));
+
+        Hit(Heroes.Of(match, 2), hero, 10000);
+        match.Use(0, gun, InputType.Drag, VInt3.forward);
+        match.Step(5);
+        Assert.Equal((true, null), (hero.IsDying, hero.CurrentSkill));
+    }
+
     /// <summary>A hero who helped two team-mates at once could leave the first one, who would get up all the same.</summary>
     [Fact]
     public void AHeroHelpsOneTeamMateAtATimeAndNoEnemy()

@@ -97,7 +97,7 @@ public sealed class GameLogicItemSystem : GameLogicBase
 
     /// <summary>True when using the item would do nothing: it casts a skill, and the player's hero cannot cast now, for instance because it is down.</summary>
     public static bool IsBlocked(Character player, Item item) =>
-        item.Info.BuffIDs is not [> 0, ..] && player.IsStatsActive(CharacterStateType.Disarm);
+        item.Info.BuffIDs is not [> 0, ..] && player.IsDisarmed;
 
     public void RemoveItemCooldown(int playerIndex)
     {
