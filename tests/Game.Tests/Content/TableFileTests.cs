@@ -45,6 +45,10 @@ public sealed class TableFileTests : IDisposable
     }
 
     [Fact]
+    public void GroupsOfLootGroupsNameGroups() => Assert.Equal([("ItemID2", (object)99, "LootGroup")],
+        TableReferences.Lacking(new TableLootGroup { GroupType = TableLootGroup.OfGroups, ItemID1 = 13, ItemID2 = 99 }, static (_, _) => true));
+
+    [Fact]
     public void MissingRowsOfAHeroAreReported()
     {
         int[] heroes =

@@ -26,6 +26,10 @@ public abstract class TableClassBase
     /// <summary>Error message for a row whose cells are all valid but do not fit together; null for a correct row.</summary>
     protected internal virtual string? Mistake => null;
 
+    /// <summary>Returns what a column refers to in this row. Overridden where that depends on another column.</summary>
+    /// <param name="usual">What the column refers to by its declaration.</param>
+    protected internal virtual RefersAttribute Referred(RefersAttribute usual) => usual;
+
     /// <summary>Returns an error message if a cell, which may hold several names, has one that is no member of the enumeration.</summary>
     protected static string? UnknownOf<T>(string kind, string names) where T : struct, Enum =>
         names.Length > 0 && Array.Find(names.Split(';'), static name => !EnumNames.TryParse(name, out T _)) is { } unknown

@@ -25,8 +25,9 @@ public static class TableReferences
     /// </summary>
     public static IEnumerable<(string Column, object Name, string? Table)> Lacking(TableClassBase row, Func<TableAsset, string, bool> exists) =>
         from property in row.GetType().GetProperties()
-        let refers = property.GetCustomAttribute<RefersAttribute>()
-        where refers is not null
+        let usual = property.GetCustomAttribute<RefersAttribute>()
+        where usual is not null
+        let refers = row.Referred(usual)
         from cell in Cells(property.GetValue(row))
         where !Exists(refers, cell, exists)
         select (property.Name, cell, refers.Row?.GetCustomAttribute<TableAttribute>()!.Name ?? (refers.Text is { } text ? $"String{text}" : null));

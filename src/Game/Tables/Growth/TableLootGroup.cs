@@ -63,6 +63,8 @@ public sealed class TableLootGroup : TableClassBase
         Enumerable.Range(1, MaxEntries).Count(entry => GetItemID(entry) > 0) is var filled && filled != ItemAmount
             ? $"ItemAmount is {ItemAmount}, but {filled} entries are filled in" : null;
 
+    protected internal override RefersAttribute Referred(RefersAttribute usual) => GroupType == OfGroups ? new(typeof(TableLootGroup)) : usual;
+
     /// <summary>Returns the id of what an entry of the loot group stands for: an item or, in groups of groups, another group. Entries count from 1.</summary>
     public int GetItemID(int index) => NumberedColumns.At("TableLootGroup.GetItemID", index,
         [ItemID1, ItemID2, ItemID3, ItemID4, ItemID5, ItemID6, ItemID7, ItemID8, ItemID9, ItemID10]);
