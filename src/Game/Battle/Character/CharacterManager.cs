@@ -83,7 +83,7 @@ public sealed partial class CharacterManager : BattleSystemBase
 
     public Character? InternalSpawnCharacter(SpawnInfo spawnInfo, PlayerInfo? playerInfo)
     {
-        if (spawnInfo.Camp >= campLists.Length)
+        if ((uint)spawnInfo.Camp >= (uint)campLists.Length)
         {
             MDebug.LogError($"camp >= CampCharacterLists.Count : {spawnInfo.Camp} : {campLists.Length}");
             return null;
