@@ -129,6 +129,13 @@ public sealed class LiveModule : Singleton<LiveModule>
     /// <summary>Forgets the watched player, so that the next result is the viewer's own again.</summary>
     public void Forget() => (CurrentLivePlayerId, LivePlayer) = (0, null);
 
+    /// <summary>Stops watching because the player's own match begins. Its result would otherwise count as that of the watched match.</summary>
+    internal void GiveWay()
+    {
+        if (isInLive) Send(OpCode.REQ_LEAVE_WATCH_TOS, new leave_watch_tos());
+        Reset();
+    }
+
     /// <summary>Forgets the watched match at the log-out.</summary>
     public void Reset()
     {

@@ -21,6 +21,12 @@ public sealed partial class SceneLoader
     /// <summary>True when the server waits for all players to load and wants reports of their progress.</summary>
     public static bool hasRecvStartLoading;
 
+    /// <summary>Last routine that has loaded the scenes of a match, also after <see cref="CurrentBattleLoadingCoroutine"/> was cleared.</summary>
+    Routine? loading;
+
+    /// <summary>Last routine that has waited for the scenes of a match and set it up.</summary>
+    Routine? entering;
+
     /// <summary>The routine that loads a battle; null when none is being loaded.</summary>
     public Routine? CurrentBattleLoadingCoroutine { get; set; }
 
@@ -30,7 +36,9 @@ public sealed partial class SceneLoader
         if (GameStateRoot.Instance.CurrentState == GameStateRoot.BattleState) return;
         GameStateRoot.Instance.GotoState(GameStateRoot.BattleState);
         SettlementSystem.Instance.Reset();
-        ZolvUtils.SafeStartRoutine(Host, EnterBattleCoroutine(battleInfo), static failure =>
+        // The lobby or result to which the player was on the way no longer opens.
+        LoadCompleteEvent = null;
+        entering = ZolvUtils.SafeStartRoutine(Host, EnterBattleCoroutine(battleInfo), static failure =>
         {
             if (failure is not null) GiveUp(failure);
         });
@@ -71,7 +79,7 @@ public sealed partial class SceneLoader
     public IEnumerator DoLoadScene(int mapId, start_battle_loading_toc? data)
     {
         if (CurrentBattleLoadingCoroutine is not null || LockstepManager.Instance.Live() is not null) yield break;
-        CurrentBattleLoadingCoroutine = ZolvUtils.SafeStartRoutine(Host, InternalLoadBattleScene(mapId, data), failure =>
+        CurrentBattleLoadingCoroutine = loading = ZolvUtils.SafeStartRoutine(Host, InternalLoadBattleScene(mapId, data), failure =>
         {
             if (failure is not null) MDebug.LogError(failure);
             CurrentBattleLoadingCoroutine = null;
@@ -82,6 +90,8 @@ public sealed partial class SceneLoader
     IEnumerator InternalLoadBattleScene(int mapID, start_battle_loading_toc? data)
     {
         TableMap? map = TableMapScriptable.Get()?.GetData(mapID);
+        // Otherwise the end of an earlier change of scene would close the loading panel.
+        sceneLoadType = enSceneLoadType.Normal;
         LuaHelper.GetMusicManager()?.PlayMusic(LoadingMusic, true);
         SceneChange.Request(LoadingScene);
         UpdateLoading(10);
@@ -115,6 +125,18 @@ public sealed partial class SceneLoader
         UpdateLoading(100);
         hasRecvStartLoading = false;
         yield return Pause(map);
+    }
+
+    /// <summary>
+    /// Stops the loading of a match, because the player goes to another place. The scenes of the match would otherwise appear there.
+    /// </summary>
+    void AbandonBattle()
+    {
+        if (loading is not { Done: false } && entering is not { Done: false }) return;
+        loading?.Stop();
+        entering?.Stop();
+        hasRecvStartLoading = false;
+        Lockstep.Instance.Close();
     }
 
     /// <summary>

@@ -52,6 +52,7 @@ public sealed partial class SceneLoader : SceneComponent
             MainLoop.Instance?.ChangeProcState(E_ProcType.PROC_LOGOUT);
             return;
         }
+        AbandonBattle();
         DravUIManager.Instance.SetLoadingPanelActive(true);
         LuaHelper.GetMusicManager()?.PlayMusic(LoadingMusic, true);
         CallLoadingPanel("LoadingScene");

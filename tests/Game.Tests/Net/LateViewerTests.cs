@@ -69,6 +69,19 @@ public class LateViewerTests
         Assert.True(LiveModule.Instance.IsWatching);
     }
 
+    /// <summary>The player has searched for a match just before the one to watch came.</summary>
+    [Fact]
+    public void AMatchOfTheViewersOwnTakesThePlaceOfTheOneThatStillLoads()
+    {
+        using var client = new ClientRun();
+        Watch(client);
+        client.Run.Frames(3);
+        client.Lobby.Find(1)!.Send(OpCode.REP_START_CHOOSE_CHARACTER_TOC, new start_choose_character_toc { map_id = 1, surplus_time = 20 });
+        client.Until("GuiCamera/SelectHeroPanel/Canvas/Strip/Ready");
+        client.Run.Frames(40);
+        Assert.Equal((GameStateRoot.HeroSelectState, null, false), (GameStateRoot.Instance.CurrentState, BattleEngine.Current, LiveModule.Instance.IsWatching));
+    }
+
     /// <summary>A player who leaves a match through its menu does not wait for the steps of its result.</summary>
     [Fact]
     public void TheResultOfAMatchThatWasLeftDoesNotReplaceThatOfTheNextOne()

@@ -65,6 +65,31 @@ public sealed class SceneLoaderTests : IDisposable
         Assert.False(DravUIManager.Instance.IsLoading);
     }
 
+    /// <summary>A match that is found, or a lost connection, may lead the player elsewhere in any frame of the loading.</summary>
+    [Fact]
+    public void OfTwoPlacesToWhichThePlayerGoesTheLastOneOpens()
+    {
+        const int Loading = 20;
+        DravNetworkManager.Instance.SetMainSocketPlayer(new SocketPlayer(1, "Ada", 1, 1, 0, 0, 0, 0, 0, 0, 0, 0, 0, 0));
+        for (int frames = 0; frames <= Loading; frames++)
+        {
+            GuideModule.Instance.EnterTeachingLevel(1, 0, false);
+            run.Frames(frames);
+            SettlementSystem.Instance.ReturnToIntro(false);
+            run.Frames(Loading);
+            Assert.Equal((frames, GameStateRoot.LobbyState, "Intro", null, false),
+                (frames, GameStateRoot.Instance.CurrentState, SceneChange.Active, LockstepManager.Instance, DravUIManager.Instance.IsLoading));
+        }
+        SettlementSystem.Instance.ReturnToIntro(false);
+        GuideModule.Instance.EnterTeachingLevel(1, 0, false);
+        for (int frame = 0; frame < Loading; frame++)
+        {
+            run.Frames();
+            Assert.True(DravUIManager.Instance.IsLoading || BattleEngine.Current is { State: BattleEngine.EState.Running });
+        }
+        Assert.Equal((GameStateRoot.BattleState, false), (GameStateRoot.Instance.CurrentState, DravUIManager.Instance.IsLoading));
+    }
+
     [Fact]
     public void AChangeOfSceneCallsBackOnlyTheLastCallerAndHidesItsPanel()
     {

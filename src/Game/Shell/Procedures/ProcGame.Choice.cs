@@ -15,6 +15,7 @@ public sealed partial class ProcGame
         DravNetworkManager network = DravNetworkManager.Instance;
         SocketPlayer? me = network.MainSocketPlayer;
         DravUIManager.Instance.ClosePanel("MatchTimePanel");
+        LiveModule.Instance.GiveWay();
         network.InitBattleInfo();
         network.LevelID = choice.map_id;
         if (me is not null) me.forbidCharacter_list = choice.forbid_character_ids;
