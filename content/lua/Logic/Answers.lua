@@ -143,14 +143,26 @@ end
 -- The client itself tells the player when somebody has not confirmed the match.
 function Answer.END_MATCH_VERIFY() searching(0) end
 
+-- Shows a match that was found as soon as no scene is being loaded: a panel would be lost with the old scene. The search may have ended by then.
+local function whenLoaded(show)
+  if not DravUIManager.Ins.IsLoading then return show() end
+  coroutine.wrap(function()
+    repeat WaitForSeconds(0) until not DravUIManager.Ins.IsLoading
+    if Lobby.IsLooking() then show() end
+  end)()
+end
+
 function Answer.START_MATCH_VERIFY(match)
+  local ends = Clock.RealTime + match.verify_time
   network():InitMatchInfo()
   for i = 0, #match.player_list - 1 do
     local player = match.player_list[i]
     network():OnMatchPlayerAdd(DravMatchPlayer.New(player.player_id, player.name, player.facelook))
   end
-  MatchConfirmCtrl.Awake()
-  MatchConfirmCtrl.StartTime(match.verify_time, match.map_id)
+  whenLoaded(function()
+    MatchConfirmCtrl.Awake()
+    MatchConfirmCtrl.StartTime(ends - Clock.RealTime, match.map_id)
+  end)
 end
 
 function Answer.MATCH_VERIFY(reply)

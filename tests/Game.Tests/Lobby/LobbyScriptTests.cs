@@ -44,6 +44,20 @@ public sealed class LobbyScriptTests : IDisposable
         run.Dispose();
     }
 
+    /// <summary>A member of a team begins a lesson in the moment in which the leader searches.</summary>
+    [Theory]
+    [InlineData(false), InlineData(true)]
+    public void AMatchThatIsFoundWhileALessonLoadsIsShownUnlessItIsCalledOff(bool isCalledOff)
+    {
+        GuideModule.Instance.EnterTeachingLevel(1, 0, false);
+        run.Frames(2);
+        Answer("START_MATCH", new start_match_toc { match_state = 2 });
+        Answer("START_MATCH_VERIFY", new start_match_verify_toc { map_id = 1, verify_time = 15 });
+        if (isCalledOff) Answer("CANCEL_MATCH", new cancel_match_toc { player_id = Me, player_name = "" });
+        run.Frames(60);
+        Assert.Equal((false, isCalledOff), (DravUIManager.Instance.IsLoading, World.Find("GuiCamera/MatchConfirmPanel") is null));
+    }
+
     [Fact]
     public void TheFriendsPageOffersNoInvitationToMembersOfTheTeamOrDuringASearch()
     {
