@@ -105,10 +105,13 @@ public partial class NetManager
             new DravRoomPlayer(member.player_id, member.name, member.facelook) { Camp = member.faction, CampSlot = member.slot });
     }
 
-    /// <summary>Returns to the running match. A client that has been restarted has to request it; otherwise the match catches up by itself.</summary>
+    /// <summary>
+    /// Returns to the running match. A client that has been restarted has to request it; otherwise the match catches up by itself. One that is still loading the
+    /// match must not request it: the server would replace the connection to the battle that the client is about to use.
+    /// </summary>
     static void ReturnToBattle()
     {
-        bool isLost = BattleEngine.Current is null;
+        bool isLost = BattleEngine.Current is null && SceneLoader.Instance.Live()?.CurrentBattleLoadingCoroutine is null;
         Lockstep.Instance.IsShowProgress = isLost;
         if (isLost) Send(OpCode.REQ_START_BATTLE_TOS, new start_battle_tos());
     }

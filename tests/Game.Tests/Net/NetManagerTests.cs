@@ -120,6 +120,19 @@ public sealed class NetManagerTests : IDisposable
         Assert.Equal((2, 5, 3, (int)PlayerState.InLobby), (me.faction, me.heroID, me.rankLevel, session.GetTeamPlayer(8)!.TeamState));
     }
 
+    /// <summary>The server gives whoever requests the match a new connection to it, which a client that is loading the match would not use.</summary>
+    [Theory]
+    [InlineData(false, 1), InlineData(true, 0)]
+    public void OnlyAClientThatDoesNotLoadTheRunningMatchRequestsIt(bool loads, int requests)
+    {
+        SceneLoader loader = MainLoop.Instance!.Object.Add<SceneLoader>();
+        run.Frames();
+        if (loads) loader.Run(loader.DoLoadScene(1, null));
+        server.Say(OpCode.REP_RECONNECT_TOC, new reconnect_toc { result = true, player = new pb_player { player_id = 7, name = "Ada" }, battle_state = true });
+        run.Frames();
+        Assert.Equal(requests, server.Wishes<start_battle_tos>(OpCode.REQ_START_BATTLE_TOS).Count());
+    }
+
     [Fact]
     public void AReconnectedPlayerIsWhereTheServerHasThem()
     {
