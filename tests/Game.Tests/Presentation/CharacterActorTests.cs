@@ -75,6 +75,22 @@ public sealed class CharacterActorTests : IDisposable
         Assert.Equal(Shown, Stage.LayerOf(arena.Engine.GetBegin(CharacterType.Shield)!));
     }
 
+    // The rows hold the ids of a pigeon, a helper, a decoy, a burning barrel, a healing robot and a watching eye.
+    [Theory]
+    [InlineData(10002)]
+    [InlineData(10010)]
+    [InlineData(10014)]
+    [InlineData(10018)]
+    [InlineData(10037)]
+    [InlineData(10074)]
+    public void WhatHeroesSetUpIsSeenWithItsHealth(int id)
+    {
+        Character summon = stage.Match.Engine.CharacterMgr.Spawn(id, 1, CharacterType.Summon, VInt3.zero, VInt3.forward, false)!;
+        summon.TakeDamage(new Damage { Caster = stage.Enemy, Amount = VFixedPoint.One });
+        stage.Play(2);
+        Assert.Equal((Shown, true), (Stage.LayerOf(summon), summon.HudComp.HeadUi?.CheckVisible()));
+    }
+
     [Fact]
     public void AScoutDroneIsSeenWhereItHovers()
     {
