@@ -47,6 +47,7 @@ public sealed class LuaStateTests : IDisposable
         { "return select(2, s:Which(1), s:Which('a'))", "text" },
         { "return s:Which(s)", "thing" },
         { "return s:Which(1.5)", "real" },
+        { "return s:Tell('a')", "anything" },
         { "return s:Sum('n', 1, 2, 3)", "n6" },
         { "return select(2, s:TryHalf(8))", 4 },
         { "return Sample.Inner.Answer", 42 },
@@ -207,6 +208,8 @@ public sealed class LuaStateTests : IDisposable
         public string Which(float a) => "real";
         public string Which(string a) => "text";
         public string Which(Sample a) => "thing";
+        public string Tell(object a) => "anything";
+        public string Tell(string a, string b) => "two texts";
         public string Sum(string title, params int[] all) => title + all.Sum();
         public bool TryHalf(int a, out int half) => (half = a / 2) * 2 == a;
         public string Join(IReadOnlyList<string> parts) => string.Concat(parts);

@@ -12,6 +12,9 @@ static class LuaReaders
     // Costs of converting a script value to a parameter type. The overload with the smallest sum is called.
     const int Perfect = 0, Near = 1, Far = 3, Farthest = 5;
 
+    /// <summary>Cost of a required argument that the script leaves out. It is so high that an overload without that parameter wins.</summary>
+    const int Missing = 50;
+
     public const int Impossible = 1000;
 
     static readonly Dictionary<Type, Reader> readers = [];
@@ -24,8 +27,10 @@ static class LuaReaders
 
     public static int Fit(LuaState lua, int i, Type type) => lua.TypeOf(i) switch
     {
+        TNone or TNil when type.IsValueType && Nullable.GetUnderlyingType(type) is null => Impossible,
+        TNone => Missing,
         _ when type == typeof(object) => Farthest,
-        TNone or TNil => type.IsValueType && Nullable.GetUnderlyingType(type) is null ? Impossible : Near,
+        TNil => Near,
         TBoolean => type == typeof(bool) ? Perfect : Impossible,
         TNumber => FitNumber(lua.GetNumber(i), type),
         TString => type == typeof(string) ? Perfect : type == typeof(byte[]) ? Near : type == typeof(char) ? Far : Impossible,
