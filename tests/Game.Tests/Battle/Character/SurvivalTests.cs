@@ -54,7 +54,7 @@ public sealed class SurvivalTests : IDisposable
             told.FindAll(entry => entry.Who == Hero).ConvertAll(entry => entry.Event));
     }
 
-    /// <summary>Whoever has healed between two fights is not told to heal before a fight.</summary>
+    /// <summary>A hero who has healed between two fights is not told to heal before a fight.</summary>
     [Fact]
     public void TheHealthAtTheStartOfAFightIsRemembered()
     {
