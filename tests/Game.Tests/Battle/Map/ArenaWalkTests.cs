@@ -59,7 +59,7 @@ public sealed class ArenaWalkTests
         Vec2[] corners = [new(range.X, range.Y), new(range.X, range.MaxY), new(range.MaxX, range.Y), new(range.MaxX, range.MaxY)];
         for (int i = 0; i < corners.Length; i++)
         {
-            float right = MathF.Sign(corners[i].X), ahead = MathF.Sign(corners[i].Y);
+            float right = i < 2 ? -1 : 1, ahead = i % 2 == 0 ? -1 : 1;
             Hero(match, i).SetPosition(MapOf.At(corners[i].X - right * 2, corners[i].Y - ahead * 2));
             foreach (var (x, z) in new[] { (right, 0f), (0f, ahead), (right, ahead), (right, ahead * 0.2f), (right * 0.2f, ahead) })
             {

@@ -48,12 +48,12 @@ public class MapThingTests
     {
         using var arena = new PlayedArena();
         ItemIndicator[] Shown() => [.. World.All<ItemIndicator>().Where(static mark => mark.Object.ActiveInScene)];
-        var crate = new ItemAirDropGenerater(arena.Engine, eItemID.PVP_SmallCandy, VFixedPoint.Half, new VInt3(20, 0, 10));
+        var crate = new ItemAirDropGenerater(arena.Engine, eItemID.PVP_SmallCandy, VFixedPoint.Half, new VInt3(-20, 0, 10));
         arena.Engine.ItemMgr.AddItemGenerater(crate);
         arena.Run.Frames(60);
-        Assert.Equal(20 * 200f / 62, Assert.Single(Shown()).Placement.LocalPosition.X, 0.01f);
+        Assert.Equal(-20 * 200f / 62, Assert.Single(Shown()).Placement.LocalPosition.X, 0.01f);
         arena.Hero.CurrHP = VFixedPoint.One;
-        arena.Hero.SetPosition(new VInt3(20, 0, 10));
+        arena.Hero.SetPosition(new VInt3(-20, 0, 10));
         arena.Run.Frames(60);
         Assert.Empty(Shown());
     }
