@@ -8,6 +8,7 @@ using DravGame.Skill;
 using Engine.Basics;
 using Engine.Physics;
 using Engine.Scenes;
+using Engine.Ui;
 using Engine.Visuals;
 using Xunit;
 
@@ -63,6 +64,25 @@ public sealed class CharacterActorTests : IDisposable
         Assert.True(model.Placement.Find("Model/Dummy")!.Up.Y > 0.95f);
 
         Character Spawn(int id) => stage.Match.Engine.CharacterMgr.Spawn(id, 2, CharacterType.Monster, VInt3.zero, VInt3.forward, false)!;
+    }
+
+    /// <summary>Barrels, traps, drones and walls have logic frames of their own, or none. Their models must not wait for what these leave out.</summary>
+    [Fact]
+    public void EveryUnitOfTheTablesIsSeen()
+    {
+        // The gun works only in the mode that is named after it.
+        stage.Match.Run.Expect("TurretOccupyAI should be used");
+        var unseen = new List<string>();
+        foreach (TableCharacter row in TableCharacterScriptable.Get()!.GetAllData().Values)
+        {
+            CharacterType type = (CharacterType)row.Type is var own and (CharacterType.Summon or CharacterType.Shield) ? own : CharacterType.Monster;
+            Character unit = stage.Match.Engine.CharacterMgr.Spawn(row.ID, 1, type, VInt3.zero, VInt3.forward, false)!;
+            stage.Play(2);
+            if (!unit.Actor!.Object.AllBelow<Drawable>().Exists(static look => look is not Canvas && look.IsSeen && look.Object.Layer != Hidden))
+                unseen.Add(row.Name);
+            stage.Match.Engine.CharacterMgr.InternalRemoveCharacter(unit);
+        }
+        Assert.Empty(unseen);
     }
 
     [Fact]
