@@ -83,4 +83,17 @@ public sealed class MatchTableTests : IDisposable
         Assert.True(pack is { IsHPBag: true, IsAbsorbed: true, ModelTemplate: not "", ScaleX: > 0, ScaleY: > 0, ScaleZ: > 0 });
         Assert.Empty(log);
     }
+
+    [Fact]
+    public void WhoeverUsesAnItemIsSeenAndHeard()
+    {
+        eItemType[] kinds = [eItemType.HpBag, eItemType.Rune, eItemType.Props];
+        foreach (TableItemInBattle item in TableItemInBattleScriptable.Get()!.GetAllData().Values.Where(item => kinds.Contains(item.Type)))
+        {
+            int[] cues = item.BuffIDs is [> 0, ..] buffs
+                ? Array.ConvertAll(buffs, static buff => TableSkillBuffScriptable.Get()!.GetData(buff)!.CmtID)
+                : [TableSkillScriptable.Get()!.GetData(item.SkillID)!.StartCMT];
+            Assert.All(cues, cue => Assert.True(cue > 0, item.Name));
+        }
+    }
 }
