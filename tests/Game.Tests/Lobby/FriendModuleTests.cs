@@ -22,14 +22,15 @@ public sealed class FriendModuleTests : LobbyRun
     {
         Friends.AddRequestedPlayerID(5);
         var lists = new get_friend_list_toc();
-        lists.friend_list.AddRange([Friend(1), Friend(2, 2), Friend(3, 1)]);
+        long[] away = [.. Enumerable.Range(10, 20)];
+        lists.friend_list.AddRange([Friend(1), Friend(2, 2), Friend(3, 1), .. away.Select(static id => Friend(id))]);
         lists.request_list.Add(new pb_friend_request { id = 4, name = "" });
         Assert.Equal("FriendListNotify", Told(() =>
         {
             Hear(OpCode.REP_GET_FRIEND_LIST_TOC, lists);
         }, MessageLocal.FriendListNotify, MessageLocal.UpdateFriendList));
         Hear(OpCode.REP_GET_FRIEND_LIST_TOC, lists);
-        Assert.Equal([2, 3, 1], Friends.FriendsInfos.Select(static friend => friend.id));
+        Assert.Equal([2, 3, 1, .. away], Friends.FriendsInfos.Select(static friend => friend.id));
         Assert.Equal((true, true, true, false), (Friends.IsMyFriend(1), Friends.IsApplyFriend(4), Friends.IsRequestedPlayerID(5), Friends.IsMyFriend(4)));
     }
 

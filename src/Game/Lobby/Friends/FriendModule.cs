@@ -1,4 +1,5 @@
 using System.Collections.Generic;
+using System.Linq;
 using DravGame.Framework;
 using DravNet;
 
@@ -127,7 +128,15 @@ public sealed partial class FriendModule : Singleton<FriendModule>
         ShowPopup(tip);
     }
 
-    void SortFriend() => friendsInfos.Sort(static (a, b) => b.state.CompareTo(a.state));
+    /// <summary>
+    /// Sorts friends by state, and leaves those of the same state in their order. List.Sort would shuffle a long list whenever one of them comes or goes.
+    /// </summary>
+    void SortFriend()
+    {
+        FriendInfo[] sorted = [.. friendsInfos.OrderByDescending(static friend => friend.state)];
+        friendsInfos.Clear();
+        friendsInfos.AddRange(sorted);
+    }
 
     static bool Remove<T>(List<T> list, System.Predicate<T> who)
     {
