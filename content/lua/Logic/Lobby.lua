@@ -290,7 +290,8 @@ local SUMS = {
 -- Returns the figures of a battle log as pairs of text id and value. A log of nil counts as no match.
 function Lobby.SumsOf(log)
   local count = log and log.totalCount or 0
-  local figures = { { MATCHES, Lobby.Number(count) }, { WON, count > 0 and string.format("%d%%", log.winCount * 100 / count + 0.5) or "–" } }
+  -- The share of victories is rounded down, as on the leaderboards.
+  local figures = { { MATCHES, Lobby.Number(count) }, { WON, count > 0 and math.floor(log.winCount * 100 / count) .. "%" or "–" } }
   for _, sum in ipairs(SUMS) do figures[#figures + 1] = { sum[1], Lobby.Number(log and log[sum[2]] or 0) } end
   return figures
 end
