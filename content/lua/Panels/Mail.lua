@@ -128,7 +128,7 @@ function panel.clicks.take() ProtoConst.SendMailAttachment(open.m_mailID) end
 function panel.clicks.bin() ProtoConst.SendDelMail(open.m_mailID) end
 function panel.clicks.back() IntroUICtrl.Awake() end
 
--- GetMailAttachment is called when a reward has been taken, DelMail before a letter is deleted.
+-- Called when a reward has been taken.
 function panel.GetMailAttachment(mail)
   if not Live(view.object) then return end
   SmallPopupCtrl.Show(Word(eStringTypeEnum.UI, Lobby.TEXTS.YOURS))
@@ -139,7 +139,15 @@ function panel.GetMailAttachment(mail)
     takeNext()
   end)()
 end
-function panel.DelMail() open = nil end
+
+-- Called before the open letter is deleted. Opens the next one in the list, or the one before the last, so that the player can go on from there.
+function panel.DelMail()
+  if not Live(view.object) then return end
+  local all = letters()
+  for i = 0, #all - 1 do
+    if all[i] == open then return read(i > 0 and all[i - 1] or #all > 1 and all[1] or nil) end
+  end
+end
 
 function panel.hears.MAIL_UPDATE()
   if open then refresh() else readLast() end

@@ -114,6 +114,22 @@ public sealed class LobbyScriptTests : IDisposable
         Assert.Equal(last.name, World.Find("GuiCamera/IntroUIPanel/Canvas/Friends/Rows/FriendCard/Name")!.Get<Text>()!.Content);
     }
 
+    /// <summary>Somebody who deletes old letters presses the button several times.</summary>
+    [Fact]
+    public void AfterADeletedLetterTheOneBelowItIsOpen()
+    {
+        for (int id = 1; id <= 4; id++)
+            MailModule.Instance.ReceiveGetMail(new receive_mail_toc { mail = new pb_mail { mail_id = id, type = (int)MAIL_TYPE.MAIL_SYSTEM, title = "T" + id } });
+        Open("MailCtrl");
+        World.Find("GuiCamera/MailPanel/Canvas/Letters/List/View/Rows")!.Placement.Children[1].Object.Get<KeyButton>()!.OnClick.Call();
+        Assert.Equal(["T3", "T2", "T1", "T4", ""], new[] { 0, 3, 2, 1, 4 }.Select(deleted =>
+        {
+            MailModule.Instance.ReceiveDelMail(new del_mail_toc { mail_id = deleted });
+            run.Frames(2);
+            return World.Find("GuiCamera/MailPanel/Canvas/Letter/Title")?.Get<Text>()!.Content ?? "";
+        }));
+    }
+
     /// <summary>The list of lessons opens once after a lesson, and not whenever the lobby hears which lessons are finished.</summary>
     [Fact]
     public void AFinishedLessonLeadsToTheOthers()
