@@ -32,6 +32,9 @@ public partial class Cinematic : PoolCtrl
     /// <summary>Drawable components of the cue that are hidden while its last particles run out.</summary>
     readonly List<Drawable> hidden = [];
 
+    /// <summary>Parts of the cue that are as large as the area that the skill hits.</summary>
+    readonly List<CueReach> reaches = [];
+
     SceneObject?[] templates = [];
 
     static Cinematic() => Framework.StaticState.OnReset(attached.Clear);
@@ -46,6 +49,7 @@ public partial class Cinematic : PoolCtrl
     public override void OnCreated()
     {
         Object.AllBelow(paints);
+        Object.AllBelow(reaches);
         templates = Effects;
         Effects = new SceneObject?[templates.Length];
         for (int i = 0; i < templates.Length; i++)
@@ -62,6 +66,7 @@ public partial class Cinematic : PoolCtrl
         for (int i = 0; i < Effects.Length; i++)
             if (Effects[i] is { IsDestroyed: true }) MakePiece(i);
         Paint();
+        foreach (CueReach reach in reaches) reach.Fit(Info.SkillInfo);
         OnStart();
         OnStartSoundPlayback();
     }
@@ -221,6 +226,8 @@ public partial class Cinematic : PoolCtrl
         SceneObject piece = SceneObject.Copy(template, Placement);
         paints.RemoveAll(static paint => paint.IsDestroyed);
         piece.AllBelow(paints);
+        reaches.RemoveAll(static reach => reach.IsDestroyed);
+        piece.AllBelow(reaches);
         piece.Active = false;
         Effects[number] = piece;
         painted = default;

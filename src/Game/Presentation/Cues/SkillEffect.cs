@@ -41,6 +41,7 @@ public sealed partial class SkillEffect(SkillCondition skill)
     public Cinematic? PlayCmt(int id, CinematicInfo info)
     {
         if (id < 1 || !IsShown) return null;
+        info.SkillInfo = skill;
         try
         {
             return cmtMgr.PlayCMT(id, info, SkinId);
@@ -148,7 +149,6 @@ public sealed partial class SkillEffect(SkillCondition skill)
     void PlayFireFx()
     {
         CinematicInfo fire = Cue(Caster.EyePos.vec3);
-        fire.SkillInfo = skill;
         fire.IsHeadShot = IsSkillHeadshot();
         fire.ErrorAngle = skill.Result.ErrorAngle;
         PlayCmt(Row.StartCMT, fire);
@@ -156,7 +156,6 @@ public sealed partial class SkillEffect(SkillCondition skill)
         float seconds = skill.Info.ForcePlayTime.ToFloat;
         ChangeSpeed(skill.Animation is { } animation && seconds > 0 ? animation.Duration.ToFloat / seconds : 1);
         CinematicInfo reload = Cue();
-        reload.SkillInfo = skill;
         PlayCmt(GameConst.CmtCommonReload, reload);
     }
 
@@ -176,7 +175,6 @@ public sealed partial class SkillEffect(SkillCondition skill)
         var shot = PlayCmt(Row.TriSkillCMT, new CinematicInfo
         {
             Blackboard = blackBoard,
-            SkillInfo = skill,
             Owner = Caster,
             DeltaTime = delta,
             IsHit = isHit,

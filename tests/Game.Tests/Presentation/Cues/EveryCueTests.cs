@@ -1,5 +1,7 @@
+using System.Linq;
 using DravGame;
 using Engine.Basics;
+using Engine.Visuals;
 using Xunit;
 
 namespace Game.Tests.Presentation.Cues;
@@ -28,5 +30,30 @@ public sealed class EveryCueTests(CueStage stage) : IClassFixture<CueStage>
             Assert.False(cue.IsInitialized(), name);
         }
         Assert.Equal(0, stage.Player.GetCmtCount());
+    }
+
+    /// <summary>Players step out of the ring of a blast, so it must be as wide as the blast hits, also with a talent for wider ones.</summary>
+    [Fact]
+    public void EveryBlastIsAsWideAsItHits()
+    {
+        const int BagOfMarbles = 2199420;
+        int blasts = 0;
+        foreach (int hero in TableCharacterScriptable.Heroes.Select(static hero => hero.ID))
+        {
+            Character thrower = stage.Match.Engine.CharacterMgr.Spawn(hero, 1, CharacterType.Monster, VInt3.zero, VInt3.forward, false)!;
+            stage.Match.Engine.BuffMgr.AddBuff(thrower, thrower, BagOfMarbles, 0, false);
+            for (int slot = 1; slot <= 4; slot++)
+            {
+                if (thrower.GetSkillBySlot(slot) is not { Aoe.Shape: "Round" } skill) continue;
+                int id = TableSkillProjectileScriptable.Get()!.GetData(skill.Define.ProjectileId)?.SecondTrgCMT ?? 0;
+                if (skill.Fx.PlayCmt(id, VInt3.zero) is not { } blast) continue;
+                stage.Run.Frames(2);
+                float drawn = blast.Object.AllBelow<Particles>().Where(static part => !part.FacesCamera && part.Count > 0)
+                    .Max(static ring => ring.EndSize * ring.Placement.WorldScale.X / 2);
+                Assert.True(drawn / skill.Info.AOEr.ToFloat is > 0.9f and < 1.1f, $"{skill.Define.Name}: {drawn} for {skill.Info.AOEr}");
+                blasts++;
+            }
+        }
+        Assert.True(blasts > 15);
     }
 }
