@@ -93,9 +93,12 @@ public partial class EffectComponent : CharComponent
         if (Owner.Actor.Live()?.Object.Get<FigureMotion>() is { } motion) motion.IsRefilling = isRefilling;
     }
 
-    public override void OnDestroy()
+    /// <summary>Lets all cues fade out that end with the character.</summary>
+    public void EndAll()
     {
         cmtMgr.EndAll();
         regainEffect = null;
     }
+
+    public override void OnDestroy() => EndAll();
 }

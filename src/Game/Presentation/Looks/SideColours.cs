@@ -28,7 +28,10 @@ public sealed class SideColours : SceneComponent, ILogicCharHandler
 
     public override void OnFrame()
     {
-        if (character is { } who) Dress(SideOf(who.Engine, who.Camp), who == who.Engine.GetFocusedCharacter());
+        if (character is not { } who) return;
+        Dress(SideOf(who.Engine, who.Camp), who == who.Engine.GetFocusedCharacter());
+        // The ring of a puddle tells where it still works.
+        if (Ring.Live() is { } ring) ring.IsEnabled = who.Alive || who.Type == CharacterType.Player;
     }
 
     public static Colour Of(Character who) => Of(who.Engine, who.Camp);

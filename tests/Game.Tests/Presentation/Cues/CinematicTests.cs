@@ -57,7 +57,7 @@ public sealed class CinematicTests(CueStage stage) : IClassFixture<CueStage>
         Assert.Same(piece, cue.Effects[0]);
     }
 
-    /// <summary>The cue is a rain of arrows: those in the air still come down after the summon has gone.</summary>
+    /// <summary>The cue is a rain of arrows: those in the air still come down after the summon has ended.</summary>
     [Fact]
     public void ASummonTakesItsCuesAlong()
     {
@@ -69,7 +69,7 @@ public sealed class CinematicTests(CueStage stage) : IClassFixture<CueStage>
         List<Drawable> looks = cue.Object.AllBelow<Drawable>();
         int Arrows() => looks.OfType<Particles>().Sum(static arrows => arrows.Count);
 
-        stage.Match.Engine.CharacterMgr.InternalRemoveCharacter(marker);
+        marker.Die(marker, null, Character.DieType.normal);
         Assert.True(Arrows() > 0);
         Assert.DoesNotContain(looks, static look => look is not Particles && look.IsEnabled && look.Object.ActiveInScene);
         stage.Run.Frames(30);
