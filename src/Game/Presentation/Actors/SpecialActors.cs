@@ -27,6 +27,17 @@ public class BarrelActor : CharacterActor
         if (GetCharacter() is not { } owner) return;
         (owner.AnimComp.AnimCtrl as CacBarrel)?.StartBomb();
         owner.EffectComp.PlayCmt(CmtStartBomb);
+        ShowRange(range);
+    }
+
+    public override void DoDead(bool isCritical)
+    {
+        base.DoDead(isCritical);
+        ShowRange(0);
+    }
+
+    void ShowRange(float range)
+    {
         if (Placement.Find("Range") is { } disc) disc.LocalScale = new Vec3(range / DrawnRange, range / DrawnRange, 1);
     }
 }
