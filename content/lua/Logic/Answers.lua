@@ -115,7 +115,9 @@ function Answer.JOIN_ROOM(room)
   addToRoom(room.players)
   addToRoom(room.audiences)
   local panels = LuaHelper.GetPanelManager()
-  if panels:IExistPanel("RoomMatch") then MessageManager.DispatchMessage(MessageLocal.RoomInfoRefresh) else panels:CreateRoomMatchPanel() end
+  if panels:IExistPanel("RoomMatch") then MessageManager.DispatchMessage(MessageLocal.RoomInfoRefresh)
+  -- The next match of the room may have begun since the player asked to join.
+  elseif GameStateRoot.Instance.CurrentState == GameStateRoot.LobbyState and not DravUIManager.Ins.IsLoading then panels:CreateRoomMatchPanel() end
 end
 
 local function searching(state)

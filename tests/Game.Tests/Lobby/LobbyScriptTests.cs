@@ -58,6 +58,17 @@ public sealed class LobbyScriptTests : IDisposable
         Assert.Equal((false, isCalledOff), (DravUIManager.Instance.IsLoading, World.Find("GuiCamera/MatchConfirmPanel") is null));
     }
 
+    /// <summary>The leader of a room may begin its next match while a guest is still coming back from the last one.</summary>
+    [Theory]
+    [InlineData(GameStateRoot.LobbyState, false, true), InlineData(GameStateRoot.HeroSelectState, false, false), InlineData(GameStateRoot.LobbyState, true, false)]
+    public void ARoomThatIsJoinedCoversNeitherTheChoiceOfHeroesNorTheMatch(string state, bool isMatchLoading, bool isShown)
+    {
+        GameStateRoot.Instance.GotoState(state);
+        DravUIManager.Instance.SetLoadingPanelActive(isMatchLoading);
+        Answer("JOIN_ROOM", new join_room_toc { roomkey = "0001", map_id = Playable, room_leader_id = Friend });
+        Assert.Equal((isShown, "0001"), (World.Find("GuiCamera/RoomMatchPanel") is not null, DravNetworkManager.Instance.RoomInfomation!.RoomKey));
+    }
+
     [Fact]
     public void TheFriendsPageOffersNoInvitationToMembersOfTheTeamOrDuringASearch()
     {
