@@ -1,6 +1,7 @@
 using System;
 using System.Collections;
 using System.Linq;
+using DravGame.Framework;
 using DravNet;
 using Engine.Content;
 using Engine.Platform;
@@ -137,6 +138,9 @@ public sealed partial class SceneLoader
         entering?.Stop();
         hasRecvStartLoading = false;
         Lockstep.Instance.Close();
+        // What has started an offline match would otherwise take the player's next match for its own.
+        GameProcessManager.Instance.GetProcess<ProcessDebugLevel>()?.Exit();
+        GameProcessManager.Instance.GetProcess<ProcessCreateBeginnerLevel>()?.Exit();
     }
 
     /// <summary>

@@ -3,6 +3,7 @@ using System.Collections.Generic;
 using ClientDataBase;
 using DravGame;
 using DravGame.Framework;
+using DravNet;
 using Engine.Content;
 using Engine.Running;
 using Game.Tests.Content;
@@ -88,6 +89,22 @@ public sealed class SceneLoaderTests : IDisposable
             Assert.True(DravUIManager.Instance.IsLoading || BattleEngine.Current is { State: BattleEngine.EState.Running });
         }
         Assert.Equal((GameStateRoot.BattleState, false), (GameStateRoot.Instance.CurrentState, DravUIManager.Instance.IsLoading));
+    }
+
+    /// <summary>It would otherwise take the player's next match for its own.</summary>
+    [Theory]
+    [InlineData(false), InlineData(true)]
+    public void AnOfflineMatchThatThePlayerLeavesWhileItLoadsIsOver(bool isForBeginners)
+    {
+        DravNetworkManager.Instance.SetMainSocketPlayer(new SocketPlayer(1, "Ada", 1, 1, 0, 0, 0, 0, 0, 0, 0, 0, 0, 0));
+        if (isForBeginners) ProcessCreateBeginnerLevel.Play(new stand_alone_toc { map_id = 9 });
+        else ProcessDebugLevel.Play(1, 1);
+        run.Frames(5);
+        Assert.Equal((GameStateRoot.BattleState, true), (GameStateRoot.Instance.CurrentState, DravUIManager.Instance.IsLoading));
+        SceneLoader.Instance!.LoadSceneTransitLoading(static () => { }, "Intro");
+        run.Frames(5);
+        Assert.Equal((null, null),
+            (GameProcessManager.Instance.GetProcess<ProcessDebugLevel>(), GameProcessManager.Instance.GetProcess<ProcessCreateBeginnerLevel>()));
     }
 
     [Fact]
