@@ -36,6 +36,7 @@ public partial class NetManager
     {
         EnsureNetManagerDestroyed();
         MessageManager.ExecuteMessage(MessageLocal.GameLogout);
+        SceneLoader.Instance.Live()?.AbandonBattle();
         Ask("", FormatErrorInfo(error), leads: true);
     }
 

@@ -51,6 +51,7 @@ public partial class NetManager
     {
         EnsureNetManagerDestroyed();
         if (BattleEngine.Current is not null) LockstepManager.Instance!.EndBattleLogic();
+        SceneLoader.Instance.Live()?.AbandonBattle();
         if (!IsIn(GameStateRoot.LoginState)) Ask("", Tip(LostTip), leads: true);
     }
 

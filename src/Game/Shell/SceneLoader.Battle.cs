@@ -129,9 +129,10 @@ public sealed partial class SceneLoader
     }
 
     /// <summary>
-    /// Stops the loading of a match, because the player goes to another place. The scenes of the match would otherwise appear there.
+    /// Stops the loading of a match, because the player goes to another place or the session has ended. The scenes of the match would otherwise appear there, or
+    /// the match would ask for its server.
     /// </summary>
-    void AbandonBattle()
+    internal void AbandonBattle()
     {
         if (loading is not { Done: false } && entering is not { Done: false }) return;
         loading?.Stop();

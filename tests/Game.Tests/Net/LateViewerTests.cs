@@ -82,6 +82,20 @@ public class LateViewerTests
         Assert.Equal((GameStateRoot.HeroSelectState, null, false), (GameStateRoot.Instance.CurrentState, BattleEngine.Current, LiveModule.Instance.IsWatching));
     }
 
+    /// <summary>A match that went on loading would ask, in place of the notice, whether to wait for its server.</summary>
+    [Theory]
+    [InlineData(false, "The connection to the server was lost."), InlineData(true, "Somebody else has signed in")]
+    public void WhoseSessionEndsWhileAMatchLoadsReadsWhy(bool isTakenOver, string notice)
+    {
+        using var client = new ClientRun();
+        Watch(client);
+        client.Run.Frames(3);
+        if (isTakenOver) NetManager.Instance.ReceiveError(new error_code_toc { code = 11 });
+        else NetManager.LeaveSession();
+        client.Run.Frames(700, 0.05f);
+        Assert.StartsWith(notice, World.Find("GuiCamera/PopupPanel/Canvas/Question/Panel/Text")!.Get<Text>()!.Content);
+    }
+
     /// <summary>A player who leaves a match through its menu does not wait for the steps of its result.</summary>
     [Fact]
     public void TheResultOfAMatchThatWasLeftDoesNotReplaceThatOfTheNextOne()
