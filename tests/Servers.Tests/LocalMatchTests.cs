@@ -34,6 +34,14 @@ public sealed class LocalMatchTests : LocalLobbyRun
         maker.Handle(ada, Said(OpCode.REQ_BATTLE_LOADING_TOS, new battle_loading_tos { rate_of_progress = 100 }));
         maker.Update(0.1);
         Assert.Equal((true, ada.Match), (ada.Match!.IsPlayed, bert.Match));
+
+        // When the player is back, the server tells of the match by itself, and again because the client asks. The client keeps to what it was told first.
+        using var back = new ConnectedClient(bert);
+        bert.Match!.Resume(bert);
+        maker.Handle(bert, Said(OpCode.REQ_START_BATTLE_TOS, new start_battle_tos()));
+        int[] sessions = [.. back.Read().Where(static message => message.msgID == OpCode.REP_START_BATTLE_TOC)
+            .Select(static message => ProtoUtil.DeserializeProto<start_battle_toc>(message).battle_info!.sessionid)];
+        Assert.Equal((2, 1), (sessions.Length, sessions.Distinct().Count()));
     }
 
     [Fact]

@@ -44,24 +44,34 @@ sealed partial class LocalMatch
         foreach (LocalPlayer guest in room?.Players ?? []) Show(guest);
     }
 
-    /// <summary>Gives a newly started client a new connection to the battle.</summary>
+    /// <summary>
+    /// Gives a newly started client a new connection to the battle. A client that was told of one over its present line keeps that: after a lost line it asks for
+    /// the match while the server tells of it by itself, and uses what it hears first.
+    /// </summary>
     void Return(Member member)
     {
-        lines.Dismiss(member.Session);
-        Battle!.Reseat(members.IndexOf(member), Admit(member));
+        if (member.Invited != member.Player.Client)
+        {
+            lines.Dismiss(member.Session);
+            Battle!.Reseat(members.IndexOf(member), Admit(member));
+        }
         Announce(member);
     }
 
     /// <summary>Opens a connection to the battle. Its session number is random, because it alone identifies the sender of a datagram.</summary>
     RUDP Admit(Member member) => lines.Admit(member.Session = (uint)RandomNumberGenerator.GetInt32(1, int.MaxValue));
 
-    void Announce(Member member) => member.Player.Client?.Send(OpCode.REP_START_BATTLE_TOC, new start_battle_toc
+    void Announce(Member member)
     {
-        battle_info = Address(member.Session),
-        @params = setup,
-        // Clients show lessons about the map and the mode only in a player's first matches.
-        battle_count = Feats.Count(member.Player.Record, Feat.Match, mode: 0),
-    });
+        member.Invited = member.Player.Client;
+        member.Invited?.Send(OpCode.REP_START_BATTLE_TOC, new start_battle_toc
+        {
+            battle_info = Address(member.Session),
+            @params = setup,
+            // Clients show lessons about the map and the mode only in a player's first matches.
+            battle_count = Feats.Count(member.Player.Record, Feat.Match, mode: 0),
+        });
+    }
 
     pb_battle Address(uint session) => new() { ip = "127.0.0.1", port = lines.Port, sessionid = (int)session, battle_id = setup.random_seed };
 

@@ -252,6 +252,9 @@ sealed partial class LocalMatch(RUDPListener lines, TableMap map, MatchMaker mak
         /// <summary>The connection over which the player got the messages of the match's present stage; null when they have to be repeated.</summary>
         public GameClient? Told;
 
+        /// <summary>The connection over which the player was last told of the one to the battle; null before the match begins.</summary>
+        public GameClient? Invited;
+
         public bool LoadsLobby;
 
         /// <summary>True when the player has done what the match's present stage waits for, such as confirming or loading.</summary>
