@@ -1,5 +1,6 @@
 using System.Linq;
 using DravGame;
+using DravGame.Skill;
 using Engine.Basics;
 using Engine.Visuals;
 using Xunit;
@@ -55,5 +56,21 @@ public sealed class EveryCueTests(CueStage stage) : IClassFixture<CueStage>
             }
         }
         Assert.True(blasts > 15);
+    }
+
+    /// <summary>Cues come from pools: the next one may be played by no skill, such as the burst of a thing on the map.</summary>
+    [Fact]
+    public void ACueForgetsHowWideItWas()
+    {
+        float Scale(SkillCondition? skill)
+        {
+            var info = new CinematicInfo { Owner = stage.Hero, SkillInfo = skill };
+            Cinematic cue = stage.Player.InternalPlay(1, "Effects/Ranger/GrenadeBlast.prefab", 1, true, 0, -VFixedPoint.One, false, info, null)!;
+            float scale = cue.Effects[0]!.Placement.LocalScale.X;
+            cue.Release();
+            return scale;
+        }
+        SkillCondition grenade = stage.Hero.GetSkillBySlot(2)!;
+        Assert.Equal([1, grenade.Info.AOEr.ToFloat / 3, 1], new[] { null, grenade, null }.Select(Scale));
     }
 }
