@@ -14,7 +14,7 @@ public class BigMapTests
 {
     const string Panel = "Root-UI/Canvas-MainUI/Panel_BigMap/", View = Panel + "View";
 
-    /// <summary>The arena is 62 units wide and its picture 620 pixels. The player's camera looks south, against the z axis.</summary>
+    /// <summary>The arena is 62 units long, with its middle at x = -20.5, and its picture 620 pixels. The player's camera looks south, against the z axis.</summary>
     [Fact]
     public void ATapMarksTheSpotAndTheWheelBringsTheMapNearer()
     {
@@ -25,7 +25,7 @@ public class BigMapTests
         Tap(arena, middle + new Vec2(0, 100));
         CharacterMapMark mark = arena.Hero.Info.MapMark!;
         Assert.True(mark.isActive());
-        Assert.Equal((0, -10), (MathF.Round(mark.Pos.X), MathF.Round(mark.Pos.Z)));
+        Assert.Equal((-20, -10), (MathF.Round(mark.Pos.X), MathF.Round(mark.Pos.Z)));
 
         var view = World.Find(View)!.Get<TwoFingersScale>()!;
         for (int i = 0; i < 10; i++) view.TryChangeScale(0.1f, middle);

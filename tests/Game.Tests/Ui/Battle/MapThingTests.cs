@@ -10,6 +10,9 @@ namespace Game.Tests.Ui.Battle;
 
 public class MapThingTests
 {
+    /// <summary>The small map of the training range is 260 pixels high for 62 units, and its middle is at -20.5.</summary>
+    static float OnMap(float x) => (x + 20.5f) * 260 / 62;
+
     [Fact]
     public void ABoxIsAnnouncedComesAndAges()
     {
@@ -20,7 +23,7 @@ public class MapThingTests
 
         BattleEvents.CountDownMonsterGenerate.Trigger(5, 0, generator, AirDropBoxIndicator.airDropBoxCharacterID, place);
         AirDropBoxIndicator first = Assert.Single(Shown());
-        Assert.Equal(10 * 200f / 62, first.Placement.LocalPosition.X, 0.01f);
+        Assert.Equal(OnMap(10), first.Placement.LocalPosition.X, 0.01f);
         Assert.Equal(first.newAirDropColor, first.airDropIcon.Colour);
 
         // Any character with the id of an air-drop crate is marked on the map as a crate.
@@ -51,7 +54,7 @@ public class MapThingTests
         var crate = new ItemAirDropGenerater(arena.Engine, eItemID.PVP_SmallCandy, VFixedPoint.Half, new VInt3(-20, 0, 10));
         arena.Engine.ItemMgr.AddItemGenerater(crate);
         arena.Run.Frames(60);
-        Assert.Equal(-20 * 200f / 62, Assert.Single(Shown()).Placement.LocalPosition.X, 0.01f);
+        Assert.Equal(OnMap(-20), Assert.Single(Shown()).Placement.LocalPosition.X, 0.01f);
         arena.Hero.CurrHP = VFixedPoint.One;
         arena.Hero.SetPosition(new VInt3(-20, 0, 10));
         arena.Run.Frames(60);
