@@ -9,6 +9,7 @@ local panel, view = Panel("Loading", {
   ours = "Canvas/Teams/One",
   theirs = "Canvas/Teams/Two",
   more = "Canvas/Teams/Two/More",
+  against = "Canvas/Teams/Against",
 })
 
 local pb = require "pb"
@@ -95,7 +96,7 @@ function panel.ShowPlayers(start)
     table.insert(player.camp == camp and ours or theirs, player)
   end
   table.sort(theirs, function(a, b) return a.camp < b.camp end)
-  view.name.Active, view.teams.Active = false, true
+  view.name.Active, view.teams.Active, view.against.Active = false, true, #theirs > 0
   showPlace(row)
   showTip(row)
   -- UILoadingPanel creates the cards of the players in the first frame, so the rows of both camps are hidden until they have been filled.

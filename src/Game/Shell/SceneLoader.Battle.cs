@@ -167,11 +167,13 @@ public sealed partial class SceneLoader
         if (hasRecvStartLoading) NetManager.SendTeamLoadingProgress(progress);
     }
 
-    /// <summary>Returns the players of a match in the form of the server's message.</summary>
+    /// <summary>Returns the players of a match in the form of the server's message. On a training range, that is only the player.</summary>
     static start_battle_loading_toc PlayersOf(BattleSetupInfo setup)
     {
         var start = new start_battle_loading_toc { map_id = setup.MapID, mode = (int)setup.Mode };
-        start.players.AddRange(setup.PlayerList.OfType<PlayerInfo>().Select(static player => new pb_loading_player
+        bool isAlone = ProcessDebugLevel.IsRange(setup.MapID);
+        var shown = setup.PlayerList.OfType<PlayerInfo>().Where(player => !isAlone || player.PlayerID == setup.MainPlayerID);
+        start.players.AddRange(shown.Select(static player => new pb_loading_player
         { player_id = player.PlayerID, name = player.PlayerName, camp = player.Camp, character_id = player.CharacterID, character_skin_id = player.skinID }));
         return start;
     }

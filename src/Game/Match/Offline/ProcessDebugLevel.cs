@@ -166,7 +166,8 @@ public sealed class ProcessDebugLevel : GameProcess
             SettlementSystem.Instance.CurrentBattleEngineSettle(match);
     }
 
-    static bool IsRange(int mapId) => TableMapScriptable.Get()?.GetData(mapId)?.MapScript is "OldTraningTest" or "Fair";
+    /// <summary>Returns whether a map is for trying things out, with nobody to play against.</summary>
+    public static bool IsRange(int mapId) => TableMapScriptable.Get()?.GetData(mapId)?.MapScript is "OldTraningTest" or "Fair";
 
     List<PlayerInfo> GeneratePlayers(int camps, int perCamp)
     {
