@@ -35,13 +35,6 @@ public sealed class BattleTargest : BattlePanel
         if (!DravUIManager.Instance.IsLoading) StartCountdown();
     }
 
-    /// <summary>Moves the text below the ranking, which has the same corner of the screen in the growth mode.</summary>
-    public override void OnFirstFrame()
-    {
-        var tip = (RectPlacement)TipRoot.Placement;
-        tip.AnchoredPosition -= new Vec2(0, BattleTipsPanel.RankingHeight);
-    }
-
     public override void OnEnabled()
     {
         base.OnEnabled();
