@@ -43,6 +43,7 @@ sealed class PlayedMatch
         {
             PlayerID = i + 1, PlayerIndex = i, PlayerName = "P" + i, CharacterID = hero.Id, Camp = hero.Camp, Type = PlayerType.AI,
             GeniusList = withTalents ? Talents(hero.Id, chance) : PlayerInfo.EmptyGenius,
+            ReviseLevel = TableIOVariableBalanceScriptable.LevelOf(hero.Id),
         })];
         figures.Talents = [.. players.Select(static player => player.GeniusList)];
         figures.Heroes = [.. players.Select(static player => player.CharacterID)];

@@ -101,6 +101,22 @@ public sealed class LocalMatchTests : LocalLobbyRun
     }
 
     [Fact]
+    public void EveryPlayerGetsTheBalanceLevelOfTheHero()
+    {
+        const int Balanced = 13;
+        TableIOVariableBalanceScriptable.Use([.. Enumerable.Range(0, Balanced + 1).Select(static hero => new TableIOVariableBalance { FixLevel = hero })]);
+        using var lines = new RUDPListener();
+        using var client = new ConnectedClient(ada);
+        var maker = new MatchMaker(lines, lobby) { Patience = 0 };
+        maker.Handle(ada, Said(OpCode.REQ_START_MATCH_TOS, new start_match_tos { flag = 3 }));
+        while (!ada.Match!.IsPlayed) maker.Update(10);
+        var start = ProtoUtil.DeserializeProto<start_battle_toc>(client.Read().Single(static message => message.msgID == OpCode.REP_START_BATTLE_TOC));
+        Assert.Equal(10, start.@params!.player_list.Count);
+        Assert.All(start.@params.player_list, static player =>
+            Assert.Equal(player.character_id <= Balanced ? player.character_id : 0, player.revise_level));
+    }
+
+    [Fact]
     public void AComputerPlaysForAPlayerWhoseConnectionIsLost()
     {
         using var lines = new RUDPListener();

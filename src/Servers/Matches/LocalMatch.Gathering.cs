@@ -122,6 +122,7 @@ sealed partial class LocalMatch
                 level = member?.Player.Record.Level ?? 0,
                 rank_medal = member?.Player.Record.RankMedal ?? 0,
             };
+            player.revise_level = TableIOVariableBalanceScriptable.LevelOf(player.character_id);
             if (member is not null)
             {
                 if (member.Hero > 0) member.Player.Record.LastHero = member.Hero;

@@ -50,6 +50,8 @@ public sealed class MatchTableTests : IDisposable
         Assert.Empty(TableConstantScriptable.Get()!.GetAllData().Keys.Except(constants.Where(constant => constant is not null)
             .Select(constant => constant.Row)));
         Assert.True(TableIOVariableBalanceScriptable.Get()!.Containes(0));
+        // Whoever leads gets the leader's buff, with any hero.
+        Assert.All(TableIOVariableBalanceScriptable.Get()!.GetAllData().Values, static row => Assert.True(row.FirstBuffId > 0));
         Assert.True(TableBattleAudioScriptable.Get()!.Containes(0));
         // Computer heroes have AI level 1 in debug levels, and AI level 2 when they replace a player who has left.
         Assert.All([1, 2], level => Assert.True(TableAILevelScriptable.Get()!.GetData(level)!.AttackInterval > 0));

@@ -206,6 +206,7 @@ public sealed class ProcessDebugLevel : GameProcess
         PlayerName = name,
         Camp = camp,
         CharacterID = characterId,
+        ReviseLevel = TableIOVariableBalanceScriptable.LevelOf(characterId),
         FacelookID = Chance.Range(1, FaceLooks + 1),
         GeniusList = IsFullGenius ? OneTalentOfEachGroup(characterId) : PlayerInfo.EmptyGenius,
     };

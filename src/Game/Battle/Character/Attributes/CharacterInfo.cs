@@ -149,7 +149,7 @@ public sealed class CharacterInfo : CharacterAttributeBase
         if (engine.Mode == LevelMode.Survival && Define.SurPassiveBuffs is [not 0, ..]) PassiveBuffs.AddRange(Define.SurPassiveBuffs);
     }
 
-    /// <summary>Adds the buffs that help weak players of the growth mode and new accounts.</summary>
+    /// <summary>Adds the buffs that balance the heroes of the growth mode, and those that help new accounts.</summary>
     void AddHelp(PlayerInfo player, BattleEngine engine)
     {
         if (engine.Mode == LevelMode.IO && !GameConst.isInNewPlayerMap(engine.Info.MapID)
