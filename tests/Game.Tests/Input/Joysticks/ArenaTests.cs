@@ -59,6 +59,19 @@ public class ArenaTests
         Assert.Equal(-1, arena.Hud.ActiveWeaponJoystickSlot);
     }
 
+    /// <summary>Weapons that choose their target themselves, such as fists, are pressed and not aimed.</summary>
+    [Fact]
+    public void APressedWeaponShowsItsReachAndStrikesAtTheRelease()
+    {
+        using var arena = new PlayedArena(hero: 10);
+        arena.Press(PlayedArena.Weapon);
+        arena.Run.Frames(20);
+        Assert.True(WeaponGizmo.Instance!.Placement.Find("AOESector")!.Object.Get<LaunchAOEGizmo>()!.Enable);
+        arena.Run.Release();
+        arena.Run.Frames(5);
+        Assert.Equal("Two", arena.Hero.GetSkillBySlot(1)!.Define.Name);
+    }
+
     [Fact]
     public void ASkillIsThrownOnReleaseButNotOverTheZoneThatCancels()
     {
