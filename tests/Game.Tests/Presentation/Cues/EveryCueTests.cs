@@ -43,9 +43,9 @@ public sealed class EveryCueTests(CueStage stage) : IClassFixture<CueStage>
         {
             Character thrower = stage.Match.Engine.CharacterMgr.Spawn(hero, 1, CharacterType.Monster, VInt3.zero, VInt3.forward, false)!;
             stage.Match.Engine.BuffMgr.AddBuff(thrower, thrower, BagOfMarbles, 0, false);
-            for (int slot = 1; slot <= 4; slot++)
+            foreach (TableSkill row in TableSkillScriptable.Get()!.GetAllData().Values.Where(row => row.CharacterID == hero))
             {
-                if (thrower.GetSkillBySlot(slot) is not { Aoe.Shape: "Round" } skill) continue;
+                if (thrower.GetSkillByID(row.ID) is not { Aoe.Shape: "Round" } skill) continue;
                 int id = TableSkillProjectileScriptable.Get()!.GetData(skill.Define.ProjectileId)?.SecondTrgCMT ?? 0;
                 if (skill.Fx.PlayCmt(id, VInt3.zero) is not { } blast) continue;
                 stage.Run.Frames(2);
