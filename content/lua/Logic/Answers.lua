@@ -38,6 +38,13 @@ function ChargeRewardCtrl.RecvChargeInfo(message) ChargeRewardCtrl.finished = pb
 
 local function network() return DravNetworkManager.Instance end
 
+-- The client itself only learns the number of matches when an online match begins. Lessons in offline matches depend on it, too.
+function Answer.GET_BATTLE_STATISTICS(reply)
+  local count = 0
+  for i = 0, #reply.list - 1 do count = count + reply.list[i].count end
+  network().BattleCount = count
+end
+
 local function addMember(member)
   if not network():GetTeamPlayer(member.player_id) then
     network():OnTeamPlayerAdd(DravTeamPlayer.New(member.player_id, member.name, member.star, member.facelook))

@@ -115,6 +115,14 @@ public sealed class LobbyScriptTests : IDisposable
         Assert.Empty(server.Wishes<create_room_tos>(OpCode.REQ_CREATE_ROOM_TOS));
     }
 
+    /// <summary>Offline matches show the lessons for new players by this number.</summary>
+    [Fact]
+    public void TheClientKnowsTheNumberOfMatchesBeforeTheFirstOne()
+    {
+        Answer("GET_BATTLE_STATISTICS", new get_battle_statistics_toc { list = { new() { type = 1, count = 3 }, new() { type = 2, count = 4 } } });
+        Assert.Equal(7, DravNetworkManager.Instance.BattleCount);
+    }
+
     [Fact]
     public void AFriendWhoComesIsTheFirstOnTheHomeScreen()
     {
