@@ -45,6 +45,10 @@ function Answer.GET_BATTLE_STATISTICS(reply)
   network().BattleCount = count
 end
 
+function Answer.RECONNECT(reply)
+  if reply.result then ProtoConst.SendAgain() end
+end
+
 local function addMember(member)
   if not network():GetTeamPlayer(member.player_id) then
     network():OnTeamPlayerAdd(DravTeamPlayer.New(member.player_id, member.name, member.star, member.facelook))

@@ -6,7 +6,7 @@ local pb = require "pb"
 -- Seconds after which the player is told that the server does not respond.
 local PATIENCE = 6
 
--- Pending replies by name: the encoded request, and the time at which to stop waiting.
+-- Pending replies by name: the code of the request, the encoded request, and the time at which to stop waiting.
 local due = {}
 
 -- Replies that may come instead of the awaited one: a request to join a team may open a room, since both use codes.
@@ -22,8 +22,9 @@ end
 local function send(name, fields, answer)
   local wish = pb.encode(record(name:lower() .. "_tos", fields))
   if answer and due[answer] and due[answer].wish == wish then return end
-  NetManager.TcpSend(OpCode["REQ_" .. name .. "_TOS"], wish)
-  if answer then due[answer] = { wish = wish, time = Clock.RealTime + PATIENCE } end
+  local code = OpCode["REQ_" .. name .. "_TOS"]
+  NetManager.TcpSend(code, wish)
+  if answer then due[answer] = { code = code, wish = wish, time = Clock.RealTime + PATIENCE } end
 end
 
 function ProtoConst.SendGetFriendList() NetManager.Ins:GetFriendList() end
@@ -115,6 +116,26 @@ function ProtoConst.SendJoinTeam(key) send("JOIN_TEAM", { teamkey = key }, "JOIN
 function ProtoConst.SendLeaveTeam() send("LEAVE_TEAM", nil, "LEAVE_TEAM") end
 function ProtoConst.SendRemoveTeamMember(id) send("REMOVE_TEAM_MEMBER", { player_id = id }) end
 function ProtoConst.SendCreateRoom(map) send("CREATE_ROOM", { map_id = map }, "JOIN_ROOM") end
+
+-- Requests what the home screen shows, besides the lists that the client itself requests after the sign-in.
+function ProtoConst.SendHome()
+  ProtoConst.SendGetTeachingRecord()
+  ProtoConst.SendGetBag()
+  ProtoConst.SendAchievementList()
+  ChestModule.Instance:RefreshCdTime()
+end
+
+-- Requests everything again after a lost connection: the last replies may be lost, and the server has sent no news meanwhile. Of the pending requests, only
+-- those that change nothing are repeated; the server may have granted the others already.
+function ProtoConst.SendAgain()
+  ProtoConst.SendMailList()
+  ProtoConst.SendTaskList()
+  ProtoConst.SendGetBattleStatistics()
+  ProtoConst.SendHome()
+  for answer, asked in pairs(due) do
+    if answer:match("^GET_") or answer:match("^RANK_") or answer:match("^SEARCH_") then NetManager.TcpSend(asked.code, asked.wish) end
+  end
+end
 
 -- Functions that the client calls after the sign-in, in each frame after that, and at the log-out.
 ProcGame = {}

@@ -318,10 +318,7 @@ function panel.OnFirstCreate()
   scrollToChosen()
   view.list:Get(ScrollView).OnChanged:Add(scrollToChosen)
   ProtoConst.SendStartBattle()
-  ProtoConst.SendGetTeachingRecord()
-  ProtoConst.SendGetBag()
-  ProtoConst.SendAchievementList()
-  ChestModule.Instance:RefreshCdTime()
+  ProtoConst.SendHome()
   AnnouncementSysCtrl.Awake()
   if FriendModule.Instance:IsExistTeamInvite() then FriendInviteCtrl.Awake() end
 end

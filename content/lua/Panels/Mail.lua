@@ -150,5 +150,13 @@ function panel.DelMail()
 end
 
 function panel.hears.MAIL_UPDATE()
-  if open then refresh() else readLast() end
+  if not open then return readLast() end
+  -- When the server has sent all letters again, after a lost connection, the open one is another object.
+  for _, mail in ipairs(Lobby.List(letters())) do
+    if mail ~= open and mail.m_mailID == open.m_mailID then
+      open = mail
+      showLetter()
+    end
+  end
+  refresh()
 end

@@ -115,6 +115,24 @@ public sealed class LobbyScriptTests : IDisposable
         Assert.Empty(server.Wishes<create_room_tos>(OpCode.REQ_CREATE_ROOM_TOS));
     }
 
+    /// <summary>Replies may be lost with the connection, and the server sends no news without one. A purchase must not be made twice.</summary>
+    [Fact]
+    public void AReconnectedClientRequestsTheListsOfTheLobbyAgain()
+    {
+        var server = new GameServer();
+        NetManager.Instance.tcp = server;
+        Util.CallMethod("ProtoConst", "SendStore", [1]);
+        Util.CallMethod("ProtoConst", "SendBuy", [1, 1, 1]);
+        server.Asked.Clear();
+        Answer("RECONNECT", new reconnect_toc { result = true });
+        Assert.Equal(
+        [
+            OpCode.REQ_GET_MAIL_LIST_TOS, OpCode.REQ_GET_MAIL_LIST_TOS, OpCode.REQ_GET_TASK_LIST_TOS, OpCode.REQ_GET_BATTLE_STATISTICS_TOS,
+            OpCode.REQ_GET_NEWPLAYER_TEACHING_RECORD_TOS, OpCode.REQ_GET_BAG_TOS, OpCode.REQ_GET_ACHIEVEMENT_LIST_TOS, OpCode.REQ_GET_VALUE_LIST_TOS,
+            OpCode.REQ_GET_STORE_TOS,
+        ], server.Asked.Select(static wish => wish.Code));
+    }
+
     /// <summary>Offline matches show the lessons for new players by this number.</summary>
     [Fact]
     public void TheClientKnowsTheNumberOfMatchesBeforeTheFirstOne()
@@ -131,6 +149,19 @@ public sealed class LobbyScriptTests : IDisposable
         FriendModule.Instance.AddFriend(new pb_friend { id = last.id, name = last.name, state = (int)PlayerState.InLobby });
         run.Frames(2);
         Assert.Equal(last.name, World.Find("GuiCamera/IntroUIPanel/Canvas/Friends/Rows/FriendCard/Name")!.Get<Text>()!.Content);
+    }
+
+    /// <summary>The gold was paid, but the connection was lost before the reply.</summary>
+    [Fact]
+    public void AnOpenLetterShowsWhatTheServerKnowsOfIt()
+    {
+        var letter = new pb_mail { mail_id = 1, type = (int)MAIL_TYPE.MAIL_SYSTEM, title = "T", gold = 5 };
+        MailModule.Instance.ReceiveGetMail(new receive_mail_toc { mail = letter });
+        Open("MailCtrl");
+        Assert.NotNull(World.Find("GuiCamera/MailPanel/Canvas/Letter/Keys/Take"));
+        letter.is_receive = true;
+        MailModule.Instance.ReceiveGetMailList(new get_mail_list_toc { type = letter.type, mail_list = { letter } });
+        Assert.Null(World.Find("GuiCamera/MailPanel/Canvas/Letter/Keys/Take"));
     }
 
     /// <summary>Somebody who deletes old letters presses the button several times.</summary>
