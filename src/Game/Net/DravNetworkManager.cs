@@ -128,8 +128,11 @@ public sealed partial class DravNetworkManager : Singleton<DravNetworkManager>
         if (step >= TeachingFinishBaseValue || TeachingStage < step) SetServerTeachingStep(step);
     }
 
-    public void SetServerTeachingStep(int step) =>
+    public void SetServerTeachingStep(int step)
+    {
+        if (MainSocketPlayer is { } player) player.ReportedStage = step;
         NetManager.TcpSend(OpCode.REQ_UPDATE_STAGE_TOS, ProtoUtil.SerializeProto(new update_stage_tos { stage = step }));
+    }
 
     /// <summary>Returns whether the player has begun so few matches that lessons and hints are shown.</summary>
     /// <param name="excludeEquality">Whether the greatest number of matches with hints already counts as too many.</param>

@@ -1,3 +1,4 @@
+using System;
 using System.Collections.Generic;
 using System.Linq;
 
@@ -46,6 +47,9 @@ public sealed partial class SocketPlayer(long id, string name, int facelook, int
     /// <summary>True for a player who has not signed in, and therefore has no lobby.</summary>
     public bool IsGuest { get; init; }
 
+    /// <summary>The last step of the tutorial that the client has reported; 0 for none. The stage itself changes when the server answers.</summary>
+    internal int ReportedStage { get; set; }
+
     public int exp_limit => MiscValues.Get(MiscValueType.RemainPlayerExpWeek, 0);
     public int gold_limit => MiscValues.Get(MiscValueType.RemainPlayerGoldWeek, 0);
     public int lastUseHero => MiscValues.Get(MiscValueType.LastChosenHeroId, 0);
@@ -57,6 +61,9 @@ public sealed partial class SocketPlayer(long id, string name, int facelook, int
         // The result of a ranked match still has to show the step to the new rank. The server sends that rank again when the player leaves the result.
         rankLevel = before.rankLevel;
         (PlayerBattleLog, facelook_list, forbidCharacter_list) = (before.PlayerBattleLog, before.facelook_list, before.forbidCharacter_list);
+        // The last report may have been lost with the connection. The steps of the guide through the lobby are reported only at its end.
+        if (before.ReportedStage > stage) DravNetworkManager.Instance.SetServerTeachingStep(before.ReportedStage);
+        stage = Math.Max(stage, Math.Max(before.stage, before.ReportedStage));
     }
 
     /// <summary>

@@ -120,6 +120,21 @@ public sealed class NetManagerTests : IDisposable
         Assert.Equal((2, 5, 3, (int)PlayerState.InLobby), (me.faction, me.heroID, me.rankLevel, session.GetTeamPlayer(8)!.TeamState));
     }
 
+    /// <summary>Otherwise a player who has finished the first lesson would be led into it again.</summary>
+    [Fact]
+    public void AStepOfTheTutorialIsReportedAgainWhenTheConnectionWasLost()
+    {
+        DravNetworkManager session = DravNetworkManager.Instance;
+        var player = new pb_player { player_id = 7, stage = 3 };
+        session.SignIn(player);
+        session.SetNoviceTeachingFinish();
+        server.Asked.Clear();
+        server.Say(OpCode.REP_RECONNECT_TOC, new reconnect_toc { result = true, player = player });
+        run.Frames();
+        Assert.True(session.IsNoviceTeachingFinish);
+        Assert.Equal([DravNetworkManager.TeachingFinishBaseValue], server.Wishes<update_stage_tos>(OpCode.REQ_UPDATE_STAGE_TOS).Select(static wish => wish.stage));
+    }
+
     /// <summary>The server gives whoever requests the match a new connection to it, which a client that is loading the match would not use.</summary>
     [Theory]
     [InlineData(false, 1), InlineData(true, 0)]
