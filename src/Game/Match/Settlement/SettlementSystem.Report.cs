@@ -1,3 +1,4 @@
+using System;
 using System.Collections.Generic;
 using System.Linq;
 using DravNet;
@@ -13,8 +14,8 @@ public sealed partial class SettlementSystem
     /// <summary>Real time, in seconds, until which to wait for a reply of the server; 0 when none is expected.</summary>
     double replyDue;
 
-    /// <summary>The last request to the server, such as the report of a match's result; null when the client waits for something that it need not ask for.</summary>
-    (OpCode Code, byte[] Body)? request;
+    /// <summary>Sends the last request to the server, such as the report of a match's result; null before the first one.</summary>
+    Action? request;
 
     /// <summary>True while a request to the server has no reply yet.</summary>
     public bool AwaitsReply => replyDue > 0;
@@ -135,7 +136,8 @@ public sealed partial class SettlementSystem
 
     void Send<T>(OpCode code, T message)
     {
-        request = (code, ProtoUtil.SerializeProto(message));
+        byte[] body = ProtoUtil.SerializeProto(message);
+        request = () => NetManager.TcpSend(code, body);
         replyDue = Clock.RealSeconds + LongestWait;
         AskAgain();
     }
@@ -143,18 +145,26 @@ public sealed partial class SettlementSystem
     /// <summary>Repeats a request without a reply. Called after a reconnection, since either of them may have been lost with the connection.</summary>
     internal void AskAgain()
     {
-        if (AwaitsReply && request is var (code, body)) NetManager.TcpSend(code, body);
+        if (AwaitsReply) request?.Invoke();
     }
 
     /// <summary>Asks the server to release the player from the battle.</summary>
     /// <param name="again">Whether to start the next match at once.</param>
     internal void AskToLeave(bool again = false) => Send(OpCode.REQ_LEAVE_BATTLE_TOS, new leave_battle_tos { again = again });
 
-    /// <summary>Waits for the server to reward a finished lesson. A player who has not signed in returns to the lobby at once.</summary>
-    void AwaitReward()
+    /// <summary>
+    /// Waits for the server to reward a lesson that was reported as finished during the match. A player who has not signed in returns to the lobby at once.
+    /// </summary>
+    void AwaitReward(int lesson)
     {
-        if (DravNetworkManager.Instance.MainSocketPlayer is null) DravUIManager.Instance.SwitchToIntroScene();
-        else (request, replyDue) = (null, Clock.RealSeconds + LongestWait);
+        if (DravNetworkManager.Instance.MainSocketPlayer is null)
+        {
+            DravUIManager.Instance.SwitchToIntroScene();
+            return;
+        }
+        request = lesson > GuideModule.Heroes ? () => TaskModule.Instance.SendCharacterTeachingTask(lesson - GuideModule.Heroes)
+            : () => TaskModule.Instance.SendModeTeachingTask(lesson);
+        replyDue = Clock.RealSeconds + LongestWait;
     }
 
     void AwaitReply()

@@ -160,7 +160,7 @@ public sealed partial class SettlementSystem : Singleton<SettlementSystem>
             DravUIManager.Instance.SwitchToIntroScene(static () =>
                 DravUIManager.Instance.OpenPopupPanelBase("", StringMgr.GetStrByID(eStringTypeEnum.UI, LostLesson)));
         else if (GuideModule.Instance.IsTeachingFinish(lesson)) DravUIManager.Instance.SwitchToIntroScene();
-        else if (engine.Info.MapID != NoviceMap) AwaitReward();
+        else if (engine.Info.MapID != NoviceMap) AwaitReward(lesson);
         else
         {
             SetReward(lesson);

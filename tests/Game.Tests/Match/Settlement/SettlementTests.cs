@@ -235,6 +235,21 @@ public sealed class SettlementTests
         Assert.Equal("Intro", SceneChange.Active);
     }
 
+    /// <summary>The rows hold a lesson's map. Without its report, the lesson would never be rewarded.</summary>
+    [Theory]
+    [InlineData(11, OpCode.REQ_FINISH_NEWPLAYER_TEACHING_TOS), InlineData(14, OpCode.REQ_CLIENT_AUTHORITY_TOS)]
+    public void AFinishedLessonIsReportedAgainWhenTheConnectionWasLost(int map, OpCode report)
+    {
+        using var arena = new PlayedArena(map: map);
+        var server = new GameServer();
+        NetManager.Instance.tcp = server;
+        arena.Engine.MapScript.GetLogicComponent<GameLogicTeaching>()!.MaxStep = 0;
+        arena.Run.Frames(10);
+        server.Sent.Clear();
+        SettlementSystem.Instance.AskAgain();
+        Assert.Equal([report], server.Sent.Keys);
+    }
+
     /// <summary>The rows hold the map of the next match. Map 12 is another lesson.</summary>
     [Theory]
     [InlineData(1), InlineData(12)]
