@@ -233,6 +233,8 @@ public sealed class StartTests
         client.Until(ClientRun.Home + "Modes");
         client.Until(static () => SavedAccount.All is [_, ..], "the player's file");
         GuideModule.Instance.TeachingRecord.Add((int)LevelMode.Teaching);
+        BagModule.Instance.m_ContainerAll.Add(new BagItem(201));
+        AchievementModule.Instance.m_achievementShowList = [1];
         MessageManager.DispatchMessage(MessageLocal.SwitchAccount);
         client.Until(() => !DravUIManager.Instance.IExistPanel("IntroUIPanel"), "the end of the lobby");
         // Settings are written a moment after a change. This window must not write its own choice over the next one.
@@ -243,6 +245,8 @@ public sealed class StartTests
         client.Until(Player);
         // Otherwise the first lesson of a new player would end without its reward.
         Assert.Empty(GuideModule.Instance.TeachingRecord);
+        // The next player must not see the things and signs of this one.
+        Assert.Equal((0, 0), (BagModule.Instance.GetTreasuryCount(), AchievementModule.Instance.m_achievementShowList.Count));
         // The servers notice a little later that the window has given the account back.
         client.Until(static () => !LocalWindow.HasAccount, "the end of the account's use");
         client.Run.Hit(Key.Enter);

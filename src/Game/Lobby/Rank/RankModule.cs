@@ -163,6 +163,9 @@ public sealed class RankModule : Singleton<RankModule>
         RankIOMaxCount = RankLevelMaxCount = RankTeamMaxCount = RankOBMaxCount = RankSurvivalMaxCount = RankSurvivalTeamMaxCount = 0;
     }
 
+    /// <summary>Forgets the places of a player who logs out. The leaderboards themselves are cleared when their page opens.</summary>
+    internal void ClearOwnPlaces() => RankSelf_IO = RankSelf_Survival = RankSelf_Team = RankSelf_Hero = RankSelf_Level = RankSelf_OB = 0;
+
     static RankProtoConst? Page => DravUIManager.Instance.GetPanel(Panel)?.Below<RankProtoConst>();
 
     /// <summary>Returns the percentage of matches that were won.</summary>

@@ -53,6 +53,13 @@ public sealed class ChestModule : Singleton<ChestModule>
         RefreshCdTime();
     }
 
+    /// <summary>Forgets the free chest of a player who logs out.</summary>
+    internal void Clear()
+    {
+        StopClock();
+        IsFreeChestReady = false;
+    }
+
     /// <summary>Counts down one second of the wait for the free chest. At the end the server is asked again, since its clock decides.</summary>
     void CountDown()
     {

@@ -23,6 +23,9 @@ public sealed class RecruitModule : Singleton<RecruitModule>
     /// <summary>True when the player has joined the game with another player's code.</summary>
     public bool isRecruited => MiscValues.Get(MiscValueType.Recruited, 0) == 1;
 
+    /// <summary>Forgets the code and the recruited players of a player who logs out.</summary>
+    internal void Clear() => (recruitCode, playerList, rewardedList) = ("", [], []);
+
     public void GetRecruitCode() => Send(OpCode.REQ_GET_RECRUITER_CODE_TOS, new get_recruiter_code_tos());
     public void GetRecruitData() => Send(OpCode.REQ_GET_RECRUITED_DATA_TOS, new get_recruited_data_tos());
     public void AcceptRecruitSuc(string recruitCode) => Send(OpCode.REQ_ACCEPT_RECRUIT_TOS, new accept_recruit_tos { recruit_code = recruitCode });

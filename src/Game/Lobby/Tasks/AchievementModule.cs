@@ -33,6 +33,15 @@ public sealed class AchievementModule : Singleton<AchievementModule>
     /// <summary>Sets the level and points of the player's achievements to those of a new player.</summary>
     public void Init() => (AchieveLv, AchievePoint) = (1, 1);
 
+    /// <summary>Forgets the achievements of a player who logs out, also those that were not announced yet.</summary>
+    internal void Clear()
+    {
+        Init();
+        m_achievementList.Clear();
+        m_achievementShowList = [];
+        notAppearList.Clear();
+    }
+
     // Handlers of undecoded server messages. Each decodes its message and calls the overload that processes it.
     public void ReceiveGetAchievementList(MsgObject msg) => ReceiveGetAchievementList(ProtoUtil.DeserializeProto<get_achievement_list_toc>(msg));
     public void UpdateAchievementInfo(MsgObject msg) => UpdateAchievementInfo(ProtoUtil.DeserializeProto<update_achievement_level_exp_toc>(msg));

@@ -22,6 +22,11 @@ public sealed class ProcLogout() : Proc(E_ProcType.PROC_LOGOUT)
         FriendModule.Instance.Reset();
         MailModule.Instance.Clear();
         TaskModule.Instance.Clear();
+        AchievementModule.Instance.Clear();
+        BagModule.Instance.m_ContainerAll.Clear();
+        ChestModule.Instance.Clear();
+        RecruitModule.Instance.Clear();
+        RankModule.Instance.ClearOwnPlaces();
         HistoryBattleLogModule.Instance.HistoryLogList.Clear();
         LiveModule.Instance.Reset();
         SettlementSystem.Instance.Reset();
