@@ -125,15 +125,16 @@ function ProtoConst.SendHome()
   ChestModule.Instance:RefreshCdTime()
 end
 
--- Requests everything again after a lost connection: the last replies may be lost, and the server has sent no news meanwhile. Of the pending requests, only
--- those that change nothing are repeated; the server may have granted the others already.
+-- Requests everything again after a lost connection: the last replies may be lost, and the server has sent no news meanwhile. Pending requests that change
+-- nothing are repeated. The wait for all others ends, since the server may have granted them: the new lists show that, and a second try could buy twice.
 function ProtoConst.SendAgain()
   ProtoConst.SendMailList()
   ProtoConst.SendTaskList()
   ProtoConst.SendGetBattleStatistics()
   ProtoConst.SendHome()
   for answer, asked in pairs(due) do
-    if answer:match("^GET_") or answer:match("^RANK_") or answer:match("^SEARCH_") then NetManager.TcpSend(asked.code, asked.wish) end
+    if answer:match("^GET_") or answer:match("^RANK_") or answer:match("^SEARCH_") then NetManager.TcpSend(asked.code, asked.wish)
+    else due[answer] = nil end
   end
 end
 

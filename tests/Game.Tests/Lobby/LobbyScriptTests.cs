@@ -115,7 +115,9 @@ public sealed class LobbyScriptTests : IDisposable
         Assert.Empty(server.Wishes<create_room_tos>(OpCode.REQ_CREATE_ROOM_TOS));
     }
 
-    /// <summary>Replies may be lost with the connection, and the server sends no news without one. A purchase must not be made twice.</summary>
+    /// <summary>
+    /// Replies may be lost with the connection, and the server sends no news without one. A purchase is not repeated, but the player may buy again at once.
+    /// </summary>
     [Fact]
     public void AReconnectedClientRequestsTheListsOfTheLobbyAgain()
     {
@@ -125,11 +127,12 @@ public sealed class LobbyScriptTests : IDisposable
         Util.CallMethod("ProtoConst", "SendBuy", [1, 1, 1]);
         server.Asked.Clear();
         Answer("RECONNECT", new reconnect_toc { result = true });
+        Util.CallMethod("ProtoConst", "SendBuy", [1, 1, 1]);
         Assert.Equal(
         [
             OpCode.REQ_GET_MAIL_LIST_TOS, OpCode.REQ_GET_MAIL_LIST_TOS, OpCode.REQ_GET_TASK_LIST_TOS, OpCode.REQ_GET_BATTLE_STATISTICS_TOS,
             OpCode.REQ_GET_NEWPLAYER_TEACHING_RECORD_TOS, OpCode.REQ_GET_BAG_TOS, OpCode.REQ_GET_ACHIEVEMENT_LIST_TOS, OpCode.REQ_GET_VALUE_LIST_TOS,
-            OpCode.REQ_GET_STORE_TOS,
+            OpCode.REQ_GET_STORE_TOS, OpCode.REQ_BUY_COMMODITY_TOS,
         ], server.Asked.Select(static wish => wish.Code));
     }
 
