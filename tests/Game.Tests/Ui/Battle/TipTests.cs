@@ -75,11 +75,12 @@ public class TipTests
         MainUI hud = arena.Hud!;
         Placement goal = battles == 0 ? hud.Object.Below<Ceremony_MapTeach>()!.Placement : hud.Object.Below<BattleTargest>()!.TipRoot.Placement;
         RectPlacement[] panels = [hud.CanvasRank!.Image_Bg, (RectPlacement)goal, (RectPlacement)World.Find(Hud + "Tips/BattleTipsPanel/Hint")!.Placement];
-        static void IsBelow(RectPlacement upper, RectPlacement lower) => Assert.InRange(upper.WorldCorner(0).Y - lower.WorldCorner(2).Y, 5, 10);
-        Assert.All(panels.Zip(panels.Skip(1)), static pair => IsBelow(pair.First, pair.Second));
+        void AreInOrder() =>
+            Assert.All(panels.Zip(panels.Skip(1)), static pair => Assert.InRange(pair.First.WorldCorner(0).Y - pair.Second.WorldCorner(2).Y, 5, 10));
+        AreInOrder();
         hud.CanvasRank.OnClickSpread();
         arena.Run.Frames(2);
-        IsBelow(panels[0], panels[1]);
+        AreInOrder();
     }
 
     [Fact]

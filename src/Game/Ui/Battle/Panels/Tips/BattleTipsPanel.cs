@@ -23,6 +23,9 @@ public sealed class BattleTipsPanel : BattlePanel
     bool isShowing;
     float timeLeft;
 
+    /// <summary>Height of the goal above the hint when the hint appeared. The hint does not move when the goal disappears.</summary>
+    float goalHeight;
+
     protected override EventHandlers Heard => field ??= new(this)
     {
         { BattleEvents.ShowBattleTips, OnTip },
@@ -48,6 +51,7 @@ public sealed class BattleTipsPanel : BattlePanel
             if (timeLeft <= 0) Hide();
         }
         if (!isShowing && msgQueue.TryDequeue(out MsgItem next)) Show(next);
+        if (LeftHintRoot.Active) Place((RectPlacement)LeftHintRoot.Placement);
     }
 
     void OnTip(TipsType type, string text, int? duration)
@@ -75,7 +79,7 @@ public sealed class BattleTipsPanel : BattlePanel
             case TipsType.LeftHint:
                 if (string.IsNullOrEmpty(item.content) || LeftHintRoot.Get<ClipPlayer>() is not { } animation) break;
                 Write(LeftHintRoot, "Text-Desc", item.content);
-                Place((RectPlacement)LeftHintRoot.Placement);
+                goalHeight = GoalHeight;
                 LeftHintRoot.Active = true;
                 animation.Play();
                 break;
@@ -85,8 +89,8 @@ public sealed class BattleTipsPanel : BattlePanel
         }
     }
 
-    /// <summary>Places the hint in the upper left corner of the screen, below the ranking and below what tells the goal of the match.</summary>
-    static void Place(RectPlacement hint) => hint.AnchoredPosition = hint.AnchoredPosition with { Y = -Gap - RankingHeight - GoalHeight };
+    /// <summary>Keeps the hint below the ranking, which the player can unfold, and below what tells the goal of the match.</summary>
+    void Place(RectPlacement hint) => hint.AnchoredPosition = hint.AnchoredPosition with { Y = -Gap - RankingHeight - goalHeight };
 
     /// <summary>Height of the ranking in the upper left corner, with the gap below it. In canvas units; 0 without a ranking.</summary>
     internal static float RankingHeight => HeightOf(Hud?.CanvasRank.Live()?.Image_Bg) ?? 0;
