@@ -153,6 +153,8 @@ public sealed partial class DravNetworkManager : Singleton<DravNetworkManager>
         if (info is null || !Lockstep.Instance.LoadBattle(info, offline: true, reconnectLoading: showLoading))
         {
             DravUIManager.Instance.OpenPopupPanelBase("", StringMgr.GetStrByID(eStringTypeEnum.UI, info is null ? DamagedRecord : StrangeRecord));
+            // The server has noted that the player is busy, and would refuse invitations for them.
+            MiscValues.ReportClientEvent(Lockstep.OfflineBattleEnded);
             return false;
         }
         DravUIManager.Instance.DestroyModelOnLoadUI();

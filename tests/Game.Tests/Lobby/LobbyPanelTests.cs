@@ -72,16 +72,22 @@ public sealed class LobbyPanelTests : LobbyRun
     public void ADamagedRecordingSaysSoAndItsListLeavesNothingBehind()
     {
         const string List = "Canvas-Record-List/Canvas/Main/";
+        var server = new GameServer();
+        NetManager.Instance.tcp = server;
         run.Expect("is not a valid recording");
         Directory.CreateDirectory(run.Facts.SavedFolder + "/Records");
         File.WriteAllBytes(run.Facts.SavedFolder + "/Records/5_1_Record_1231044611_Ada_7_..dump", new byte[20]);
         TemplateHelper.InstantiateAndReset(GameConst.UIRecordList, null);
         run.Frames(2);
-        World.Find(List + "Records/View/Rows")!.Placement.Children[0].Object.Get<Toggle>()!.OnPointerClick(new PointerEvent());
+        Placement row = World.Find(List + "Records/View/Rows")!.Placement.Children[0];
+        Assert.Equal("Cannot be played", row.Find("Text_Map")!.Object.Get<Text>()!.Content);
+        row.Object.Get<Toggle>()!.OnPointerClick(new PointerEvent());
         run.Tap(List + "Foot/Button_Play");
         Assert.Empty(Calls);
         Lockstep.Instance.OnOfflineRequestPromoted();
         Assert.Contains(Calls, static call => call.StartsWith("PopupCtrl.Refresh") && call.Contains("damaged"));
+        Assert.Equal([Lockstep.OfflineBattleAsked, Lockstep.OfflineBattleEnded],
+            server.Wishes<client_event_tos>(OpCode.REQ_CLIENT_EVENT_TOS).Select(static news => news.event_id));
         run.Tap(List + "Close");
         run.Frames();
         Assert.Null(World.Find("Canvas-Record-List"));

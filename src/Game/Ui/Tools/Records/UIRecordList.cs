@@ -14,6 +14,9 @@ namespace DravGame;
 /// <summary>Lists the matches that were recorded on this machine, to play them again, to delete them, or to send them to the developers.</summary>
 public sealed class UIRecordList : SceneComponent
 {
+    /// <summary>Id of the text in place of the map's name for a recording whose file is damaged, or whose map no longer exists.</summary>
+    const int Unplayable = 10450;
+
     /// <summary>Template of a row in the list of recordings.</summary>
     public SceneObject recordPrototype = null!;
     public LongList List = null!;
@@ -88,7 +91,8 @@ public sealed class UIRecordList : SceneComponent
         var face = row.Placement.Find("Face/Avatar")!.Object.Get<Image>()!;
         face.Sprite = record.Player is { } player ? DravUIUtility.FaceOf(player.character_id, player.skin_id) : null;
         face.Draws = face.Sprite is not null;
-        Say(row, "Text_Map", StringMgr.GetStrByID(eStringTypeEnum.Map, record.Map?.Description ?? 0));
+        Say(row, "Text_Map", record.Map is { } map ? StringMgr.GetStrByID(eStringTypeEnum.Map, map.Description)
+            : StringMgr.GetStrByID(eStringTypeEnum.UI, Unplayable));
         Say(row, "Group_Battle_ID/Text_Battle_ID", record.BattleId);
         Say(row, "Group_Build/Text_Build", record.Build);
         Say(row, "Group_ID/Text_ID", record.PlayerId.ToString(CultureInfo.InvariantCulture));
