@@ -1,10 +1,10 @@
 -- Popup of the client with a question or a notice. The client's panel manager has the callback for the answer.
 local panel, view = Panel("Popup", {
-  panel = "Canvas/Question/Panel",
-  title = "Canvas/Question/Panel/Title",
-  text = "Canvas/Question/Panel/Text",
-  main = "Canvas/Question/Panel/Main",
-  other = "Canvas/Question/Panel/Other",
+  panel = "Canvas/Panel",
+  title = "Canvas/Panel/Title",
+  text = "Canvas/Text_Content",
+  main = "Canvas/Button_OK",
+  other = "Canvas/Button_Cancel",
 })
 
 -- Text ids.
@@ -15,8 +15,8 @@ local CONFIRM, WHOLE_WIDTH = 1, 476
 -- Texts of the two buttons, by the kind of popup, where the main button changes nothing: "Stay" and "Leave", "Wait" and "Log out".
 local STAYING = { [3] = { STAY, LEAVE }, [4] = { WAIT, LOG_OUT } }
 
--- Distance of the text from the popup's upper edge when there is no title, in canvas units.
-local TOP = 28
+-- Height that the popup loses when there is no title, in canvas units.
+local TITLE = 46
 
 local manager, waiting, answer, staysByMain
 
@@ -26,11 +26,13 @@ function panel.Awake()
   DravUIManager.Ins:OpenPanel("Popup")
 end
 
--- Moves the text up and shrinks the panel when there is no title.
+-- Closes the gap of a missing title. The panel shrinks on both sides, so the other parts move up by half of it.
 local function closeUp()
-  local text, size = view.text.Placement, view.panel.Placement.SizeDelta
-  view.panel.Placement.SizeDelta = Vec2.New(size.X, size.Y + text.OffsetMax.Y + TOP)
-  text.OffsetMax = Vec2.New(text.OffsetMax.X, -TOP)
+  SetHeight(view.panel, view.panel.Placement.SizeDelta.Y - TITLE)
+  for _, part in ipairs({ view.text, view.main, view.other }) do
+    local place = part.Placement.AnchoredPosition
+    part.Placement.AnchoredPosition = Vec2.New(place.X, place.Y + TITLE / 2)
+  end
 end
 
 -- Fills the popup. Kind 1 has only a button to confirm, kind 2 also one to cancel. Kind 3 asks whether to leave, kind 4 whether to go on waiting.
@@ -48,6 +50,7 @@ function panel.Refresh(title, text, kind)
   if kind ~= CONFIRM then return end
   view.other.Active = false
   SetWidth(view.main, WHOLE_WIDTH)
+  view.main.Placement.AnchoredPosition = Vec2.New(0, view.main.Placement.AnchoredPosition.Y)
 end
 
 -- Runs the callback of the popup's question. Closes the popup first, since the callback may open the next one.

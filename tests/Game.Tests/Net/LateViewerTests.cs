@@ -93,7 +93,7 @@ public class LateViewerTests
         if (isTakenOver) NetManager.Instance.ReceiveError(new error_code_toc { code = 11 });
         else NetManager.LeaveSession();
         client.Run.Frames(700, 0.05f);
-        Assert.StartsWith(notice, World.Find("GuiCamera/PopupPanel/Canvas/Question/Panel/Text")!.Get<Text>()!.Content);
+        Assert.StartsWith(notice, World.Find("GuiCamera/PopupPanel/Canvas/Text_Content")!.Get<Text>()!.Content);
     }
 
     /// <summary>A player who leaves a match through its menu does not wait for the steps of its result.</summary>

@@ -15,7 +15,7 @@ namespace Game.Tests.Net;
 /// <summary>The client at a server that closes each connection at once, or does not answer its requests.</summary>
 public sealed class LostLineTests : IDisposable
 {
-    const string Question = "GuiCamera/PopupPanel/Canvas/Question/Panel/";
+    const string Question = "GuiCamera/PopupPanel/Canvas/";
 
     readonly TcpListener broken = new(IPAddress.Loopback, 0);
     readonly ClientRun client = new();
@@ -46,7 +46,7 @@ public sealed class LostLineTests : IDisposable
         client.Enter();
         UntilAsked("There is no connection to the server.");
         Assert.Equal(1, lines);
-        client.Run.Tap(Question + "Main");
+        client.Run.Tap(Question + "Button_OK");
         Choose(good);
         client.Enter();
         client.Until(ClientRun.Home + "Modes");
@@ -62,7 +62,7 @@ public sealed class LostLineTests : IDisposable
         client.Until(() => held[0].Available > 0, "the log-in");
         NetManager.GoBackFromSigningIn();
         client.Run.Frames(10);
-        Assert.Null(World.Find(Question + "Text"));
+        Assert.Null(World.Find(Question + "Text_Content"));
     }
 
     [Fact]
@@ -74,7 +74,7 @@ public sealed class LostLineTests : IDisposable
         NetManager.TcpClose();
         UntilAsked("The connection to the server was lost.");
         Assert.Equal(GameConst.TcpMaxReconnectTimes, lines);
-        client.Run.Tap(Question + "Main");
+        client.Run.Tap(Question + "Button_OK");
         client.Until(ClientRun.Entrance + "Enter");
     }
 
@@ -94,6 +94,6 @@ public sealed class LostLineTests : IDisposable
         }
         byte[] beat = FrameReader.Frame(OpCode.REP_HEART_TOC, ProtoUtil.SerializeProto(new heart_toc()), out int length);
         foreach (Socket line in held) line.Send(beat.AsSpan(0, length), SocketFlags.None, out _);
-        return World.Find(Question + "Text")?.Get<Text>()!.Content.Trim() == text;
+        return World.Find(Question + "Text_Content")?.Get<Text>()!.Content.Trim() == text;
     }, text);
 }

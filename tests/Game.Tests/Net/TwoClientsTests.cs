@@ -153,7 +153,7 @@ public sealed class TwoClientsTests : IDisposable
             if (steps++ % 60 == 0 && client.Run.Picture.ToText().Contains(key + "/")) client.Run.Tap(key);
             return DravNetworkManager.Instance.TeamInfomation is { TeamMemInfoList.Count: 2 };
         });
-        const string isReady = Panels + "MatchConfirmPanel/Canvas/Question/Panel/Main", refusal = Panels + "PopupPanel/Canvas/Question/Panel/Main";
+        const string isReady = Panels + "MatchConfirmPanel/Canvas/Question/Panel/Main", refusal = Panels + "PopupPanel/Canvas/Button_OK";
         steps = 1;
         client.Until(() =>
         {

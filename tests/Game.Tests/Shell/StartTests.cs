@@ -19,7 +19,7 @@ public sealed class StartTests
     const string Ready = "GuiCamera/SelectHeroPanel/Canvas/Strip/Ready", Trouble = "GuiCamera/ScriptTrouble/Canvas/",
         Name = "GuiCamera/PlayerNameEditPanel/Canvas/Question/Panel/",
         Player = "GuiCamera/AccountChoicePanel/Canvas/Panel/List/View/Rows/AccountKey",
-        Question = "GuiCamera/PopupPanel/Canvas/Question/Panel/", Leave = "Root-UI/Canvas-MainUI/BattleSettingPanel/Panel/Frame/Leave";
+        Question = "GuiCamera/PopupPanel/Canvas/", Leave = "Root-UI/Canvas-MainUI/BattleSettingPanel/Panel/Frame/Leave";
 
     /// <summary>isCutOff: the connection breaks three times: before the lobby, in the choice of a hero, and while the match is loaded.</summary>
     [Theory]
@@ -72,8 +72,8 @@ public sealed class StartTests
         if (plays) client.Until(() => BattleEngine.Current?.State == BattleEngine.EState.Running, "the match");
         else client.Until(ClientRun.Home + "Modes/Play");
         client.RestartServers();
-        client.Until(() => World.Find(Question + "Text")?.Get<Text>()!.Content == "The connection to the server was lost.", "the news");
-        client.Run.Tap(Question + "Main");
+        client.Until(() => World.Find(Question + "Text_Content")?.Get<Text>()!.Content == "The connection to the server was lost.", "the news");
+        client.Run.Tap(Question + "Button_OK");
         client.Enter();
         client.Until(ClientRun.Home + "Modes/Play");
         Assert.DoesNotContain(client.Run.Log, static line => line.Contains("Error"));
@@ -86,7 +86,7 @@ public sealed class StartTests
         Directory.CreateDirectory(client.Run.Facts.SavedFolder);
         File.WriteAllText(Path.Combine(client.Run.Facts.SavedFolder, "accounts"), "in the way of the folder");
         client.Enter();
-        client.Until(static () => World.Find(Question + "Text")?.Get<Text>()!.Content.StartsWith("Your progress cannot be saved now.") == true, "the warning");
+        client.Until(static () => World.Find(Question + "Text_Content")?.Get<Text>()!.Content.StartsWith("Your progress cannot be saved now.") == true, "the warning");
     }
 
     /// <summary>The server gets the cancellation when it has already found a match.</summary>
@@ -200,9 +200,9 @@ public sealed class StartTests
         World.Find(Shop + "Wares/List/View/Rows")!.Placement.Children[2].Object.Get<KeyButton>()!.OnPointerClick(new PointerEvent());
         client.Run.Frames(5);
         client.Run.Tap(Shop + "Ware/Keys/Tickets");
-        client.Until("GuiCamera/PopupPanel/Canvas/Question/Panel/Main");
+        client.Until(Question + "Button_OK");
         client.Run.Frames(10);
-        client.Run.Tap("GuiCamera/PopupPanel/Canvas/Question/Panel/Main");
+        client.Run.Tap(Question + "Button_OK");
         client.Until(static () => World.Find(Shop + "Ware/Name")!.Get<Text>()!.Content == "Tickets", "the tickets");
     }
 

@@ -94,13 +94,11 @@ public sealed partial class PanelManager : Manager
             return;
         }
         if (popup.Placement.Find("Canvas")?.Object.Get<Canvas>() is { } canvas) canvas.Camera = Parent?.Object.Get<CameraView>();
-        if (popup.Placement.Find("Canvas/Question/Panel") is not { } question) return;
-        DravUIUtility.SetText(question.Find("Text")?.Object, content);
-        if (question.Find("Other") is { } cancel) cancel.Object.Active = false;
-        if (question.Find("Main") is not RectPlacement key || key.Object.Get<Button>() is not { } button) return;
+        DravUIUtility.SetText(popup.Placement.Find("Canvas/Text_Content")?.Object, content);
+        if (popup.Placement.Find("Canvas/Button_OK") is not { } key || key.Object.Get<Button>() is not { } button) return;
         button.OnClick.Add(() => DestroyPopupPanel(popup));
-        key.Pivot = key.Pivot with { X = 0.5f };
         key.LocalPosition = key.LocalPosition with { X = 0 };
+        if (popup.Placement.Find("Canvas/Button_Cancel") is { } cancel) cancel.Object.Active = false;
     }
 
     public void DestroyPopupPanel(SceneObject obj) => obj.Destroy();

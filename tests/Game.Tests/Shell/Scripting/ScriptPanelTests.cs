@@ -21,7 +21,7 @@ namespace Game.Tests.Shell.Scripting;
 /// <summary>Operates the client's own panels and their scripts by finger and keys.</summary>
 public sealed class ScriptPanelTests : IDisposable
 {
-    const string Question = "GuiCamera/PopupPanel/Canvas/Question/Panel/";
+    const string Question = "GuiCamera/PopupPanel/Canvas/";
 
     readonly Headless run;
     readonly List<string> answers = [];
@@ -69,8 +69,8 @@ public sealed class ScriptPanelTests : IDisposable
         Ask("one", () => Ask("last"));
         Ask("two");
         PopupQuestion open = Ask("three"), waiting = Ask("four");
-        Press("one", "Main");
-        Press("two", "Other");
+        Press("one", "Button_OK");
+        Press("two", "Button_Cancel");
         run.Frames(10);
         DravUIManager.Instance.TakeBack(waiting);
         DravUIManager.Instance.IsLoading = true;
@@ -78,7 +78,7 @@ public sealed class ScriptPanelTests : IDisposable
         run.Frames();
         AssertNoneIsOpen();
         DravUIManager.Instance.IsLoading = false;
-        Press("last", "Main");
+        Press("last", "Button_OK");
         run.Frames();
         AssertNoneIsOpen();
         Assert.Equal(["last"], answers);
@@ -93,7 +93,7 @@ public sealed class ScriptPanelTests : IDisposable
         DravUIManager.Instance.OpenPopupPanelBase("out", "", () => answers.Add("out"), leadsOut: true);
         DravUIManager.Instance.SwitchToIntroScene();
         run.Frames(10);
-        Press("out", "Main");
+        Press("out", "Button_OK");
         run.Frames();
         AssertNoneIsOpen();
         Assert.Equal(["out"], answers);
@@ -126,8 +126,8 @@ public sealed class ScriptPanelTests : IDisposable
     {
         for (int i = 0; i < 3; i++)
             foreach (string notice in new[] { "full", "late" }) DravUIManager.Instance.OpenPopupPanelBase("", notice);
-        Press("full", "Main");
-        Press("late", "Main");
+        Press("full", "Button_OK");
+        Press("late", "Button_OK");
         run.Frames();
         AssertNoneIsOpen();
     }
@@ -135,19 +135,20 @@ public sealed class ScriptPanelTests : IDisposable
     [Fact]
     public void ANoticeOfAScriptStaysUntilItIsConfirmed()
     {
+        Util.CallMethod("HeroOverviewCtrl", "Awake", []);
         LuaHelper.GetPanelManager()!.CreatePopupPanel("Closed today");
         run.Frames();
         Assert.Contains("\"Closed today\"", run.Picture.ToText());
         DravUIManager.Instance.UIRoot!.Children[^1].Object.Name = "PopupPanel";
-        run.Tap(Question + "Main");
+        run.Tap(Question + "Button_OK");
         run.Frames();
         Assert.DoesNotContain("Closed today", run.Picture.ToText());
     }
 
     [Theory]
-    [InlineData(3, "Main", 0)]
-    [InlineData(3, "Other", 1)]
-    [InlineData(4, "Main", 0)]
+    [InlineData(3, "Button_OK", 0)]
+    [InlineData(3, "Button_Cancel", 1)]
+    [InlineData(4, "Button_OK", 0)]
     public void TheMainButtonOfAQuestionToLeaveMeansStaying(int kind, string key, int left)
     {
         DravUIManager.Instance.OpenPopupPanelBase("Leave?", "", () => answers.Add("left"), kind);
