@@ -8,7 +8,6 @@ using DravGame;
 using DravGame.Framework;
 using Engine.Content;
 using Engine.Running;
-using Engine.Scenes;
 using Xunit;
 
 namespace Game.Tests.Content;
