@@ -183,7 +183,14 @@ function Answer.MATCH_VERIFY(reply)
   MatchConfirmCtrl.Refresh()
 end
 
-function Answer.STAND_ALONE(match) ProcessCreateBeginnerLevel.Play(match) end
+-- Starts a match for beginners, with the hero and the skin that the player has chosen. Without a choice the hero would wear its default skin.
+function Answer.STAND_ALONE(match)
+  ProcessCreateBeginnerLevel.Play(match)
+  local hero = Lobby.Hero()
+  local own = Lobby.Growth(hero)
+  if own then MessageManager.DispatchMessage(MessageLocal.BeginnerlevelChooseHero, hero, own.UseSkinID) end
+end
+
 function Answer.GET_NEWPLAYER_TEACHING_RECORD() afterClient(IntroUICtrl.OnLessons) end
 
 Answer.ACCEPT_RECRUIT, Answer.FINISH_RECRUIT = nothing, nothing

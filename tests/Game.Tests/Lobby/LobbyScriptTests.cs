@@ -399,6 +399,16 @@ public sealed class LobbyScriptTests : IDisposable
     }
 
     [Fact]
+    public void TheHeroWearsItsSkinInAMatchForBeginners()
+    {
+        const int Harvest = 101;
+        DravNetworkManager.Instance.MainSocketPlayer!.UpdateCharacter(new pb_character_info { character_id = 1, skin_id = Harvest });
+        Answer("STAND_ALONE", new stand_alone_toc { map_id = 9 });
+        run.Frames(60);
+        Assert.Equal(Harvest, BattleEngine.Current!.Info.PlayerList![0]!.skinID);
+    }
+
+    [Fact]
     public void TextsFitInTheirPlaces()
     {
         foreach (string panel in new[] { "BagCtrl", "MallCtrl", "TaskCtrl", "AchievementCtrl", "RecruitCtrl", "LessonCtrl", "RuleCtrl", "RankCtrl", "HistoryCtrl", "WatchCtrl",
