@@ -256,6 +256,22 @@ public sealed class LobbyRewardTests : IDisposable
         Assert.Equal(int.MaxValue, Feats.Count(Record, Feat.Damage, 0));
     }
 
+    /// <summary>Players can reach it by changing their own record, which is a plain file.</summary>
+    [Fact]
+    public void WealthStaysAtTheHighestNumber()
+    {
+        const int Chest = 201, Purse = 302, Most = int.MaxValue;
+        (Record.Gold, Record.Tickets) = (Most, Most);
+        Record.Items.AddRange([new pb_item { id = Chest, stack = Most }, new pb_item { id = Purse, stack = Most }]);
+        Ask(OpCode.REQ_CLAIM_TIMER_BONUS_TOS, new claim_timer_bonus_tos { timer_bonus_type = 1 });
+        // The second level brings tickets.
+        Play(Me, true, LevelMode.Team, LevelMode.Team);
+        Assert.Equal((Most, Most, Most), (Record.Gold, Record.Tickets, Record.Items[0].stack));
+        Record.Gold = 0;
+        Use(Purse, Most);
+        Assert.Equal(Most, Record.Gold);
+    }
+
     [Fact]
     public void EachOfTheEightMedalsCanBeWon()
     {

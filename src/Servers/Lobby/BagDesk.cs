@@ -16,7 +16,7 @@ sealed class BagDesk : Desk
     public void Add(LocalPlayer player, int id, int number)
     {
         if (player.Record.Items.Find(item => item.id == id) is not { } item) player.Record.Items.Add(item = new pb_item { id = id });
-        item.stack += number;
+        item.stack = Sum(item.stack, number);
         item.add_time = (int)DateTimeOffset.UtcNow.ToUnixTimeSeconds();
         SaveAndSend(player, item);
     }

@@ -22,6 +22,9 @@ abstract class Desk(LocalLobby lobby)
         return line[..(char.IsHighSurrogate(line[longest - 1]) ? longest - 1 : longest)];
     }
 
+    /// <summary>Adds to a number of a player's record. The sum stays at the highest possible number, since it would turn negative above that.</summary>
+    protected static int Sum(int number, int more) => int.CreateSaturating((long)number + more);
+
     protected void On<T>(OpCode request, Action<LocalPlayer, T> answer) =>
         Lobby.Answer(request, (player, message) => answer(player, ProtoUtil.DeserializeProto<T>(message)));
 }

@@ -86,9 +86,9 @@ sealed class HistoryDesk : Desk
         sum.k += own.k;
         sum.d += own.d;
         sum.a += own.a;
-        sum.damage = int.CreateSaturating((long)sum.damage + own.damage);
-        sum.injury = int.CreateSaturating((long)sum.injury + own.injury);
-        sum.cure = int.CreateSaturating((long)sum.cure + own.cure);
+        sum.damage = Sum(sum.damage, own.damage);
+        sum.injury = Sum(sum.injury, own.injury);
+        sum.cure = Sum(sum.cure, own.cure);
         sum.max_kill = Math.Max(sum.max_kill, own.k);
         sum.max_assist = Math.Max(sum.max_assist, own.a);
         sum.max_damage = Math.Max(sum.max_damage, own.damage);

@@ -24,6 +24,7 @@ sealed class ItemDesk : Desk
     }
 
     static TableItem? RowOf(int item) => TableItemScriptable.Get()?.GetData(item);
+    static int Product(int worth, int number) => int.CreateSaturating((long)worth * number);
     static bool IsChest(TableItem row) => row.Event == 0 && row.V2 > 0;
 
     void Use(LocalPlayer player, use_item_tos wish)
@@ -37,8 +38,9 @@ sealed class ItemDesk : Desk
         if (IsChest(row)) Open(player, row, reply);
         else
         {
-            rewards.Give(player, (RewardKind)row.Event, row.V1 * wish.num);
-            reply.list.Add(new pb_item { id = row.Event, stack = row.V1 * wish.num });
+            int worth = Product(row.V1, wish.num);
+            rewards.Give(player, (RewardKind)row.Event, worth);
+            reply.list.Add(new pb_item { id = row.Event, stack = worth });
         }
         player.Send(OpCode.REP_USE_ITEM_TOC, reply);
     }
@@ -79,7 +81,7 @@ sealed class ItemDesk : Desk
             player.Refuse(Refusal.NotYours);
             return;
         }
-        rewards.Give(player, RewardKind.Gold, row.Price * wish.num);
+        rewards.Give(player, RewardKind.Gold, Product(row.Price, wish.num));
         player.Send(OpCode.REP_SELL_ITEM_TOC, new sell_item_toc { item_id = row.ID, num = wish.num });
     }
 }

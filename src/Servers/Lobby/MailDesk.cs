@@ -88,7 +88,7 @@ sealed class MailDesk : Desk
         if (!letter.is_receive)
         {
             letter.is_receive = letter.is_read = true;
-            player.Record.Gold += letter.gold;
+            player.Record.Gold = Sum(player.Record.Gold, letter.gold);
             Lobby.Save();
             player.SendCurrency();
         }

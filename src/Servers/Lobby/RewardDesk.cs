@@ -19,8 +19,8 @@ sealed class RewardDesk : Desk
         lobby.MatchOver += (player, report) =>
         {
             report.Exp = report.Gold = (int)Math.Round(Part * report.Share) + (report.IsWon ? Victory : 0);
-            player.Record.Gold += report.Gold;
-            Learn(player, report.Exp);
+            Add(player, RewardKind.Gold, report.Gold);
+            Add(player, RewardKind.Experience, report.Exp);
             SaveAndSend(player);
         };
     }
@@ -44,8 +44,8 @@ sealed class RewardDesk : Desk
     {
         switch (kind)
         {
-            case RewardKind.Gold: player.Record.Gold += number; break;
-            case RewardKind.Tickets: player.Record.Tickets += number; break;
+            case RewardKind.Gold: player.Record.Gold = Sum(player.Record.Gold, number); break;
+            case RewardKind.Tickets: player.Record.Tickets = Sum(player.Record.Tickets, number); break;
             case RewardKind.Experience: Learn(player, number); break;
             default: bag.Add(player, (int)kind, number); break;
         }
@@ -55,7 +55,7 @@ sealed class RewardDesk : Desk
     void Learn(LocalPlayer player, int exp)
     {
         PlayerRecord record = player.Record;
-        record.Exp += exp;
+        record.Exp = Sum(record.Exp, exp);
         while (TablePlayerExpScriptable.Get()?.GetData(record.Level) is { UpgradeExp: > 0 } row && record.Exp >= row.UpgradeExp)
         {
             record.Exp -= row.UpgradeExp;
