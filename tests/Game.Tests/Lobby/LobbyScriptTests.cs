@@ -399,6 +399,18 @@ public sealed class LobbyScriptTests : IDisposable
     }
 
     [Fact]
+    public void AMemberOfTheTeamHasAFaceBeforeTheirClientNamesAHero()
+    {
+        DravNetworkManager.Instance.InitBattleInfo();
+        foreach (int id in new[] { Me, Friend })
+            DravNetworkManager.Instance.OnBattlePlayerAdd(new DravBattlePlayer(id, "P" + id, 1, 0, 0, 0) { PlayerIndex = id });
+        Open("SelectHeroCtrl");
+        Image[] faces = [.. World.Find("GuiCamera/SelectHeroPanel/Canvas/Team/Rows")!.AllBelow<Image>().Where(static face => face.Object.Name == "Avatar")];
+        Assert.Equal(2, faces.Length);
+        Assert.DoesNotContain(faces, static face => face.Sprite is null);
+    }
+
+    [Fact]
     public void TheHeroWearsItsSkinInAMatchForBeginners()
     {
         const int Harvest = 101;

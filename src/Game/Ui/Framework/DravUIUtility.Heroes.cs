@@ -11,9 +11,10 @@ public static partial class DravUIUtility
         int.TryParse(TableCharacterDescriptionScriptable.Get()?.GetData(hero)?.FirstName, NumberStyles.Integer, CultureInfo.InvariantCulture, out int name)
             && name > 0 ? StringMgr.GetStrByID(eStringTypeEnum.Hero, name) : "";
 
+    /// <summary>Returns the face of a hero; a figure without a face for one who is not in the game.</summary>
     /// <param name="skin">Skin id; 0 for the hero's original skin.</param>
     public static Sprite? FaceOf(int hero, int skin) => GetSpriteFromSheet(TableSkinScriptable.Get()?.GetData(skin > 0 ? skin
-        : TableCharacterScriptable.Get()?.GetData(hero)?.OriginalSkinID ?? 0)?.Avatar ?? "");
+        : TableCharacterScriptable.Get()?.GetData(hero)?.OriginalSkinID ?? 0)?.Avatar ?? "Avatar_Unknown");
 
     /// <summary>The player's talents for a hero. All are locked for a hero whom the player does not own.</summary>
     public static PlayerInfo GetGeniusList(int characterID) => new()
