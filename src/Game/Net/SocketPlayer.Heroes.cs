@@ -1,4 +1,5 @@
 using System.Collections.Generic;
+using System.Linq;
 using DravNet;
 using Engine.Platform;
 
@@ -76,8 +77,15 @@ public sealed partial class SocketPlayer
         Preferences.SetInt(ChosenHero, id);
     }
 
-    /// <summary>Selects the hero that was last chosen on this machine, or otherwise the one that the player has last played.</summary>
-    internal void TakeFormerHero() => heroID = Preferences.GetInt(ChosenHero, lastUseHero > 0 ? lastUseHero : heroID);
+    /// <summary>
+    /// Selects the hero that was last chosen on this machine, or otherwise the one that the player has last played. Keeps the present one if there is none, or
+    /// if that hero is no longer in the game.
+    /// </summary>
+    internal void TakeFormerHero()
+    {
+        int former = Preferences.GetInt(ChosenHero, lastUseHero);
+        if (TableCharacterScriptable.Heroes.Any(hero => hero.ID == former)) heroID = former;
+    }
 
     public void UpdateCharacterGenius(int charID, int sheetIndex, string sheetName, pb_character_talent list)
     {

@@ -58,17 +58,21 @@ public class SocketPlayerTests
         Assert.Equal([Hero], player.character_list);
     }
 
-    /// <summary>Several players may use the same machine, which stores the last hero of each.</summary>
+    /// <summary>Several players may use the same machine, which stores the last hero of each. The third one's is no longer in the game.</summary>
     [Fact]
     public void EachPlayerComesBackWithTheirHero()
     {
+        TableCharacterScriptable.Use(new TableCharacter { ID = Hero, Type = (int)CharacterType.Player });
         player.ChooseHero(Hero);
-        Assert.Equal([Hero, SocketPlayer.FirstHero], new[] { 1L, 2L }.Select(static id =>
+        Player(3).ChooseHero(27);
+        Assert.Equal([Hero, SocketPlayer.FirstHero, SocketPlayer.FirstHero], new[] { 1, 2, 3 }.Select(static id =>
         {
-            var back = new SocketPlayer(id, "Ada", 1, 1, 0, 0, 0, 0, 0, 0, 0, 0, 0, 0);
+            SocketPlayer back = Player(id);
             back.TakeFormerHero();
             return back.heroID;
         }));
+
+        static SocketPlayer Player(int id) => new(id, "Ada", 1, 1, 0, 0, 0, 0, 0, 0, 0, 0, 0, 0);
     }
 
     /// <summary>The server sends a hero without talents, and with a talent sheet that has no name.</summary>
