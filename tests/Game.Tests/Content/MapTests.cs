@@ -103,6 +103,13 @@ public sealed class MapTests : IDisposable
         }
     }
 
+    [Fact]
+    public void TheLandingsAreAsWideAsTheMapShows()
+    {
+        Load(17);
+        Assert.All(World.All<OccupyArea>(), static area => Assert.Equal(2 * area.Radius, area.Object.Get<Collider>()!.Bounds.Size.X, 0.01f));
+    }
+
     [Theory]
     [InlineData(1), InlineData(5), InlineData(10)]
     public void WallsStopLeapsOutOfTheArena(float height)
