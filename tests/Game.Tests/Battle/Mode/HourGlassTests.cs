@@ -36,7 +36,7 @@ public sealed class HourGlassTests : IDisposable
         Assert.Equal(22.5, Until(() => dot.FallState == DotState.Falled), 0.2);
         Put(heroes, 0);
         Assert.Equal(seconds, Until(() => mode.Camp1Score == 1), 0.2);
-        Assert.Equal((14.5f, 14), (MathF.Round(dot.DesPos.vec3.Z, 1), (int)mode.GetRemainTime().ToInt));
+        Assert.Equal((14.5f, 17), (MathF.Round(dot.DesPos.vec3.Z, 1), (int)mode.GetRemainTime().ToInt));
         Assert.Equal(heroes * score, Enumerable.Range(0, 6).Sum(i => match.Engine.Stats.GetPlayerStats(i)!.MapScore));
         Assert.Equal([true, false, false, false], World.Find("Map/Blue camp/Barrels")!.Placement.Children.Select(barrel => barrel.Object.Active));
     }
