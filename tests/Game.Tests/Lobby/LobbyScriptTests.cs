@@ -58,6 +58,16 @@ public sealed class LobbyScriptTests : IDisposable
         Assert.Equal((false, isCalledOff), (DravUIManager.Instance.IsLoading, World.Find("GuiCamera/MatchConfirmPanel") is null));
     }
 
+    /// <summary>A picture to share fills the screen. Meanwhile the leader of the team may search for the next match.</summary>
+    [Fact]
+    public void AMatchThatIsFoundIsShownAboveAPictureToShare()
+    {
+        ShareSystem.Instance.ShowShareTips((int)ShareType.NewHero, 1);
+        Answer("START_MATCH_VERIFY", new start_match_verify_toc { map_id = Playable, verify_time = 15 });
+        run.Frames(20);
+        run.Tap("GuiCamera/MatchConfirmPanel/Canvas/Question/Panel/Other");
+    }
+
     /// <summary>The leader of a room may begin its next match while a guest is still coming back from the last one.</summary>
     [Theory]
     [InlineData(GameStateRoot.LobbyState, false, true), InlineData(GameStateRoot.HeroSelectState, false, false), InlineData(GameStateRoot.LobbyState, true, false)]
