@@ -167,7 +167,10 @@ public sealed partial class DravNetworkManager : Singleton<DravNetworkManager>
         NetManager.TcpSend(OpCode.REQ_PLAYER_LOGOUT_TOS, ProtoUtil.SerializeProto(new player_logout_tos()));
     }
 
-    public void OnLogout(MsgObject msg)
+    public void OnLogout(MsgObject msg) => SignOut();
+
+    /// <summary>Signs the player out and returns to the entrance screen, without a message to the server.</summary>
+    public static void SignOut()
     {
         if (!SDK.Instance.CheckChannel(ChannelThatStaysSignedIn)) SDK.Instance.QuitLogin();
         MainLoop.Instance?.ChangeProcState(E_ProcType.PROC_LOGOUT);

@@ -141,6 +141,22 @@ public sealed class StartTests
         Assert.True(DravUIManager.Instance.IExistPanel("HeroOverviewPanel"));
     }
 
+    /// <summary>"Somebody new" may have been a mistake.</summary>
+    [Fact]
+    public void EscapeLeadsFromTheNameOfANewPlayerBackToThoseWhoHavePlayedBefore()
+    {
+        using var client = new ClientRun(isNew: true);
+        client.Until(static () => LocalWindow.HasAccount, "the account");
+        var earlier = new SavedAccount();
+        earlier.Take("""{"Name":"Bo"}""");
+        earlier.Save();
+        client.Enter();
+        client.Until(Name + "Main");
+        client.Run.Frames(2);
+        client.Run.Hit(Key.Back);
+        client.Until(Player);
+    }
+
     [Fact]
     public void AWrongRoomCodeCanBeCorrected()
     {

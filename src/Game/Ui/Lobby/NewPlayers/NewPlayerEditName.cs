@@ -32,11 +32,15 @@ public sealed class NewPlayerEditName : SceneComponent
 
     public override void OnDestroyed() => MessageManager.UnRegistMessage(MessageLocal.FIRST_MODIFY_NAME, OnAccepted);
 
-    /// <summary>Returns to the entrance screen. Ends the connection, so that the button to enter the game logs in anew.</summary>
+    /// <summary>
+    /// Returns to the entrance screen. Ends the connection, so that the button to enter the game logs in anew. Where others have played before, the player
+    /// signs out and is asked again who plays: "Somebody new" may have been a mistake.
+    /// </summary>
     public void GoBack()
     {
         NetManager.GoBackFromSigningIn();
         Placement.Parent!.Object.Destroy();
+        if (SavedAccount.All.Count > 0) DravNetworkManager.SignOut();
     }
 
     /// <summary>Fills in a random name, selected so that typing replaces it.</summary>
