@@ -74,12 +74,7 @@ sealed class PlayedMatch
     public bool IsNoted { get; set; }
 
     /// <summary>The place that the teams fight for at the moment.</summary>
-    VInt3 Point => Engine.MapScript switch
-    {
-        OccupyMode mode => mode.AreaPosition,
-        HourGlassOccupyMode { CurrentDot: { } cargo } => cargo.DesPos,
-        _ => middle,
-    };
+    VInt3 Point => Engine.MapScript?.Goal ?? middle;
 
     /// <summary>Runs a number of frames without input from players.</summary>
     public void Step(int frames)
