@@ -111,6 +111,16 @@ public sealed class MapTests : IDisposable
     }
 
     [Theory]
+    [InlineData(3), InlineData(9)]
+    public void FoodAppearsBesideEveryHeroWhenAGrowthMatchOpens(int id)
+    {
+        MapDataHolder map = Load(id);
+        int opening = GameConst.ConstIORefreshDelay.Whole;
+        List<RunesGenerator> food = map.RunesGenerators.FindAll(point => point.FirstTime == opening && point.ItemEnumList.Contains(eItemID.BaseScoreBall1));
+        Assert.All(map.HeroSpwanPoints, start => Assert.Contains(food, point => (point.Placement.Position - start!.Position).Length < 5));
+    }
+
+    [Theory]
     [InlineData(1), InlineData(5), InlineData(10)]
     public void WallsStopLeapsOutOfTheArena(float height)
     {

@@ -19,11 +19,14 @@ public sealed class GrowthTests : IDisposable
 
     public void Dispose() => match.Dispose();
 
-    /// <summary>Balls and monsters come some seconds after the start, from at most three generators a frame.</summary>
+    /// <summary>
+    /// Balls and monsters come some seconds after the start, from at most three generators a frame. The map's own rune points are left out.
+    /// </summary>
     [Fact]
     public void TheMapFillsWithBallsAndMonsters()
     {
         Start(2);
+        MapDataHolder.Instance!.RunesGenerators.Clear();
         match.Step(3 * Second);
         Assert.True(match.Engine.BuffMgr.IsCharacterHasBuff(Heroes.Of(match, 1), Protection));
         Assert.Equal((0, 0), (Balls(), Monsters().Count()));
