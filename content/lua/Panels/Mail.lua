@@ -149,14 +149,16 @@ function panel.DelMail()
   end
 end
 
+-- After a lost connection, the server sends all letters again: the open one is another object then, or is gone.
 function panel.hears.MAIL_UPDATE()
-  if not open then return readLast() end
-  -- When the server has sent all letters again, after a lost connection, the open one is another object.
+  local known
   for _, mail in ipairs(Lobby.List(letters())) do
-    if mail ~= open and mail.m_mailID == open.m_mailID then
-      open = mail
-      showLetter()
-    end
+    if open and mail.m_mailID == open.m_mailID then known = mail end
+  end
+  if not known then return readLast() end
+  if known ~= open then
+    open = known
+    showLetter()
   end
   refresh()
 end

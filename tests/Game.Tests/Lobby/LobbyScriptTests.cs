@@ -164,7 +164,7 @@ public sealed class LobbyScriptTests : IDisposable
         Assert.Equal(last.name, World.Find("GuiCamera/IntroUIPanel/Canvas/Friends/Rows/FriendCard/Name")!.Get<Text>()!.Content);
     }
 
-    /// <summary>The gold was paid, but the connection was lost before the reply.</summary>
+    /// <summary>The connection was lost after the gold was paid, and once more after the letter was deleted, each time before the reply.</summary>
     [Fact]
     public void AnOpenLetterShowsWhatTheServerKnowsOfIt()
     {
@@ -175,6 +175,8 @@ public sealed class LobbyScriptTests : IDisposable
         letter.is_receive = true;
         MailModule.Instance.ReceiveGetMailList(new get_mail_list_toc { type = letter.type, mail_list = { letter } });
         Assert.Null(World.Find("GuiCamera/MailPanel/Canvas/Letter/Keys/Take"));
+        MailModule.Instance.ReceiveGetMailList(new get_mail_list_toc { type = letter.type });
+        Assert.Null(World.Find("GuiCamera/MailPanel/Canvas/Letter"));
     }
 
     /// <summary>Somebody who deletes old letters presses the button several times.</summary>
