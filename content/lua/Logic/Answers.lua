@@ -46,7 +46,9 @@ function Answer.GET_BATTLE_STATISTICS(reply)
 end
 
 function Answer.RECONNECT(reply)
-  if reply.result then ProtoConst.SendAgain() end
+  if not reply.result then return end
+  ProtoConst.SendAgain()
+  MallCtrl.Renew()
 end
 
 local function addMember(member)

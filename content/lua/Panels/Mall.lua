@@ -99,6 +99,13 @@ function panel.OnMoney()
   showChosen()
 end
 
+-- Shows the player's money, and requests the wares. Also called after a lost connection, which may have cost the reply to a purchase.
+function panel.Renew()
+  if not Live(view.object) then return end
+  panel.OnMoney()
+  ProtoConst.SendStore(SHELF)
+end
+
 local function showFree()
   local chest = ChestModule.Instance
   local left = chest:GetCDTime()
@@ -112,8 +119,7 @@ function panel.OnFirstCreate()
   show = Rows(view, "list", "Ui/WareRow", fill, { [""] = choose })
   -- The chosen ware and the notice about an empty shop stay hidden until the server has sent its wares.
   view.panel.Active, view.none.Active = false, false
-  panel.OnMoney()
-  ProtoConst.SendStore(SHELF)
+  panel.Renew()
   ChestModule.Instance:RefreshCdTime()
   Repeat(view, 0.5, showFree)
 end

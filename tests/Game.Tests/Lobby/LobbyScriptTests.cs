@@ -146,6 +146,18 @@ public sealed class LobbyScriptTests : IDisposable
         ], server.Asked.Select(static wish => wish.Code));
     }
 
+    /// <summary>The ware was paid, but the connection was lost before the reply. Somebody who sees the old amount buys it again.</summary>
+    [Fact]
+    public void TheShopShowsWhatIsLeftAfterAPurchaseWithoutAReply()
+    {
+        SocketPlayer me = DravNetworkManager.Instance.MainSocketPlayer!;
+        me.gold = 300;
+        Open("MallCtrl");
+        me.gold = 100;
+        Answer("RECONNECT", new reconnect_toc { result = true });
+        Assert.Equal("100", World.Find("GuiCamera/MallPanel/Canvas/Gold/Text")!.Get<Text>()!.Content);
+    }
+
     /// <summary>Offline matches show the lessons for new players by this number.</summary>
     [Fact]
     public void TheClientKnowsTheNumberOfMatchesBeforeTheFirstOne()
