@@ -9,15 +9,21 @@ local OPEN_ONE, TO_THE_BAG = 10741, 10745
 
 local SMALL, LARGE = 201, 202
 
+-- Seconds to wait for the server's reply, which a lost connection may have cost.
+local PATIENCE = 6
+
 -- The panel from which the chest was opened.
 local origin
 
 -- True while the server's reply is pending. No further chest can be opened meanwhile.
 local isAsked
 
+-- Time at which the last chest was placed, in seconds.
+local askedAt
+
 -- Places a chest on the island. Large ones are purple, as in the shop.
 local function setUp(chest)
-  isAsked = true
+  isAsked, askedAt = true, Clock.RealTime
   TreasuryModule.Instance:SetUpTreasuryObj()
   if chest ~= LARGE then return end
   local box = TreasuryModule.Instance.GameObj_TreasuryBox
@@ -32,9 +38,15 @@ function panel.Open(chest, from)
   ProtoConst.SendUseItem(chest, 1)
 end
 
+-- Leaves a chest that would stay closed for ever. The bag shows the chest, or what it held.
+local function giveUp()
+  if isAsked and Clock.RealTime - askedAt > PATIENCE then panel.clicks.back() end
+end
+
 function panel.OnFirstCreate()
   DravUIManager.Ins:SetUIModelCam(Vec3.New(0, 2.1, -9.1), Vec3.New(10, 0, 0))
   panel.OnRefreshButton()
+  Repeat(view, 0.5, giveUp)
 end
 
 local function count() return BagModule.Instance:GetTreasuryCount() end

@@ -158,6 +158,17 @@ public sealed class LobbyScriptTests : IDisposable
         Assert.Equal("100", World.Find("GuiCamera/MallPanel/Canvas/Gold/Text")!.Get<Text>()!.Content);
     }
 
+    /// <summary>A lost connection may have cost the reply that opens the chest.</summary>
+    [Fact]
+    public void AChestThatTheServerDoesNotOpenLeadsBackToTheBag()
+    {
+        Util.CallMethod("TreasuryCtrl", "Open", [201]);
+        run.Frames(50, 0.1f);
+        Assert.True(DravUIManager.Instance.IExistPanel("TreasuryPanel"));
+        run.Frames(30, 0.1f);
+        Assert.Equal((false, true), (DravUIManager.Instance.IExistPanel("TreasuryPanel"), DravUIManager.Instance.IExistPanel("BagPanel")));
+    }
+
     /// <summary>Offline matches show the lessons for new players by this number.</summary>
     [Fact]
     public void TheClientKnowsTheNumberOfMatchesBeforeTheFirstOne()
