@@ -18,12 +18,15 @@ local BEST = 0
 -- Text id and field of each number that is shown about the best player.
 local COUNTS = { { TAKEDOWNS, "KillCount" }, { ASSISTS, "AssistCount" }, { FALLS, "DeathCount" }, { DAMAGE, "Damage" }, { HEALING, "Cure" } }
 
+-- Returns the player with the medal. Nobody has it after a match without a fight: then a player of the winning team is shown.
 local function best()
   local players = DravNetworkManager.Instance.BattleInfomation.BattleMemInfoList
+  local winner
   for i = 0, players.Count - 1 do
     if players[i].ExpressMedal[BEST] then return players[i] end
+    if not winner and players[i].Camp == SettlementSystem.Ins.BattleResultWinCamp then winner = players[i] end
   end
-  return players[0]
+  return winner or players[0]
 end
 
 -- Shows the best player's hero in place of the player's own. The position is relative to the lobby camera, since the camera for models stands at

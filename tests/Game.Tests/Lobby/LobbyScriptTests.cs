@@ -272,6 +272,18 @@ public sealed class LobbyScriptTests : IDisposable
         Assert.Equal((Long, '…'), (names[0], names[1][^1]));
     }
 
+    /// <summary>Nobody gets the medal for the best player then.</summary>
+    [Fact]
+    public void AfterAMatchWithoutAFightAWinnerIsShownAsItsBestPlayer()
+    {
+        DravNetworkManager.Instance.InitBattleInfo();
+        for (int i = 1; i <= 2; i++)
+            DravNetworkManager.Instance.OnBattlePlayerAdd(new DravBattlePlayer(i, "P" + i, 1, 0, 0, 0) { PlayerIndex = i, Camp = i, HeroID = Playable });
+        SettlementSystem.Instance.BattleResultWinCamp = 2;
+        Open("ShowMVPCtrl");
+        Assert.Equal("P2", World.Find("GuiCamera/ShowMVPPanel/Canvas/Who/Name")!.Get<Text>()!.Content);
+    }
+
     /// <summary>The server's reply ends the result, and the picture would have nothing to show.</summary>
     [Fact]
     public void TheResultCannotBeSharedAfterARequestForTheNextMatch()
