@@ -44,11 +44,20 @@ public sealed class LessonTests : IDisposable
         int framesOnRoad = 0;
         Play(11, LevelMode.IO, seconds: 200, new()
         {
-            ["Gather"] = Gather,
+            // The rival stands beside the road from the start, but cannot be beaten before it is his turn.
+            ["Gather"] = () =>
+            {
+                if (match.Engine.Ticks < 10 * Second) Fire(1);
+                else Gather();
+            },
             // The hero crosses the road straight ahead, as the arrow points.
             ["On the road"] = () => Hero.SetPosition(MapOf.At(0, framesOnRoad++ < 5 ? 15 : 6)),
             ["On the hill"] = () => Hero.SetPosition(new VInt3(new Vec3(0, 1.2f, 0))),
-            ["Rival"] = Gather,
+            ["Rival"] = () =>
+            {
+                Assert.True(Heroes.Of(match, 1).Alive);
+                Gather();
+            },
             ["Talent"] = static () => BattleEvents.BuffSelect.Trigger(null!, 0),
         }, 1, 20102);
     }
