@@ -126,7 +126,8 @@ function ProtoConst.SendHome()
 end
 
 -- Requests everything again after a lost connection: the last replies may be lost, and the server has sent no news meanwhile. Pending requests that change
--- nothing are repeated. The wait for all others ends, since the server may have granted them: the new lists show that, and a second try could buy twice.
+-- nothing are repeated, and so is that for the reward of a letter, which the server pays only once. The wait for all others ends, since the server may have
+-- granted them: the new lists show that, and a second try could buy twice.
 function ProtoConst.SendAgain()
   ProtoConst.SendMailList()
   ProtoConst.SendTaskList()
