@@ -112,6 +112,21 @@ public class MenuTests
         Assert.True(arena.Hero.MoveComp.IsWalking);
     }
 
+    /// <summary>The match asks this when its server does not answer. Enter goes on waiting.</summary>
+    [Fact]
+    public void OnlyAnOpenQuestionReactsToKeys()
+    {
+        using var arena = new PlayedArena();
+        LockstepLooper.HandleDisconnect();
+        arena.Run.Frames(5);
+        arena.Told.Clear();
+        arena.Run.Hold(10, Key.W, Key.E, Key.M);
+        Assert.Empty(arena.Told);
+        arena.Run.Hit(Key.Enter);
+        arena.Run.Frames();
+        Assert.False(DravUIManager.Instance.IExistPanel("PopupPanel"));
+    }
+
     [Fact]
     public void TheMenuBarCountsThePlayersResults()
     {
