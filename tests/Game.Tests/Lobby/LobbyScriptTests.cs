@@ -58,11 +58,16 @@ public sealed class LobbyScriptTests : IDisposable
         Assert.Equal((false, isCalledOff), (DravUIManager.Instance.IsLoading, World.Find("GuiCamera/MatchConfirmPanel") is null));
     }
 
-    /// <summary>A picture to share fills the screen. Meanwhile the leader of the team may search for the next match.</summary>
-    [Fact]
-    public void AMatchThatIsFoundIsShownAboveAPictureToShare()
+    /// <summary>
+    /// A picture to share fills the screen, and a hero who invites the player to a lesson takes clicks anywhere. Meanwhile the leader of the team may search for the
+    /// next match.
+    /// </summary>
+    [Theory]
+    [InlineData(false), InlineData(true)]
+    public void AMatchThatIsFoundIsShownAboveAPictureToShareAndAHeroWhoSpeaks(bool isSpoken)
     {
-        ShareSystem.Instance.ShowShareTips((int)ShareType.NewHero, 1);
+        if (isSpoken) DravUIManager.Instance.OpenDialogPanelBase("Hattie", "Come along!", null, false, 19);
+        else ShareSystem.Instance.ShowShareTips((int)ShareType.NewHero, 1);
         Answer("START_MATCH_VERIFY", new start_match_verify_toc { map_id = Playable, verify_time = 15 });
         run.Frames(20);
         run.Tap("GuiCamera/MatchConfirmPanel/Canvas/Question/Panel/Other");
