@@ -7,8 +7,11 @@ local panel, view = Panel("Dialog", {
 
 local lines, speaker = 0, nil
 
+-- Place of the open line's callback in the panel manager's list. Before it may be callbacks of dialogs that were closed without being read.
+local answer
+
 function panel.OnRefreshData(name, text, hero)
-  lines = lines + 1
+  lines, answer = lines + 1, LuaHelper.GetPanelManager().actionCount - 1
   Say(view.name, name)
   Say(view.text, text)
   if hero == speaker then return end
@@ -20,7 +23,7 @@ end
 -- Calls the panel manager's callback, which shows the hero's next line. When it shows none, the dialog closes.
 function panel.GoOn()
   local line = lines
-  LuaHelper.GetPanelManager():ExeCuteCallBack(0)
+  LuaHelper.GetPanelManager():ExeCuteCallBack(answer)
   if line == lines then DravUIManager.Ins:CloseDialogPanel() end
 end
 

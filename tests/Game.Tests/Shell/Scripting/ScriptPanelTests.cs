@@ -175,6 +175,20 @@ public sealed class ScriptPanelTests : IDisposable
         Assert.Null(World.Find("Camera_Dialog"));
     }
 
+    /// <summary>A match that begins closes the dialog before a lesson.</summary>
+    [Fact]
+    public void ADialogThatNobodyHasReadDoesNotReturnWithTheNextOne()
+    {
+        foreach (string line in new[] { "unread", "read" })
+        {
+            DravUIManager.Instance.CloseScreens();
+            DravUIManager.Instance.OpenDialogPanelBase("Hattie", line, () => answers.Add(line), false, 19);
+            run.Frames(10);
+        }
+        run.Tap("GuiCamera/DialogPanel/Canvas/Anywhere");
+        Assert.Equal(["read"], answers);
+    }
+
     /// <summary>The model of a skin stands at the position in the skin's row, instead of the player's hero.</summary>
     [Fact]
     public void ANewSkinStandsBeforeTheCameraOfTheLobby()
