@@ -73,6 +73,26 @@ public sealed class LobbyScriptTests : IDisposable
         run.Tap("GuiCamera/MatchConfirmPanel/Canvas/Question/Panel/Other");
     }
 
+    /// <summary>The page opens with its field selected. Enter first sends what the player has written.</summary>
+    [Theory]
+    [InlineData("", 1), InlineData("On my way", 2)]
+    public void EnterAcceptsAMatchThatIsFoundAboveTheChat(string written, int presses)
+    {
+        var server = new GameServer();
+        NetManager.Instance.tcp = server;
+        Join(leader: Friend);
+        Open("ChatSysCtrl");
+        run.Type(written);
+        Answer("START_MATCH_VERIFY", new start_match_verify_toc { map_id = Playable, verify_time = 15 });
+        for (int i = 1; i <= presses; i++)
+        {
+            Assert.DoesNotContain(server.Asked, static wish => wish.Code == OpCode.REQ_MATCH_VERIFY_TOS);
+            run.Frames(20);
+            run.Hit(Key.Enter);
+        }
+        Assert.Contains(server.Asked, static wish => wish.Code == OpCode.REQ_MATCH_VERIFY_TOS);
+    }
+
     /// <summary>The leader of a room may begin its next match while a guest is still coming back from the last one.</summary>
     [Theory]
     [InlineData(GameStateRoot.LobbyState, false, true), InlineData(GameStateRoot.HeroSelectState, false, false), InlineData(GameStateRoot.LobbyState, true, false)]

@@ -27,9 +27,12 @@ public sealed class MenuKeys : SceneComponent
         (Controls.WasPressed(Key.Right) ? 1 : 0) - (Controls.WasPressed(Key.Left) ? 1 : 0),
         (Controls.WasPressed(Key.Up) ? 1 : 0) - (Controls.WasPressed(Key.Down) ? 1 : 0));
 
+    /// <summary>Whether the keys are meant for an input field. An empty one below a question leaves them to the question.</summary>
+    static bool IsTyping => Pointers.Selected.Live()?.Get<InputField>() is { } input && (input.Content != "" || IsOpen(input.Object));
+
     public override void OnFrame()
     {
-        bool isTyping = Pointers.Selected.Live()?.Get<InputField>() is not null;
+        bool isTyping = IsTyping;
         bool isBusy = isTyping || wasTyping || GameStateRoot.Instance.CurrentState == GameStateRoot.BattleState && !BackKey.IsMenuOpen;
         wasTyping = isTyping;
         if (mouse != Controls.Mouse || isBusy) Mark(null);
