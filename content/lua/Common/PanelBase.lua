@@ -13,6 +13,9 @@ local APPEARING = 0.16
 -- Scale from which a panel grows while it appears.
 local SMALL = 0.94
 
+-- All panels whose files have been loaded, each with its view.
+local panels = {}
+
 -- Fades a panel in while it grows to its full size.
 local function appear(part)
   local group = part:Get(AlphaGroup) or part:Add("AlphaGroup")
@@ -60,6 +63,9 @@ function Panel(name, parts)
   function panel.OnEnable() if view.panel then appear(view.panel) end end
   function panel.OnDisable() end
 
+  -- Called for each open panel after a lost connection, which may have cost replies and news. Shows whatever no message in "panel.hears" tells of.
+  function panel.Renew() end
+
   -- Closes the panel. The client calls this again when the panel has been destroyed.
   function panel.Close()
     if Live(view.object) then DravUIManager.Ins:ClosePanel(name .. "Panel") end
@@ -75,7 +81,15 @@ function Panel(name, parts)
   end
 
   _G[name .. "Ctrl"], _G[name .. "Panel"] = panel, view
+  panels[#panels + 1] = { panel, view }
   return panel, view
+end
+
+function RenewOpenPanels()
+  for _, pair in ipairs(panels) do
+    local panel, view = unpack(pair)
+    if Live(view.object) then panel.Renew() end
+  end
 end
 
 function Part(object, path)

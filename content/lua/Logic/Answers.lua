@@ -48,7 +48,7 @@ end
 function Answer.RECONNECT(reply)
   if not reply.result then return end
   ProtoConst.SendAgain()
-  MallCtrl.Renew()
+  RenewOpenPanels()
 end
 
 local function addMember(member)

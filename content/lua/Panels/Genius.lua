@@ -96,6 +96,8 @@ end
 -- Returns whether the line between two talents is drawn in blue: when the hero has unlocked both.
 function panel.CheckCondition(_, from, to) return isOpen(from) and isOpen(to) end
 
+panel.Renew = refresh
+
 -- Called when the server has saved a talent sheet.
 function panel.RefreshGeniusSheetPanel()
   if Live(view.object) then refresh() end

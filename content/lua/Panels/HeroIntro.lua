@@ -71,6 +71,11 @@ end
 
 function panel.OnDisable() Lobby.HideLook() end
 
+-- Shows on the cards which skin the hero wears.
+function panel.Renew()
+  for _, card in ipairs(Lobby.List(view.cards.Placement.Children)) do card.Object:Get(SkinShowItem):InitUIInfo() end
+end
+
 function panel.PlaySkinSound(skin)
   local row = TableSkinScriptable.Get():GetData(skin)
   if row and row.MoveAudioEvent ~= "" then SoundPlayer.Once(row.MoveAudioEvent) end

@@ -99,9 +99,8 @@ function panel.OnMoney()
   showChosen()
 end
 
--- Shows the player's money, and requests the wares. Also called after a lost connection, which may have cost the reply to a purchase.
+-- Shows the player's money, and requests the wares.
 function panel.Renew()
-  if not Live(view.object) then return end
   panel.OnMoney()
   ProtoConst.SendStore(SHELF)
 end

@@ -39,10 +39,14 @@ function panel.OnFirstCreate()
   Typed(view.name, panel.clicks.done)
   for tag, text in ipairs(Lobby.TAGS) do words[tag] = Word(eStringTypeEnum.UI, text) end
   wish:SetOptions(words)
-  wish:SetQuietly(player.tag)
   wish.OnChanged:Add(ProtoConst.SendSocialTag)
-  showFaces()
   showRank()
+  panel.Renew()
+end
+
+function panel.Renew()
+  view.wish:Get(OptionSwitch):SetQuietly(Lobby.Player().tag)
+  showFaces()
   ProtoConst.SendFaceList()
 end
 

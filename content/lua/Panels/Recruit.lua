@@ -66,9 +66,13 @@ function panel.OnFirstCreate()
   Lobby.TaskTabs(view.tabs, OWN_TAB)
   view.field:Get(InputField).Limit = LETTERS
   Typed(view.field, panel.clicks.use)
+  panel.Renew()
+  refresh()
+end
+
+function panel.Renew()
   module:GetRecruitCode()
   module:GetRecruitData()
-  refresh()
 end
 
 function panel.clicks.copy()

@@ -160,6 +160,7 @@ public sealed class LobbyScriptTests : IDisposable
         NetManager.Instance.tcp = server;
         Util.CallMethod("ProtoConst", "SendStore", [1]);
         Util.CallMethod("ProtoConst", "SendBuy", [1, 1, 1]);
+        Open("RecruitCtrl");
         server.Asked.Clear();
         Answer("RECONNECT", new reconnect_toc { result = true });
         Util.CallMethod("ProtoConst", "SendBuy", [1, 1, 1]);
@@ -167,7 +168,7 @@ public sealed class LobbyScriptTests : IDisposable
         [
             OpCode.REQ_GET_MAIL_LIST_TOS, OpCode.REQ_GET_MAIL_LIST_TOS, OpCode.REQ_GET_TASK_LIST_TOS, OpCode.REQ_GET_BATTLE_STATISTICS_TOS,
             OpCode.REQ_GET_NEWPLAYER_TEACHING_RECORD_TOS, OpCode.REQ_GET_BAG_TOS, OpCode.REQ_GET_ACHIEVEMENT_LIST_TOS, OpCode.REQ_GET_VALUE_LIST_TOS,
-            OpCode.REQ_GET_STORE_TOS, OpCode.REQ_BUY_COMMODITY_TOS,
+            OpCode.REQ_GET_STORE_TOS, OpCode.REQ_GET_RECRUITER_CODE_TOS, OpCode.REQ_GET_RECRUITED_DATA_TOS, OpCode.REQ_BUY_COMMODITY_TOS,
         ], server.Asked.Select(static wish => wish.Code));
     }
 
