@@ -62,6 +62,11 @@ function panel.StartTime(time, map)
   panel.Refresh()
 end
 
+-- The server may have called the match off, or begun it: it does not wait for a player without a connection.
+function panel.Renew()
+  if not Lobby.IsLooking() and not network().MatchInfomation then panel.Close() end
+end
+
 function panel.clicks.ready()
   ProtoConst.SendMatchVerify()
   view.ready:Get(KeyButton).IsLocked, view.refuse:Get(KeyButton).IsLocked = true, true

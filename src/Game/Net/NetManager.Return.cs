@@ -24,6 +24,7 @@ public partial class NetManager
         SocketPlayer? before = Session.MainSocketPlayer;
         SocketPlayer now = Session.SignIn(player);
         if (before?.playerID == now.playerID) now.GoOn(before);
+        now.MatchStatus = (ENMATCHStatus)reply.match_state;
         MDebug.Log("Add MainSocketPlayer: " + player.player_id);
         RebuildTeam(reply.team);
         RebuildMatch(reply.match_verify);
@@ -122,7 +123,6 @@ public partial class NetManager
     /// </summary>
     void ReturnToLobby(reconnect_toc reply)
     {
-        Session.MainSocketPlayer!.MatchStatus = (ENMATCHStatus)reply.match_state;
         if (IsIn(GameStateRoot.SettleState) || IsIn(GameStateRoot.HeroSelectState)) return;
         bool isThere = IsIn(GameStateRoot.LobbyState);
         if (BattleEngine.Current is { } engine && !IsIn(GameStateRoot.BattleState))

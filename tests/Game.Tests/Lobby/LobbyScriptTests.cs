@@ -58,6 +58,18 @@ public sealed class LobbyScriptTests : IDisposable
         Assert.Equal((false, isCalledOff), (DravUIManager.Instance.IsLoading, World.Find("GuiCamera/MatchConfirmPanel") is null));
     }
 
+    /// <summary>The server calls the match off when the connection is lost before the player has confirmed.</summary>
+    [Theory]
+    [InlineData(ENMATCHStatus.TEAMMATCH, true), InlineData(ENMATCHStatus.NONEMATCH, false)]
+    public void AQuestionForAMatchThatWasCalledOffCloses(ENMATCHStatus status, bool isOpen)
+    {
+        Answer("START_MATCH_VERIFY", new start_match_verify_toc { map_id = 1, verify_time = 15 });
+        DravNetworkManager.Instance.ReleaseMatchInfo();
+        DravNetworkManager.Instance.MainSocketPlayer!.MatchStatus = status;
+        Answer("RECONNECT", new reconnect_toc { result = true });
+        Assert.Equal(isOpen, World.Find("GuiCamera/MatchConfirmPanel") is not null);
+    }
+
     /// <summary>
     /// A picture to share fills the screen, and a hero who invites the player to a lesson takes clicks anywhere. Meanwhile the leader of the team may search for the
     /// next match.
