@@ -30,7 +30,8 @@ public sealed class LessonTests : IDisposable
         ["In the ring"] = () => Hero.SetPosition(MapOf.At(-16.5f, 5)),
         ["In room 2"] = () => Hero.SetPosition(MapOf.At(-7, 0)),
         ["Fires"] = () => Fire(1),
-        ["Both"] = () => Fire(1),
+        // From close beside the targets: rounding moves such an aim most, and one of them only minds hits on the head.
+        ["Both"] = () => Fire(1, MapOf.At(1.3f, 1.1f)),
         ["In room 3"] = () => Hero.SetPosition(MapOf.At(7, 0)),
         ["Throw"] = () => Throw(MapOf.At(10.6f, 0)),
         ["In room 4"] = () => Hero.SetPosition(MapOf.At(18, 0)),
@@ -127,13 +128,16 @@ public sealed class LessonTests : IDisposable
         Assert.True(lesson.IsFinished);
     }
 
-    /// <summary>Fires at the first living enemy, from four units away.</summary>
-    void Fire(int slot)
+    void Fire(int slot) => Fire(slot, MapOf.At(4, 0));
+
+    /// <summary>Fires at the first living enemy.</summary>
+    /// <param name="way">The way from the hero to the enemy.</param>
+    void Fire(int slot, VInt3 way)
     {
         foreach (Character target in match.Engine.GetCharacters(CharacterType.All))
         {
             if (target.Camp == Hero.Camp || !target.Alive) continue;
-            Hero.SetPosition(target.Position - new VInt3(4, 0, 0));
+            Hero.SetPosition(target.Position - way);
             match.Use(0, slot, InputType.Drag, target.Position - Hero.Position);
             return;
         }
