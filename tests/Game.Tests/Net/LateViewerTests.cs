@@ -56,6 +56,18 @@ public class LateViewerTests
         Assert.Contains("its players have left", client.Run.Picture.ToText());
     }
 
+    /// <summary>The menu of a match has a button for leaving in the growth and survival modes.</summary>
+    [Fact]
+    public void AViewerWhoLeavesThroughTheMenuComesBackToTheMatchesOfOthers()
+    {
+        using var client = new ClientRun();
+        Watch(client);
+        client.Until(static () => BattleEngine.Current is { State: not BattleEngine.EState.Stop }, "the match");
+        DravUIManager.Instance.m_BattleMainUI!.Object.Below<BattleSettingPanel>()!.AskToLeave();
+        AwaitList(client);
+        Assert.False(LiveModule.Instance.IsWatching);
+    }
+
     /// <summary>A viewer accepts the invitation to a room whose match is running.</summary>
     [Fact]
     public void TheNextMatchToWatchBeginsWhenTheFormerOneIsLeft()

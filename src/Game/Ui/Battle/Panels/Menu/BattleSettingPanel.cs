@@ -93,6 +93,12 @@ public sealed class BattleSettingPanel : BattlePanel
                 StringMgr.GetStrByID(eStringTypeEnum.UI, IsOut(match) ? TeamGoesOn : ComputerGoesOn), () => ExitBattle(false), 3);
             return;
         }
+        // The server has to know that a viewer has left. Otherwise it later sends them the result, which ends a training or lesson that they have begun meanwhile.
+        if (Match is { Type: LevelType.Watching })
+        {
+            LiveModule.Instance.QuitLive();
+            return;
+        }
         // A player who leaves the first lesson is not led into it again.
         if (Match?.MapScript is TeachingModeNewAccount) DravNetworkManager.Instance.SetNoviceTeachingFinish();
         ExitBattle(false);
