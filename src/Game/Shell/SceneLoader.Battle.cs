@@ -37,6 +37,8 @@ public sealed partial class SceneLoader
         if (GameStateRoot.Instance.CurrentState == GameStateRoot.BattleState) return;
         GameStateRoot.Instance.GotoState(GameStateRoot.BattleState);
         SettlementSystem.Instance.Reset();
+        // The scene of the last match may still be there, where its result is announced. The new match has to load its own.
+        if (BattleEngine.Current is { State: BattleEngine.EState.End }) LockstepManager.Instance = null;
         // The lobby or result to which the player was on the way no longer opens.
         LoadCompleteEvent = null;
         entering = ZolvUtils.SafeStartRoutine(Host, EnterBattleCoroutine(battleInfo), static failure =>

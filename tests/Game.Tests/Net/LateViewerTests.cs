@@ -127,6 +127,21 @@ public class LateViewerTests
         Assert.Equal((true, 6), (World.Find(Result) is { ActiveInScene: true }, DravNetworkManager.Instance.BattleInfomation?.BattleMemInfoList.Count));
     }
 
+    /// <summary>Without a scene of its own, the next match would never start. Its recording would go on, and take in the frames of a later one.</summary>
+    [Fact]
+    public void AMatchBeginsWhileTheResultOfTheFormerOneIsAnnounced()
+    {
+        using var client = new ClientRun();
+        client.Enter();
+        client.Until(ClientRun.Home + "Modes");
+        ProcessCreateBeginnerLevel.Play(new stand_alone_toc { map_id = 9, robots = { new pb_character_robot { character_id = 5, count = 1 } } });
+        client.Until(static () => BattleEngine.Current is { State: BattleEngine.EState.Running }, "the match");
+        BattleEngine.Current!.Exit(false);
+        client.Run.Frames(3);
+        SendMatch(players: 6);
+        client.Until(static () => BattleEngine.Current is { State: BattleEngine.EState.Ready, MaxPlayerCount: 6 }, "the next match");
+    }
+
     /// <summary>
     /// Waits for the panel of running matches. The lobby has to be behind it: without the lobby's camera the last picture would remain there.
     /// </summary>
