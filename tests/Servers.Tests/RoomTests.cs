@@ -93,6 +93,15 @@ public sealed class RoomTests : LocalLobbyRun
             message.msgID == OpCode.REP_ERROR_CODE_TOC && ProtoUtil.DeserializeProto<error_code_toc>(message).code == (int)Refusal.RoomIsClosed)));
     }
 
+    /// <summary>Until the room has opened on the screen, the lobby's buttons can still be pressed.</summary>
+    [Fact]
+    public void APlayerInARoomBeginsNoTraining()
+    {
+        Ask(ada, OpCode.REQ_CREATE_ROOM_TOS, new create_room_tos { map_id = 1 });
+        foreach (LocalPlayer player in new[] { ada, bert }) Ask(player, OpCode.REQ_CLIENT_EVENT_TOS, new client_event_tos { event_id = Lockstep.OfflineBattleAsked });
+        Assert.Equal((false, true), (ada.IsPractising, bert.IsPractising));
+    }
+
     [Fact]
     public void ARoomIsNotFoundByTryingAllCodes()
     {

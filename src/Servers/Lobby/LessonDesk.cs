@@ -77,10 +77,12 @@ sealed class LessonDesk : Desk
 
     public override void Update(double seconds) => clock += seconds;
 
-    /// <summary>Ends the player's search for a match before a lesson. If their match has begun already, refuses the lesson and returns false.</summary>
+    /// <summary>
+    /// Ends the player's search for a match before a lesson. Refuses the lesson and returns false if their match has begun already, or if they are in a room.
+    /// </summary>
     static bool IsFreed(LocalPlayer player)
     {
-        if (MatchMaker.Free(player)) return true;
+        if (player.Room is null && MatchMaker.Free(player)) return true;
         player.Refuse(Refusal.Busy);
         return false;
     }
