@@ -19,6 +19,9 @@ local ALL = 0
 local module
 local show
 
+-- The list of recordings, which opens above this panel; nil before that.
+local recordings
+
 local function fill(row, match)
   local own, map = match.BattlePlayerList[match.SelfIndex], TableMapScriptable.Get():GetData(match.MapID)
   Lobby.ShowFace(Part(row, "Face/Avatar"), own and own.HeroID or 0)
@@ -63,9 +66,14 @@ function panel.OnFirstCreate()
   ProtoConst.SendGetBattleStatistics()
 end
 
-function panel.clicks.records() TemplateHelper.InstantiateAndReset(GameConst.UIRecordList, nil) end
+function panel.clicks.records() recordings = TemplateHelper.InstantiateAndReset(GameConst.UIRecordList, nil) end
 function panel.clicks.watch() WatchCtrl.Open() end
 function panel.clicks.play() IntroUICtrl.Play() end
 function panel.clicks.back() IntroUICtrl.Awake() end
+
+-- Closes the list of recordings together with this panel. It would otherwise cover the choice of a hero when a match is found.
+function panel.OnDisable()
+  if Live(recordings) then recordings:Destroy() end
+end
 
 panel.hears.HISTORYLOG_UPDATE, panel.hears.STATISTIC_UPDATE = refresh, showSums

@@ -105,6 +105,20 @@ public sealed class LobbyScriptTests : IDisposable
         Assert.Contains(server.Asked, static wish => wish.Code == OpCode.REQ_MATCH_VERIFY_TOS);
     }
 
+    /// <summary>The list has a canvas of its own, above all screens. Players may read it while they search for a match.</summary>
+    [Fact]
+    public void TheListOfRecordingsDoesNotCoverTheChoiceOfHeroes()
+    {
+        Open("HistoryCtrl");
+        run.Tap("GuiCamera/HistoryPanel/Canvas/Records");
+        run.Frames(5);
+        Assert.NotNull(World.Find("Canvas-Record-List"));
+        byte[] choice = ProtoUtil.SerializeProto(new start_choose_character_toc { map_id = Playable, surplus_time = 20 });
+        ProcGame.Hear(MsgObject.Create(OpCode.REP_START_CHOOSE_CHARACTER_TOC, choice, 0, choice.Length));
+        run.Frames(20);
+        run.Tap("GuiCamera/SelectHeroPanel/Canvas/Strip/Ready");
+    }
+
     /// <summary>The leader of a room may begin its next match while a guest is still coming back from the last one.</summary>
     [Theory]
     [InlineData(GameStateRoot.LobbyState, false, true), InlineData(GameStateRoot.HeroSelectState, false, false), InlineData(GameStateRoot.LobbyState, true, false)]
