@@ -215,12 +215,15 @@ public sealed class LocalMatchTests : LocalLobbyRun
         Assert.Equal([2, 1], Assert.Single(ada.Record.Matches).camp_rank);
     }
 
-    [Fact]
-    public void TheHighestScoreWinsAMatchOfAllAgainstAll()
+    /// <summary>Players with equal scores keep the places that the match has shown.</summary>
+    [Theory]
+    [InlineData(10, 30, 20, 3, 1, 2)]
+    [InlineData(5, 5, 6, 3, 2, 1)]
+    public void TheHighestScoreWinsAMatchOfAllAgainstAll(int scoreOfAda, int scoreOfBert, int scoreOfCleo, params int[] places)
     {
-        pb_battle_player_result[] players =
-            [.. new[] { 10, 30, 20 }.Select(static (score, i) => new pb_battle_player_result { player_id = i + 1, name = "", map_score = score })];
-        Assert.Equal([3, 1, 2], new[] { ada, bert, cleo }.Select(player => MatchReport.PlaceOf(player, [.. players])));
+        pb_battle_player_result[] players = [.. new[] { scoreOfAda, scoreOfBert, scoreOfCleo }
+            .Select(static (score, i) => new pb_battle_player_result { player_id = i + 1, name = "", map_score = score })];
+        Assert.Equal(places, new[] { ada, bert, cleo }.Select(player => MatchReport.PlaceOf(player, [.. players])));
     }
 
     [Fact]

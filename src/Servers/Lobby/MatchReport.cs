@@ -82,7 +82,7 @@ sealed class MatchReport(LocalPlayer player, LocalMatch? match, TableMap map, Li
 
     /// <summary>Returns the player's place by score, for modes in which each player fights alone.</summary>
     public static int PlaceOf(LocalPlayer player, List<pb_battle_player_result> players) =>
-        players.OrderByDescending(static result => result.map_score).Select(static result => result.player_id).ToList().IndexOf(player.Id) + 1;
+        GameLogicRanking.Ranked(players, static result => result.map_score).FindIndex(result => result.player_id == player.Id) + 1;
 
     /// <summary>Returns the place of the player's camp, given the camps from the first place to the last.</summary>
     public static int PlaceOf(LocalPlayer player, List<int> camps, List<pb_battle_player_result> players) =>

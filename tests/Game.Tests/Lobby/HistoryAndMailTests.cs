@@ -35,10 +35,11 @@ public sealed class HistoryAndMailTests : LobbyRun
     {
         HistoryBattleLogModule history = HistoryBattleLogModule.Instance;
         history.GetHistoryLog([Match(LevelMode.IO, true, 10, 30, 20), Match(LevelMode.IO, false, 10, 30, 20), Match(LevelMode.Team, true, 1, 2),
-            Match(LevelMode.Survival, true, 40, 7)]);
+            Match(LevelMode.Survival, true, 40, 7), Match(LevelMode.IO, true, 5, 5, 6)]);
         SettlementLog growth = history.HistoryLogList[0];
         Assert.Equal((1, "2", "Growth\n\n5-3 9:05"), (growth.SelfIndex, growth.BattleResult, growth.BattleTime));
         Assert.Equal([30, 20, 10], growth.BattlePlayerList.Select(static player => player.MapScore));
+        Assert.Equal([Me, 101, 100], history.HistoryLogList[4].BattlePlayerList.Select(static player => player.DravPlayerBase.PlayerID));
         Assert.Equal((2, "Left early"), (history.HistoryLogList[1].SelfIndex, history.HistoryLogList[1].BattleResult));
         Assert.Equal(StringMgr.GetStrByID(eStringTypeEnum.UI, Won), history.HistoryLogList[2].BattleResult);
         Assert.True(history.HistoryLogList[2].BattlePlayerList[1] is { IsFriend: true, DravPlayerBase.FacelookID: 4 } me && me.ExpressMedal[0]);

@@ -111,7 +111,7 @@ public sealed class HistoryBattleLogModule : Singleton<HistoryBattleLogModule>
 
     static void RankByScore(SettlementLog log)
     {
-        log.BattlePlayerList = [.. log.BattlePlayerList.OrderByDescending(static player => player.MapScore)];
+        log.BattlePlayerList = GameLogicRanking.Ranked(log.BattlePlayerList, static player => player.MapScore);
         int place = log.BattlePlayerList.FindIndex(static player => player.IsSelf);
         if (place >= 0) (log.SelfIndex, log.BattleResult) = (place, Decimal(place + 1));
     }

@@ -200,7 +200,7 @@ public sealed class UIFinishPanel : SceneComponent
 
     /// <summary>Place of the watched player in the match. In survival matches the server sends the place in the field for points.</summary>
     static int PlaceOf(DravBattlePlayer seen, List<DravBattlePlayer> players) =>
-        SettlementSystem.IsGrowth ? 1 + players.Count(player => player.MapScore > seen.MapScore) : seen.MapScore;
+        SettlementSystem.IsGrowth ? 1 + GameLogicRanking.Ranked(players, static player => player.MapScore).IndexOf(seen) : seen.MapScore;
 
     static string Say(int text) => StringMgr.GetStrByID(eStringTypeEnum.UI, text);
 

@@ -1,3 +1,7 @@
+using System;
+using System.Collections.Generic;
+using System.Linq;
+
 namespace DravGame;
 
 /// <summary>Ranks the players by experience. The ranking is recalculated at most once a frame, and only after a change.</summary>
@@ -35,7 +39,7 @@ public sealed class GameLogicRanking : GameLogicBase
     public int GetRank(int playerIndex) => (uint)playerIndex < (uint)ranking.Length ? ranking[playerIndex] : -1;
 
     /// <summary>Returns the index of the player with a rank; -1 for an invalid rank.</summary>
-    public int GetPlayerByRank(int rank) => System.Array.IndexOf(ranking, rank);
+    public int GetPlayerByRank(int rank) => Array.IndexOf(ranking, rank);
 
     public void UpdateRank()
     {
@@ -49,19 +53,22 @@ public sealed class GameLogicRanking : GameLogicBase
         else if (rank > old) BattleEvents.InBattleAchievementAdd_NotShow.Trigger(InBattleAchieveType.RankInIO, rank - old, mine);
     }
 
-    /// <summary>Recalculates the ranking. True when any rank has changed. This sort decides the order of equal players, which all clients must share.</summary>
+    /// <summary>
+    /// Returns players by score, the highest first, and equal ones in the order that they have in the match. Lists of its result would otherwise tell them
+    /// another place.
+    /// </summary>
+    internal static List<T> Ranked<T>(List<T> players, Func<T, int> score)
+    {
+        int[] scores = [.. players.Select(score)], order = [.. Enumerable.Range(0, players.Count)];
+        Sort(scores, order);
+        return [.. order.Select(player => players[player])];
+    }
+
+    /// <summary>Recalculates the ranking. True when any rank has changed.</summary>
     public bool InternalUpdateRank(BattleEngine engine)
     {
         for (int i = 0; i < ranking.Length; i++) (experience[i], playerOf[i]) = (engine.GetPlayerCharacter(i)?.GetIOExp() ?? 0, i);
-        for (int i = 0; i < ranking.Length - 1; i++)
-        {
-            for (int j = i + 1; j < ranking.Length; j++)
-            {
-                if (experience[i] >= experience[j]) continue;
-                (experience[i], experience[j]) = (experience[j], experience[i]);
-                (playerOf[i], playerOf[j]) = (playerOf[j], playerOf[i]);
-            }
-        }
+        Sort(experience, playerOf);
         bool hasChanged = false;
         for (int place = 0; place < ranking.Length; place++)
         {
@@ -70,6 +77,20 @@ public sealed class GameLogicRanking : GameLogicBase
             rank = place + 1;
         }
         return hasChanged;
+    }
+
+    /// <summary>Sorts scores and their players, the highest first. The method decides the order of equal players, which all clients must share.</summary>
+    static void Sort(int[] scores, int[] players)
+    {
+        for (int i = 0; i < scores.Length - 1; i++)
+        {
+            for (int j = i + 1; j < scores.Length; j++)
+            {
+                if (scores[i] >= scores[j]) continue;
+                (scores[i], scores[j]) = (scores[j], scores[i]);
+                (players[i], players[j]) = (players[j], players[i]);
+            }
+        }
     }
 
     void OnTriggerRanking(Character character) => isRankDirty = true;
