@@ -195,12 +195,14 @@ public sealed class SettlementTests
         }
     }
 
-    [Fact]
-    public void TheBestSurvivorIsNamedWithoutTheServer()
+    /// <summary>In survival, whoever still stands comes first.</summary>
+    [Theory]
+    [InlineData(LevelMode.Survival, 1), InlineData(LevelMode.OverThrowBattle, 0)]
+    public void TheBestPlayerIsNamedWithoutTheServer(LevelMode mode, int best)
     {
         using var match = new DrivenMatch();
         start_battle_toc start = DrivenMatch.Announcement();
-        start.@params.mode = (int)LevelMode.Survival;
+        start.@params.mode = (int)mode;
         match.Announce(start);
         match.Play(20);
         PlayerStatsInfo fallen = match.Engine.Stats.GetPlayerStats(0)!, standing = match.Engine.Stats.GetPlayerStats(1)!;
@@ -209,7 +211,7 @@ public sealed class SettlementTests
         SettlementSystem.Instance.Renege = false;
         Give(SettlementSystem.Instance.OnSLBattleResult, new sl_battle_result_toc());
         SettlementSystem.Instance.SwitchNextState();
-        Assert.True(DravNetworkManager.Instance.GetBattlePlayer(1)!.ExpressMedal[0]);
+        Assert.True(DravNetworkManager.Instance.GetBattlePlayer(best)!.ExpressMedal[0]);
     }
 
     [Fact]
