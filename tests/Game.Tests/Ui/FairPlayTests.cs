@@ -1,12 +1,14 @@
+using System.Linq;
 using DravGame;
 using Engine.Basics;
 using Engine.Input;
 using Engine.Scenes;
+using Engine.Ui;
 using Xunit;
 
 namespace Game.Tests.Ui;
 
-/// <summary>Plays the fair, map 16, with keys.</summary>
+/// <summary>Plays the fair, map 16, with keys and mouse.</summary>
 public sealed class FairPlayTests
 {
     const string Joysticks = "Root-UI/Canvas-MainUI/Joysticks/Canvas-Joysticks/";
@@ -36,6 +38,22 @@ public sealed class FairPlayTests
         arena.Run.Frames(10);
         Assert.True(area.IsInCooldown());
         Assert.Null(World.Find(Joysticks + "Trigger"));
+    }
+
+    /// <summary>A click on the mark over the switch is no shot.</summary>
+    [Fact]
+    public void TheSwitchIsTakenByAClickOnItsMark()
+    {
+        using var arena = new PlayedArena(map: 16);
+        var area = World.Find("Map/Switch")!.Get<PlayerControllableArea>()!;
+        arena.Hero.SetPosition(new VInt3(area.Position));
+        arena.Run.Frames(30);
+        Vec2 mark = Canvas.PixelsOf(World.All<HUDAreaTriggerCD>().Single().Object);
+        arena.Run.Point(mark.X, mark.Y);
+        arena.Run.Press(MouseButton.Left);
+        arena.Run.Release(MouseButton.Left);
+        arena.Run.Frames(10);
+        Assert.Equal(arena.Hero, area.HoldingPlayer);
     }
 
     /// <summary>The hero goes from one stall to the next at random, uses whatever is at hand, and dies now and then.</summary>
