@@ -216,9 +216,13 @@ public sealed partial class SettlementSystem : Singleton<SettlementSystem>
         Begin();
     }
 
-    /// <summary>Chooses the best player, in matches for which no server does that.</summary>
+    /// <summary>
+    /// Chooses the best player, in matches for which no server does that. Nobody when others play on, as after a defeat in survival or when the player has left
+    /// early: the best are not known yet.
+    /// </summary>
     internal static void NameBest()
     {
+        if (Instance.IsUndecided || Instance.m_LevelMode == (int)LevelMode.Survival && Instance.BattleIOFocusPlayerRank != 1) return;
         if (DravNetworkManager.Instance.BattleInfomation?.BattleMemInfoList.MaxBy(WorthOf) is { } best && WorthOf(best) > 0)
             best.ExpressMedal[BestMedal] = true;
     }

@@ -199,10 +199,10 @@ public sealed class SettlementTests
         }
     }
 
-    /// <summary>In survival, whoever still stands comes first.</summary>
+    /// <summary>In survival, whoever still stands comes first. After a defeat there the others play on, and nobody (-1) is named.</summary>
     [Theory]
-    [InlineData(LevelMode.Survival, 1), InlineData(LevelMode.OverThrowBattle, 0)]
-    public void TheBestPlayerIsNamedWithoutTheServer(LevelMode mode, int best)
+    [InlineData(LevelMode.Survival, 1, 1), InlineData(LevelMode.Survival, 2, -1), InlineData(LevelMode.OverThrowBattle, 0, 0)]
+    public void TheBestPlayerIsNamedWithoutTheServer(LevelMode mode, int place, int best)
     {
         using var match = new DrivenMatch();
         start_battle_toc start = DrivenMatch.Announcement();
@@ -212,10 +212,10 @@ public sealed class SettlementTests
         PlayerStatsInfo fallen = match.Engine.Stats.GetPlayerStats(0)!, standing = match.Engine.Stats.GetPlayerStats(1)!;
         (fallen.Kill, fallen.Death, standing.Kill, standing.Death) = (9, 1, 3, 0);
         match.Engine.Exit(false);
-        SettlementSystem.Instance.Renege = false;
+        (SettlementSystem.Instance.Renege, SettlementSystem.Instance.BattleIOFocusPlayerRank) = (false, place);
         Give(SettlementSystem.Instance.OnSLBattleResult, new sl_battle_result_toc());
         SettlementSystem.Instance.SwitchNextState();
-        Assert.True(DravNetworkManager.Instance.GetBattlePlayer(best)!.ExpressMedal[0]);
+        Assert.Equal(best, DravNetworkManager.Instance.BattleInfomation!.BattleMemInfoList.FindIndex(static player => player.ExpressMedal[0]));
     }
 
     [Fact]
