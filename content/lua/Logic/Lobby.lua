@@ -206,10 +206,10 @@ function Lobby.Growth(id)
   return player and player:Growth(id)
 end
 
--- Returns the row of a hero's default skin.
-function Lobby.Skin(id)
-  local row = TableCharacterScriptable.Get():GetData(id)
-  return row and TableSkinScriptable.Get():GetData(row.OriginalSkinID)
+-- Returns the row of a hero's skin; without a skin id, that of the default skin.
+function Lobby.Skin(id, skinId)
+  local skins, row = TableSkinScriptable.Get(), TableCharacterScriptable.Get():GetData(id)
+  return skinId and skins:GetData(skinId) or row and skins:GetData(row.OriginalSkinID)
 end
 
 -- Returns the path of a picture that tables name as sheet_picture.
@@ -217,7 +217,7 @@ function Lobby.PictureOf(name) return (name:gsub("_", "/", 1)) end
 
 -- Shows the face of a hero; without a skin id, in the default skin.
 function Lobby.ShowFace(part, id, skinId)
-  local skin = skinId and TableSkinScriptable.Get():GetData(skinId) or Lobby.Skin(id)
+  local skin = Lobby.Skin(id, skinId)
   DravUIUtility.SetImageFormAtlas(part, skin and skin.Avatar or UNKNOWN)
 end
 

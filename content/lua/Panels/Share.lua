@@ -38,8 +38,8 @@ end
 
 local function showBest(all)
   local player, ours, theirs = me(), kills()
-  all:SetMVPData(SettlementSystem.NameOf(LevelMode.Team), Word(eStringTypeEnum.UI, BEST_PLAYER), player.KillCount, player.DeathCount, player.AssistCount, ours, theirs,
-    Lobby.PictureOf(Lobby.Skin(player.HeroID).Avatar), "")
+  all:SetMVPData(SettlementSystem.NameOf(SettlementSystem.Ins.m_LevelMode), Word(eStringTypeEnum.UI, BEST_PLAYER), player.KillCount, player.DeathCount, player.AssistCount, ours, theirs,
+    Lobby.PictureOf(Lobby.Skin(player.HeroID, player.SkinID).Avatar), "")
 end
 
 local function showSkin(all, id)

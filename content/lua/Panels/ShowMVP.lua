@@ -11,7 +11,6 @@ local panel, view = Panel("ShowMVP", {
 
 -- Text ids.
 local TAKEDOWNS, FALLS, ASSISTS, DAMAGE, HEALING = 10104, 10105, 10106, 10107, 10121
-local HERO_AND_LEVEL = 10111
 
 local BEST = 0
 
@@ -47,8 +46,8 @@ function panel.OnFirstCreate()
   local isOurs = own ~= nil and player.Camp == own.faction
   view.share.Active = player.IsSelf
   Say(view.name, player.DravPlayerBase.PlayerName)
-  Say(view.hero, Word(eStringTypeEnum.UI, HERO_AND_LEVEL, Lobby.NameOf(player.HeroID), player.HeroLevel))
-  Lobby.ShowFace(Part(view.face, "Avatar"), player.HeroID)
+  Say(view.hero, UIFinishItem.HeroOf(player))
+  Lobby.ShowFace(Part(view.face, "Avatar"), player.HeroID, player.SkinID)
   view.face:Get(Image).Colour = Palette.Get(isOurs and "blue" or "red")
   Fill(view.counts, "Ui/CountRow", COUNTS, function(row, count)
     Say(Part(row, "Text"), Word(eStringTypeEnum.UI, count[1]))

@@ -336,6 +336,26 @@ public sealed class LobbyScriptTests : IDisposable
         Assert.Equal("P2", World.Find("GuiCamera/ShowMVPPanel/Canvas/Who/Name")!.Get<Text>()!.Content);
     }
 
+    /// <summary>Survival matches have no levels.</summary>
+    [Fact]
+    public void TheBestPlayerIsShownAsInTheMatch()
+    {
+        const int Harvest = 101;
+        DravNetworkManager.Instance.InitBattleInfo();
+        for (int i = 1; i <= 3; i++)
+            DravNetworkManager.Instance.OnBattlePlayerAdd(new DravBattlePlayer(i, "P" + i, 1, 0, 0, 0) { PlayerIndex = i, Camp = 1, HeroID = 1, SkinID = Harvest });
+        DravBattleInfo match = DravNetworkManager.Instance.BattleInfomation!;
+        match.CharacterMainCharIndex = 1;
+        SettlementSystem.Instance.m_LevelMode = (int)LevelMode.Survival;
+        Open("ShowMVPCtrl");
+        Assert.Equal(("Ranger", "RangerHarvest"), (Text("GuiCamera/ShowMVPPanel/Canvas/Who/Text"), Picture("GuiCamera/ShowMVPPanel/Canvas/Who/Face/Avatar")));
+        Util.CallMethod("ShareCtrl", "Awake", [(int)ShareType.MVP]);
+        Assert.Equal(("Survival", "RangerHarvest"), (Text("ShareCards/Canvas/Cards/GodOfWar/ModeInfo"), Picture("ShareCards/Canvas/Cards/Art/Pic")));
+
+        static string Text(string path) => World.Find(path)!.Get<Text>()!.Content;
+        static string Picture(string path) => World.Find(path)!.Get<Image>()!.Current!.Name;
+    }
+
     /// <summary>The server's reply ends the result, and the picture would have nothing to show.</summary>
     [Fact]
     public void TheResultCannotBeSharedAfterARequestForTheNextMatch()

@@ -28,20 +28,25 @@ public sealed class UIFinishItem : SceneComponent
     {
         headImage.Sprite = DravUIUtility.FaceOf(player.HeroID, player.SkinID);
         nameText.Content = DravUIUtility.Shortened(player.DravPlayerBase.PlayerName, LongestName);
-        // The match history stores neither levels nor damage, and survival matches have no levels.
-        bool isOld = SettlementSystem.Instance.IsOld;
-        levelText.Content = isOld || SettlementSystem.Instance.m_LevelMode == (int)LevelMode.Survival ? DravUIUtility.HeroName(player.HeroID)
-            : string.Format(CultureInfo.InvariantCulture, StringMgr.GetStrByID(eStringTypeEnum.UI, HeroAndLevel),
-                DravUIUtility.HeroName(player.HeroID), player.HeroLevel);
+        levelText.Content = HeroOf(player);
         killText.Content = Number(player.KillCount);
         dieText.Content = Number(player.DeathCount);
         assistText.Content = Number(SettlementSystem.IsGrowth ? player.MapScore : player.AssistCount);
-        damageText.Content = isOld ? "" : Number(player.Damage);
+        // The match history does not store damage.
+        damageText.Content = SettlementSystem.Instance.IsOld ? "" : Number(player.Damage);
         Own.Active = player.IsSelf && !LiveModule.Instance.IsWatching;
         Crown.Active = isBest;
         if (!Own.Active) return;
         nameText.Colour = Palette.Get("mine");
         Plate.Colour = Palette.Get("white") with { A = OwnPlate };
+    }
+
+    /// <summary>Returns the name of a player's hero with its level. The match history does not store levels, and survival matches have none.</summary>
+    public static string HeroOf(DravBattlePlayer player)
+    {
+        string name = DravUIUtility.HeroName(player.HeroID);
+        return SettlementSystem.Instance is { IsOld: true } or { m_LevelMode: (int)LevelMode.Survival } ? name
+            : string.Format(CultureInfo.InvariantCulture, StringMgr.GetStrByID(eStringTypeEnum.UI, HeroAndLevel), name, player.HeroLevel);
     }
 
     /// <summary>Formats a number with a comma between thousands, such as "1,240".</summary>
