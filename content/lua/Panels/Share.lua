@@ -12,6 +12,9 @@ local FROM_MATCH = { [TEAM] = "FinishCtrl", [SURVIVAL] = "FinishCtrl", [GROWTH] 
 -- Text id of the slogan on all shared pictures.
 local SLOGAN = 3
 
+-- Number of phantoms (simulated players) who count as a team in a survival match.
+local PHANTOMS = 3
+
 local shown, isOpen, hasFailed = TEAM, false, false
 local open, close = panel.Awake, panel.Close
 
@@ -36,10 +39,31 @@ local function kills()
   return ours, theirs
 end
 
+local function mode() return SettlementSystem.NameOf(SettlementSystem.Ins.m_LevelMode) end
+
 local function showBest(all)
   local player, ours, theirs = me(), kills()
-  all:SetMVPData(SettlementSystem.NameOf(SettlementSystem.Ins.m_LevelMode), Word(eStringTypeEnum.UI, BEST_PLAYER), player.KillCount, player.DeathCount, player.AssistCount, ours, theirs,
+  all:SetMVPData(mode(), Word(eStringTypeEnum.UI, BEST_PLAYER), player.KillCount, player.DeathCount, player.AssistCount, ours, theirs,
     Lobby.PictureOf(Lobby.Skin(player.HeroID, player.SkinID).Avatar), "")
+end
+
+-- Fills the picture of a match of two teams. The client itself calls a ranked match a team battle.
+local function showTeams(all)
+  all:SetTeamWork()
+  Say(Part(all.Object, "Cards/TeamWork/ModeBG/ModeInfo"), mode())
+end
+
+-- Fills the picture of a survival match. A team has a place among the teams, but the client itself tells the number of players.
+local function showSurvival(all)
+  all:SetSurvival()
+  local players, camps, teams, mates = Lobby.List(own().BattleMemInfoList), {}, 0, -1
+  for _, other in ipairs(players) do
+    if not camps[other.Camp] then camps[other.Camp], teams = true, teams + 1 end
+    if other.Camp == me().Camp then mates = mates + 1 end
+  end
+  if mates == 0 then return end
+  teams = teams + math.ceil((own().MaxPlayerCount - #players) / PHANTOMS)
+  Say(Part(all.Object, "Cards/Chicken/RankingAndMode/Ranking/AllNumber"), tostring(teams))
 end
 
 local function showSkin(all, id)
@@ -58,10 +82,10 @@ end
 
 -- Type of the picture for each occasion to share something, and the function that fills it.
 local CARDS = {
-  [TEAM] = { SharePanelType.TeamWork, function(all) all:SetTeamWork() end },
+  [TEAM] = { SharePanelType.TeamWork, showTeams },
   [THREE] = { SharePanelType.TeamWork, showThree },
   [BEST] = { SharePanelType.GodOfWar, showBest },
-  [SURVIVAL] = { SharePanelType.Chicken, function(all) all:SetSurvival() end },
+  [SURVIVAL] = { SharePanelType.Chicken, showSurvival },
   [GROWTH] = { SharePanelType.IO, function(all)
     local player, place = me(), SettlementSystem.Ins.BattleIOFocusPlayerRank
     all:SetIOData(place, own().BattleMemInfoList.Count, SettlementSystem.NameOf(LevelMode.IO), all:GetEatChickenSlogan(place), player.KillCount, player.DeathCount)

@@ -336,21 +336,23 @@ public sealed class LobbyScriptTests : IDisposable
         Assert.Equal("P2", World.Find("GuiCamera/ShowMVPPanel/Canvas/Who/Name")!.Get<Text>()!.Content);
     }
 
-    /// <summary>Survival matches have no levels.</summary>
+    /// <summary>The team of three was fourth of ten teams. Survival matches have no levels.</summary>
     [Fact]
-    public void TheBestPlayerIsShownAsInTheMatch()
+    public void TheBestPlayerAndSharedPicturesAreShownAsInTheMatch()
     {
         const int Harvest = 101;
         DravNetworkManager.Instance.InitBattleInfo();
         for (int i = 1; i <= 3; i++)
             DravNetworkManager.Instance.OnBattlePlayerAdd(new DravBattlePlayer(i, "P" + i, 1, 0, 0, 0) { PlayerIndex = i, Camp = 1, HeroID = 1, SkinID = Harvest });
         DravBattleInfo match = DravNetworkManager.Instance.BattleInfomation!;
-        match.CharacterMainCharIndex = 1;
-        SettlementSystem.Instance.m_LevelMode = (int)LevelMode.Survival;
+        (match.CharacterMainCharIndex, match.MaxPlayerCount) = (1, 30);
+        (SettlementSystem.Instance.m_LevelMode, SettlementSystem.Instance.BattleIOFocusPlayerRank) = ((int)LevelMode.Survival, 4);
         Open("ShowMVPCtrl");
         Assert.Equal(("Ranger", "RangerHarvest"), (Text("GuiCamera/ShowMVPPanel/Canvas/Who/Text"), Picture("GuiCamera/ShowMVPPanel/Canvas/Who/Face/Avatar")));
         Util.CallMethod("ShareCtrl", "Awake", [(int)ShareType.MVP]);
         Assert.Equal(("Survival", "RangerHarvest"), (Text("ShareCards/Canvas/Cards/GodOfWar/ModeInfo"), Picture("ShareCards/Canvas/Cards/Art/Pic")));
+        Util.CallMethod("ShareCtrl", "Awake", [(int)ShareType.SurvivalBattle]);
+        Assert.Equal("10", Text("ShareCards/Canvas/Cards/Chicken/RankingAndMode/Ranking/AllNumber"));
 
         static string Text(string path) => World.Find(path)!.Get<Text>()!.Content;
         static string Picture(string path) => World.Find(path)!.Get<Image>()!.Current!.Name;
