@@ -12,6 +12,9 @@ local FROM_MATCH = { [TEAM] = "FinishCtrl", [SURVIVAL] = "FinishCtrl", [GROWTH] 
 -- Text id of the slogan on all shared pictures.
 local SLOGAN = 3
 
+-- Text id of the words for the winner of a growth match.
+local GROWN_MOST = 8
+
 -- Number of phantoms (simulated players) who count as a team in a survival match.
 local PHANTOMS = 3
 
@@ -88,7 +91,8 @@ local CARDS = {
   [SURVIVAL] = { SharePanelType.Chicken, showSurvival },
   [GROWTH] = { SharePanelType.IO, function(all)
     local player, place = me(), SettlementSystem.Ins.BattleIOFocusPlayerRank
-    all:SetIOData(place, own().BattleMemInfoList.Count, SettlementSystem.NameOf(LevelMode.IO), all:GetEatChickenSlogan(place), player.KillCount, player.DeathCount)
+    local words = place == 1 and Word(eStringTypeEnum.Share, GROWN_MOST) or all:GetEatChickenSlogan(place)
+    all:SetIOData(place, own().BattleMemInfoList.Count, SettlementSystem.NameOf(LevelMode.IO), words, player.KillCount, player.DeathCount)
   end },
   [SKIN] = { SharePanelType.GotNewSkin, function(all) showSkin(all, ShareSystem.Ins.skinID) end },
   [OWN_SKIN] = { SharePanelType.GotNewSkin, function(all) showSkin(all, ShareSystem.Ins.skinID) end },

@@ -353,6 +353,9 @@ public sealed class LobbyScriptTests : IDisposable
         Assert.Equal(("Survival", "RangerHarvest"), (Text("ShareCards/Canvas/Cards/GodOfWar/ModeInfo"), Picture("ShareCards/Canvas/Cards/Art/Pic")));
         Util.CallMethod("ShareCtrl", "Awake", [(int)ShareType.SurvivalBattle]);
         Assert.Equal("10", Text("ShareCards/Canvas/Cards/Chicken/RankingAndMode/Ranking/AllNumber"));
+        SettlementSystem.Instance.BattleIOFocusPlayerRank = 1;
+        Util.CallMethod("ShareCtrl", "Awake", [(int)ShareType.IOBattle]);
+        Assert.Equal("Nobody has grown more!", Text("ShareCards/Canvas/Cards/IO/Title"));
 
         static string Text(string path) => World.Find(path)!.Get<Text>()!.Content;
         static string Picture(string path) => World.Find(path)!.Get<Image>()!.Current!.Name;
