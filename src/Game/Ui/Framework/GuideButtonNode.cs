@@ -6,8 +6,8 @@ using Pellmar;
 namespace DravGame;
 
 /// <summary>
-/// Darkens the screen except for one part of the interface, and points at that part. In a match one instance serves all lessons; in the lobby the component
-/// stands on the button to press next, and blocks all others.
+/// Darkens the screen except for one part of the interface, points at that part and blocks all others. In a match one instance serves all lessons; in the
+/// lobby the component stands on the button to press next.
 /// </summary>
 public sealed class GuideButtonNode : SceneComponent
 {
@@ -65,7 +65,7 @@ public sealed class GuideButtonNode : SceneComponent
     public bool Init(SceneObject go)
     {
         if (BattleEngine.Current is null) return false;
-        PointAt(go, takesHits: false);
+        PointAt(go);
         return true;
     }
 
@@ -78,17 +78,16 @@ public sealed class GuideButtonNode : SceneComponent
         (EffectPath, EffectOffsetX, EffectOffsetY, ColorAlpha) = (cfg.EffectPath, cfg.EffectOffsetX, cfg.EffectOffsetY, DefaultAlpha);
         // The mask lies just above the button's panel, so that a dialog that opens later is above the mask and can be answered.
         if (Object.Above<LuaBehaviour>() is { } panel) order = DravUIManager.OrderOf(panel) + 1;
-        PointAt(Object, takesHits: true);
+        PointAt(Object);
     }
 
     public void HandleClick() => Destroy();
 
-    /// <param name="takesHits">Whether the dark mask blocks all other buttons, as in the lobby. In a match they keep working.</param>
-    void PointAt(SceneObject go, bool takesHits)
+    void PointAt(SceneObject go)
     {
         CurrentUINode = go;
         if (isSetOrder) Lift(go);
-        ShowMaskImage(takesHits);
+        ShowMaskImage();
         if (EffectPath == "" || TemplateHelper.InstantiateAndReset(EffectPath, go.Placement) is not { } effect) return;
         effectNodeGo = effect;
         effect.Name = "EffectNode";
@@ -102,7 +101,7 @@ public sealed class GuideButtonNode : SceneComponent
         (lifted.OverridesOrder, lifted.Order) = (true, order + 1);
     }
 
-    void ShowMaskImage(bool takesHits)
+    void ShowMaskImage()
     {
         if (DravUIManager.Instance.UIRoot?.Object is not { } root || root.Get<CameraView>() is null)
         {
@@ -117,7 +116,6 @@ public sealed class GuideButtonNode : SceneComponent
         if (mask.Get<Canvas>() is { } canvas) (canvas.Camera, canvas.Order) = (CurrentUINode!.Above<Canvas>()?.Top.Camera, order);
         if (mask.Placement.Find("Mask/Image")?.Object.Get<Image>() is not { } image) return;
         image.Object.Active = isShowMaskBg;
-        image.TakesHits = takesHits;
         image.Colour = ColorAlpha == DefaultAlpha ? DefaultColor : DefaultColor.WithAlpha(ColorAlpha);
     }
 
