@@ -86,10 +86,10 @@ local function leave(nextPanel)
 end
 
 function panel.clicks.choose()
+  local startsMatch = isForMatch
   Lobby.Choose(shown)
-  if not isForMatch then return leave(IntroUICtrl) end
-  isForMatch = false
-  ProcessDebugLevel.PlayAs(shown)
+  panel.clicks.back()
+  if startsMatch then ProcessDebugLevel.PlayAs(shown) end
 end
 
 function panel.clicks.talents() GeniusCtrl.Show(shown) end

@@ -333,16 +333,23 @@ function panel.OnEnable()
   AchievementModule.Instance:PopupAchievementReward()
 end
 
--- Starts the chosen map. Maps for trying things out give no rewards, and the server only hears of them.
+-- Starts a match on a map. Maps for trying things out give no rewards, and the server only hears of them.
+local function start(map)
+  if map.Type == LevelMode.Teaching then
+    if map.ID == RANGE then LuaHelper.ShowTrainSelectHeroScene()
+    else Lockstep.Ins:RequestOfflineBattle(function() ProcessDebugLevel.Play(map.ID, Lobby.Hero()) end) end
+  elseif map.ID == BEGINNERS and not Lobby.Team() then ProtoConst.SendStandAlone()
+  else ProtoConst.SendStartMatch(map.ID) end
+end
+
 function panel.clicks.play()
   local map = TableMapScriptable.Get():GetData(chosen)
   getToKnow(map)
-  if map.Type == LevelMode.Teaching then
-    if chosen == RANGE then LuaHelper.ShowTrainSelectHeroScene()
-    else Lockstep.Ins:RequestOfflineBattle(function() ProcessDebugLevel.Play(map.ID, Lobby.Hero()) end) end
-  elseif chosen == BEGINNERS and not Lobby.Team() then ProtoConst.SendStandAlone()
-  else ProtoConst.SendStartMatch(chosen) end
+  start(map)
 end
+
+-- Starts a match on the map of the last one. Called from the result of a match that was played without the server.
+function panel.PlayAgain() start(TableMapScriptable.Get():GetData(DravNetworkManager.Instance.LevelID)) end
 
 -- Starts a match. Called by panels whose list is empty until the player has played.
 function panel.Play()

@@ -544,6 +544,22 @@ public sealed class LobbyScriptTests : IDisposable
         Assert.Equal(Harvest, BattleEngine.Current!.Info.PlayerList![0]!.skinID);
     }
 
+    [Theory]
+    [InlineData("Again"), InlineData("Other")]
+    public void AMatchForBeginnersIsPlayedAgainFromItsResult(string key)
+    {
+        const string Choose = "GuiCamera/HeroOverviewPanel/Canvas/About/Choose";
+        var server = new GameServer();
+        NetManager.Instance.tcp = server;
+        (DravNetworkManager.Instance.LevelID, Lockstep.Instance.IsOffline) = (9, true);
+        Open("FinishCtrl");
+        run.Frames(40);
+        run.Tap("GuiCamera/FinishPanel/Canvas/Keys/" + key);
+        run.Frames(10);
+        if (World.Find(Choose) is not null) run.Tap(Choose);
+        Assert.Single(server.Wishes<stand_alone_tos>(OpCode.REQ_STAND_ALONE_TOS));
+    }
+
     [Fact]
     public void TextsFitInTheirPlaces()
     {

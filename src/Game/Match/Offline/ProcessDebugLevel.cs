@@ -2,6 +2,7 @@ using System;
 using System.Collections.Generic;
 using System.Linq;
 using DravGame.Framework;
+using Kessbar;
 
 namespace DravGame;
 
@@ -88,10 +89,16 @@ public sealed class ProcessDebugLevel : GameProcess
         _ => LevelMode.Team,
     };
 
-    public static void PlayAgain() => Play(last.Map, last.Hero);
+    public static void PlayAgain() => PlayAs(last.Hero);
 
-    /// <summary>Starts a match with another hero on the last map; called by scripts.</summary>
-    public static void PlayAs(int heroId) => Play(last.Map, heroId);
+    /// <summary>
+    /// Starts a match with another hero on the last map; called by scripts. For a player who has signed in, the lobby starts it, as it did the last one.
+    /// </summary>
+    public static void PlayAs(int heroId)
+    {
+        if (DravNetworkManager.Instance.MainSocketPlayer is { IsGuest: false }) Util.CallMethod("IntroUICtrl", "PlayAgain", []);
+        else Play(last.Map, heroId);
+    }
 
     public override void OnInit()
     {
