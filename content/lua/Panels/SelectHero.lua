@@ -164,7 +164,8 @@ function panel.GoBehind() view.behind:Get(ScrollRectValueChange):ValueChange() e
 
 function panel.clicks.ready()
   if network().IsTrainLevel then
-    Lobby.Choose(shown)
+    -- Lobby.Choose would store the hero also for the next matches.
+    Lobby.Player().heroID = shown
     LuaHelper.SelectTrainHero(shown)
   else
     -- The match may begin at once. Whoever went back now would see the lobby for a moment only.

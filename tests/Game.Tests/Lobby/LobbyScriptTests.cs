@@ -561,6 +561,21 @@ public sealed class LobbyScriptTests : IDisposable
     }
 
     [Fact]
+    public void AHeroForTheTrainingRangeIsNotKeptForTheNextMatches()
+    {
+        SocketPlayer me = DravNetworkManager.Instance.MainSocketPlayer!;
+        me.ChooseHero(1);
+        GameProcessManager.Instance.AttachProcess(new ProcessTrainLevel());
+        run.Frames(10);
+        World.Find("GuiCamera/SelectHeroPanel/Canvas/Strip/List/Heroes")!.AllBelow<KeyButton>().ElementAt(1).OnClick.Call();
+        run.Tap("GuiCamera/SelectHeroPanel/Canvas/Strip/Ready");
+        run.Frames(60);
+        int played = BattleEngine.Current!.Info.PlayerList[0]!.CharacterID;
+        me.TakeFormerHero();
+        Assert.Equal((2, 1), (played, me.heroID));
+    }
+
+    [Fact]
     public void TextsFitInTheirPlaces()
     {
         foreach (string panel in new[] { "BagCtrl", "MallCtrl", "TaskCtrl", "AchievementCtrl", "RecruitCtrl", "LessonCtrl", "RuleCtrl", "RankCtrl", "HistoryCtrl", "WatchCtrl",
