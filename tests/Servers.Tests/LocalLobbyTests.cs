@@ -138,6 +138,8 @@ public sealed class LocalLobbyTests : LocalLobbyRun
         Join(bert, ada.Team!.Key);
         Ask(ada, OpCode.REQ_CLIENT_EVENT_TOS, new client_event_tos { event_id = Ended });
         Assert.Equal((PlayerState.InTeam, PlayerState.InLobby), (Seen(), ada.State));
+        Ask(ada, OpCode.REQ_STAND_ALONE_TOS, new stand_alone_tos());
+        Assert.Equal(PlayerState.Practising, ada.State);
 
         PlayerState Seen() => (PlayerState)FriendDesk.InfoOf(ada, to: cleo).state;
     }

@@ -67,6 +67,7 @@ sealed class LessonDesk : Desk
         On<stand_alone_tos>(OpCode.REQ_STAND_ALONE_TOS, static (player, _) =>
         {
             if (!IsFreed(player)) return;
+            player.IsPractising = true;
             var match = new stand_alone_toc { map_id = BeginnersMap };
             int[] heroes = [.. LocalPlayer.Heroes];
             System.Random.Shared.Shuffle(heroes);
