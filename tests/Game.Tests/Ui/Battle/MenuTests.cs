@@ -62,9 +62,11 @@ public class MenuTests
         DrivenMatch.SignIn();
         arena.Run.Tap(Bar + "/Menu");
         arena.Run.Frames(5);
+        Get<BattleSettingPanel>(Panel).SetMusicVolume(3);
         arena.Run.Tap(Panel + "/Panel/Frame/Leave");
         arena.Run.Frames(10);
-        Assert.Equal(("Intro", null), (SceneChange.Active, BattleEngine.Current));
+        GameSetting.Instance.LoadConfig();
+        Assert.Equal(("Intro", null, 3), (SceneChange.Active, BattleEngine.Current, GameSetting.Instance.IBGM));
     }
 
     /// <summary>An online match of teams cannot be left. A match in which a computer hero can take over asks the player first.</summary>

@@ -56,11 +56,16 @@ public sealed class BattleSettingPanel : BattlePanel
         MessageManager.DispatchMessage(MessageLocal.OpenSettingPanel);
     }
 
-    /// <summary>Closes the menu, and saves the settings for the next start.</summary>
+    /// <summary>Saves the settings for the next start, also when the player leaves the match through the menu.</summary>
+    public override void OnDisabled()
+    {
+        base.OnDisabled();
+        GameSetting.Instance.SaveConfig();
+    }
+
     public void CloseSettingPanel()
     {
         if (leaving is not null) DravUIManager.Instance.TakeBack(leaving);
-        GameSetting.Instance.SaveConfig();
         Object.Active = false;
         MessageManager.DispatchMessage(MessageLocal.CloseSettingPanel);
     }
