@@ -20,8 +20,10 @@ public sealed class SettingRow : SceneComponent
     {
         Switch.SetOptions(Array.ConvertAll(Options, static text => StringMgr.GetStrByID(eStringTypeEnum.UI, text)));
         Switch.OnChanged.Add(option => GameSetting.Instance.Set(Setting, Values.Length == 0 ? option : Values[option]));
-        Show(GameSetting.Instance.Get(Setting));
     }
+
+    /// <summary>Shows the present value, which may have changed while the menu was closed: a match can offer lighter graphics.</summary>
+    public override void OnEnabled() => Show(GameSetting.Instance.Get(Setting));
 
     public void Set(int value)
     {

@@ -51,6 +51,11 @@ public class MenuTests
         Assert.Null(World.Find(Panel));
         GameSetting.Instance.LoadConfig();
         Assert.Equal(3, GameSetting.Instance.IBGM);
+
+        // The match offers lighter graphics in a question of its own.
+        GameSetting.Instance.IFPSRate = 1 - GameSetting.Instance.IFPSRate;
+        arena.Hud!.OpenSettings();
+        Assert.Equal(GameSetting.Instance.IFPSRate, Get<OptionSwitch>(Panel + "/Panel/General/Power/Switch").Value);
     }
 
     [Theory]
