@@ -36,6 +36,34 @@ public sealed class ViewerTests : LocalLobbyRun
         void Say<T>(LocalPlayer player, OpCode code, T wish) => maker.Handle(player, Said(code, wish));
     }
 
+    /// <summary>The message that lets the viewer in is lost with the first connection, and the second one breaks just before the end of the match.</summary>
+    [Fact]
+    public void AViewerWhoLosesTheConnectionStillGetsTheMatchAndItsResult()
+    {
+        using var lines = new RUDPListener();
+        using GameClient one = Connect(ada), lost = Connect(cleo);
+        var maker = new MatchMaker(lines, lobby);
+        Ask(ada, OpCode.REQ_CREATE_ROOM_TOS, new create_room_tos { map_id = 1 });
+        Join(cleo, ada.Room!.Key);
+        Ask(cleo, OpCode.REQ_BECOME_AUDIENCE_TOS, new become_audience_tos());
+        Ask(ada, OpCode.REQ_ADD_ROBOT_TOS, new add_robot_tos { camp = 2 });
+        Ask(ada, OpCode.REQ_START_TOURNAMENT_TOS, new start_tournament_tos());
+        LocalMatch match = ada.Match!;
+        while (!match.IsPlayed) maker.Update(10);
+        using (var back = new ConnectedClient(cleo))
+        {
+            // A client that has opened the lobby asks for a match that it may be in. Only the first answer lets it in.
+            for (int i = 0; i < 2; i++) maker.Handle(cleo, Said(OpCode.REQ_START_BATTLE_TOS, new start_battle_tos()));
+            Assert.Single(back.Read(), static message => message.msgID == OpCode.REP_ENTER_WATCH_TOC);
+        }
+        cleo.Client = null;
+        maker.Handle(ada, Said(OpCode.REQ_TB_BATTLE_RESULT_TOS, new tb_battle_result_tos()));
+        maker.Update(10);
+        using var again = new ConnectedClient(cleo);
+        maker.Update(1);
+        Assert.Equal((OpCode.REP_LEAVE_WATCH_TOC, false), (again.Read()[0].msgID, match.IsWatchedBy(cleo)));
+    }
+
     [Theory]
     [InlineData(1)]
     [InlineData(7)]

@@ -39,13 +39,16 @@ sealed class Audience(RUDPListener lines, int map)
 
     public bool Has(LocalPlayer viewer) => viewers.ContainsKey(viewer);
 
+    /// <summary>True for a viewer who has connected again since the message that lets them in, which may be lost.</summary>
+    public bool HasReturned(LocalPlayer viewer) => viewers.TryGetValue(viewer, out Place? place) && place.Invited != viewer.Client;
+
     /// <summary>Opens a connection to the battle for the viewer.</summary>
     /// <returns>Session number of the connection, which the client has to know.</returns>
     public uint Admit(LocalPlayer viewer, RelayedBattle battle)
     {
         uint session = (uint)RandomNumberGenerator.GetInt32(1, int.MaxValue);
         RUDP line = lines.Admit(session);
-        viewers[viewer] = new Place(session, line);
+        viewers[viewer] = new Place(session, line, viewer.Client);
         battle.Watch(line);
         return session;
     }
@@ -69,7 +72,8 @@ sealed class Audience(RUDPListener lines, int map)
             {
                 // The viewer gets no more frames, and sees the last picture until the result comes.
                 battle.LookAway(place.Line);
-                if ((place.Behind -= seconds) <= 0) TakeLeave(viewer, OutcomeOf(report, viewer.Watched), battle);
+                place.Behind -= seconds;
+                if (place.Behind <= 0 && viewer.IsHere) TakeLeave(viewer, OutcomeOf(report, viewer.Watched), battle);
             }
         }
         if ((counting -= seconds) > 0 || viewers.Count == 0 && told == 0) return false;
@@ -126,10 +130,13 @@ sealed class Audience(RUDPListener lines, int map)
         viewer.Send(OpCode.REP_LEAVE_WATCH_TOC, outcome);
     }
 
-    sealed class Place(uint session, RUDP line)
+    sealed class Place(uint session, RUDP line, GameClient? invited)
     {
         public uint Session => session;
         public RUDP Line => line;
+
+        /// <summary>The connection to the lobby over which the viewer was let in.</summary>
+        public GameClient? Invited => invited;
 
         /// <summary>Seconds since the viewer has lost the connection to the lobby.</summary>
         public double Away;

@@ -28,6 +28,14 @@ sealed partial class LocalMatch
         viewer.Send(OpCode.REP_ENTER_WATCH_TOC, new enter_watch_toc { watch_server_info = Address(audience.Admit(viewer, Battle!)), @params = setup });
     }
 
+    /// <summary>Lets a viewer in again whose client has no match after a lost connection.</summary>
+    public void WatchAgain(LocalPlayer viewer)
+    {
+        if (!audience.HasReturned(viewer)) return;
+        LookAway(viewer);
+        Watch(viewer);
+    }
+
     public void LookAway(LocalPlayer viewer)
     {
         if (Battle is not null) audience.Dismiss(viewer, Battle);

@@ -120,7 +120,11 @@ sealed class MatchMaker
         else if (player is { Match: null, LastResult: { } result } && LocalMatch.IsResult(message.msgID)) LocalMatch.Answer(player, result);
         else
         {
-            if (message.msgID == OpCode.REQ_START_BATTLE_TOS) Lobby.Remind(player);
+            if (message.msgID == OpCode.REQ_START_BATTLE_TOS)
+            {
+                Lobby.Remind(player);
+                matches.ForEach(match => match.WatchAgain(player));
+            }
             player.Match?.Handle(player, message);
         }
     }
