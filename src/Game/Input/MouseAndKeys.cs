@@ -39,8 +39,9 @@ public sealed class MouseAndKeys : SceneComponent
     /// <summary>Returns whether mouse or keys made this press. Such presses aim exactly, so neither a stick nor a hint about aiming is shown.</summary>
     public static bool Aims(PointerEvent press) => press.Id >= FirstFinger;
 
-    /// <summary>Returns whether one of the two keys is held, except while the player types or a menu is open.</summary>
-    public static bool IsKeyHeld(Key key, Key other) => (Controls.IsHeld(key) || Controls.IsHeld(other)) && !IsTyping && !BackKey.IsMenuOpen;
+    /// <summary>Returns whether one of the two keys is held, except while the player types, a menu is open, or the loading panel hides the match.</summary>
+    public static bool IsKeyHeld(Key key, Key other) =>
+        (Controls.IsHeld(key) || Controls.IsHeld(other)) && !IsTyping && !BackKey.IsMenuOpen && !DravUIManager.Instance.IsLoading;
 
     /// <summary>
     /// True when the pointer is over the battlefield. The icons of weapon and skills count as part of it: enemies stand behind them, and

@@ -52,6 +52,16 @@ public sealed class ChatTests
     }
 
     [Fact]
+    public void KeysBehindTheLoadingPanelOpenNothing()
+    {
+        using var match = new Match().OnMap(1).Add(hero: 1, camp: 1).Add(hero: 1, camp: 2);
+        match.Start(withScene: true).Run.Frames(3);
+        DravUIManager.Instance.IsLoading = true;
+        foreach (Key key in new[] { Key.M, Key.Enter }) match.Run.Hit(key);
+        Assert.Equal((false, false), (World.Find(Panel + "Sentences") is { ActiveInScene: true }, BackKey.IsLargeOpen));
+    }
+
+    [Fact]
     public void OnlyTeamMessagesAreShownAndFrequentOnesWaitLonger()
     {
         using var arena = new PlayedArena();

@@ -104,7 +104,7 @@ public sealed class UIBattleChatPanel : BattlePanel
         }
         if (imageCooldown is not null) imageCooldown.FillAmount = GetCooldownPercent();
         // Enter also opens the chat during the pause after a message, because the letters that follow are not meant for the hero.
-        if (!Controls.WasPressed(Key.Enter) || endFrame == Clock.Frame || BackKey.IsMenuOpen) return;
+        if (!Controls.WasPressed(Key.Enter) || endFrame == Clock.Frame || BackKey.IsMenuOpen || DravUIManager.Instance.IsLoading) return;
         // Whoever types on would command the hero.
         if (!hasChat) NoticeManager.Instance?.AddNotice(eStringTypeEnum.UI, NoChat);
         if (!hasChat || inputCtrl is not { IsSelected: false } field) return;
