@@ -20,6 +20,11 @@ function panel.SetNewPlayerSettle()
   ProtoConst.SendFinishTeaching(LevelMode.Teaching)
 end
 
+-- Repeats the report of the first lesson, which may be lost with the connection. The server rewards each lesson once.
+function panel.Renew()
+  if isLesson and not GuideModule.Instance:IsTeachingFinish(LevelMode.Teaching) then ProtoConst.SendFinishTeaching(LevelMode.Teaching) end
+end
+
 function panel.AddClickLevelUp() SoundPlayer.Once("event:/Sounds/LevelUp") end
 
 -- Returns the hero whom the player had in a lesson. Only the lesson of a hero leaves the choice to the player.

@@ -128,6 +128,18 @@ public sealed class RewardScreenTests : IDisposable
     }
 
     /// <summary>Skin 101 is new to the Ranger; whoever has it already gets tickets instead.</summary>
+    /// <summary>Otherwise newcomers would read of gold that they never get.</summary>
+    [Fact]
+    public void TheFirstLessonIsReportedAgainAfterALostConnection()
+    {
+        var server = new GameServer();
+        NetManager.Instance.tcp = server;
+        Util.CallMethod("FinishRewardCtrl", "Awake", []);
+        Util.CallMethod("FinishRewardCtrl", "SetNewPlayerSettle", []);
+        Util.CallMethod("RenewOpenPanels", []);
+        Assert.Equal([6, 6], server.Wishes<finish_newplayer_teaching_tos>(OpCode.REQ_FINISH_NEWPLAYER_TEACHING_TOS).Select(static report => report.teach_id));
+    }
+
     [Theory]
     [InlineData("Main", false, 101), InlineData("Next", false, 0), InlineData("Main", true, 0)]
     public void ANewLookIsPutOnWhereItIsShown(string key, bool isKnown, int worn)
