@@ -99,12 +99,7 @@ public sealed class SettleRankAnimState : SettleStep
                 Call("RankFinishCtrl", "SetValue", player.rankLevel, player.rankLevel + 1);
             Call("RankFinishCtrl", "Awake");
         }
-        else
-        {
-            // For these matches, too, the server's reply does not name the best player.
-            if (Mode is LevelMode.IO or LevelMode.OverThrowBattle) SettlementSystem.NameBest();
-            GoOnAfter(AtOnce);
-        }
+        else GoOnAfter(AtOnce);
     }
 }
 

@@ -199,14 +199,14 @@ public sealed class SettlementTests
         }
     }
 
-    /// <summary>In survival, whoever still stands comes first. After a defeat there the others play on, and nobody (-1) is named.</summary>
+    /// <summary>Whoever still stands comes first. After a defeat the others play on, and nobody (-1) is named.</summary>
     [Theory]
-    [InlineData(LevelMode.Survival, 1, 1), InlineData(LevelMode.Survival, 2, -1), InlineData(LevelMode.OverThrowBattle, 0, 0)]
-    public void TheBestPlayerIsNamedWithoutTheServer(LevelMode mode, int place, int best)
+    [InlineData(1, 1), InlineData(2, -1)]
+    public void TheBestSurvivorIsNamedWithoutTheServer(int place, int best)
     {
         using var match = new DrivenMatch();
         start_battle_toc start = DrivenMatch.Announcement();
-        start.@params.mode = (int)mode;
+        start.@params.mode = (int)LevelMode.Survival;
         match.Announce(start);
         match.Play(20);
         PlayerStatsInfo fallen = match.Engine.Stats.GetPlayerStats(0)!, standing = match.Engine.Stats.GetPlayerStats(1)!;
