@@ -16,7 +16,7 @@ local SLOGAN = 3
 local GROWN_MOST = 8
 
 -- Number of phantoms (simulated players) who count as a team in a survival match.
-local PHANTOMS = 3
+local PHANTOMS_IN_TEAM = 3
 
 local shown, isOpen, hasFailed = TEAM, false, false
 local open, close = panel.Awake, panel.Close
@@ -56,17 +56,16 @@ local function showTeams(all)
   Say(Part(all.Object, "Cards/TeamWork/ModeBG/ModeInfo"), mode())
 end
 
--- Fills the picture of a survival match. A team has a place among the teams, but the client itself tells the number of players.
+-- Fills the picture of a survival match, and tells how many players or teams took part. The client itself always counts players, and leaves out phantoms who
+-- have fallen.
 local function showSurvival(all)
   all:SetSurvival()
-  local players, camps, teams, mates = Lobby.List(own().BattleMemInfoList), {}, 0, -1
+  local players, camps, sides, phantoms = Lobby.List(own().BattleMemInfoList), {}, 0, GameConst.PhantomCount.Whole
   for _, other in ipairs(players) do
-    if not camps[other.Camp] then camps[other.Camp], teams = true, teams + 1 end
-    if other.Camp == me().Camp then mates = mates + 1 end
+    if not camps[other.Camp] then camps[other.Camp], sides = true, sides + 1 end
   end
-  if mates == 0 then return end
-  teams = teams + math.ceil((own().MaxPlayerCount - #players) / PHANTOMS)
-  Say(Part(all.Object, "Cards/Chicken/RankingAndMode/Ranking/AllNumber"), tostring(teams))
+  if sides < #players then phantoms = math.ceil(phantoms / PHANTOMS_IN_TEAM) end
+  Say(Part(all.Object, "Cards/Chicken/RankingAndMode/Ranking/AllNumber"), tostring(sides + phantoms))
 end
 
 local function showSkin(all, id)

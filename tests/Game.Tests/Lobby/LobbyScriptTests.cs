@@ -336,16 +336,15 @@ public sealed class LobbyScriptTests : IDisposable
         Assert.Equal("P2", World.Find("GuiCamera/ShowMVPPanel/Canvas/Who/Name")!.Get<Text>()!.Content);
     }
 
-    /// <summary>The team of three was fourth of ten teams. Survival matches have no levels.</summary>
+    /// <summary>The player's team was fourth of ten: four of players, and six of phantoms. Survival matches have no levels.</summary>
     [Fact]
     public void TheBestPlayerAndSharedPicturesAreShownAsInTheMatch()
     {
         const int Harvest = 101;
         DravNetworkManager.Instance.InitBattleInfo();
-        for (int i = 1; i <= 3; i++)
-            DravNetworkManager.Instance.OnBattlePlayerAdd(new DravBattlePlayer(i, "P" + i, 1, 0, 0, 0) { PlayerIndex = i, Camp = 1, HeroID = 1, SkinID = Harvest });
-        DravBattleInfo match = DravNetworkManager.Instance.BattleInfomation!;
-        (match.CharacterMainCharIndex, match.MaxPlayerCount) = (1, 30);
+        for (int i = 0; i < 12; i++)
+            DravNetworkManager.Instance.OnBattlePlayerAdd(new DravBattlePlayer(i, "P" + i, 1, 0, 0, 0) { PlayerIndex = i, Camp = i / 3 + 1, HeroID = 1, SkinID = Harvest });
+        DravNetworkManager.Instance.BattleInfomation!.MaxPlayerCount = 12;
         (SettlementSystem.Instance.m_LevelMode, SettlementSystem.Instance.BattleIOFocusPlayerRank) = ((int)LevelMode.Survival, 4);
         Open("ShowMVPCtrl");
         Assert.Equal(("Ranger", "RangerHarvest"), (Text("GuiCamera/ShowMVPPanel/Canvas/Who/Text"), Picture("GuiCamera/ShowMVPPanel/Canvas/Who/Face/Avatar")));
