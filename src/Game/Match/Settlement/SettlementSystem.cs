@@ -205,8 +205,8 @@ public sealed partial class SettlementSystem : Singleton<SettlementSystem>
         network.MainSocketPlayer!.faction = hero.Camp;
         if (network.BattleInfomation is not { } battle) return;
         (battle.CharacterShowId, battle.CharacterMainCharIndex) = (hero.Info.SkinInfo?.ID ?? 0, hero.PlayerIndex);
-        // In a survival match the number of players includes phantoms (simulated players), also those who are out already.
-        battle.MaxPlayerCount = engine.MaxPlayerCount + (engine.MapScript.GetLogicComponent<GameLogicSurvivalCheat>()?.TotalCheatCount ?? 0);
+        // In a survival match the number of players includes the phantoms (simulated players) who are left.
+        battle.MaxPlayerCount = engine.MaxPlayerCount + (engine.MapScript.GetLogicComponent<GameLogicSurvivalCheat>()?.CurCheatCount ?? 0);
     }
 
     /// <summary>Shows the result of an offline match or replay.</summary>
