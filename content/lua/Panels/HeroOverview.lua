@@ -85,6 +85,7 @@ local function leave(nextPanel)
   nextPanel.Awake()
 end
 
+-- Goes back before the next match starts, since the server may refuse it: the player is then at the result of the last one.
 function panel.clicks.choose()
   local startsMatch = isForMatch
   Lobby.Choose(shown)
