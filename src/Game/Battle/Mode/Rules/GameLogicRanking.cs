@@ -54,8 +54,8 @@ public sealed class GameLogicRanking : GameLogicBase
     }
 
     /// <summary>
-    /// Returns players by score, the highest first, and equal ones in the order that they have in the match. Lists of its result would otherwise tell them
-    /// another place.
+    /// Returns players by score, the highest first. Equal players keep the order that they had in the match, so that its result and the history tell the same
+    /// place.
     /// </summary>
     internal static List<T> Ranked<T>(List<T> players, Func<T, int> score)
     {
