@@ -8,6 +8,7 @@ using System.Security.Cryptography;
 using Assets.Scripts.AssetsExt;
 using DravGame;
 using DravGame.Framework;
+using Engine.Basics;
 using Engine.Content;
 using Engine.Scenes;
 using Engine.Sounds;
@@ -132,6 +133,22 @@ public sealed class UpdateTests : IDisposable
     [Fact]
     public void AVersionRecordMayHaveNullForAnAddress() =>
         Assert.Equal("", AssetVersion.Parse("""{ "AssetsListPath": null }""").AssetsListPath);
+
+    [Fact]
+    public void ANoticeThatIsLongerThanItsPlateIsScrolled()
+    {
+        client.Until(ClientRun.Entrance + "Enter");
+        World.All<UIEntrance>().Single().ShowNotice(string.Join('\n', Enumerable.Range(1, 20)));
+        client.Run.Frames(3);
+        var view = World.Find(ClientRun.Entrance + "News/View")!.Get<ScrollView>()!;
+        Assert.Equal(1, view.VerticalPosition, 0.01f);
+        Vec2 middle = client.Run.PlaceOf(ClientRun.Entrance + "News/View");
+        client.Run.Press(middle.X, middle.Y);
+        client.Run.Drag(middle.X, middle.Y + 400, frames: 5);
+        client.Run.Release();
+        client.Run.Frames(60);
+        Assert.Equal(0, view.VerticalPosition, 0.01f);
+    }
 
     /// <summary>Reading a file such as /dev/zero would never end.</summary>
     [Fact]
