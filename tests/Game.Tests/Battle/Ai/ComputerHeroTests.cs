@@ -406,6 +406,9 @@ public sealed class ComputerHeroTests
         Assert.True(farthest >= atLeast, $"{what}: {farthest}");
         int weapon = one.GetSkillBySlot(1)!.SkillID;
         Assert.Equal((what is "digs in", what is "takes the long weapon"), (one.Info.IsFortState, weapon == 2521));
+        // A planted hero can only turn within a cone, so it has to plant itself towards its enemy.
+        VInt3 way = other.Position - one.Position;
+        Assert.Equal(way, one.CorrectJoystickDir(way, Character.MainSkillSlot));
     }
 
     /// <summary>Computer heroes change their weapon only against heroes. This one holds the short one of two, and the monster stands beyond its reach.</summary>

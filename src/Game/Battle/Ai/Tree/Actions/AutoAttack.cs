@@ -1,4 +1,5 @@
 using DravGame.Skill;
+using DravGame.Skill.SkillScript;
 
 namespace DravGame.AI.BTAction;
 
@@ -104,6 +105,8 @@ public sealed partial class AutoAttack : BTActionBase
         if (calcAimVectorTimer.Update()) CalculateAimVector();
         woper.WeaponSlot = curWeaponslot;
         woper.AimWorldDisplacement = attackDirection;
+        // A planted hero can only turn within a cone around the direction in which it plants itself. Without a target that is the direction of its walk.
+        if (curSkill?.Define.GetScriptType() == typeof(FortState)) woper.LockedCharacterIndex = Target.CharacterIndex;
         TreeStatus status = curAttackType == AttackType.Attack_Up ? FinishPull() : TreeStatus.Running;
         Ai.SendWeaponOper(woper);
         if (IsDuel) patrolAround.OnUpdate();
