@@ -38,6 +38,20 @@ public sealed class LocalLobbyTests : LocalLobbyRun
         Assert.Empty(ada.Record.Friends);
     }
 
+    /// <summary>A client keeps the friend requests that its player has sent and received until it hears what became of them.</summary>
+    [Fact]
+    public void BothClientsHearWhatBecameOfAFriendRequest()
+    {
+        using ConnectedClient one = new(ada), other = new(bert);
+        Ask(ada, OpCode.REQ_REQUEST_ADD_FRIEND_TOS, new request_add_friend_tos { player_id = 2 });
+        Ask(bert, OpCode.REQ_REQUEST_ADD_FRIEND_TOS, new request_add_friend_tos { player_id = 1 });
+        foreach (ConnectedClient client in new[] { one, other })
+            Assert.Single(client.Read(), static message => message.msgID == OpCode.REP_REPLY_ADD_FRIEND_TOC);
+        Ask(cleo, OpCode.REQ_REQUEST_ADD_FRIEND_TOS, new request_add_friend_tos { player_id = 1 });
+        Ask(cleo, OpCode.REQ_ADD_BLACKLIST_TOS, new add_blacklist_tos { player_id = 1 });
+        Assert.Equal(OpCode.REP_GET_FRIEND_LIST_TOC, one.Read()[^1].msgID);
+    }
+
     /// <summary>A client says "You have a new friend!" of each friend who is not on its list.</summary>
     [Fact]
     public void AClientHearsOfChangesOfFriendsOnceItHasTheirList()

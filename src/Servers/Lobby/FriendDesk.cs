@@ -122,7 +122,12 @@ sealed class FriendDesk : Desk
         if (id == player.Id || Lobby.Find(id) is not { Name: not "" } other) player.Refuse(Refusal.NoSuchPlayer);
         else if (player.Record.Friends.ContainsKey(id)) Introduce(other, player);
         else if (player.Record.Friends.Count >= MostFriends) player.Refuse(Refusal.FriendsFull);
-        else if (player.Record.FriendRequests.Contains(id)) Reply(player, id, true);
+        else if (player.Record.FriendRequests.Contains(id))
+        {
+            Reply(player, id, true);
+            // This answers the player's own request as well.
+            if (player.IsFriendOf(other)) Answer(player, other, true);
+        }
         else if (!other.Record.Blocked.Contains(player.Id) && !other.Record.FriendRequests.Contains(player.Id)
             && other.Record.FriendRequests.Count < MostRequests)
         {
@@ -153,8 +158,12 @@ sealed class FriendDesk : Desk
         }
         Lobby.Save();
         player.Send(OpCode.REP_REPLY_FRIEND_REQUEST_TOC, new reply_friend_request_toc { player_id = id, is_agree = agrees });
-        other.Send(OpCode.REP_REPLY_ADD_FRIEND_TOC, new reply_add_friend_toc { player_id = player.Id, name = player.Name, is_agree = agrees });
+        Answer(other, player, agrees);
     }
+
+    /// <summary>Tells a player that their friend request has been answered. Until then, the chat does not let them send another one.</summary>
+    static void Answer(LocalPlayer asker, LocalPlayer asked, bool agrees) => asker.Send(OpCode.REP_REPLY_ADD_FRIEND_TOC,
+        new reply_add_friend_toc { player_id = asked.Id, name = asked.Name, is_agree = agrees });
 
     void Rename(LocalPlayer player, set_friend_nickname_tos wish)
     {
@@ -183,7 +192,11 @@ sealed class FriendDesk : Desk
         if (!player.Record.Blocked.Contains(id)) player.Record.Blocked.Add(id);
         player.Record.FriendRequests.Remove(id);
         // The blocked player could otherwise still accept an earlier friend request.
-        other.Record.FriendRequests.Remove(player.Id);
+        if (other.Record.FriendRequests.Remove(player.Id))
+        {
+            other.Send(OpCode.REP_GET_FRIEND_LIST_TOC, ListsOf(other));
+            Answer(player, other, false);
+        }
         if (player.Record.Friends.Remove(id) && other.Record.Friends.Remove(player.Id))
             other.Send(OpCode.REP_DEL_FRIEND_TOC, new del_friend_toc { friend_id = player.Id });
         Lobby.Save();
