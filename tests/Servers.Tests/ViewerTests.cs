@@ -64,6 +64,16 @@ public sealed class ViewerTests : LocalLobbyRun
         Assert.Equal((OpCode.REP_LEAVE_WATCH_TOC, false), (again.Read()[0].msgID, match.IsWatchedBy(cleo)));
     }
 
+    [Fact]
+    public void WhoComesTooLateToWatchHearsThatTheMatchIsOver()
+    {
+        using var lines = new RUDPListener();
+        using var viewer = new ConnectedClient(bert);
+        _ = new WatchDesk(lobby, new MatchMaker(lines, lobby));
+        Ask(bert, OpCode.REQ_ENTER_WATCH_TOS, new enter_watch_tos());
+        Assert.False(ProtoUtil.DeserializeProto<allocate_watch_server_toc>(Assert.Single(viewer.Read())).result);
+    }
+
     [Theory]
     [InlineData(1)]
     [InlineData(7)]

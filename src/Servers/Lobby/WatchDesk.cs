@@ -26,9 +26,14 @@ sealed class WatchDesk : Desk
         });
         On<enter_watch_tos>(OpCode.REQ_ENTER_WATCH_TOS, (player, _) =>
         {
-            if (player is not { IsFree: true, Watched.Match: { IsPlayed: true } match } || match.IsWatchedBy(player)) return;
-            EndWatching(player);
-            match.Watch(player);
+            if (!player.IsFree) return;
+            // The match may have ended since the client heard that it can be watched.
+            if (player.Watched?.Match is not { IsPlayed: true } match) player.Send(OpCode.REP_ALLOCATE_WATCH_SERVER_TOC, new allocate_watch_server_toc());
+            else if (!match.IsWatchedBy(player))
+            {
+                EndWatching(player);
+                match.Watch(player);
+            }
         });
         On<leave_watch_tos>(OpCode.REQ_LEAVE_WATCH_TOS, (player, _) => TakeLeave(player));
         // A viewer who joins a team or room has to return to the lobby, also while the watched match still loads.
