@@ -172,7 +172,7 @@ public sealed class StartTests
         field.Content = "Room 0 0-0 0 5";
         Assert.Equal("0000", field.Content);
         client.Run.Tap(Question + "Main");
-        client.Until(() => client.Run.Picture.ToText().Contains("Nobody knows this code."), "the answer");
+        client.Until(() => client.Run.Picture.ToText().Contains("There is no such room."), "the answer");
         Assert.False(DravUIManager.Instance.IExistPanel("PopupPanel"));
         LocalPlayer host = client.Lobby.Enter(2);
         using GameClient line = host.Client = new GameClient(new Socket(SocketType.Stream, ProtocolType.Tcp));
