@@ -1,5 +1,6 @@
 -- Panel for team invitations. Its component shows them one by one and sends the answers; the panel closes after the last one.
 local panel, view = Panel("FriendInvite", {
+  canvas = "Canvas",
   face = "Canvas/Invite/Face/Avatar",
 })
 
@@ -9,6 +10,8 @@ local function watch()
   local module = FriendModule.Instance
   if not module:IsExistTeamInvite() or Lobby.Team() then return panel.Close() end
   Lobby.ShowPlayerFace(view.face, module:PeekTeamInvite().friend.facelook)
+  -- Invitations wait while a picture to share is open: they would be on it.
+  view.canvas.Active = not DravUIManager.Ins:IExistPanel("SharePanel")
 end
 
 function panel.OnFirstCreate() Repeat(view, SECONDS, watch) end

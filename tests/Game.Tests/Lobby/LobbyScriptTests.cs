@@ -85,6 +85,22 @@ public sealed class LobbyScriptTests : IDisposable
         run.Tap("GuiCamera/MatchConfirmPanel/Canvas/Question/Panel/Other");
     }
 
+    /// <summary>Players have ten seconds to accept an invitation. It would be part of a picture to share.</summary>
+    [Fact]
+    public void AnInvitationIsShownAboveTheSettingsAndWaitsUntilAPictureToShareIsClosed()
+    {
+        const string Invitation = "GuiCamera/FriendInvitePanel/Canvas/Invite/";
+        NetManager.Instance.tcp = new GameServer();
+        ShareSystem.Instance.ShowShareTips((int)ShareType.NewHero, 1);
+        Invite();
+        run.Frames(300);
+        Assert.Null(World.Find(Invitation + "Join"));
+        Util.CallMethod("ShareCtrl", "Close", []);
+        Open("SettingCtrl");
+        run.Frames(150);
+        run.Tap(Invitation + "Join");
+    }
+
     /// <summary>The page opens with its field selected. Enter first sends what the player has written.</summary>
     [Theory]
     [InlineData("", 1), InlineData("On my way", 2)]
@@ -613,6 +629,12 @@ public sealed class LobbyScriptTests : IDisposable
     void Answer<T>(string message, T record)
     {
         Util.CallMethod("Answer", message, [record!]);
+        run.Frames(2);
+    }
+
+    void Invite()
+    {
+        FriendModule.Instance.ReceiveJoinTeamReq(new receive_friend_join_team_toc { friend = new pb_friend { id = Friend, name = "Bo" }, teamkey = "key" });
         run.Frames(2);
     }
 
