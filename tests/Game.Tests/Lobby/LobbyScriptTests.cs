@@ -101,6 +101,16 @@ public sealed class LobbyScriptTests : IDisposable
         run.Tap(Invitation + "Join");
     }
 
+    /// <summary>After the room or its match, the friend has long left the team.</summary>
+    [Fact]
+    public void AnInvitationIsOverWhenThePlayerEntersARoom()
+    {
+        GameStateRoot.Instance.GotoState(GameStateRoot.LobbyState);
+        Invite();
+        Answer("JOIN_ROOM", new join_room_toc { roomkey = "0001", map_id = Playable, room_leader_id = Me });
+        Assert.False(FriendModule.Instance.IsExistTeamInvite());
+    }
+
     /// <summary>The page opens with its field selected. Enter first sends what the player has written.</summary>
     [Theory]
     [InlineData("", 1), InlineData("On my way", 2)]
