@@ -35,6 +35,9 @@ sealed class LocalPlayer(long account, PlayerRecord record)
     /// <summary>The player whose match this player watches, or has asked to watch; null for none.</summary>
     public LocalPlayer? Watched;
 
+    /// <summary>True while the player watches a match.</summary>
+    public bool IsWatching;
+
     /// <summary>True while the player's client plays something without the server, from its request until it is in the lobby again.</summary>
     public bool IsPractising;
 
@@ -44,7 +47,7 @@ sealed class LocalPlayer(long account, PlayerRecord record)
 
     /// <summary>What the player is doing, as friends see it: also why they cannot be invited.</summary>
     public PlayerState Occupation => State is PlayerState.Away or PlayerState.InMatch ? State : Room is not null ? PlayerState.InRoom
-        : Company is not null ? PlayerState.InTeam : Match is not null ? PlayerState.Searching : State;
+        : Company is not null ? PlayerState.InTeam : Match is not null ? PlayerState.Searching : IsWatching ? PlayerState.Practising : State;
 
     /// <summary>True for a player who is in no match, team or room.</summary>
     public bool IsFree => Match is null && Company is null && Room is null;

@@ -21,6 +21,10 @@ public sealed class ViewerTests : LocalLobbyRun
         Ask(ada, OpCode.REQ_START_TOURNAMENT_TOS, new start_tournament_tos());
         LocalMatch match = ada.Match!;
         while (!match.IsPlayed) maker.Update(10);
+        match.Watch(cleo);
+        Assert.Equal(PlayerState.Practising, cleo.Occupation);
+        match.LookAway(cleo);
+        Assert.Equal(PlayerState.InLobby, cleo.Occupation);
         Join(cleo, ada.Room.Key);
         Assert.Equal((true, true, 2), (match.IsWatchedBy(bert), match.IsWatchedBy(cleo), match.Viewers));
         Say(ada, OpCode.REQ_TB_BATTLE_RESULT_TOS, new tb_battle_result_tos());

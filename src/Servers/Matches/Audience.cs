@@ -48,7 +48,7 @@ sealed class Audience(RUDPListener lines, int map)
     {
         uint session = (uint)RandomNumberGenerator.GetInt32(1, int.MaxValue);
         RUDP line = lines.Admit(session);
-        viewers[viewer] = new Place(session, line, viewer.Client);
+        (viewers[viewer], viewer.IsWatching) = (new Place(session, line, viewer.Client), true);
         battle.Watch(line);
         return session;
     }
@@ -56,6 +56,7 @@ sealed class Audience(RUDPListener lines, int map)
     public void Dismiss(LocalPlayer viewer, RelayedBattle battle)
     {
         if (!viewers.Remove(viewer, out Place? place)) return;
+        viewer.IsWatching = false;
         battle.LookAway(place.Line);
         lines.Dismiss(place.Session);
     }

@@ -45,6 +45,6 @@ public sealed class FriendApplyInfo
 
 /// <summary>
 /// What a player is doing. The higher the value, the sooner the player can join others. Friends can invite only a player in the lobby: nobody sees an invitation
-/// while <see cref="Practising"/>, which is a lesson, a match without others or a recording.
+/// while <see cref="Practising"/>, which is a lesson, a match without others, a recording or a match of others.
 /// </summary>
 public enum PlayerState { Away, InMatch, InRoom, InTeam, Searching, Practising, InLobby }
