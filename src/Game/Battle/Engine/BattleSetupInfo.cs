@@ -74,6 +74,9 @@ public sealed class BattleSetupInfo
         if (TableMapUIScriptable.Get()?.GetData(map.MapMode) is null) return $"map {MapID} has no row of MapUI for its mode {map.MapMode}";
         if (FrameInterval is < ShortestFrame or > LongestFrame) return $"a frame of {FrameInterval} ms";
         if (PlayerList.Length > MostPlayers) return $"{PlayerList.Length} players";
+        // A hero may have been taken out of the game since the match was recorded.
+        if (Type == LevelType.Replay && PlayerList.FirstOrDefault(static player => player is not null
+            && TableCharacterScriptable.Get()?.Containes(player.CharacterID) == false) is { } gone) return $"there is no hero {gone.CharacterID}";
         return PlayerList.FirstOrDefault(player => player is not null && (player.Camp < 0 || player.Camp > MaxCamp)) is { } lost
             ? $"player {lost.PlayerIndex} belongs to camp {lost.Camp} of {MaxCamp}"
             : null;

@@ -54,6 +54,22 @@ public sealed class LockstepTests : IDisposable
     }
 
     [Fact]
+    public void ARecordingWithAHeroWhoIsGoneIsRefused()
+    {
+        start_battle_toc start = DrivenMatch.Announcement();
+        Assert.Null(FaultOf(start));
+        start.@params.player_list[1].character_id = 99;
+        Assert.Equal("there is no hero 99", FaultOf(start));
+
+        static string? FaultOf(start_battle_toc start)
+        {
+            var info = new BattleSetupInfo();
+            info.Init(start.@params, start.battle_info, LevelType.Replay, 0);
+            return info.FindFault();
+        }
+    }
+
+    [Fact]
     public void AMatchIsPlayedWhenItsRecordCannotBeWritten()
     {
         match.Run.Expect("Recording of the match has stopped");
