@@ -369,6 +369,14 @@ public sealed class LocalLobbyTests : LocalLobbyRun
     }
 
     [Fact]
+    public void APlayerWhoseRankIsGoneGetsTheHighestOneBelow()
+    {
+        ada.Record.RankMedal = 99;
+        lobby.Greet(ada);
+        Assert.Equal(15, ada.Role!.star);
+    }
+
+    [Fact]
     public void AClientLearnsThePlayersTagAtTheLogIn()
     {
         Ask(ada, OpCode.REQ_SET_GAM_FLAG_TOS, new set_gam_flag_tos { flag = 2 });
