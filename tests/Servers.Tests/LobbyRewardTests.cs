@@ -55,6 +55,10 @@ public sealed class LobbyRewardTests : IDisposable
         Assert.Equal([103, 106, 110], HeroDesk.TalentsOf(Record, 1, 2));
         Assert.Equal([101, 104, 107, 110], HeroDesk.TalentsOf(Record, 1, 3));
         Assert.Empty(HeroDesk.TalentsOf(Record, 1, 4));
+        // After a change of the table, talents that have become locked can still be replaced one at a time.
+        foreach (int talent in new[] { 101, 104 }) TableTalentNewScriptable.Get()!.GetData(talent)!.CharacterLevel = 99;
+        Save(1, 3, 102, 104, 107, 110);
+        Assert.Equal([102, 104, 107, 110], HeroDesk.TalentsOf(Record, 1, 3));
     }
 
     void Save(int hero, int sheet, int first, int second, int third, int fourth) => Ask(OpCode.REQ_SAVE_TALENT_SHEET_TOS, new save_talent_sheet_tos

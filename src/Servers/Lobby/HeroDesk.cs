@@ -74,13 +74,18 @@ sealed class HeroDesk : Desk
         player.Send(OpCode.REP_UPDATE_CHARACTER_LIST_TOC, new update_character_list_toc { character_list = { hero } });
     }
 
-    /// <summary>Saves a talent sheet. It may have one unlocked talent of each line, or none.</summary>
+    /// <summary>
+    /// Saves a talent sheet. It may have one unlocked talent of each line, or none. A talent that was on it before may stay: after a change of the table
+    /// several of them may be locked, and the client replaces one at a time.
+    /// </summary>
     void SaveSheet(LocalPlayer player, save_talent_sheet_tos wish)
     {
         if (!LocalPlayer.Heroes.Contains(wish.character_id)) return;
         pb_character_info hero = InfoOf(player.Record, wish.character_id);
+        int[] kept = Places(hero.sheet_list.ElementAtOrDefault(wish.index - 1)?.talent);
         bool isOpen = wish.talent is not null && wish.index >= 1 && wish.index <= hero.sheet_list.Count && Places(wish.talent).Select((talent, line) =>
-            talent == 0 || TableTalentNewScriptable.Get()?.GetData(talent) is { } row && row.BelongCharacter == hero.character_id
+            talent == 0 || talent == kept.ElementAtOrDefault(line)
+                || TableTalentNewScriptable.Get()?.GetData(talent) is { } row && row.BelongCharacter == hero.character_id
                 && row.TalentGroupID == line + 1 && row.CharacterLevel <= hero.level).All(static fits => fits);
         if (!isOpen)
         {
