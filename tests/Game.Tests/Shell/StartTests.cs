@@ -4,6 +4,7 @@ using System.Linq;
 using System.Net.Sockets;
 using DravGame;
 using DravNet;
+using Engine.Basics;
 using Engine.Input;
 using Engine.Platform;
 using Engine.Scenes;
@@ -317,6 +318,12 @@ public sealed class StartTests
         using var client = new ClientRun(static content => File.WriteAllText(Path.Combine(content, "lua/Panels/IntroUI.lua"), "local panel = = 1"));
         client.Run.Expect("Panels/IntroUI.lua:1: unexpected symbol near '='");
         client.Enter();
+        client.Until(static () => GameStateRoot.Instance.CurrentState == GameStateRoot.LobbyState && !DravUIManager.Instance.IsLoading, "the empty lobby");
+        // A stalled frame lasts long, but counts little in game time. Between two panels, it must not open the question.
+        Clock.Scale = 0.1f;
+        client.Run.Frames(1, seconds: 3);
+        Clock.Scale = 1;
+        Assert.Null(World.Find(Trouble + "Question"));
         client.Until(Trouble + "Question");
         Assert.Contains("Panels/IntroUI.lua:1:", client.Run.Picture.ToText());
         client.Run.Tap(Trouble + "Question/Panel/Other");

@@ -29,7 +29,8 @@ public sealed class ScriptTrouble : SceneComponent
     public override void OnFrame()
     {
         if (LuaState.TakeFailure() is { } failure) ShowNotice(failure);
-        emptyFor = IsNothingShown ? emptyFor + Clock.RealFrameTime : 0;
+        // Game time, in which a frame has a longest length: a single slow frame between two panels says nothing about the scripts.
+        emptyFor = IsNothingShown ? emptyFor + Clock.FrameTime : 0;
         if (emptyFor > Patience) OfferWayOut();
     }
 
