@@ -159,10 +159,12 @@ end
 
 function ProcGame.process()
   for answer, asked in pairs(due) do
-    if Clock.RealTime > asked.time then
+    if asked.isLate then
       due[answer] = nil
       SmallPopupCtrl.Show(Word(eStringTypeEnum.UI, Lobby.TEXTS.NO_ANSWER))
     end
+    -- The wait ends one frame later: the reply may have come during a long frame, and the client handles it only after this call.
+    asked.isLate = Clock.RealTime > asked.time
   end
 end
 

@@ -224,6 +224,22 @@ public sealed class LobbyScriptTests : IDisposable
         ], server.Asked.Select(static wish => wish.Code));
     }
 
+    /// <summary>The client stalls for ten seconds right after the shop has requested its wares. The reply comes meanwhile, or never.</summary>
+    [Theory]
+    [InlineData(true), InlineData(false)]
+    public void OnlyAServerThatDoesNotReplyIsComplainedAbout(bool replies)
+    {
+        var server = new GameServer();
+        NetManager.Instance.tcp = server;
+        MainLoop.Instance!.ChangeProcState(E_ProcType.PROC_GAME);
+        run.Frames(2);
+        Util.CallMethod("ProtoConst", "SendStore", [1]);
+        if (replies) server.Say(OpCode.REP_GET_STORE_TOC, new get_store_toc { store_type = 1, store = new pb_store() });
+        run.Frames(1, seconds: 10);
+        run.Frames(2);
+        Assert.Equal(!replies, DravUIManager.Instance.IExistPanel("SmallPopupPanel"));
+    }
+
     /// <summary>The ware was paid, but the connection was lost before the reply. Somebody who sees the old amount buys it again.</summary>
     [Fact]
     public void TheShopShowsWhatIsLeftAfterAPurchaseWithoutAReply()
