@@ -57,14 +57,15 @@ local function showTeams(all)
 end
 
 -- Fills the picture of a survival match, and tells how many players or teams took part. The client itself always counts players, and leaves out phantoms who
--- have fallen.
+-- have fallen. As for the player's place, phantoms count as teams only if the player has team-mates.
 local function showSurvival(all)
   all:SetSurvival()
-  local players, camps, sides, phantoms = Lobby.List(own().BattleMemInfoList), {}, 0, GameConst.PhantomCount.Whole
-  for _, other in ipairs(players) do
+  local camps, sides, mates, phantoms = {}, 0, -1, GameConst.PhantomCount.Whole
+  for _, other in ipairs(Lobby.List(own().BattleMemInfoList)) do
     if not camps[other.Camp] then camps[other.Camp], sides = true, sides + 1 end
+    if other.Camp == me().Camp then mates = mates + 1 end
   end
-  if sides < #players then phantoms = math.ceil(phantoms / PHANTOMS_IN_TEAM) end
+  if mates > 0 then phantoms = math.ceil(phantoms / PHANTOMS_IN_TEAM) end
   Say(Part(all.Object, "Cards/Chicken/RankingAndMode/Ranking/AllNumber"), tostring(sides + phantoms))
 end
 

@@ -383,6 +383,7 @@ public sealed class LobbyScriptTests : IDisposable
     public void TheBestPlayerAndSharedPicturesAreShownAsInTheMatch()
     {
         const int Harvest = 101;
+        const string Sides = "ShareCards/Canvas/Cards/Chicken/RankingAndMode/Ranking/AllNumber";
         DravNetworkManager.Instance.InitBattleInfo();
         for (int i = 0; i < 12; i++)
             DravNetworkManager.Instance.OnBattlePlayerAdd(new DravBattlePlayer(i, "P" + i, 1, 0, 0, 0) { PlayerIndex = i, Camp = i / 3 + 1, HeroID = 1, SkinID = Harvest });
@@ -393,7 +394,11 @@ public sealed class LobbyScriptTests : IDisposable
         Util.CallMethod("ShareCtrl", "Awake", [(int)ShareType.MVP]);
         Assert.Equal(("Survival", "RangerHarvest"), (Text("ShareCards/Canvas/Cards/GodOfWar/ModeInfo"), Picture("ShareCards/Canvas/Cards/Art/Pic")));
         Util.CallMethod("ShareCtrl", "Awake", [(int)ShareType.SurvivalBattle]);
-        Assert.Equal("10", Text("ShareCards/Canvas/Cards/Chicken/RankingAndMode/Ranking/AllNumber"));
+        Assert.Equal("10", Text(Sides));
+        // A player without team-mates has a place among 5 camps and 18 single phantoms.
+        DravNetworkManager.Instance.GetBattlePlayer(0)!.Camp = 5;
+        Util.CallMethod("ShareCtrl", "Awake", [(int)ShareType.SurvivalBattle]);
+        Assert.Equal("23", Text(Sides));
         SettlementSystem.Instance.BattleIOFocusPlayerRank = 1;
         Util.CallMethod("ShareCtrl", "Awake", [(int)ShareType.IOBattle]);
         Assert.Equal("Nobody has grown more!", Text("ShareCards/Canvas/Cards/IO/Title"));
