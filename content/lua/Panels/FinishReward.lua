@@ -10,19 +10,23 @@ local panel, view = Panel("FinishReward", {
 -- Text ids.
 local GAINED_EXPERIENCE, LESSON_FINISHED = 10117, 10605
 
+-- True while the panel shows the reward of a lesson.
 local isLesson = false
+
+-- True while the panel shows the reward of a new player's first lesson.
+local isFirst = false
 
 function panel.NeedSetTapic() end
 
 -- Called after the first lesson of a new player. Reports it to the server as finished.
 function panel.SetNewPlayerSettle()
-  isLesson = true
+  isLesson, isFirst = true, true
   ProtoConst.SendFinishTeaching(LevelMode.Teaching)
 end
 
 -- Repeats the report of the first lesson, which may be lost with the connection. The server rewards each lesson once.
 function panel.Renew()
-  if isLesson and not GuideModule.Instance:IsTeachingFinish(LevelMode.Teaching) then ProtoConst.SendFinishTeaching(LevelMode.Teaching) end
+  if isFirst then ProtoConst.SendFinishTeaching(LevelMode.Teaching) end
 end
 
 function panel.AddClickLevelUp() SoundPlayer.Once("event:/Sounds/LevelUp") end
@@ -41,7 +45,7 @@ function panel.TeachingFinish()
   lesson:SetDataToSettle()
   -- The reward of the first lesson is shown before the lesson is recorded as finished.
   local finished = Lobby.List(GuideModule.Instance.TeachingRecord)
-  Lobby.ShowHero(heroOf(isLesson and LevelMode.Teaching or finished[#finished]), Vec3.New(2.4, 2.1, -8.6))
+  Lobby.ShowHero(heroOf(isFirst and LevelMode.Teaching or finished[#finished]), Vec3.New(2.4, 2.1, -8.6))
   isLesson = true
 end
 
@@ -83,5 +87,5 @@ end
 function panel.clicks.main()
   panel.Close()
   if isLesson then LessonCtrl.End() else SettlementSystem.Ins:SwitchNextState() end
-  isLesson = false
+  isLesson, isFirst = false, false
 end

@@ -127,19 +127,23 @@ public sealed class RewardScreenTests : IDisposable
         Assert.False(DravUIManager.Instance.IExistPanel("ItemPopupPanel"));
     }
 
-    /// <summary>Skin 101 is new to the Ranger; whoever has it already gets tickets instead.</summary>
-    /// <summary>Otherwise newcomers would read of gold that they never get.</summary>
-    [Fact]
-    public void TheFirstLessonIsReportedAgainAfterALostConnection()
+    /// <summary>Otherwise newcomers would read of gold that they never get. The reward of any other lesson is shown only when the server has given it.</summary>
+    [Theory]
+    [InlineData(true, 2), InlineData(false, 0)]
+    public void TheFirstLessonIsReportedAgainAfterALostConnection(bool isFirst, int reports)
     {
         var server = new GameServer();
         NetManager.Instance.tcp = server;
+        if (isFirst) Util.CallMethod("FinishRewardCtrl", "SetNewPlayerSettle", []);
+        else GuideModule.Instance.TeachingRecord.Add((int)LevelMode.IO);
         Util.CallMethod("FinishRewardCtrl", "Awake", []);
-        Util.CallMethod("FinishRewardCtrl", "SetNewPlayerSettle", []);
+        if (!isFirst) Util.CallMethod("FinishRewardCtrl", "TeachingFinish", []);
         Util.CallMethod("RenewOpenPanels", []);
-        Assert.Equal([6, 6], server.Wishes<finish_newplayer_teaching_tos>(OpCode.REQ_FINISH_NEWPLAYER_TEACHING_TOS).Select(static report => report.teach_id));
+        Assert.Equal(Enumerable.Repeat(6, reports),
+            server.Wishes<finish_newplayer_teaching_tos>(OpCode.REQ_FINISH_NEWPLAYER_TEACHING_TOS).Select(static report => report.teach_id));
     }
 
+    /// <summary>Skin 101 is new to the Ranger; whoever has it already gets tickets instead.</summary>
     [Theory]
     [InlineData("Main", false, 101), InlineData("Next", false, 0), InlineData("Main", true, 0)]
     public void ANewLookIsPutOnWhereItIsShown(string key, bool isKnown, int worn)
