@@ -50,6 +50,10 @@ public sealed class LocalLobbyTests : LocalLobbyRun
         Ask(cleo, OpCode.REQ_REQUEST_ADD_FRIEND_TOS, new request_add_friend_tos { player_id = 1 });
         Ask(cleo, OpCode.REQ_ADD_BLACKLIST_TOS, new add_blacklist_tos { player_id = 1 });
         Assert.Equal(OpCode.REP_GET_FRIEND_LIST_TOC, one.Read()[^1].msgID);
+        // The request is refused while the own list is full. Later, the player may ask again.
+        for (int id = 101; id <= 300; id++) bert.Record.Friends[id] = "";
+        Ask(bert, OpCode.REQ_REQUEST_ADD_FRIEND_TOS, new request_add_friend_tos { player_id = 3 });
+        Assert.Equal([OpCode.REP_ERROR_CODE_TOC, OpCode.REP_REPLY_ADD_FRIEND_TOC], other.Read().Select(static message => message.msgID));
     }
 
     /// <summary>A client says "You have a new friend!" of each friend who is not on its list.</summary>

@@ -119,22 +119,25 @@ sealed class FriendDesk : Desk
     /// </summary>
     void Ask(LocalPlayer player, long id)
     {
-        if (id == player.Id || Lobby.Find(id) is not { Name: not "" } other) player.Refuse(Refusal.NoSuchPlayer);
-        else if (player.Record.Friends.ContainsKey(id)) Introduce(other, player);
-        else if (player.Record.Friends.Count >= MostFriends) player.Refuse(Refusal.FriendsFull);
-        else if (player.Record.FriendRequests.Contains(id))
+        if (id == player.Id || Lobby.Find(id) is not { Name: not "" } other)
         {
-            Reply(player, id, true);
-            // This answers the player's own request as well.
-            if (player.IsFriendOf(other)) Answer(player, other, true);
+            player.Refuse(Refusal.NoSuchPlayer);
+            return;
         }
-        else if (!other.Record.Blocked.Contains(player.Id) && !other.Record.FriendRequests.Contains(player.Id)
-            && other.Record.FriendRequests.Count < MostRequests)
+        if (player.Record.Friends.ContainsKey(id)) Introduce(other, player);
+        else if (player.Record.Friends.Count >= MostFriends) player.Refuse(Refusal.FriendsFull);
+        else if (player.Record.FriendRequests.Contains(id)) Reply(player, id, true);
+        else
         {
+            if (other.Record.Blocked.Contains(player.Id) || other.Record.FriendRequests.Contains(player.Id)
+                || other.Record.FriendRequests.Count >= MostRequests) return;
             other.Record.FriendRequests.Add(player.Id);
             Lobby.Save();
             other.Send(OpCode.REP_RECEIVE_FRIEND_REQUEST_TOC, new receive_friend_request_toc { request = RequestOf(player) });
+            return;
         }
+        // No request is left waiting for the other player, so this one has its answer.
+        Answer(player, other, player.IsFriendOf(other));
     }
 
     /// <summary>Accepts or declines a friend request. Does nothing when there is none.</summary>
