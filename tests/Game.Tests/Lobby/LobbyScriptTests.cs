@@ -101,12 +101,15 @@ public sealed class LobbyScriptTests : IDisposable
         run.Tap(Invitation + "Join");
     }
 
-    /// <summary>After the room or its match, the friend has long left the team.</summary>
+    /// <summary>After the room or its match, the friend has long left the team. A shared result only closes all panels for a while.</summary>
     [Fact]
-    public void AnInvitationIsOverWhenThePlayerEntersARoom()
+    public void AnInvitationIsOverWhenThePlayerEntersARoomButNotWhenAllPanelsClose()
     {
         GameStateRoot.Instance.GotoState(GameStateRoot.LobbyState);
         Invite();
+        DravUIManager.Instance.CloseAllPanel();
+        Open("IntroUICtrl");
+        Assert.NotNull(World.Find("GuiCamera/FriendInvitePanel"));
         Answer("JOIN_ROOM", new join_room_toc { roomkey = "0001", map_id = Playable, room_leader_id = Me });
         Assert.False(FriendModule.Instance.IsExistTeamInvite());
     }
