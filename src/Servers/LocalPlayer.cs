@@ -88,7 +88,7 @@ sealed class LocalPlayer(long account, PlayerRecord record)
                 exp = Record.Exp,
                 stage = Record.Stage,
                 tag = Record.SocialTag,
-                star = Record.RankMedal,
+                star = RankMedalDesk.Of(this),
                 currency_info = Currency,
                 daily_data = new pb_daily_data(),
             };

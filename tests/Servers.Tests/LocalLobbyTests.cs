@@ -376,7 +376,6 @@ public sealed class LocalLobbyTests : LocalLobbyRun
     public void APlayerWhoseRankIsGoneGetsTheHighestOneBelow()
     {
         ada.Record.RankMedal = 99;
-        lobby.Greet(ada);
         Assert.Equal(15, ada.Role!.star);
     }
 

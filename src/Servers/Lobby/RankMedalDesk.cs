@@ -6,28 +6,28 @@ namespace DravGame;
 /// <summary>Raises and lowers the ranks of players after ranked matches.</summary>
 sealed class RankMedalDesk : Desk
 {
-    public RankMedalDesk(LocalLobby lobby) : base(lobby)
+    public RankMedalDesk(LocalLobby lobby) : base(lobby) => lobby.MatchOver += (player, report) =>
     {
-        lobby.Entered += player =>
-        {
-            // The ladder may have become shorter since the player's last match.
-            if (TableRankMedalScriptable.Get() is not { } ranks || ranks.Containes(player.Record.RankMedal)) return;
-            player.Record.RankMedal = ranks.GetAllData().Keys.Where(rank => rank < player.Record.RankMedal).DefaultIfEmpty().Max();
-            lobby.Save();
-        };
-        lobby.MatchOver += (player, report) =>
-        {
-            if (report.Mode != LevelMode.Rank) return;
-            player.Record.RankMedal = RankAfter(report, player.Record.RankMedal);
-            lobby.Save();
-            // After a victory the client itself adds a step to the rank that it knows, and shows that. So it gets the new rank only when the player leaves the
-            // result, see MatchMaker.
-            if (!report.IsWon) Send(player);
-        };
+        if (report.Mode != LevelMode.Rank) return;
+        player.Record.RankMedal = RankAfter(report, Of(player));
+        lobby.Save();
+        // After a victory the client itself adds a step to the rank that it knows, and shows that. So it gets the new rank only when the player leaves the
+        // result, see MatchMaker.
+        if (!report.IsWon) Send(player);
+    };
+
+    /// <summary>
+    /// Returns a player's rank. If it has been taken out of the table, this is the highest one below it. The record keeps the former rank until the next ranked
+    /// match, since the table may be incomplete only for a while.
+    /// </summary>
+    public static int Of(LocalPlayer player)
+    {
+        int stored = player.Record.RankMedal;
+        return TableRankMedalScriptable.Get()?.GetAllData().Keys.Where(rank => rank <= stored).DefaultIfEmpty(stored).Max() ?? stored;
     }
 
     /// <summary>Sends a player's rank to their client.</summary>
-    public static void Send(LocalPlayer player) => player.Send(OpCode.REP_UPDATE_RANK_MEDAL_TOC, new update_rank_medal_toc { medal = player.Record.RankMedal });
+    public static void Send(LocalPlayer player) => player.Send(OpCode.REP_UPDATE_RANK_MEDAL_TOC, new update_rank_medal_toc { medal = Of(player) });
 
     static int RankAfter(MatchReport report, int rank)
     {

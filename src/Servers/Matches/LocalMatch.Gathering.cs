@@ -120,7 +120,7 @@ sealed partial class LocalMatch
                 character_id = member is { Hero: > 0 and var hero } ? hero : heroes[i % heroes.Length],
                 // Computer heroes get none of the help that the table NoobAssist has for the levels of new players.
                 level = member?.Player.Record.Level ?? 0,
-                rank_medal = member?.Player.Record.RankMedal ?? 0,
+                rank_medal = member is null ? 0 : RankMedalDesk.Of(member.Player),
             };
             player.revise_level = TableIOVariableBalanceScriptable.LevelOf(player.character_id);
             if (member is not null)
