@@ -118,7 +118,7 @@ public static partial class ZolvUtils
             graphicsShaderLevel = facts.ShaderLevel,
             width = facts.ScreenWidth,
             height = facts.ScreenHeight,
-            access_network_info = facts.IsOnLocalNetwork ? "wifi" : "carrier",
+            access_network_info = facts is { IsOnline: true, IsOnLocalNetwork: true } ? "wifi" : "carrier",
         };
     }
 
