@@ -43,6 +43,21 @@ public class BagPanelTests
         Assert.Null(Carried(arena).GetItem(0));
     }
 
+    /// <summary>A milkshake takes four seconds, in which the hero can neither shoot nor throw.</summary>
+    [Fact]
+    public void ADrinkCanBeStopped()
+    {
+        using var arena = new PlayedArena(map: 16);
+        arena.Run.Frames(60);
+        Take(arena, 30040);
+        arena.Run.Hold(2, Key.Z);
+        arena.Run.Frames(5);
+        Assert.NotNull(arena.Hero.CurrentSkill);
+        arena.Run.Tap(Hud + "Pick/AbortSkillPanel/Key");
+        arena.Run.Frames(5);
+        Assert.Null(arena.Hero.CurrentSkill);
+    }
+
     /// <summary>A hero who is down can still take a buff from an item, but cannot cast the skill of one.</summary>
     [Fact]
     public void OnlyItemsThatCastASkillAreGreyWhileTheHeroCannotCast()

@@ -77,7 +77,7 @@ public static class BattlePanels
         new(GameConst.UICharDieNotice, hud => hud.CharDieNoticeRoot, Is(LevelMode.Survival)),
         new(GameConst.UIAutoChatButton, hud => hud.RootAutoChatButton, Is(LevelMode.Survival)),
         new("Prefabs/UI/ReviveTeamPlayerPanel.prefab", hud => hud.DynamicPickRoot, Is(LevelMode.Survival)),
-        new("Prefabs/UI/AbortSkillPanel.prefab", hud => hud.DynamicPickRoot, Is(LevelMode.Survival)),
+        new("Prefabs/UI/AbortSkillPanel.prefab", hud => hud.DynamicPickRoot, HasBags),
     ];
 
     static HourGlassConfig? Cargo => MapDataHolder.Instance.Live()?.Object.Get<HourGlassConfig>();
