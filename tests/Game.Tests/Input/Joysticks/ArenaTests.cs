@@ -118,6 +118,24 @@ public class ArenaTests
         Assert.False(cancel.OnCancelArea);
     }
 
+    /// <summary>The finger stays on the skill's stick while the hero is down. After the revival it must be dragged to aim again.</summary>
+    [Theory]
+    [InlineData(false, 1), InlineData(true, 0)]
+    public void AnAimEndsWhenTheHeroFalls(bool isDraggedAgain, int left)
+    {
+        using var arena = new PlayedArena();
+        arena.Pull(PlayedArena.Skill1, 0, 60);
+        arena.Hero.Die(null, null, Character.DieType.normal);
+        arena.Run.Frames(5);
+        arena.Engine.CharacterMgr.ReviveCharacter(arena.Hero);
+        arena.Run.Frames(5);
+        Vec2 stick = arena.Run.PlaceOf(PlayedArena.Skill1);
+        if (isDraggedAgain) arena.Run.Drag(stick.X, stick.Y + 90, frames: 3);
+        arena.Run.Release();
+        arena.Run.Frames(10);
+        Assert.Equal(left, arena.Hero.GetSkillByID(102)!.Ammo!.CurAmmo.ToInt);
+    }
+
     /// <summary>A player who only taps a weapon that can be aimed sees a hint, until the first drag.</summary>
     [Fact]
     public void APlayerWhoKeepsTappingIsShownHowToAim()

@@ -48,6 +48,8 @@ public sealed partial class JoystickFacade
     void OnCharacterDown(Character hero)
     {
         if (!hero.IsMainChar) return;
+        // A skill that is still held must not be cast by a release after the revival.
+        foreach (WeaponJoystick stick in WeaponJoysticks) stick.LetGo();
         JoystickFreeMove.ClearState();
         JoystickFreeMove.Object.Active = false;
         if (WeaponJoysticks is [var main, ..])
