@@ -72,6 +72,20 @@ public class ArenaTests
         Assert.Equal("Two", arena.Hero.GetSkillBySlot(1)!.Define.Name);
     }
 
+    /// <summary>A bow at rest has hardly any range, also when a hero takes it in hand again, as after a revival with a talent that changes bows.</summary>
+    [Fact]
+    public void ABowThatHasShotCanBeAimedAsFarWhenItIsTakenInHandAgain()
+    {
+        using var arena = new PlayedArena(hero: 6);
+        arena.Pull(PlayedArena.Weapon, 0, 60);
+        arena.Run.Frames(20);
+        arena.Run.Release();
+        arena.Run.Frames(5);
+        arena.Hero.ExchangeSkill(1, 2);
+        arena.Hero.ExchangeSkill(1, 2);
+        Assert.Equal(15, arena.Hud!.Joysticks!.WeaponJoysticks[0].DragMaxLimit);
+    }
+
     [Fact]
     public void ASkillIsThrownOnReleaseButNotOverTheZoneThatCancels()
     {

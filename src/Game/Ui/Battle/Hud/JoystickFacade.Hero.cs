@@ -37,7 +37,7 @@ public sealed partial class JoystickFacade
     {
         stick.WorldAimingRatio = skill.Define.JoystickSensitivity;
         stick.DragMinLimit = skill.Info.AimMinLimit.ToFloat;
-        stick.DragMaxLimit = skill.Info.AimMaxLimit.ToFloat;
+        stick.DragMaxLimit = skill.Info.DrawnReach.ToFloat;
     }
 
     void OnPlayerAdd(Character hero)
