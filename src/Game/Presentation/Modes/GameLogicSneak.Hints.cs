@@ -12,11 +12,13 @@ public sealed partial class GameLogicSneak
 
     void SneakHintCheck(Character player)
     {
+        // The team still sees enemies for a hero who is down or dead, but that hero cannot strike.
+        bool canStrike = player.Alive && !player.IsDying;
         for (int i = 0; i < stamps.Length; i++)
         {
             if (Engine.GetPlayerCharacter(i) is not { } victim) continue;
             int elapsed = stamps[i][player.PlayerIndex].SightConditionElapsed;
-            bool isPossible = MeetSneakNecessaryCondition(player, victim), isAllowed = MeetSneakSufficientCondition(player, victim);
+            bool isPossible = canStrike && MeetSneakNecessaryCondition(player, victim), isAllowed = MeetSneakSufficientCondition(player, victim);
             if (isPossible && elapsed >= sneakFxTriggerTicks) FadeInSneakHint(victim, isAllowed);
             else RemoveSneakHint(victim, atOnce: !isPossible || elapsed >= 1 || !isAllowed);
         }

@@ -86,15 +86,18 @@ public sealed class SurvivalModeTests : IDisposable
         Assert.True(lost[0] < VFixedPoint.Create(15) && lost[1] > VFixedPoint.Create(50), string.Join(" and ", lost));
     }
 
+    /// <summary>In the last round the player's hero is dead. A team-mate still sees the enemy, who sees nobody.</summary>
     [Fact]
     public void ASignHangsOverAnEnemyWhoCanBeSneakedUpTo()
     {
-        match.Add(1, 1).Add(1, 2).Start(withScene: true);
+        match.Add(1, 1).Add(1, 2).Add(1, 1).Start(withScene: true);
         Put(0, 20, 5);
         Put(1, 20, 6);
-        bool[] shown = [.. new[] { 12, 0, 12 }.Select(sight =>
+        Put(2, 20, 7);
+        bool[] shown = [.. new[] { 12, 0, 12, 0, 0 }.Select((sight, round) =>
         {
             Hero(1).Info[CharacterPropertyType.VRange] = VFixedPoint.Create(sight);
+            if (round == 4) Hero(0).Die(null, null, Character.DieType.normal);
             for (int i = 0; i < 6 * 8; i++)
             {
                 match.Step();
@@ -102,7 +105,7 @@ public sealed class SurvivalModeTests : IDisposable
             }
             return CmtMgr.GetRoot().AllBelow<ListedCue>().Exists(static cue => cue.Info.ID == GameConst.CmtSneakable && cue.Object.Active);
         })];
-        Assert.Equal([false, true, false], shown);
+        Assert.Equal([false, true, false, true, false], shown);
     }
 
     [Fact]
