@@ -95,6 +95,20 @@ public class MenuTests
         Assert.NotNull(BattleEngine.Current);
     }
 
+    /// <summary>The heroes' page would lie over the menu. The signs of a lesson stay hidden when the menu takes its place.</summary>
+    [Fact]
+    public void TheMenuReplacesTheHeroesPage()
+    {
+        using var arena = new PlayedArena();
+        var sign = new SceneObject("Sign");
+        sign.Add<TeachingEffectHideLogic>();
+        arena.Run.Tap(Bar + "/Hero");
+        arena.Run.Frames(5);
+        arena.Run.Tap(Bar + "/Menu");
+        arena.Run.Frames(5);
+        Assert.Equal((false, true, false), (DravUIManager.Instance.IExistPanel("HeroPopupPanel"), World.Find(Panel) is not null, sign.Active));
+    }
+
     /// <summary>Neither the hero nor the map nor the skills behind the open menu react to keys.</summary>
     [Fact]
     public void OnlyTheOpenMenuReactsToKeys()

@@ -50,8 +50,12 @@ public sealed class BattleSettingPanel : BattlePanel
         stay.Active = !Button_Quit.Active && Match is { Type: LevelType.Normal };
     }
 
+    /// <summary>Opens the menu in place of the heroes' page, which would cover it.</summary>
     public void OpenSettingPanel()
     {
+        // Lessons show their signs again when the page is hidden, so that comes before the menu hides them.
+        DravUIManager.Instance.GetPanel("HeroPopupPanel")?.Active = false;
+        DravUIManager.Instance.ClosePanel("HeroPopupPanel");
         Object.Active = true;
         MessageManager.DispatchMessage(MessageLocal.OpenSettingPanel);
     }
