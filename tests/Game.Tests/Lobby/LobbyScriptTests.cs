@@ -187,6 +187,9 @@ public sealed class LobbyScriptTests : IDisposable
         run.Tap(cards + 1);
         Assert.Equal(1, SkinShowItem.CurCenterIndex);
         Assert.Null(World.Find(page + "Chests"));
+        // The arrow keys go from the button in the corner over the tabs to the first skin.
+        foreach (Key key in new[] { Key.Right, Key.Right, Key.Down, Key.Enter }) run.Hit(key);
+        Assert.Equal(0, SkinShowItem.CurCenterIndex);
     }
 
     /// <summary>Without friends, the main button of the page opens a room.</summary>

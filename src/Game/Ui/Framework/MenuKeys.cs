@@ -95,7 +95,7 @@ public sealed class MenuKeys : SceneComponent
     }
 
     static System.Collections.Generic.IEnumerable<SceneObject> Things() => World.All<KeyButton>().Where(static key => !key.IsLocked).Cast<SceneComponent>()
-        .Concat(World.All<OptionSwitch>()).Concat(World.All<DropDown>()).Concat(World.All<Toggle>()).Concat(World.All<InputField>())
+        .Concat(World.All<OptionSwitch>()).Concat(World.All<DropDown>()).Concat(World.All<Toggle>()).Concat(World.All<InputField>()).Concat(World.All<SkinShowItem>())
         .Where(static part => part.Object.ActiveInScene).Select(static part => part.Object);
 
     static ScrollView? ListOf(SceneObject thing) => thing.Above<ScrollView>();
@@ -127,6 +127,6 @@ public sealed class MenuKeys : SceneComponent
         else if (thing.Get<DropDown>() is { } list) list.Value = list.IsLocked ? list.Value : (list.Value + 1) % Math.Max(1, list.Options.Count);
         else if (thing.Get<InputField>() is not null) Pointers.Select(thing);
         else if (thing.Get<Toggle>() is { } toggle) toggle.OnPointerClick(new PointerEvent());
-        else thing.Get<KeyButton>()!.OnPointerClick(new PointerEvent());
+        else thing.Get<Button>()!.OnPointerClick(new PointerEvent());
     }
 }
