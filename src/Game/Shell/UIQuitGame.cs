@@ -32,7 +32,7 @@ public sealed class UIQuitGame : SceneComponent
         {
             if (!UseChannelQuitDialog()) Util.CallMethod(Controller, "Close", []);
         }
-        else if (!BackKey.Press()) TryQuit();
+        else if (!BackKey.Press() && !DravUIManager.Instance.IsLoading) TryQuit();
     }
 
     public static bool IsStartQuit() => UseChannelQuitDialog()

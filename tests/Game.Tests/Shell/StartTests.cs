@@ -238,6 +238,10 @@ public sealed class StartTests
             client.Run.Frames(5);
             Assert.Equal(open, string.Join(", ", names.Where(DravUIManager.Instance.IExistPanel)));
         }
+        // The loading screen would cover the question.
+        DravUIManager.Instance.SetLoadingPanelActive(true);
+        client.Run.Hit(Key.Back);
+        Assert.False(DravUIManager.Instance.IExistPanel("QuitGamePanel"));
     }
 
     [Fact]
