@@ -88,6 +88,8 @@ public sealed class LiveModule : Singleton<LiveModule>
         if (CurrentLivePlayerId == 0) CurrentLivePlayerId = players.FirstOrDefault()?.id ?? 0;
         if (Lockstep.Instance.CreateNetBattle(message) is null)
         {
+            // The server has already made the player a viewer, which keeps friends from inviting them.
+            Send(OpCode.REQ_LEAVE_WATCH_TOS, new leave_watch_tos());
             Forget();
             MDebug.LogError("[live] enter live failed, battle instance create failed");
             return;

@@ -192,6 +192,20 @@ public sealed class LobbyScriptTests : IDisposable
         Assert.Equal(0, SkinShowItem.CurCenterIndex);
     }
 
+    /// <summary>The server would keep the player as a viewer, whom friends cannot invite.</summary>
+    [Fact]
+    public void AMatchThatTheClientCannotOpenIsLeft()
+    {
+        var server = new GameServer();
+        NetManager.Instance.tcp = server;
+        run.Expect("there is no map 99");
+        run.Expect("enter live failed");
+        byte[] match = ProtoUtil.SerializeProto(new enter_watch_toc { @params = new pb_battle_params { map_id = 99, player_list = { new pb_battle_player { id = Friend } } } });
+        LiveModule.Instance.OnEnterLive(MsgObject.Create(OpCode.REP_ENTER_WATCH_TOC, match));
+        Assert.Single(server.Wishes<leave_watch_tos>(OpCode.REQ_LEAVE_WATCH_TOS));
+        Assert.False(LiveModule.Instance.IsWatching);
+    }
+
     /// <summary>Without friends, the main button of the page opens a room.</summary>
     [Fact]
     public void EnterPressedAgainAfterTheNameOfAPlayerOpensNoRoom()
