@@ -81,15 +81,22 @@ public sealed class RoomTests : LocalLobbyRun
         string Teams() => string.Join(' ', Enumerable.Range(1, room.Teams).Select(team => room.Seated.Count(guest => room.TeamOf(guest) == team)));
     }
 
-    [Fact]
-    public void GuestsAreToldThatTheLeaderHasClosedTheRoom()
+    /// <summary>The notice would cover the heroes when a leader without a seat closes the room while the others choose.</summary>
+    [Theory]
+    [InlineData(false), InlineData(true)]
+    public void GuestsAreToldThatTheLeaderHasClosedTheRoomUnlessTheyChooseAHero(bool isChoosing)
     {
+        using var lines = new RUDPListener();
+        _ = new MatchMaker(lines, lobby);
         using ConnectedClient leader = new(ada), guest = new(bert);
         Ask(ada, OpCode.REQ_CREATE_ROOM_TOS, new create_room_tos { map_id = 1 });
         Join(bert, ada.Room!.Key);
+        Ask(ada, OpCode.REQ_BECOME_AUDIENCE_TOS, new become_audience_tos());
+        Ask(ada, OpCode.REQ_ADD_ROBOT_TOS, new add_robot_tos { camp = 1 });
+        if (isChoosing) Ask(ada, OpCode.REQ_START_TOURNAMENT_TOS, new start_tournament_tos());
         Ask(ada, OpCode.REQ_DISMISS_ROOM_TOS, new dismiss_room_tos());
         Assert.Null(bert.Room);
-        Assert.Equal([false, true], new[] { leader, guest }.Select(static client => client.Read().Exists(static message =>
+        Assert.Equal([false, !isChoosing], new[] { leader, guest }.Select(static client => client.Read().Exists(static message =>
             message.msgID == OpCode.REP_ERROR_CODE_TOC && ProtoUtil.DeserializeProto<error_code_toc>(message).code == (int)Refusal.RoomIsClosed)));
     }
 

@@ -34,8 +34,8 @@ sealed class RoomDesk : Desk
             foreach (LocalPlayer player in room.Players.ToArray())
             {
                 Leave(player);
-                // The notice would cover the match of those who are still playing.
-                if (player != leader && player.State == PlayerState.InLobby) player.Refuse(Refusal.RoomIsClosed);
+                // The notice would cover the match of those who are still playing, or their choice of a hero.
+                if (player != leader && player is { State: PlayerState.InLobby, Match: null }) player.Refuse(Refusal.RoomIsClosed);
             }
         });
         OnLeader<change_room_map_tos>(OpCode.REQ_CHANGE_ROOM_MAP_TOS, static (room, wish) =>
