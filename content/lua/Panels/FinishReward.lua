@@ -87,5 +87,7 @@ end
 function panel.clicks.main()
   panel.Close()
   if isLesson then LessonCtrl.End() else SettlementSystem.Ins:SwitchNextState() end
-  isLesson, isFirst = false, false
 end
+
+-- Also called when the session ends while the panel is open. The next reward may be that of a match.
+function panel.OnDisable() isLesson, isFirst = false, false end

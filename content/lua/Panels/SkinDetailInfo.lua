@@ -73,10 +73,7 @@ function panel.clicks.share() ShareSystem.Ins:ShowShareTips(shared[1], shared[2]
 function panel.clicks.next()
   Lobby.HideLook()
   panel.Close()
-  if isLesson then
-    isLesson = false
-    return SettlementSystem.Ins:SwitchNextState()
-  end
+  if isLesson then return SettlementSystem.Ins:SwitchNextState() end
   showChest(true)
   TreasuryModule.Instance:ReturnToTreasury()
 end
@@ -100,3 +97,6 @@ function panel.Back()
   panel.clicks.next()
   return true
 end
+
+-- Also called when the session ends while the panel is open. The next hero or skin may come from a chest.
+function panel.OnDisable() isLesson = false end

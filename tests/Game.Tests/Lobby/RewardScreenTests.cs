@@ -141,6 +141,14 @@ public sealed class RewardScreenTests : IDisposable
         Util.CallMethod("RenewOpenPanels", []);
         Assert.Equal(Enumerable.Repeat(6, reports),
             server.Wishes<finish_newplayer_teaching_tos>(OpCode.REQ_FINISH_NEWPLAYER_TEACHING_TOS).Select(static report => report.teach_id));
+        run.Frames();
+        Assert.Contains("Lesson finished", run.Picture.ToText());
+        // The session ends at this reward. The next one is that of a match.
+        DravUIManager.Instance.ReleaseSelf();
+        run.Frames();
+        Util.CallMethod("FinishRewardCtrl", "Awake", []);
+        run.Frames();
+        Assert.DoesNotContain("Lesson finished", run.Picture.ToText());
     }
 
     /// <summary>Skin 101 is new to the Ranger; whoever has it already gets tickets instead.</summary>
