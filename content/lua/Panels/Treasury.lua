@@ -18,12 +18,12 @@ local origin
 -- True while the server's reply is pending. No further chest can be opened meanwhile.
 local isAsked
 
--- Time at which the last chest was placed, in seconds.
+-- Game time at which the last chest was placed, in seconds. Real time leaps in a long frame, after which the reply may still be unread.
 local askedAt
 
 -- Places a chest on the island. Large ones are purple, as in the shop.
 local function setUp(chest)
-  isAsked, askedAt = true, Clock.RealTime
+  isAsked, askedAt = true, Clock.GameTime
   TreasuryModule.Instance:SetUpTreasuryObj()
   if chest ~= LARGE then return end
   local box = TreasuryModule.Instance.GameObj_TreasuryBox
@@ -40,7 +40,7 @@ end
 
 -- Leaves a chest that would stay closed for ever. The bag shows the chest, or what it held.
 local function giveUp()
-  if isAsked and Clock.RealTime - askedAt > PATIENCE then panel.clicks.back() end
+  if isAsked and Clock.GameTime - askedAt > PATIENCE then panel.clicks.back() end
 end
 
 function panel.OnFirstCreate()

@@ -5,6 +5,7 @@ using ClientDataBase;
 using DravGame;
 using DravGame.Framework;
 using DravNet;
+using Engine.Basics;
 using Engine.Input;
 using Engine.Running;
 using Engine.Scenes;
@@ -277,6 +278,10 @@ public sealed class LobbyScriptTests : IDisposable
     public void AChestThatTheServerDoesNotOpenLeadsBackToTheBag()
     {
         Util.CallMethod("TreasuryCtrl", "Open", [201]);
+        // A stalled frame lasts long, but counts little in game time. The reply may have come meanwhile.
+        Clock.Scale = 0.05f;
+        run.Frames(1, 10);
+        Clock.Scale = 1;
         run.Frames(50, 0.1f);
         Assert.True(DravUIManager.Instance.IExistPanel("TreasuryPanel"));
         run.Frames(30, 0.1f);
