@@ -19,4 +19,15 @@ public sealed class FireCueTests
         stage.Play(8);
         Assert.Single(World.All<Cinematic>(), static cue => cue.IsInitialized() && cue.Info.ID == Flame);
     }
+
+    /// <summary>Water that began anew with each splash would get louder for as long as the can is held.</summary>
+    [Fact]
+    public void WaterFlowsOnceWhileTheCanIsHeld()
+    {
+        const int Medic = 8, Water = 80101;
+        using var stage = new Stage(enemy: Medic);
+        stage.Match.Use(1, Character.MainSkillSlot, InputType.Down, VInt3.right);
+        stage.Play(30);
+        Assert.Single(World.All<Cinematic>(), static cue => cue.IsInitialized() && cue.Info.ID == Water);
+    }
 }
