@@ -106,6 +106,12 @@ public sealed class SoundInstance
 
     internal void Write(List<Voice> frame)
     {
+        // The layers begin together, once all have been computed: a tune would otherwise be out of time with its drums.
+        int ready = 0;
+        foreach (var layer in layers)
+            if (SoundPlayer.WaveOf(layer.Wave) is not null) ready++;
+        if (ready < layers.Length) return;
+
         float volume = Volume * sound!.Volume * fade * (SoundPlayer.Bus(sound.Bus)?.Volume ?? 1), pan = 0;
         if (Position is { } place && SoundListener.Current is { } listener)
         {
@@ -117,10 +123,9 @@ public sealed class SoundInstance
         for (int i = 0; i < layers.Length; i++)
         {
             var layer = layers[i];
-            if (SoundPlayer.WaveOf(layer.Wave) is not { } wave) continue;
             float set = layer.By is null ? 1 : parameters[i];
             float own = layer.Is is { } value ? (int)set == value ? 1 : 0 : Math.Clamp(set, 0, 1);
-            frame.Add(new Voice(voices[i], wave, volume * layer.Volume * own, pan, pitch, sound.Loop, IsPaused));
+            frame.Add(new Voice(voices[i], SoundPlayer.WaveOf(layer.Wave)!, volume * layer.Volume * own, pan, pitch, sound.Loop, IsPaused));
         }
     }
 }

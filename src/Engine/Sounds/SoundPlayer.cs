@@ -128,7 +128,12 @@ public static class SoundPlayer
         Task.Run(() =>
         {
             try { into[name] = Synthesiser.Make(name, from); }
-            catch (Exception failure) { Log.Error($"Sound {name}: {failure.Message}"); }
+            catch (Exception failure)
+            {
+                Log.Error($"Sound {name}: {failure.Message}");
+                // Silence, so that the other layers of the sound are heard.
+                into[name] = [];
+            }
         });
         return null;
     }

@@ -74,8 +74,7 @@ public class SoundTests : IDisposable
         SoundPlayer.Bus("vca:/BGM")!.Volume = 0.5f;
         Assert.False(hum.SetParameter("none", 1));
         Assert.True(hum.SetParameter("level", 0.5f));
-        Voices();
-        Assert.True(System.Threading.SpinWait.SpinUntil(() => Voices().Length == 2, 30_000));
+        // The layers begin together, although the samples of the beep have been ready for long.
         Assert.Equal([0.5f, 0.25f], Voices().Select(v => v.Volume));
     }
 
