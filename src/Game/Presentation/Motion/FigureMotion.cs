@@ -177,12 +177,12 @@ public sealed partial class FigureMotion : SceneComponent, IFlinches, ILogicChar
         else if (!leapt) Step(went / (Stride * StrideAt(speed / FullSpeed)) * MathF.Tau * (isBackward ? -1 : 1));
     }
 
-    /// <summary>Advances the steps. A foot comes down, and is heard, where the legs are farthest apart.</summary>
+    /// <summary>Advances the steps. A foot comes down, and is heard, where the legs are farthest apart, unless the figure flies or lies.</summary>
     void Step(float turn)
     {
         float before = MathF.Floor(phase / MathF.PI + 0.5f);
         phase += turn;
-        if (MathF.Floor(phase / MathF.PI + 0.5f) != before) steps.Live()?.OnFootDown();
+        if (MathF.Floor(phase / MathF.PI + 0.5f) != before && animation is { IsInAir: false, Fall: 0 }) steps.Live()?.OnFootDown();
     }
 
     void Feel(float seconds)
