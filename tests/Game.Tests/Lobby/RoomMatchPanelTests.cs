@@ -1,9 +1,11 @@
+using System.Linq;
 using DravGame;
 using DravNet;
 using Engine.Scenes;
 using Engine.Ui;
 using Game.Tests.Shell;
 using Kessbar;
+using Wendar;
 using Xunit;
 
 namespace Game.Tests.Lobby;
@@ -25,12 +27,14 @@ public sealed class RoomMatchPanelTests
         client.Until(static () => DravNetworkManager.Instance.MainSocketPlayer!.slot > 0, "the player's seat");
         client.Run.Frames(15);
         Assert.Equal(["Team: 1", "Team: 2", "Team: 3", "Team: 4"], World.Find(Panel + "Computers/Team")!.Get<DropDown>()!.Options);
+        client.Run.Sounds.Clear();
         // The fourth computer hero finds the opponents' team full.
         for (int players = 2; players <= 5; players++)
         {
             client.Run.Tap(Panel + "Computers/Add");
             client.Until(() => DravNetworkManager.Instance.RoomInfomation!.RoomMemInfoList.Count == players, "the computer hero");
         }
+        Assert.Equal(4, client.Run.Sounds.Count(static sound => sound is { Path: SoundAdaptor.ClickSoundPath, Action: "start" }));
         client.Run.Tap(Panel + "Start/Begin");
         client.Until("GuiCamera/SelectHeroPanel/Canvas/Strip/Ready");
     }

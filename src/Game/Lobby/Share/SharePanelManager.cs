@@ -3,6 +3,7 @@ using System.Collections.Generic;
 using Engine.Ui;
 using Engine.Visuals;
 using Kessbar;
+using Wendar;
 
 namespace DravGame;
 
@@ -62,6 +63,7 @@ public sealed partial class SharePanelManager : SceneComponent
         }
         instance = this;
         Object.KeptAcrossScenes = true;
+        SoundAdaptor.LetKeysClick(Object);
         CloseAllPanels(true);
     }
 

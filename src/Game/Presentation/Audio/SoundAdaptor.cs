@@ -1,6 +1,7 @@
 using System;
 using DravGame;
 using Engine.Sounds;
+using Engine.Ui;
 
 namespace Wendar;
 
@@ -20,6 +21,12 @@ public static class SoundAdaptor
     public static void PlayMoment(string path, Placement? on = null)
     {
         if (LockstepManager.GetLockstepState() != LockstepState.Reconnect) SoundPlayer.Once(path, on);
+    }
+
+    /// <summary>Lets all keys below an object click when they are pressed. The keys that scripts listen to do so by themselves.</summary>
+    public static void LetKeysClick(SceneObject panel)
+    {
+        foreach (KeyButton key in panel.AllBelow<KeyButton>()) key.OnClick.Add(static () => SoundPlayer.Once(ClickSoundPath));
     }
 
     public static void SetBuses(float volume, params ReadOnlySpan<string> paths)

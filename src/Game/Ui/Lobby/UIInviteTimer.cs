@@ -1,5 +1,6 @@
 using DravNet;
 using Engine.Ui;
+using Wendar;
 
 namespace DravGame;
 
@@ -34,6 +35,7 @@ public sealed class UIInviteTimer : SceneComponent
         TipTxt.Content = StringMgr.GetStrByID(eStringTypeEnum.UI, Explanation);
         OkBtn.OnClick.Add(Accept);
         CancelBtn.OnClick.Add(Refuse);
+        SoundAdaptor.LetKeysClick(InviteUi);
         InviteUi.Active = false;
     }
 

@@ -7,6 +7,7 @@ using DravNet;
 using Engine.Platform;
 using Engine.Ui;
 using Kessbar;
+using Wendar;
 
 namespace DravGame;
 
@@ -78,6 +79,8 @@ public sealed partial class UIRoomMatchPanel : SceneComponent
 
     public override void OnCreated()
     {
+        // Before the seats are made, whose keys click by themselves.
+        SoundAdaptor.LetKeysClick(Object);
         Canvas_Chind.Camera = World.Find("GuiCamera")?.Get<Engine.Visuals.CameraView>();
         ShowTeams(TeamsOf(Network.LevelID));
         OnRefreshPanel();

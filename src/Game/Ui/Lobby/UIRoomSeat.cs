@@ -1,6 +1,7 @@
 using System.Globalization;
 using DravNet;
 using Engine.Ui;
+using Wendar;
 
 namespace DravGame;
 
@@ -28,6 +29,7 @@ public sealed class UIRoomSeat : SceneComponent
         if (isWired) return;
         isWired = true;
         SelectButton.OnClick.Add(Sit);
+        SoundAdaptor.LetKeysClick(Object);
     }
 
     public void SetSeatInfo(int camp, int index) => (Camp, Index) = (camp, index);

@@ -5,6 +5,7 @@ using DravGame.Framework;
 using Engine.Input;
 using Engine.Ui;
 using Engine.Visuals;
+using Wendar;
 
 namespace SmallMap;
 
@@ -71,6 +72,7 @@ public sealed class BigMapMgr : SceneComponent
         ButtonClose.OnClick.Add(OnClickClose);
         ButtonMarkCancel.OnClick.Add(static () => MainUI.SendOutboundFrame(FrameCommands.ClearMapMark()));
         ButtonTryCenter.OnClick.Add(OnTryCenter);
+        SoundAdaptor.LetKeysClick(Object);
     }
 
     public override void OnDestroyed() => (lastScale, lastPos) = (view.CurScale, view.content.AnchoredPosition);

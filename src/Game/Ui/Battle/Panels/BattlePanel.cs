@@ -1,5 +1,4 @@
 using System;
-using Engine.Sounds;
 using Engine.Ui;
 using Wendar;
 
@@ -48,7 +47,7 @@ public abstract class BattlePanel : SceneComponent
 
     public override void OnCreated()
     {
-        foreach (var key in Object.AllBelow<KeyButton>()) key.OnClick.Add(static () => SoundPlayer.Once(SoundAdaptor.ClickSoundPath));
+        SoundAdaptor.LetKeysClick(Object);
         if (HearsWhileHidden) Heard?.Register();
     }
 

@@ -1,6 +1,7 @@
 using System;
 using System.Collections.Generic;
 using Engine.Ui;
+using Wendar;
 
 namespace DravGame;
 
@@ -34,6 +35,7 @@ public sealed class BattlePicGuide : SceneComponent
         btn_ok.Get<Button>()!.OnClick.Add(Close);
         btn_left.Get<Button>()!.OnClick.Add(() => Turn(forward: false));
         btn_right.Get<Button>()!.OnClick.Add(() => Turn(forward: true));
+        SoundAdaptor.LetKeysClick(Object);
     }
 
     public override void OnEnabled()
