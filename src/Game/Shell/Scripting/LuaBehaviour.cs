@@ -5,6 +5,7 @@ using System.Linq;
 using DravGame;
 using Engine.Sounds;
 using Engine.Ui;
+using Wendar;
 
 namespace Kessbar;
 
@@ -36,6 +37,8 @@ public sealed class LuaBehaviour : View
         ctrlName = (end < 0 ? Name : Name[..end]) + ControllerSuffix;
         bool isFilled = Util.CallMethod(Name, "Awake", [Object]) is not null && Util.CallMethod(ctrlName, "OnFirstCreate", [Object]) is not null;
         IsBroken = !isFilled && Util.Host is not null;
+        // Scripts hear which tab is chosen, not the clicks on it.
+        foreach (KeyGroup tabs in Object.AllBelow<KeyGroup>()) SoundAdaptor.LetKeysClick(tabs.Object);
         BackKey back = Object.Add<BackKey>();
         back.Answer = () => SkipGuide() ? true : Util.CallMethodWithoutLogMiss(ctrlName, "Back", []) is [bool hasClosed, ..] ? hasClosed : null;
         back.IsMenu = Placement.Find("Canvas/Question") is not null;

@@ -3,6 +3,7 @@ using System.Collections.Generic;
 using System.Globalization;
 using System.Linq;
 using Engine.Ui;
+using Wendar;
 
 namespace DravGame;
 
@@ -126,6 +127,7 @@ public sealed class NewPlayerMapRule : SceneComponent
             if (i >= count) continue;
             DravUIUtility.SetText(tab.Placement.Find(Label)?.Object, name(i));
             button?.OnClick.Add(() => open(tab, page));
+            SoundAdaptor.LetKeysClick(tab);
             if (i == 0) open(tab, page);
         }
     }
