@@ -411,6 +411,32 @@ public sealed class ComputerHeroTests
         Assert.Equal(way, one.CorrectJoystickDir(way, Character.MainSkillSlot));
     }
 
+    /// <summary>The Shade blinks to its enemy and can go back. It used to do so at once, before it had struck.</summary>
+    [Fact]
+    public void AShadeStaysWhereItHasBlinked()
+    {
+        const int there = 2603, back = 2604;
+        using Match match = new Match().OnMap(Crossing).Add(hero: 26, camp: 1).Add(hero: 4, camp: 2);
+        match.Start().Step();
+        Character shade = Hero(match, 0);
+        shade.SetPosition(MapOf.At(0, -3));
+        Hero(match, 1).SetPosition(MapOf.At(0, 3));
+        Hand(match, 0, isComputer: true);
+        int left = 0, shortest = int.MaxValue;
+        BattleEvents.CharacterCastPositiveSkill.Register(skill =>
+        {
+            if (skill.SkillID == there) left = match.Engine.Ticks;
+            else if (skill.SkillID == back) shortest = Math.Min(shortest, match.Engine.Ticks - left);
+        });
+        for (int frame = 0; frame < 30 * Second; frame++)
+        {
+            match.Step();
+            shade.CurrHP = shade.MaxHP / 2;
+        }
+        Assert.True(left > 0);
+        Assert.InRange(shortest, Second, int.MaxValue);
+    }
+
     /// <summary>Computer heroes change their weapon only against heroes. This one holds the short one of two, and the monster stands beyond its reach.</summary>
     [Fact]
     public void AComputerHeroGoesNearEnoughToAMonster()

@@ -19,6 +19,9 @@ public sealed partial class AutoAttack
     /// <summary>Share of full health below which a hero heals outside of a fight.</summary>
     static readonly VFixedPoint scratched = VFixedPoint.Create(0.9f);
 
+    /// <summary>Seconds for which a hero fights at the place to which it has blinked, before it goes back.</summary>
+    static readonly VFixedPoint visit = VFixedPoint.Create(1.5f);
+
     readonly Func<int, bool>?[] skillCheckList = new Func<int, bool>?[SlotCount];
 
     /// <summary>Slots of a computer player's skills, the most important last. Skills that come before the main weapon in this list are never used.</summary>
@@ -54,19 +57,18 @@ public sealed partial class AutoAttack
             }
             if (places[i] > 0) skillPriorityList[places[i] - 1] = slots[i];
         }
-        for (int slot = 0; slot < SlotCount; slot++)
-        {
-            if (AIOwner.GetSkillBySlot(slot) is { Define.AIType: Healing }) skillCheckList[slot] = _ => IsWorthHealing();
-        }
     }
 
     bool IsWorthHealing() => AIOwner.HpPercent < hurt || AIOwner.IsOutOfBattle && AIOwner.HpPercent < scratched;
 
-    /// <summary>False for a shield, stance or change of weapon that would bring nothing at this distance from the target; true for all other skills.</summary>
+    /// <summary>
+    /// False for a shield, stance, return or change of weapon that would bring nothing now, at this distance from the target; true for all other skills.
+    /// </summary>
     bool IsWorthIt(SkillCondition skill, VFixedPoint distance)
     {
         if (AttackReach.IsGuard(skill)) return distance > MainSkill?.Info.AimMaxLimit;
         if (skill.Define.GetScriptType() == typeof(FortState)) return !AIOwner.Info.IsFortState;
+        if (skill.Define.GetScriptType() == typeof(TranslocatorBack)) return AIOwner.FindBuff(Translocator.AwayBuff)?.TimePassed >= visit;
         return !AttackReach.ChangesWeapon(skill) || AttackReach.IsOtherWeaponBetter(AIOwner, skill, distance);
     }
 
@@ -92,6 +94,7 @@ public sealed partial class AutoAttack
     bool CanUseSkill(int slot)
     {
         if (AIOwner.GetSkillBySlot(slot) is not { } skill || !AttackReach.IsPaid(AIOwner, skill)) return false;
+        if (skill.Define.AIType == Healing && !IsWorthHealing()) return false;
         if (Target is not null && (Target.Position - AIOwner.Position).magnitude is var distance
             && !(AttackReach.Reaches(skill, distance) && IsWorthIt(skill, distance))) return false;
         return (uint)slot >= SlotCount || skillCheckList[slot]?.Invoke(slot) != false;

@@ -104,6 +104,8 @@ public sealed partial class AutoAttack : BTActionBase
         MoveStick();
         if (calcAimVectorTimer.Update()) CalculateAimVector();
         woper.WeaponSlot = curWeaponslot;
+        // A skill may have put another one into its slot since the press, such as the one that undoes it.
+        woper.IsValidDrag = curWeaponslot == Character.MainSkillSlot || AIOwner.GetSkillBySlot(curWeaponslot) == curSkill;
         woper.AimWorldDisplacement = attackDirection;
         // A planted hero can only turn within a cone around the direction in which it plants itself. Without a target that is the direction of its walk.
         if (curSkill?.Define.GetScriptType() == typeof(FortState)) woper.LockedCharacterIndex = Target.CharacterIndex;
