@@ -411,6 +411,48 @@ public sealed class ComputerHeroTests
         Assert.Equal(way, one.CorrectJoystickDir(way, Character.MainSkillSlot));
     }
 
+    /// <summary>Skills take the direction to the enemy or away from it, and never that in which the hero happens to walk.</summary>
+    [Theory]
+    [InlineData("flies up to the enemy", Crossing, 5, 503, 8, -1)]
+    public void ComputerHeroesMoveWhereASkillHelps(string what, int map, int hero, int skill, int distance, int way)
+    {
+        using Match match = new Match().OnMap(map).Add(hero, camp: 1).Add(hero: 4, camp: 2);
+        match.Setup.Mode = ProcessDebugLevel.ModeOf(map);
+        match.Start().Step(12 * Second);
+        Character one = Hero(match, 0), other = Hero(match, 1);
+        int x = map == Crossing ? 0 : -20, z = map == Crossing ? -4 : 8;
+        one.SetPosition(MapOf.At(x, z));
+        other.SetPosition(MapOf.At(x, z + distance));
+        match.Step(2);
+        Hand(match, 0, isComputer: true);
+        for (int frame = 0; frame < 6 * Second && one.CurrentSkill?.SkillID != skill; frame++) match.Step();
+        float before = Distance();
+        match.Step(12);
+        Assert.True((Distance() - before) * way > 2, $"{what}: {before}, {Distance()}");
+
+        float Distance() => (other.Position - one.Position).SetV3Y(VFixedPoint.Zero).magnitude.ToFloat;
+    }
+
+    [Fact]
+    public void ABoxersThirdPunchGoesToTheEnemy()
+    {
+        const int straight = 1041;
+        using Match match = new Match().OnMap(Crossing).Add(hero: 10, camp: 1).Add(hero: 4, camp: 2);
+        match.Start().Step();
+        Hero(match, 0).SetPosition(MapOf.At(0, 0));
+        Hero(match, 1).SetPosition(MapOf.At(0, 2));
+        Hand(match, 0, isComputer: true);
+        int punches = 0, hits = 0;
+        BattleEvents.CharacterCastPositiveSkill.Register(skill => punches += skill.SkillID == straight ? 1 : 0);
+        BattleEvents.CharacterSkillTakeEffectOnTarget.Register((skill, _) => hits += skill.SkillID == straight ? 1 : 0);
+        for (int frame = 0; frame < 20 * Second; frame++)
+        {
+            match.Step();
+            Hero(match, 1).CurrHP = Hero(match, 1).MaxHP;
+        }
+        Assert.InRange(hits, Math.Max(3, punches * 3 / 4), punches);
+    }
+
     /// <summary>The Shade blinks to its enemy and can go back. It used to do so at once, before it had struck.</summary>
     [Fact]
     public void AShadeStaysWhereItHasBlinked()

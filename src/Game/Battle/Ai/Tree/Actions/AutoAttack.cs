@@ -1,5 +1,4 @@
 using DravGame.Skill;
-using DravGame.Skill.SkillScript;
 
 namespace DravGame.AI.BTAction;
 
@@ -107,8 +106,8 @@ public sealed partial class AutoAttack : BTActionBase
         // A skill may have put another one into its slot since the press, such as the one that undoes it.
         woper.IsValidDrag = curWeaponslot == Character.MainSkillSlot || AIOwner.GetSkillBySlot(curWeaponslot) == curSkill;
         woper.AimWorldDisplacement = attackDirection;
-        // A planted hero can only turn within a cone around the direction in which it plants itself. Without a target that is the direction of its walk.
-        if (curSkill?.Define.GetScriptType() == typeof(FortState)) woper.LockedCharacterIndex = Target.CharacterIndex;
+        // Skills that are not aimed go to this character, else in the direction of the walk: heroes would plant themselves, fly or punch past their enemy.
+        woper.LockedCharacterIndex = curSkill?.SelectType is SkillCondition.PressOnly or SkillCondition.SmartLock ? Target.CharacterIndex : -1;
         TreeStatus status = curAttackType == AttackType.Attack_Up ? FinishPull() : TreeStatus.Running;
         Ai.SendWeaponOper(woper);
         if (IsDuel) patrolAround.OnUpdate();
