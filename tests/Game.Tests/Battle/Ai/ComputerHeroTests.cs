@@ -414,6 +414,8 @@ public sealed class ComputerHeroTests
     /// <summary>Skills take the direction to the enemy or away from it, and never that in which the hero happens to walk.</summary>
     [Theory]
     [InlineData("flies up to the enemy", Crossing, 5, 503, 8, -1)]
+    [InlineData("leaps away in survival", Quarters, 24, 2402, 3, 1)]
+    [InlineData("blinks away in survival", Quarters, 22, 2202, 3, 1)]
     public void ComputerHeroesMoveWhereASkillHelps(string what, int map, int hero, int skill, int distance, int way)
     {
         using Match match = new Match().OnMap(map).Add(hero, camp: 1).Add(hero: 4, camp: 2);
