@@ -153,12 +153,17 @@ public sealed class CharacterActorTests : IDisposable
     [Fact]
     public void EveryModelOfTheTablesIsComplete()
     {
+        var shown = new List<string>();
         foreach (TableSkin skin in TableSkinScriptable.Get()!.GetAllData().Values)
         {
             CharacterActor model = CharacterActor.CreateActor(skin.CharID, skin)!;
             stage.Show();
             foreach (eHangPoint kind in Enum.GetValues<eHangPoint>()) Assert.NotEqual(model.Object, model.GetHangPoint(kind, 0));
+            if (model.Object.Get<FigureMotion>() is null) continue;
+            // A new model is hidden. No part of a hero's may stay in view, such as smoke, and give the hero away.
+            shown.AddRange(model.Object.AllBelow<Drawable>().Where(static look => look.IsOn && look.Object.Layer != Hidden).Select(look => $"{model.Name}/{look.Name}"));
         }
+        Assert.Empty(shown);
         Assert.DoesNotContain(stage.Match.Run.Log, static line => line.Contains("has no bone"));
     }
 
