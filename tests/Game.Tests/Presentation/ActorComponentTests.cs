@@ -97,6 +97,13 @@ public sealed class ActorComponentTests : IDisposable
         stage.Own.EffectComp.StopMainWeaponRegion();
         Assert.True(refill.IsInitialized());
 
+        // The weapon of a dead character refills too, but the body does not move, and nothing is heard.
+        stage.Own.EffectComp.PlayMainWeaponRegain(Refill);
+        Cinematic last = Assert.Single(World.All<Cinematic>(), cue => cue.IsInitialized() && cue.Info.ID == Refill && cue.Info.Owner == stage.Own);
+        stage.Own.Die(null, null, Character.DieType.normal);
+        stage.Own.EffectComp.PlayMainWeaponRegain(Refill);
+        Assert.False(last.IsInitialized());
+
         static Cinematic Playing(int id) => World.All<Cinematic>().Single(cue => cue.IsInitialized() && cue.Info.ID == id);
     }
 
