@@ -130,9 +130,10 @@ sealed unsafe class Window : IBackEnd, IDisposable
         input.HasFocus = Raylib.IsWindowFocused();
         IsClosing |= Raylib.WindowShouldClose();
 
-        for (int i = 0; i < input.MouseButtons.Length; i++) input.MouseButtons[i] = Raylib.IsMouseButtonDown((MouseButton)i);
-        // While a button is held, the mouse counts outside the window too, so that a drag can go on there.
+        // Until a held button has been released, the mouse counts outside the window too, so that a drag can go on and end there.
         bool isHere = Raylib.IsCursorOnScreen() || input.MouseButtons.Contains(true);
+        for (int i = 0; i < input.MouseButtons.Length; i++) input.MouseButtons[i] = Raylib.IsMouseButtonDown((MouseButton)i);
+        isHere |= input.MouseButtons.Contains(true);
         clicks?.AddTo(input.MouseButtons, isHere && input.HasFocus);
         var mouse = Raylib.GetMousePosition();
         input.Mouse = isHere ? new Vec2(mouse.X, input.Height - mouse.Y) : new Vec2(-1, -1);

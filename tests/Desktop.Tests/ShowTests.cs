@@ -63,6 +63,10 @@ public class ShowTests
 
         game.Drag(Slider, 300, 0);
         game.Until(() => game.Text(Speed) == "6.0");
+        // A drag may end beside the window.
+        var (middle, height) = game.Place(Slider);
+        game.Hands($"search --name Drav windowmove 0 -100 mousemove {middle} {height - 100} sleep 0.1 mousedown 1 sleep 0.2 mousemove {middle + 300} 700 sleep 0.2 mouseup 1 sleep 0.2 windowmove 0 0");
+        Assert.Equal("6.0", game.Text(Speed));
 
         game.Drag(Coats, 0, -260);
         game.Until(() => game.Place(Coats + "/Rows/Snow").Y < game.Place(Coats).Y + 120);
