@@ -10,6 +10,9 @@ public static class Controls
     static readonly HashSet<Key> held = new(), pressed = new();
     static readonly bool[] buttons = new bool[3], pressedButtons = new bool[3];
 
+    /// <summary>Whether the window had the focus in the last frame.</summary>
+    static bool hadFocus;
+
     public static IReadOnlyList<Touch> Touches => touches;
 
     /// <summary>Position of the mouse in pixels from the lower left corner; negative without a mouse.</summary>
@@ -40,6 +43,7 @@ public static class Controls
         Mouse = new Vec2(-1, -1);
         Wheel = 0;
         Text = "";
+        hadFocus = false;
     }
 
     internal static void Take(InputFrame input)
@@ -58,6 +62,7 @@ public static class Controls
         touches.Clear();
         touches.AddRange(input.Touches);
         AddMouse(input);
+        hadFocus = input.HasFocus;
         Mouse = input.Mouse;
         for (int i = 0; i < buttons.Length; i++)
         {
@@ -71,7 +76,9 @@ public static class Controls
     {
         bool isDown = input.MouseButtons[0], wasDown = IsHeld(MouseButton.Left);
         if (!isDown && !wasDown) return;
-        var phase = !wasDown ? TouchPhase.Began : !isDown ? TouchPhase.Ended
+        // A window that loses the focus also loses a held button, which must not count as a click.
+        bool isLost = hadFocus && !input.HasFocus;
+        var phase = !wasDown ? TouchPhase.Began : !isDown ? isLost ? TouchPhase.Cancelled : TouchPhase.Ended
             : input.Mouse != Mouse ? TouchPhase.Moved : TouchPhase.Still;
         touches.Add(new Touch(0, phase, input.Mouse, IsMouse: true));
     }

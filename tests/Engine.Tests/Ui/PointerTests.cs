@@ -141,6 +141,17 @@ public class PointerTests
     }
 
     [Fact]
+    public void AButtonThatIsHeldWhenTheWindowLosesTheFocusIsNotClicked()
+    {
+        using var run = Start();
+        run.Point(150, 150);
+        run.Press(MouseButton.Left);
+        run.HasFocus = false;
+        run.Release(MouseButton.Left);
+        Assert.Equal(["Button enter", "Button down", "Button up"], told);
+    }
+
+    [Fact]
     public void AButtonInAListLetsGoWhenTheListIsDragged()
     {
         using var run = Start();
