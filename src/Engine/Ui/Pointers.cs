@@ -15,6 +15,10 @@ public static class Pointers
     {
         public PointerEvent Event = new();
         public SceneObject? Over, ClickTarget, DragTarget;
+
+        /// <summary>The elements that were told that the pointer entered them: the one under it, and then its parents.</summary>
+        public readonly List<SceneObject> Entered = new();
+
         public bool IsDown;
 
         /// <summary>
@@ -240,18 +244,26 @@ public static class Pointers
         e.Pressed = null;
     }
 
-    /// <summary>Sends enter and exit events. Entering an element enters all its parents too; only elements that the pointer has left get the exit.</summary>
+    /// <summary>
+    /// Sends enter and exit events. Entering an element enters all its parents too; only elements that the pointer has left get the exit, also if the element
+    /// that was under the pointer is gone.
+    /// </summary>
     static void Hover(Pointer pointer, SceneObject? under)
     {
         var e = pointer.Event;
-        var before = pointer.Over.Live();
         e.Under = under;
-        if (before == under) return;
+        if (pointer.Over == under) return;
         (pointer.Over, pointer.OverTime) = (under, Clock.RealSeconds);
-        for (var at = before; at is not null; at = Above(at))
-            if (!Holds(at, under)) Send<IPointerExit>(at, e, static (c, e) => c.OnPointerExit(e));
+        var entered = pointer.Entered;
+        for (int i = 0; i < entered.Count; i++)
+            if (entered[i].Live() is { } left && !Holds(left, under)) Send<IPointerExit>(left, e, static (c, e) => c.OnPointerExit(e));
+        int known = entered.Count;
         for (var at = under; at is not null; at = Above(at))
-            if (!Holds(at, before)) Send<IPointerEnter>(at, e, static (c, e) => c.OnPointerEnter(e));
+        {
+            if (entered.IndexOf(at, 0, known) < 0) Send<IPointerEnter>(at, e, static (c, e) => c.OnPointerEnter(e));
+            entered.Add(at);
+        }
+        entered.RemoveRange(0, known);
     }
 
     static SceneObject? Above(SceneObject thing) => thing.Placement.Parent?.Object;

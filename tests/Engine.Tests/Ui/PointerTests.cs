@@ -140,6 +140,18 @@ public class PointerTests
         Assert.Equal(["Button enter", "Button exit"], told);
     }
 
+    /// <summary>As when the opened list of a drop-down, which reaches beyond it, is closed.</summary>
+    [Fact]
+    public void TheMouseLeavesAnElementWhosePartUnderItIsDestroyed()
+    {
+        using var run = Start();
+        SceneObject part = Element("Part", World.Find("Canvas/List/Button")!, 260, 0, 100, 50);
+        run.Point(400, 150);
+        part.Destroy();
+        run.Frames(2);
+        Assert.Equal(["Button enter", "Button exit"], told);
+    }
+
     [Fact]
     public void AButtonThatIsHeldWhenTheWindowLosesTheFocusIsNotClicked()
     {
