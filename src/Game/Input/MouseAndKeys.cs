@@ -33,8 +33,8 @@ public sealed class MouseAndKeys : SceneComponent
     readonly RayHit[] hits = new RayHit[16];
     JoystickFacade sticks = null!;
 
-    /// <summary>Last position of the pointer in the window, in pixels; negative before the first.</summary>
-    Vec2 pointer = new(-1, -1);
+    /// <summary>Last position of the pointer, in pixels; null before the first.</summary>
+    Vec2? pointer;
 
     /// <summary>Returns whether mouse or keys made this press. Such presses aim exactly, so neither a stick nor a hint about aiming is shown.</summary>
     public static bool Aims(PointerEvent press) => press.Id >= FirstFinger;
@@ -97,9 +97,10 @@ public sealed class MouseAndKeys : SceneComponent
     Vec3 WayToPointer(Character hero)
     {
         Vec3 from = hero.Position.vec3;
-        if (Controls.Mouse.X >= 0) pointer = Controls.Mouse;
-        if (pointer.X < 0 || CameraController.MainCamera is not { } camera) return hero.FaceDirection.vec3;
-        var (eye, along) = camera.RayAt(pointer);
+        // While a button is held, the pointer counts outside the window too, also to the left of it.
+        if (Controls.Mouse.X >= 0 || Controls.IsHeld(MouseButton.Left)) pointer = Controls.Mouse;
+        if (pointer is not { } seen || CameraController.MainCamera is not { } camera) return hero.FaceDirection.vec3;
+        var (eye, along) = camera.RayAt(seen);
         // Where nothing lies under the pointer, the hero aims at a point at the hero's own height.
         Vec3 point = eye + along * (along.Y < 0 ? (from.Y - eye.Y) / along.Y : Sight);
         float nearest = Sight;

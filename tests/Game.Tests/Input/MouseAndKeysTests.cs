@@ -37,6 +37,21 @@ public sealed class MouseAndKeysTests : IDisposable
         Assert.Equal(-1, arena.Hud!.ActiveWeaponJoystickSlot);
     }
 
+    [Fact]
+    public void AHeldWeaponFollowsThePointerBeyondTheLeftEdgeOfTheWindow()
+    {
+        arena.Run.Point(100, 375);
+        arena.Run.Press(MouseButton.Left);
+        Assert.True(Vec3.Dot(AimAt(-200, 700), AimAt(-200, 50)) < 0.9f);
+
+        Vec3 AimAt(float x, float y)
+        {
+            arena.Run.Point(x, y);
+            arena.Run.Frames(8);
+            return arena.Told[^1].WeaponOper!.AimWorldDisplacement.vec3.Normalized;
+        }
+    }
+
     /// <summary>An enemy stands farther in the same direction: a throw by finger would lock on to it, a throw by mouse does not.</summary>
     [Fact]
     public void AThrowGoesToTheSpotUnderThePointer()
