@@ -149,9 +149,13 @@ public sealed class CameraTests : IDisposable
         Assert.Equal("-13 15 7", Place);
     }
 
-    [Fact]
-    public void TheCameraRisesAtTheEndAndGoesToTheMiddle()
+    /// <summary>Also after another hero was watched: the end of a match gives the view back to the player's own hero.</summary>
+    [Theory, InlineData(0), InlineData(1)]
+    public void TheCameraRisesAtTheEndAndGoesToTheMiddle(int watched)
     {
+        BattleEvents.InBattleMainPlayerSwitch.Trigger(watched);
+        match.Run.Frames(2);
+        BattleEvents.InBattleMainPlayerSwitch.Trigger(0);
         camera.StartEndAnim();
         match.Run.Frames(20);
         Assert.InRange(camera.Placement.Position.Y, 18, 21);

@@ -34,12 +34,19 @@ public sealed class CameraStateEnd : CameraState
 /// <summary>Moves the camera, once it has risen after a match, to the map's focus point, where the winners celebrate.</summary>
 public sealed class CameraStateEndMove : CameraState
 {
+    /// <summary>
+    /// Whose view it was when the camera set out. Not the controller's character: the end of a recording gives the view back to the player's own hero, and the
+    /// camera would jump there instead of moving to the winners.
+    /// </summary>
+    Character? focused;
+
     Vec3 startPos, targetPos;
     float moveDuration, curTime;
 
     public override void EnterState(object? param)
     {
-        if (Engine is not { } engine || engine.GetFocusedCharacter() is null)
+        focused = Engine?.GetFocusedCharacter();
+        if (focused is null)
         {
             Goto(CameraStateRoot.ChildStateId.Init);
             return;
@@ -53,7 +60,7 @@ public sealed class CameraStateEndMove : CameraState
 
     protected override void OnUpdate()
     {
-        if (Target is null)
+        if (focused is null || Engine?.GetFocusedCharacter() != focused)
         {
             Goto(CameraStateRoot.ChildStateId.Init);
             return;
