@@ -37,6 +37,12 @@ public sealed class CharacterActorTests : IDisposable
         stage.Enemy.IsSleep = true;
         stage.Play();
         Assert.Equal(Hidden, Stage.LayerOf(stage.Enemy));
+        // In a recording, one may watch a hero that has fallen asleep out of sight.
+        stage.Enemy.FacadeComp.IsVisible = false;
+        BattleEvents.InBattleMainPlayerSwitch.Trigger(1);
+        stage.Play();
+        Assert.Equal(Shown, Stage.LayerOf(stage.Enemy));
+        BattleEvents.InBattleMainPlayerSwitch.Trigger(0);
         stage.Enemy.IsSleep = false;
         stage.Play();
         Assert.Equal(Shown, Stage.LayerOf(stage.Enemy));

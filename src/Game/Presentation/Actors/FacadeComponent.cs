@@ -66,8 +66,8 @@ public partial class FacadeComponent(Character owner) : CharComponent(owner, Com
     public override void AffectActor(CharacterActor actor, float dt)
     {
         if (Owner.Engine.State is BattleEngine.EState.Stop or BattleEngine.EState.End) return;
-        // Shields get no logic frame in the match, so their visibility is updated here.
-        if (Owner.Type == CharacterType.Shield) Update(VFixedPoint.Zero);
+        // Shields and sleeping characters get no logic frame in the match, so their visibility is updated here. A sleeping hero may be watched.
+        if (Owner.Type == CharacterType.Shield || Owner.IsSleep) Update(VFixedPoint.Zero);
         bool hasFaded = IsTransparent && !SameCamp && !IsInSameGrass && MathF.Abs(DistortionTransiton - 1) <= 0.001f;
         actor.IsVisible = IsVisible && !hasFaded;
 
