@@ -70,6 +70,23 @@ public sealed class CameraTests : IDisposable
         Assert.Equal(place, Place);
     }
 
+    /// <summary>Computer heroes aim at enemies far beyond the reach of their weapon.</summary>
+    [Fact]
+    public void AViewersCameraLooksNoFartherThanTheWatchedWeaponReaches()
+    {
+        match.Engine.Info.Type = LevelType.Watching;
+        match.Use(0, Character.MainSkillSlot, InputType.Down, VInt3.right);
+        match.Step();
+        Assert.Equal(PlaceFor(hero.CurrentSkill!.Info.AimMaxLimit), PlaceFor(VFixedPoint.Create(200)));
+
+        string PlaceFor(VFixedPoint aim)
+        {
+            hero.SetSkillAimingVector(Character.MainSkillSlot, VInt3.right * aim);
+            match.Run.Frames(100);
+            return Place;
+        }
+    }
+
     [Fact]
     public void CameraShakesAddUpForOneFrame()
     {

@@ -1,4 +1,5 @@
 using System;
+using DravGame.Skill;
 
 namespace DravGame;
 
@@ -85,10 +86,19 @@ public sealed class CameraStateFollow : CameraFollowing
 
     static Vec3 Aim(Character target) => target.Engine.Type switch
     {
-        LevelType.Replay or LevelType.Watching when target.CurrentSkill is { } skill => target.GetSkillAimingVector(skill.Slot).vec3,
+        LevelType.Replay or LevelType.Watching when target.CurrentSkill is { } skill => RecordedAim(target, skill),
         LevelType.Normal or LevelType.Teaching => GetCurrentNoIdleWeaponJoystick()?.CameraDisplacement() ?? Vec3.Zero,
         _ => Vec3.Zero,
     };
+
+    /// <summary>
+    /// Returns a watched character's aim, no longer than the skill's reach. Computer heroes aim at enemies who are far beyond it, and the camera would fly off.
+    /// </summary>
+    static Vec3 RecordedAim(Character target, SkillCondition skill)
+    {
+        Vec3 aim = target.GetSkillAimingVector(skill.Slot).vec3;
+        return aim.Normalized * MathF.Min(aim.Length, skill.Info.AimMaxLimit.ToFloat);
+    }
 
     static WeaponJoystick? GetCurrentNoIdleWeaponJoystick()
     {
