@@ -198,6 +198,23 @@ public sealed class ComputerHeroTests
         Assert.Equal(goes, Enumerable.Range(0, 5).All(_ => VInt3.Distance(agent.GetPatrolPos(), box.Position) < VFixedPoint.Create(5)));
     }
 
+    /// <summary>Whoever fights cannot pick anything up. A hero who went on firing at a chest trod on the spot beside the item.</summary>
+    [Fact]
+    public void AHeroStopsFiringToPickUpAnItem()
+    {
+        const eItemID bandage = (eItemID)30006;
+        using Match match = StartAtChest(out Character box, out _);
+        match.Step(4 * Second);
+        Assert.False(Hero(match, 0).IsOutOfBattle);
+        Item item = match.Engine.ItemMgr.CreateItem(bandage, Hero(match, 0).Position + VInt3.right * 2)!;
+        for (int i = 0; i < 15 * Second && item.Alive; i++)
+        {
+            box.CurrHP = box.MaxHP;
+            match.Step();
+        }
+        Assert.False(item.Alive);
+    }
+
     /// <summary>A hero would wait for ever for an item that it has just used up.</summary>
     [Fact]
     public void AHeroWithoutBandagesDoesNotWaitForOne()

@@ -204,6 +204,7 @@ public sealed class AISurvivalAgent : AIAgent
     /// <summary>Makes the hero look for another item than the one that it wants now.</summary>
     public void GiveUpItem() => (itemOutOfReach, itemToGet) = (itemToGet ?? itemOutOfReach, null);
 
+    public bool IsOutOfBattle() => Puppet.IsOutOfBattle;
     public VInt3 GetItemPos() => itemToGet?.Pos ?? VInt3.zero;
     public bool StartPickItem() => BattleUtilities.StartPickupItem(Engine, Puppet.PlayerIndex, itemToGet);
     public TreeStatus CheckPicking() => Puppet.IsPickingItem ? TreeStatus.Running : TreeStatus.Success;
