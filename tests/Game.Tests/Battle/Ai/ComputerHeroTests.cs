@@ -428,28 +428,24 @@ public sealed class ComputerHeroTests
         Assert.Equal(way, one.CorrectJoystickDir(way, Character.MainSkillSlot));
     }
 
-    /// <summary>Skills take the direction to the enemy or away from it, and never that in which the hero happens to walk.</summary>
-    [Theory]
-    [InlineData("flies up to the enemy", Crossing, 5, 503, 8, -1)]
-    [InlineData("leaps away in survival", Quarters, 24, 2402, 3, 1)]
-    [InlineData("blinks away in survival", Quarters, 22, 2202, 3, 1)]
-    public void ComputerHeroesMoveWhereASkillHelps(string what, int map, int hero, int skill, int distance, int way)
+    /// <summary>The Furnace's flight is not aimed. It used to go in the direction in which the hero happened to walk.</summary>
+    [Fact]
+    public void AFurnaceFliesUpToItsEnemy()
     {
-        using Match match = new Match().OnMap(map).Add(hero, camp: 1).Add(hero: 4, camp: 2);
-        match.Setup.Mode = ProcessDebugLevel.ModeOf(map);
+        const int flight = 503;
+        using Match match = new Match().OnMap(Crossing).Add(hero: 5, camp: 1).Add(hero: 4, camp: 2);
         match.Start().Step(12 * Second);
         Character one = Hero(match, 0), other = Hero(match, 1);
-        int x = map == Crossing ? 0 : -20, z = map == Crossing ? -4 : 8;
-        one.SetPosition(MapOf.At(x, z));
-        other.SetPosition(MapOf.At(x, z + distance));
+        one.SetPosition(MapOf.At(0, -4));
+        other.SetPosition(MapOf.At(0, 4));
         match.Step(2);
         Hand(match, 0, isComputer: true);
-        for (int frame = 0; frame < 6 * Second && one.CurrentSkill?.SkillID != skill; frame++) match.Step();
-        float before = Distance();
+        for (int frame = 0; frame < 6 * Second && one.CurrentSkill?.SkillID != flight; frame++) match.Step();
+        VFixedPoint before = Distance();
         match.Step(12);
-        Assert.True((Distance() - before) * way > 2, $"{what}: {before}, {Distance()}");
+        Assert.True(before - Distance() > VFixedPoint.Two);
 
-        float Distance() => (other.Position - one.Position).SetV3Y(VFixedPoint.Zero).magnitude.ToFloat;
+        VFixedPoint Distance() => (other.Position - one.Position).SetV3Y(VFixedPoint.Zero).magnitude;
     }
 
     [Fact]

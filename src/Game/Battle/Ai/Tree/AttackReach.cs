@@ -49,10 +49,6 @@ static class AttackReach
     /// <summary>True for a skill by which a hero holds up a shield. The hero cannot attack meanwhile.</summary>
     public static bool IsGuard(SkillCondition skill) => skill.Define.GetScriptType() == typeof(ShieldBuild);
 
-    /// <summary>True for a skill that moves a hero away from an enemy.</summary>
-    public static bool IsEscape(SkillCondition? skill) =>
-        skill is not null && TableAISkillReachScriptable.Get()?.GetData(skill.SkillID) is { IsEscape: true };
-
     public static bool ChangesWeapon(SkillCondition skill) =>
         skill.Define.GetScriptType() is var script && (script == typeof(SwitchWeapon) || script == typeof(DefAtkState));
 

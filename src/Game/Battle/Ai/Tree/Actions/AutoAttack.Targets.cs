@@ -53,7 +53,7 @@ public sealed partial class AutoAttack
         if (Target is null) return;
         VInt3 way = Target.Position - AIOwner.Position;
         if (way == VInt3.zero) way = AIOwner.FaceDirection;
-        bool isEscape = AttackReach.IsEscape(curSkill);
+        bool isEscape = curSkill is not null && TableAISkillReachScriptable.Get()?.GetData(curSkill.SkillID) is { IsEscape: true };
         VFixedPoint accuracy = Ai!.AttackAccuracyModulus;
         // A beginner always errs by some degrees, and would hardly ever hit a monster that stands far away.
         if (!IsAttackHero()) accuracy = FMath.Max(VFixedPoint.One, accuracy);

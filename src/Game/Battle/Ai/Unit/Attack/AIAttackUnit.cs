@@ -141,11 +141,6 @@ public partial class AIAttackUnit : AILogicUnit
         weaponOper.IsLockHeadShot = false;
         weaponOper.LockedCharacterIndex = GetWeaponOperCharacterIndex();
         weaponOper.AimWorldDisplacement = GetWeaponOperDisplacement();
-        if (Puppet.GetSkillBySlot(skill.Slot) is { } used && AttackReach.IsEscape(used))
-        {
-            weaponOper.LockedCharacterIndex = -1;
-            weaponOper.AimWorldDisplacement = -weaponOper.AimWorldDisplacement.Normalize() * used.Info.DrawnReach;
-        }
         weaponOper.IsValidDrag = isValid;
         weaponOper.InputType = (int)phase;
         Owner.PlayerOper.WeaponOper = weaponOper;
