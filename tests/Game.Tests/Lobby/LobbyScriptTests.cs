@@ -13,6 +13,7 @@ using Engine.Ui;
 using Game.Tests.Content;
 using Game.Tests.Net;
 using Kessbar;
+using Wendar;
 using Xunit;
 
 namespace Game.Tests.Lobby;
@@ -626,6 +627,7 @@ public sealed class LobbyScriptTests : IDisposable
         Open("FinishCtrl");
         run.Frames(40);
         run.Tap("GuiCamera/FinishPanel/Canvas/Keys/" + key);
+        Assert.Single(run.Sounds, static sound => sound is { Path: SoundAdaptor.ClickSoundPath, Action: "start" });
         run.Frames(10);
         if (World.Find(Choose) is not null) run.Tap(Choose);
         Assert.Single(server.Wishes<stand_alone_tos>(OpCode.REQ_STAND_ALONE_TOS));

@@ -3,6 +3,7 @@ using System.Linq;
 using Engine.Content;
 using Engine.Ui;
 using Kessbar;
+using Wendar;
 
 namespace DravGame;
 
@@ -74,6 +75,7 @@ public sealed class UIFinishPanel : SceneComponent
         foreach (SceneObject key in KeysAlone) key.Active = IsAlone;
         KeyHero.Active = IsAlone && SettlementSystem.IsOffline;
         KeyOut.Active = !IsAlone;
+        SoundAdaptor.LetKeysClick(KeyOut.Placement.Parent!.Object);
         if (KeyOut.Below<Text>() is not { } wayOut) return;
         if (DravNetworkManager.Instance.RoomInfomation is not null) wayOut.Content = Say(ToRoom);
         else if (Result.IsOld) wayOut.Content = Say(Back);

@@ -5,6 +5,7 @@ using System.Linq;
 using DravGame.Skill;
 using Engine.Ui;
 using Kessbar;
+using Wendar;
 
 namespace DravGame.UI;
 
@@ -53,6 +54,7 @@ public sealed class UILive : SceneComponent
         }
         engine = match;
         Heard.Register();
+        SoundAdaptor.LetKeysClick(Object);
         buttonSetting.OnClick.Add(static () => DravUIManager.Instance.m_BattleMainUI?.Object.Below<BattleSettingPanel>()?.OpenSettingPanel());
         buttonOverview.OnClick.Add(static () => Util.CallMethod("HeroPopupCtrl", "Awake", []));
         buttonQuit.OnClick.Add(static () => Util.CallMethod("WatchCtrl", "Quit", []));

@@ -3,6 +3,7 @@ using System.Globalization;
 using DravGame.Record;
 using Engine.Ui;
 using Pellmar;
+using Wendar;
 
 namespace DravGame.UI;
 
@@ -42,6 +43,7 @@ public sealed class UIReplay : SceneComponent
         triggerOnce.OnClick.Add(static () => Replay.NumTriggerFrame = 1);
         pause.OnClick.Add(() => OnTogglePause(!Replay.IsPause));
         OnTogglePause(Replay.IsPause);
+        SoundAdaptor.LetKeysClick(Object);
     }
 
     public override void OnFirstFrame()

@@ -8,6 +8,7 @@ using System.Threading;
 using Engine.Platform;
 using Engine.Running;
 using Engine.Ui;
+using Wendar;
 
 namespace DravGame;
 
@@ -36,6 +37,7 @@ public sealed class UIRecordList : SceneComponent
         Play.OnClick.Add(PlayChosen);
         Delete.OnClick.Add(DeleteChosen);
         Upload.OnClick.Add(UploadChosen);
+        SoundAdaptor.LetKeysClick(Object);
         // Recordings can only be sent if there is a server for them.
         Upload.Object.Active = Deployment.Current.RecordServer != "";
     }

@@ -1,6 +1,7 @@
 using System;
 using Engine.Ui;
 using Pellmar;
+using Wendar;
 
 namespace DravGame;
 
@@ -31,6 +32,7 @@ public sealed class ConfirmPanel : SceneComponent
 
     public override void OnFirstFrame()
     {
+        SoundAdaptor.LetKeysClick(Object);
         OkBtn.OnClick.Add(() => Answer(OkAction));
         CancelBtn.OnClick.Add(Refuse);
         if (CancelAction is not null) Later(SecondsToAnswer, Refuse);
