@@ -43,7 +43,6 @@ public sealed class HeadBarTests
         {
             arena.Hero.CurrHP = VFixedPoint.Create(hp);
             arena.Hero.Info.Shield = VFixedPoint.Create(shield);
-            BattleEvents.CharacterShieldUpdate.Trigger(arena.Hero);
             arena.Run.Frames(1, 0.001f);
             Assert.Equal((left, withShield), (bar.HPSlider.FillAmount, bar.ShieldSlider.FillAmount), Near);
             var marks = bar.HPFrontground!.Children.Where(mark => mark.Object.Active).Cast<RectPlacement>().ToList();

@@ -61,6 +61,10 @@ public partial class CharacterHeadUI : SceneComponent
     /// <summary>Real time of the character's last change of health, in seconds.</summary>
     [NotSaved] public float TweenStartTimeStamp;
 
+    /// <summary>Health and shield for which the bar is divided into cells.</summary>
+    int shownTotal;
+
+    Colour cellColour;
     RectPlacement? nameRect, levelRect;
     HUDManager? hudManager;
 
@@ -99,7 +103,14 @@ public partial class CharacterHeadUI : SceneComponent
         if (character.Type == CharacterType.Player) Introduce(engine, character);
         TintTemplate tint = GetTintTemplate(rules.GetTintType(character));
         Paint(tint);
-        CutIntoCells((int)(character.MaxHP + character.Info.Shield).ToInt, tint.HPLine);
+        cellColour = tint.HPLine;
+        CutIntoCells(FullLength(character));
+    }
+
+    /// <summary>Divides the health bar anew when its full length stands for another amount of health, as after putting on a vest.</summary>
+    public void FitCells()
+    {
+        if (Character is { } character && FullLength(character) is var total && total != shownTotal) CutIntoCells(total);
     }
 
     /// <summary>Keeps the lost part of the health bar visible for a moment after a hit.</summary>
@@ -132,6 +143,8 @@ public partial class CharacterHeadUI : SceneComponent
         TintType.OBPurple => tintOBPurple,
         _ => tintSelf,
     };
+
+    static int FullLength(Character character) => (int)(character.MaxHP + character.Info.Shield).ToInt;
 
     IEnumerator BindTo(CharacterActor actor)
     {
@@ -168,15 +181,16 @@ public partial class CharacterHeadUI : SceneComponent
     }
 
     /// <summary>Divides the health bar into cells. Dividing marks that are not needed are hidden for later use.</summary>
-    void CutIntoCells(int total, Colour colour)
+    void CutIntoCells(int total)
     {
+        shownTotal = total;
         if (HPFrontground is not { Children: [var template, ..] } marks) return;
         int cells = (total + CellHp - 1) / CellHp;
         for (int i = 1; i < cells; i++)
         {
             Placement mark = i < marks.Children.Count ? marks.Children[i] : TemplateHelper.InstantiateAndReset(template.Object, marks)!.Placement;
             mark.Object.Active = true;
-            if (mark.Object.Get<Widget>() is { } widget) widget.Colour = colour;
+            if (mark.Object.Get<Widget>() is { } widget) widget.Colour = cellColour;
             if (mark is not RectPlacement rect) continue;
             rect.AnchoredPosition = new Vec2(BarLength / cells * i, 0);
             rect.SizeDelta = i % CellsInGroup == 0 ? MaxHpLineSize : MinHpLineSize;

@@ -96,6 +96,7 @@ public sealed partial class HUDManager
 
     public void UpdateHUD(BattleEngine engine, CharacterHeadUI hud)
     {
+        hud.FitCells();
         UpdateHp(hud);
         if (hud.Character!.Type == CharacterType.Player) hud.ImgExp.FillAmount = ShareOfLevel(engine, hud.Character);
         SetHUDPosition(hud, CalcHudPosition(hud));
