@@ -57,6 +57,22 @@ public sealed class ScorePanelTests
             (row.ActiveInScene, row.Placement.Find("Text_Num")!.Object.Get<Text>()!.Content, row.Placement.Find("Text_Name")!.Object.Get<Text>()!.Content)));
     }
 
+    [Fact]
+    public void TheRankingHidesWithTheWatchedHeroAndReturnsWithTheNext()
+    {
+        using var match = new Match().OnMap(3).Add(hero: 1, camp: 1).Add(hero: 1, camp: 2);
+        match.Setup.Mode = LevelMode.IO;
+        match.Start(withScene: true).Run.Frames(3);
+        ScuffleModeRankPanel ranks = DravUIManager.Instance.m_BattleMainUI!.CanvasRank!;
+        bool IsSeen() => ((RectPlacement)ranks.Placement).AnchoredPosition == Vec2.Zero;
+        match.Engine.GetPlayerCharacter(0)!.Die(null, null, Character.DieType.normal);
+        Assert.False(IsSeen());
+        BattleEvents.InBattleMainPlayerSwitch.Trigger(1);
+        Assert.True(IsSeen());
+        BattleEvents.InBattleMainPlayerSwitch.Trigger(0);
+        Assert.False(IsSeen());
+    }
+
     /// <summary>
     /// A cargo's progress above 0 is the blue camp's, below 0 the red camp's. Only that camp's bar grows, and the cursor moves with it.
     /// </summary>

@@ -40,6 +40,7 @@ public sealed class ScuffleModeRankPanel : BattlePanel
         { BattleEvents.InBattlePlayerAdd, hero => ShowIfMine(hero, true) },
         { BattleEvents.CharacterRevive, hero => ShowIfMine(hero, true) },
         { BattleEvents.InBattlePlayerRemove, hero => ShowIfMine(hero, true) },
+        { BattleEvents.InBattleMainPlayerSwitch, _ => InternalSetActive(Hero is not { Alive: false }) },
     };
 
     public override Action[] Rehearsal => [OnClickSpread, () => Hero?.AddExp(300, false), OnClickShrink];
