@@ -110,6 +110,9 @@ public sealed class ScorePanelTests
         match.Step();
         match.Run.Frames(60);
         Assert.Equal("3Purple1 1Orange0 2Self0", Seen());
+        BattleEvents.InBattleMainPlayerSwitch.Trigger(2);
+        Assert.Contains("3Self1", Seen());
+        BattleEvents.InBattleMainPlayerSwitch.Trigger(1);
         NoticeManager.Instance!.AddNotice(FiveMore, 2, NoticeType.Common);
         match.Run.Frames(30);
         Assert.Equal(Palette.Get("purple"), World.All<UIBattleNotice>()[0].Killer_Frame!.Colour);

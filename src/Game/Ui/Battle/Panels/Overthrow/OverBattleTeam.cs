@@ -40,13 +40,13 @@ public sealed class OverBattleTeam : SceneComponent
 
     public void Init(OverThrowBattle.CampInfo camp, OverBattlePanel panel, int ranking)
     {
-        (info, this.panel, currentKillCount) = (camp, panel, 0);
+        (info, this.panel, currentKillCount) = (camp, panel, camp.KillCount);
         memberList.ForEach(static face => face.Object.Destroy());
         memberList.Clear();
         SetRanking(ranking);
         Rect.AnchoredPosition = anchoredPosition;
         Icon.Sprite = panel.TeamIcons[Math.Min(Camp, panel.TeamIcons.Length) - 1];
-        KillCount.Content = "0";
+        KillCount.Content = currentKillCount.ToString(CultureInfo.InvariantCulture);
     }
 
     /// <summary>Adds the face of a hero. The player's own hero comes first, the others in the order in which they are added.</summary>
