@@ -20,6 +20,9 @@ public sealed partial class TurretDefenseOccupy
     readonly CmtMgr cmtMgr = new();
     Cinematic? cmtNeutral, cmtOccupy;
 
+    /// <summary>Camp for which the map's gun fires; null for none. Only for the display.</summary>
+    int? served;
+
     HUDDotOccupyFlag Turret_Progress = null!;
     Text TurretStatelLeftTime = null!, TurretStateTip = null!;
     Image TurretStateIcon = null!, TurretFrontCDImage = null!;
@@ -60,6 +63,7 @@ public sealed partial class TurretDefenseOccupy
         BattleEvents.TurretExitOccuped.Register(OnTurretExitOccuped);
         BattleEvents.TurretEnterCharge.Register(OnTurretEnterCharge);
         BattleEvents.TurretChargeLeftTime.Register(UpdateTurretChargeLeftTime);
+        BattleEvents.InBattleMainPlayerSwitch.Register(player => ShowServed(Engine.GetPlayerCharacter(player)?.Camp ?? 0));
     }
 
     void OnTurretEnterCharge(int seconds)
@@ -106,14 +110,24 @@ public sealed partial class TurretDefenseOccupy
         ShowNotice(TakenNotice);
         End(ref cmtNeutral);
         ResetTurrentOccupyState(false);
-        if (MyCamp == 0) return;
-        bool isOurs = IsMyCamp((CampType)camp);
+        served = camp;
+        ShowServed(MyCamp);
+    }
+
+    /// <summary>Shows whether the map's gun fires for the viewer's side.</summary>
+    /// <param name="viewer">Camp of the followed hero; 0 for none.</param>
+    void ShowServed(int viewer)
+    {
+        if (viewer == 0 || served is not { } camp) return;
+        bool isOurs = camp == viewer;
+        End(ref cmtOccupy);
         cmtOccupy = Play(isOurs ? Cmt_Turret_MyOccupy : Cmt_Turret_EnemyOccupy, Turret_Base_Pos);
         Say(TurretOccupyTipString, isOurs ? OccupyConfig.TurretIconSpriteAlly : OccupyConfig.TurretIconSpriteEnemy, isOurs ? "ours" : "theirs");
     }
 
     void OnTurretExitOccuped()
     {
+        served = null;
         TurretStateIcon.Sprite = OccupyConfig.TurretIconSpriteNormal;
         End(ref cmtOccupy);
     }

@@ -74,5 +74,7 @@ public class MapThingTests
         Assert.Equal((true, gun.MyOccupy_Sprite), (gun.Img_Icon.Object.Active, gun.Img_Icon.Sprite));
         BattleEvents.TurretEnterOccuped.Trigger(arena.Hero.Camp + 1);
         Assert.Equal(gun.EnemyOccupy_Sprite, gun.Img_Icon.Sprite);
+        BattleEvents.InBattleMainPlayerSwitch.Trigger(arena.Engine.GetCharactersByCamp(arena.Hero.Camp + 1)![0].PlayerIndex);
+        Assert.Equal(gun.MyOccupy_Sprite, gun.Img_Icon.Sprite);
     }
 }

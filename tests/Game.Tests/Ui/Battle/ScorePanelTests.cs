@@ -118,10 +118,12 @@ public sealed class ScorePanelTests
         Assert.Equal(Palette.Get("purple"), World.All<UIBattleNotice>()[0].Killer_Frame!.Colour);
     }
 
-    /// <summary>The rows hold the camp that takes the gun's switch, and the icon that a player of camp 1 sees.</summary>
+    /// <summary>
+    /// The rows hold the camp that takes the gun's switch, the icon that a player of camp 1 sees, and the one after the view has moved to camp 2.
+    /// </summary>
     [Theory]
-    [InlineData(1, "GunOurs"), InlineData(2, "GunTheirs")]
-    public void TheGunShowsWhichCampItHelps(int taker, string icon)
+    [InlineData(1, "GunOurs", "GunTheirs"), InlineData(2, "GunTheirs", "GunOurs")]
+    public void TheGunShowsWhichCampItHelps(int taker, string icon, string iconForOthers)
     {
         using var match = new Match().OnMap(5).Add(hero: 1, camp: 1).Add(hero: 1, camp: 2);
         match.Start(withScene: true).Run.Frames(3);
@@ -135,6 +137,8 @@ public sealed class ScorePanelTests
         Assert.Equal("Take it!  Gun", Seen());
         BattleEvents.TurretEnterOccuped.Trigger(taker);
         Assert.Equal("Firing  " + icon, Seen());
+        BattleEvents.InBattleMainPlayerSwitch.Trigger(1);
+        Assert.Equal("Firing  " + iconForOthers, Seen());
         BattleEvents.TurretExitOccuped.Trigger();
         Assert.Equal("Firing  Gun", Seen());
     }

@@ -18,12 +18,16 @@ public sealed class TurretIndicator : BaseIndicator
 
     Vec3 place;
 
+    /// <summary>Camp for which the gun fires; null for none.</summary>
+    int? served;
+
     EventHandlers Heard => field ??= new(this)
     {
-        { BattleEvents.TurretEnterCharge, left => Show(left) },
-        { BattleEvents.TurretChargeLeftTime, left => Show(left) },
+        { BattleEvents.TurretEnterCharge, ShowCharge },
+        { BattleEvents.TurretChargeLeftTime, ShowCharge },
         { BattleEvents.TurretEnterNeutral, () => Show(null, Normal_Sprite) },
         { BattleEvents.TurretEnterOccuped, OnTaken },
+        { BattleEvents.InBattleMainPlayerSwitch, _ => ShowServed() },
     };
 
     public void Init(SmallMapMgr smallMapMgr, Character owner)
@@ -38,8 +42,14 @@ public sealed class TurretIndicator : BaseIndicator
     public override void Copy(BaseIndicator source)
     {
         if (source is not TurretIndicator gun) return;
-        (SmallMapManager, place) = (gun.SmallMapManager, gun.place);
+        (SmallMapManager, place, served) = (gun.SmallMapManager, gun.place, gun.served);
         PutAt(place);
+    }
+
+    void ShowCharge(int left)
+    {
+        served = null;
+        Show(left);
     }
 
     void OnTaken(int camp)
@@ -49,9 +59,15 @@ public sealed class TurretIndicator : BaseIndicator
             MDebug.LogError("BattleEngine.GetFocusedCharacter is null!");
             return;
         }
-        bool isOurs = viewer.Camp == camp;
-        Show(null, isOurs ? MyOccupy_Sprite : EnemyOccupy_Sprite);
-        if (isOurs && !IsInBigMap) BattleEvents.FirstTeachTips.Trigger(BattleFirstTeach.FirstTeachType.Team_OccpyFort, OursText);
+        served = camp;
+        ShowServed();
+        if (viewer.Camp == camp && !IsInBigMap) BattleEvents.FirstTeachTips.Trigger(BattleFirstTeach.FirstTeachType.Team_OccpyFort, OursText);
+    }
+
+    void ShowServed()
+    {
+        if (served is { } camp && BattleEngine.Current?.GetFocusedCharacter() is { } viewer)
+            Show(null, viewer.Camp == camp ? MyOccupy_Sprite : EnemyOccupy_Sprite);
     }
 
     void Show(int? seconds, Sprite? picture = null)
