@@ -360,9 +360,12 @@ public sealed class LocalLobbyTests : LocalLobbyRun
     public void TheGoldInALetterIsPaidOnce()
     {
         int gold = ada.Record.Gold;
+        using var connection = new ConnectedClient(ada);
         for (int i = 0; i < 2; i++) Ask(ada, OpCode.REQ_GET_MAIL_ATTACHMENT_TOS, new get_mail_attachment_tos { mail_id = 1 });
         Assert.Equal(gold + ada.Record.Letters[0].gold, ada.Record.Gold);
         Assert.InRange(ada.Record.Gold, gold + 1, int.MaxValue);
+        // A letter that is not read counts as new in the lobby.
+        Assert.Single(connection.Read(), static message => message.msgID == OpCode.REP_READ_MAIL_TOC);
     }
 
     [Fact]

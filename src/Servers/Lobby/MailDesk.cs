@@ -91,6 +91,7 @@ sealed class MailDesk : Desk
             player.Record.Gold = Sum(player.Record.Gold, letter.gold);
             Lobby.Save();
             player.SendCurrency();
+            player.Send(OpCode.REP_READ_MAIL_TOC, new read_mail_toc { mail_id = id });
         }
         player.Send(OpCode.REP_GET_MAIL_ATTACHMENT_TOC, new get_mail_attachment_toc { mail_id = id });
     }
