@@ -58,6 +58,12 @@ public sealed partial class BuffInstance
     /// <summary>Seconds since the buff was last added.</summary>
     public VFixedPoint TimePassed => Engine.Dt * (Engine.Ticks - lastAdded);
 
+    /// <summary>
+    /// Seconds for which the buff still keeps its carrier's states on. A buff without an end has a negative duration. Its states get the largest duration
+    /// instead, or a knocked-down carrier would be shown standing.
+    /// </summary>
+    VFixedPoint StateTime => Duration < VFixedPoint.Zero ? VFixedPoint.MaxValue : Duration - TimePassed;
+
     /// <summary>True when the buff's effects are repeated at intervals.</summary>
     public bool IsDOT { get; private set; }
 
@@ -86,9 +92,13 @@ public sealed partial class BuffInstance
         if (before == 0) OnBuffStart();
         if (!IsFinished) Script.OnStack();
         if (!IsFinished && before > 0 && before < limit) Script.OnFireBuffAction();
-        // A buff without an end has a negative duration. Its states get the largest duration instead, or a knocked-down carrier would be shown standing.
-        VFixedPoint stateTime = duration < VFixedPoint.Zero ? VFixedPoint.MaxValue : duration;
-        for (int i = 0; i < Info.SpecialStates.Length && !IsFinished; i++) Target.TurnOnState(Info.SpecialStates[i], stateTime);
+        for (int i = 0; i < Info.SpecialStates.Length && !IsFinished; i++) Target.TurnOnState(Info.SpecialStates[i], StateTime);
+    }
+
+    /// <summary>Turns a state of the carrier on again for the rest of the buff's time. Does nothing when the buff does not come with that state.</summary>
+    public void Renew(CharacterStateType state)
+    {
+        if (!IsEnding && !IsFinished && StateTime > VFixedPoint.Zero && Array.IndexOf(Info.SpecialStates, state) >= 0) Target.TurnOnState(state, StateTime);
     }
 
     /// <summary>Ends the buff before its time.</summary>

@@ -33,10 +33,20 @@ public partial class Character
     public void FinishPickItem(bool isAborted)
     {
         if (pickingItem is not { } item) return;
-        TurnOffState(CharacterStateType.Crippled);
-        TurnOffState(CharacterStateType.Disarm);
+        SetFree();
         if (IsMainChar) BattleEvents.FinishPickingItem.Trigger(item, isAborted);
         pickingItem = null;
+    }
+
+    /// <summary>
+    /// Lets the character walk and cast again, for instance after it has picked up an item or helped up a team-mate. Stuns by other buffs last on, and a
+    /// planted hero stays where it stands.
+    /// </summary>
+    public void SetFree()
+    {
+        if (!Info.IsFortState) TurnOffState(CharacterStateType.Crippled);
+        TurnOffState(CharacterStateType.Disarm);
+        SkillComp?.RenewStates(CharacterStateType.Crippled, CharacterStateType.Disarm);
     }
 
     public float GetPickingPercent()

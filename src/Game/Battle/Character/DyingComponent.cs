@@ -132,11 +132,7 @@ public sealed class DyingComponent : CharComponent
 
     void ResetReviveInfo()
     {
-        if (reviveMePlayer is { Alive: true, IsDying: false } reviver)
-        {
-            reviver.TurnOffState(CharacterStateType.Crippled);
-            reviver.TurnOffState(CharacterStateType.Disarm);
-        }
+        if (reviveMePlayer is { Alive: true, IsDying: false } reviver) reviver.SetFree();
         reviveMePlayer = null;
         revivingStartTick = None;
     }

@@ -179,6 +179,16 @@ public partial class SkillComponent(Character owner) : CharComponent(owner, Comp
         return true;
     }
 
+    /// <summary>Turns states on again that something else has turned off, for as long as buffs of the character still demand them.</summary>
+    public void RenewStates(params ReadOnlySpan<CharacterStateType> states)
+    {
+        // A state that turns on ends skills, which may add and remove buffs.
+        for (int i = 0; i < buffs.Count; i++)
+        {
+            foreach (CharacterStateType state in states) buffs[i]?.Renew(state);
+        }
+    }
+
     /// <summary>Returns the character's newest buff with that id; null for none.</summary>
     public BuffInstance? FindBuff(int buffID)
     {

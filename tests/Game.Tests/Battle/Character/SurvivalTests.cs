@@ -8,6 +8,9 @@ namespace Game.Tests.Battle;
 /// <summary>Components that only heroes of survival matches have: the state of being out of battle, and the time between falling and dying.</summary>
 public sealed class SurvivalTests : IDisposable
 {
+    /// <summary>ID of the hero who can plant himself, and the slot of the skill for that.</summary>
+    const int Bastion = 14, Plant = 3;
+
     readonly Match match = Heroes.Match(LevelMode.Survival, 1, 1, 2);
     readonly List<(BattleEvent Event, object? Who)> told = [];
 
@@ -143,12 +146,12 @@ public sealed class SurvivalTests : IDisposable
     [Fact]
     public void AHeroWhoGoesDownWhilePlantedStopsFiring()
     {
-        const int bastion = 14, plant = 3, gun = Character.MainSkillSlot;
+        const int gun = Character.MainSkillSlot;
         using var match = new Match();
         match.Setup.Mode = LevelMode.Survival;
-        match.Add(bastion, camp: 1).Add(hero: 1, camp: 1).Add(hero: 1, camp: 2).Start();
+        match.Add(Bastion, camp: 1).Add(hero: 1, camp: 1).Add(hero: 1, camp: 2).Start();
         Character hero = Heroes.Of(match, 0);
-        match.Press(0, plant, VInt3.forward);
+        match.Press(0, Plant, VInt3.forward);
         match.Step(30);
         match.Use(0, gun, InputType.Down, VInt3.forward);
         match.Step(5);
@@ -158,6 +161,35 @@ public sealed class SurvivalTests : IDisposable
         match.Use(0, gun, InputType.Drag, VInt3.forward);
         match.Step(5);
         Assert.Equal((true, null), (hero.IsDying, hero.CurrentSkill));
+    }
+
+    /// <summary>
+    /// A hero who picks up an item or helps a team-mate up can neither walk nor cast. When that ends, stuns that came meanwhile must go on, and a planted hero
+    /// must not walk. The rows hold: the hero, and a buff that stuns it.
+    /// </summary>
+    [Theory]
+    [InlineData(1, 4001, false), InlineData(1, 4001, true), InlineData(Bastion, 999321, false), InlineData(Bastion, 999321, true)]
+    public void AHeroWhoLetsGoOfAnItemOrATeamMateIsStillHeld(int hero, int stun, bool isHelping)
+    {
+        const int bandage = 30006;
+        using var match = new Match();
+        match.Setup.Mode = LevelMode.Survival;
+        match.Add(hero, camp: 1).Add(hero: 1, camp: 1).Add(hero: 1, camp: 2).Start();
+        Character held = Heroes.Of(match, 0);
+        match.Step(90);
+        if (hero == Bastion) match.Press(0, Plant, VInt3.forward);
+        match.Step(30);
+        Heroes.Of(match, 1).DyingComp!.IsDying = isHelping;
+        match.Command(0, isHelping ? FrameCommands.ReviveTeamPlayer(1)
+            : FrameCommands.StartPickItem(match.Engine.ItemMgr.CreateItem((eItemID)bandage, held.Position)!.UniqueId));
+        match.Step();
+        Assert.Equal((isHelping, !isHelping), (held.IsRevivingTeamPlayer, held.IsPickingItem));
+        match.Engine.BuffMgr.AddBuff(Heroes.Of(match, 2), held, stun, 0, false);
+        match.Command(0, isHelping ? FrameCommands.StopReviveTeamPlayer() : FrameCommands.StopPickItem());
+        match.Step(3);
+        Assert.True(held.IsStatsActive(CharacterStateType.Crippled) && held is { IsRevivingTeamPlayer: false, IsPickingItem: false });
+        match.Step(30);
+        Assert.Equal((hero == Bastion, hero == Bastion), (held.Info.IsFortState, held.IsStatsActive(CharacterStateType.Crippled)));
     }
 
     /// <summary>A hero who helped two team-mates at once could leave the first one, who would get up all the same.</summary>

@@ -11,7 +11,11 @@ sealed class StanceBuffs : BuffFamily
     protected override Dictionary<string, Func<BaseBuffScript>> Scripts => new()
     {
         ["FortTransStateBuff"] = static () => new HookScript { Begin = Plant, End = Uproot },
-        ["football_CannotMove"] = Ended(TurnOff(CharacterStateType.Crippled, CharacterStateType.CannotRotate, CharacterStateType.Disarm)),
+        ["football_CannotMove"] = Ended(static buff =>
+        {
+            buff.Target.TurnOffState(CharacterStateType.CannotRotate);
+            buff.Target.SetFree();
+        }),
         ["football_DashBuff"] = static () => new football_DashBuff(),
         ["football_testBuff"] = Started(ChangeSkills),
     };
