@@ -9,6 +9,9 @@ namespace DravGame;
 /// <summary>Shows short lines that rise and fade: why a skill cannot be cast, or what a talent or a rune stone does.</summary>
 public sealed class PopupTipPanel : BattlePanel
 {
+    /// <summary>Greatest width of a text, in canvas units: the room between the small map and the key that picks up items.</summary>
+    const float Widest = 300;
+
     /// <summary>Template of a rising line of text, with a child named "Text". The line disappears at the end of its animation.</summary>
     public SceneObject Template = null!;
 
@@ -82,6 +85,7 @@ public sealed class PopupTipPanel : BattlePanel
         if (TextOf(line) is not { } text) return;
         text.Colour = initColor;
         text.Content = tip;
+        if (text.Placement is RectPlacement place) place.Size = place.Size with { X = MathF.Min(text.PreferredWidth, Widest) };
         line.Active = true;
     }
 
