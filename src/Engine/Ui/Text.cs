@@ -67,7 +67,7 @@ public class Text : Widget, IPreferred
         set => Set(ref hasMarkup, value);
     }
 
-    /// <summary>Whether the letters shrink, down to half their size, until the text fits.</summary>
+    /// <summary>Whether the letters shrink, down to half their size, until the text fits. A single line that is still too long ends in an ellipsis.</summary>
     public bool Shrinks
     {
         get => shrinks;
@@ -198,6 +198,18 @@ public class Text : Widget, IPreferred
             scale -= 0.0625f;
             layout.Lay(shown, fontSize * scale, isBold, hasMarkup, width);
         }
+        if (shrinks && !wraps && layout.Lines.Count == 1 && layout.Width > room.X && room.X > fontSize) Cut(room.X);
+    }
+
+    /// <summary>Replaces the end of the line by an ellipsis, which is as wide as its letters are high.</summary>
+    void Cut(float width)
+    {
+        float size = fontSize * scale;
+        int end = layout.Count;
+        while (end > 1 && layout.Letters[end - 1] is var last && (last.IsMarkup || last.IsBlank || last.X + last.Width + size > width)) end--;
+        // The second half of a character has no width of its own.
+        if (char.IsHighSurrogate(shown[end - 1])) end++;
+        layout.Lay(shown[..end] + "…", size, isBold, hasMarkup, float.PositiveInfinity);
     }
 
     /// <summary>Discards the old layout after a change.</summary>

@@ -59,4 +59,13 @@ public class TextTests
         Assert.Equal(3 * line, text.PreferredHeight, 3f);
         Assert.Equal(text.PreferredHeight, text.Rect.Height);
     }
+
+    [Fact]
+    public void ALineThatIsTooLongAtHalfSizeIsCut()
+    {
+        using var run = Headless.Start();
+        var text = Make(new string('W', 24), 100);
+        (text.Wraps, text.Shrinks) = (false, true);
+        Assert.InRange(text.Extent.Width, 80, 104);
+    }
 }
