@@ -76,7 +76,8 @@ function Lobby.ShowMoney(part, kind)
   if number == before and count and count.part == part and count.tween.IsRunning then return end
   if count then count.tween:Stop() end
   seen[kind] = player and number
-  if number <= before then return Say(part, Lobby.Number(number)) end
+  Say(part, Lobby.Number(math.min(before, number)))
+  if number <= before then return end
   counts[kind] = { part = part, tween = Tween.Start(part, before, number, COUNTING, Ease.Out, function(now)
     Say(part, Lobby.Number(math.floor(now + 0.5)))
   end, function()
