@@ -36,7 +36,7 @@ local isForMatch = false
 
 local function setValue(row, value, most)
   Part(row, "Bar"):Get(ProgressBar).Value = value / most
-  Say(Part(row, "Value"), string.format("%g", math.floor(value * 10 + 0.5) / 10))
+  Say(Part(row, "Value"), Lobby.Number(string.format("%g", math.floor(value * 10 + 0.5) / 10)))
 end
 
 local function show(id)
