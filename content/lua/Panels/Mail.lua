@@ -61,13 +61,16 @@ local function rewardsOf(mail)
   return rewards
 end
 
+-- Returns the time that is left to read a letter, such as "2d 3h", or "< 1h" in its last hour.
+local function timeLeft(mail) return (mail.m_surplus_time:gsub("(%a)(%d)", "%1 %2"):gsub("^0", "< 1")) end
+
 -- Shows the chosen letter. Letters from friends are shown without markup; those from the publisher may have links and a picture.
 local function showLetter()
   view.letter.Active = open ~= nil
   if not open then return end
   local isNews = shown == NEWS
   Say(view.title, open.m_title)
-  Say(view.note, (isNews and "" or open.m_senderName .. "  ·  ") .. dayOf(open) .. "  ·  " .. Word(eStringTypeEnum.UI, TIME_LEFT, (open.m_surplus_time:gsub("(%a)(%d)", "%1 %2"))))
+  Say(view.note, (isNews and "" or open.m_senderName .. "  ·  ") .. dayOf(open) .. "  ·  " .. Word(eStringTypeEnum.UI, TIME_LEFT, timeLeft(open)))
   view.text:Get(EmojiText).HasMarkup = isNews
   -- A text that begins with "MailImage" would be shown as a picture, so a friend's letter gets a space before that.
   Say(view.text, isNews and open.m_content or Plain(open.m_content):gsub("^MailImage", " %0"))
