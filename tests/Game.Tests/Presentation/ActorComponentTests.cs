@@ -97,14 +97,20 @@ public sealed class ActorComponentTests : IDisposable
         stage.Own.EffectComp.StopMainWeaponRegion();
         Assert.True(refill.IsInitialized());
 
-        // The weapon of a dead character refills too, but the body does not move, and nothing is heard.
-        stage.Own.EffectComp.PlayMainWeaponRegain(Refill);
-        Cinematic last = Assert.Single(World.All<Cinematic>(), cue => cue.IsInitialized() && cue.Info.ID == Refill && cue.Info.Owner == stage.Own);
-        stage.Own.Die(null, null, Character.DieType.normal);
-        stage.Own.EffectComp.PlayMainWeaponRegain(Refill);
-        Assert.False(last.IsInitialized());
-
         static Cinematic Playing(int id) => World.All<Cinematic>().Single(cue => cue.IsInitialized() && cue.Info.ID == id);
+    }
+
+    /// <summary>The weapon of a dead hero refills too, but the body does not move, and nothing is heard.</summary>
+    [Fact]
+    public void OnlyALivingHeroIsSeenToRefillTheWeapon()
+    {
+        FigureMotion body = stage.Own.Actor!.Object.Get<FigureMotion>()!;
+        stage.Own.GetSkillBySlot(Character.MainSkillSlot)!.Ammo!.CurAmmo = VFixedPoint.One;
+        stage.Play();
+        Assert.True(body.IsRefilling);
+        stage.Own.Die(null, null, Character.DieType.normal);
+        stage.Play();
+        Assert.False(body.IsRefilling);
     }
 
     [Fact]

@@ -73,14 +73,9 @@ public partial class EffectComponent : CharComponent
 
     public void OnHitImpactFinish(Cinematic cinematic) => allHitImpacts.Remove(cinematic);
 
-    /// <summary>Plays a cue while the main weapon refills. The weapon of a dead character refills without one.</summary>
+    /// <summary>Plays a cue while the main weapon refills.</summary>
     public void PlayMainWeaponRegain(int cmtID)
     {
-        if (!Owner.Alive)
-        {
-            StopMainWeaponRegion();
-            return;
-        }
         if (regainEffect is { } running && running.Info.ID != cmtID) StopMainWeaponRegion();
         regainEffect ??= PlayCmt(cmtID);
         ShowRefilling(true);

@@ -158,11 +158,13 @@ public sealed class Ammo
         }
     }
 
-    /// <summary>Plays the cue of an automatic main weapon while it regains shots. Stops the cue when the magazine is full or the weapon fires.</summary>
+    /// <summary>
+    /// Plays the cue of an automatic main weapon while it regains shots. Stops the cue when the magazine is full, the weapon fires or its owner is dead.
+    /// </summary>
     void ShowRegain()
     {
         if (!Condition.IsMainWeapon() || !Condition.IsAutomatic()) return;
-        if (IsFull() || IsAttacking()) Condition.Owner.EffectComp.CallSafely(static effects => effects.StopMainWeaponRegion());
+        if (IsFull() || IsAttacking() || !Condition.Owner.Alive) Condition.Owner.EffectComp.CallSafely(static effects => effects.StopMainWeaponRegion());
         else Condition.Owner.EffectComp.CallSafely(static (effects, cue) => effects.PlayMainWeaponRegain(cue), Condition.Define.RegainCMT);
     }
 }
