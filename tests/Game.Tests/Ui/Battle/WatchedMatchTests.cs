@@ -6,6 +6,7 @@ using Engine.Basics;
 using Engine.Content;
 using Engine.Scenes;
 using Engine.Ui;
+using Engine.Visuals;
 using Pellmar;
 using SmallMap;
 using Xunit;
@@ -44,6 +45,19 @@ public class WatchedMatchTests
         Tap(arena, faces[^1].Object);
         Assert.Equal(heroes - 1, arena.Engine.MyPlayerIndex);
         Assert.Equal([faces[^1]], faces.Where(static face => face.Object.Get<KeyButton>()!.IsChosen));
+    }
+
+    [Fact]
+    public void TheCardShowsASkillThatReplacesAnother()
+    {
+        using var arena = new PlayedArena(map: 1);
+        UILive live = Watch(arena);
+        Character hero = arena.Hero;
+        Sprite? before = live.skillItems[0].imageIcon.Sprite;
+        hero.SkillComp.AttachSkill(2, hero.SkillComp.LoadSkill(402, 2, false)!);
+        arena.Run.Frames(2);
+        Assert.NotNull(live.skillItems[0].imageIcon.Sprite);
+        Assert.NotSame(before, live.skillItems[0].imageIcon.Sprite);
     }
 
     [Fact]

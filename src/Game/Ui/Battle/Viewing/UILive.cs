@@ -130,7 +130,13 @@ public sealed class UILive : SceneComponent
             // On the highest level the bar with the experience is always full.
             SetSlider(sliderExp, needed > 0 ? Math.Clamp((float)(hero.GetIOExp() - row.GetSumExp(share)) / needed, 0, 1) : 1);
         }
-        for (int i = 0; i < skillItems.Count; i++) skillItems[i].UpdateRegainTime(hero.GetSkillBySlot(i + FirstSkill));
+        for (int i = 0; i < skillItems.Count; i++)
+        {
+            // Some heroes get another skill in the same place for a while.
+            SkillCondition? skill = hero.GetSkillBySlot(i + FirstSkill);
+            if (skill == skillItems[i].Skill) skillItems[i].UpdateRegainTime(skill);
+            else skillItems[i].Init(skill);
+        }
     }
 
     static void SetSlider(RectPlacement bar, float share) =>
@@ -194,8 +200,12 @@ public sealed class UILiveSkillBrief : SceneComponent
 {
     public Image imageIcon = null!, imageReload = null!;
 
+    /// <summary>The skill whose icon is shown; null for none.</summary>
+    public SkillCondition? Skill { get; private set; }
+
     public void Init(SkillCondition? skill)
     {
+        Skill = skill;
         imageIcon.Draws = imageReload.Draws = skill is not null;
         if (skill is null) return;
         imageIcon.Sprite = DravUIUtility.GetSpriteFromSheet(skill.Info.Define.ButtonSprite ?? "");
