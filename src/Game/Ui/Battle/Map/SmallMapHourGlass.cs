@@ -28,8 +28,7 @@ public sealed class SmallMapHourGlass : SceneComponent
     BigMapMgr? largeMap;
     float curEffectTime;
     long shownSeconds = -1;
-    int viewerCamp;
-    bool needShow, isFinished, hasPlayGenEffect, hasInitMaskColor, hasPlayOccupyEffect;
+    bool needShow, isFinished, hasPlayGenEffect, hasInitMaskColor, hasPlayOccupyEffect, wasOurs;
 
     static BaseMapScript? Rules => BattleEngine.Current?.MapScript;
 
@@ -57,27 +56,25 @@ public sealed class SmallMapHourGlass : SceneComponent
     {
         if (!needShow || isFinished || BattleEngine.Current is not { State: BattleEngine.EState.Running } engine) return;
         int own = engine.GetFocusedCharacter()?.Camp ?? 0;
-        if (own != viewerCamp) hasInitMaskColor = false;
-        viewerCamp = own;
         if (engine.MapScript.Goal is { } goal) GoTo(goal);
         if (engine.MapScript is HourGlassOccupyMode glass)
         {
             isFinished = glass.IsNormalTimeOver() && !glass.IsScoreEqual;
             UpdateCountDownTime(glass.GetRemainTime());
             var taken = glass.CurrentDot?.ProgressInfo;
-            UpdateOccupyProgree(taken is null ? VFixedPoint.Zero : (int)taken.Camp == own ? taken.Progress : -taken.Progress);
+            ShowProgress(taken is null ? VFixedPoint.Zero : (int)taken.Camp == own ? taken.Progress : -taken.Progress);
         }
         else if (engine.MapScript is OccupyMode point)
         {
             isFinished = point.IsNormalTimeOver();
             UpdateCountDownTime(point.ActiveCoolDown + VFixedPoint.One);
             VFixedPoint lead = point.ControlProcess1 - point.ControlProcess2;
-            UpdateOccupyProgree(own == 2 ? -lead : lead);
+            ShowProgress(own == 2 ? -lead : lead);
         }
         else if (engine.MapScript is RepeatOccupyMode landings)
         {
             UpdateCountDownTime(landings.GetRemainTime());
-            UpdateOccupyProgree(landings.ProgressFor(own));
+            ShowProgress(landings.ProgressFor(own));
         }
         UpdateEffect();
     }
@@ -99,6 +96,18 @@ public sealed class SmallMapHourGlass : SceneComponent
         hasPlayGenEffect = true;
         imgAppear.Object.Active = true;
         appearEffect.Restart();
+    }
+
+    /// <summary>
+    /// Shows the progress in the colour of the side that has it now. It can pass to the other side from one frame to the next, without ever being 0, and a
+    /// viewer can change sides.
+    /// </summary>
+    void ShowProgress(VFixedPoint progress)
+    {
+        bool isOurs = progress > VFixedPoint.Zero;
+        if (isOurs != wasOurs) hasInitMaskColor = false;
+        wasOurs = isOurs;
+        UpdateOccupyProgree(progress);
     }
 
     /// <param name="progress">Captured share of the contested point, from -1 to 1; above 0 for the player's side.</param>
