@@ -44,10 +44,9 @@ public sealed partial class SurvivalTransferGateArea
 
     public override void OnDestroyed() => BattleEvents.InBattleSurvivalMainCharacterTeleported.Unregister(OnMainCharacterTeleported);
 
-    public void SetCharacterCoolDownHint(Character c, bool visible, float progress)
-    {
-        if (c.IsMainChar) c.HudComp.HeadUi?.SetCoolDownHint(visible, progress, null);
-    }
+    /// <summary>Shows the hint over the followed hero only. It is hidden over any hero, since a viewer may have left the hero meanwhile.</summary>
+    public void SetCharacterCoolDownHint(Character c, bool visible, float progress) =>
+        c.HudComp.HeadUi?.SetCoolDownHint(visible && c.IsMainChar, progress, null);
 
     public void PlayTransferEffect(Vec3 pos)
     {
