@@ -1,3 +1,4 @@
+using DravGame.CharacterScript;
 using Engine.Visuals;
 
 namespace DravGame;
@@ -60,6 +61,13 @@ public class EngineerRobotActor : CharacterActor
 {
     /// <summary>Mark on the robot in the colour of the robot's side.</summary>
     [Saved] SpriteView? spriteRenderer;
+
+    /// <summary>Updates the model, and its mark too, since a viewer may change sides.</summary>
+    public override void UpdatePerformance(float dt)
+    {
+        base.UpdatePerformance(dt);
+        if (GetCharacter() is EngineerRobot { Owner: { } owner } robot) robot.AnimComp.ShowSide(owner.IsFocuesedCharCamp());
+    }
 
     public void SetColor(Colour colour)
     {

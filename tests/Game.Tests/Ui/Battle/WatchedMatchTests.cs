@@ -1,6 +1,7 @@
 using System.Collections.Generic;
 using System.Linq;
 using DravGame;
+using DravGame.CharacterScript;
 using DravGame.UI;
 using Engine.Basics;
 using Engine.Content;
@@ -58,6 +59,28 @@ public class WatchedMatchTests
         arena.Run.Frames(2);
         Assert.NotNull(live.skillItems[0].imageIcon.Sprite);
         Assert.NotSame(before, live.skillItems[0].imageIcon.Sprite);
+    }
+
+    /// <summary>The lamp of a robot is white for its side and red for others. Only over the followed hero a ring shows the way through a gate.</summary>
+    [Fact]
+    public void RobotsAndGatesFollowTheViewer()
+    {
+        using var arena = new PlayedArena(map: 8);
+        (Character own, Character enemy) = (arena.Hero, arena.Engine.GetCharactersByCamp(2)![0]);
+        var robot = own.CreateSummon<EngineerRobot>(10010, CharacterType.Summon, false)!;
+        robot.SetOwner(own);
+        var gate = World.All<SurvivalTransferGateArea>()[0];
+        void Wait(bool isInside) => gate.SetCharacterCoolDownHint(own, isInside, 0.5f);
+        (Colour, bool) Seen()
+        {
+            arena.Run.Frames(2);
+            return (robot.Actor!.Placement.Find("Model/Body/Axes/Turn/Top/Lamp")!.Object.Get<SpriteView>()!.Colour, own.HudComp.HeadUi!.HPRectTrans.Find("Cooling")!.Object.Active);
+        }
+        Wait(true);
+        Assert.Equal((Colour.White, true), Seen());
+        BattleEvents.InBattleMainPlayerSwitch.Trigger(enemy.PlayerIndex);
+        Wait(false);
+        Assert.Equal((new Colour(1, 0, 0), false), Seen());
     }
 
     [Fact]
