@@ -48,6 +48,19 @@ public sealed class NoticeTests : IDisposable
         Assert.Equal(["4", "", "5", ""], Watch(0.1f, 2, 7.5f, 3));
     }
 
+    /// <summary>Notice 4 says "we" to the sender's side. Another one waits.</summary>
+    [Fact]
+    public void ViewersWhoChangeSidesDoNotReadWhatWasForTheOthers()
+    {
+        AddNotice(4, Ally);
+        AddNotice(4, Ally);
+        Assert.Equal(["4"], Watch(0.1f));
+        BattleEvents.InBattleMainPlayerSwitch.Trigger(Ally);
+        Assert.Equal(["4"], Watch(0.1f));
+        BattleEvents.InBattleMainPlayerSwitch.Trigger(Enemy);
+        Assert.Equal(["", ""], Watch(0.1f, 1));
+    }
+
     /// <summary>One milestone is reached with 5 to 10 treasures, the next with 10 to 20. Each is told only once.</summary>
     [Fact]
     public void AMilestoneIsToldWhenItsRangeIsEntered()

@@ -29,6 +29,9 @@ public sealed partial class NoticeManager : SingletonBehaviour<NoticeManager>
 
     UIBattleNotice? objectNotice;
 
+    /// <summary>The hero whom the screen follows. Words and colours of the notices are chosen for that hero's side.</summary>
+    Character? viewer;
+
     /// <param name="senderIndex">The player whom the notice is about.</param>
     /// <param name="args">Values for the notice's text. For a kill, the killer and the victim.</param>
     public void AddNotice(int noticeID, int senderIndex, NoticeType type, params object?[] args) =>
@@ -62,6 +65,7 @@ public sealed partial class NoticeManager : SingletonBehaviour<NoticeManager>
 
     public override void OnFrame()
     {
+        if (BattleEngine.Current?.GetFocusedCharacter() is { } now && now != viewer) SeeAs(now);
         if (Clock.GameTime <= timeDequeueValid) return;
         queuedNotices.RemoveAll(static notice => notice.IsCurrent?.Invoke() == false);
         if (queuedNotices.Count > 0)
@@ -70,6 +74,17 @@ public sealed partial class NoticeManager : SingletonBehaviour<NoticeManager>
             if (DequeueNext() is { } next) ShowNotice(next);
         }
         else if (Clock.GameTime > timeExit) HideCurrentNotice();
+    }
+
+    /// <summary>Drops all notices when a viewer changes to a hero of another side, who would read that "we" have done what the enemy has done.</summary>
+    void SeeAs(Character hero)
+    {
+        if (viewer?.SameCamp(hero) == false)
+        {
+            queuedNotices.Clear();
+            HideCurrentNotice();
+        }
+        viewer = hero;
     }
 
     /// <summary>
