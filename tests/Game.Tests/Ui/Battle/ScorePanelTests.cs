@@ -27,6 +27,8 @@ public sealed class ScorePanelTests
         TreasurePanel panel = DravUIManager.Instance.m_BattleMainUI!.CanvasTreasure!;
         Assert.Equal((ours, theirs, message), ($"{panel.TeamOneNumText.Content}/{panel.TeamOneNumMaxText.Content}",
             $"{panel.TeamTwoNumText.Content}/{panel.TeamTwoNumMaxText.Content}", panel.HintContentText.Content));
+        BattleEvents.InBattleMainPlayerSwitch.Trigger(1);
+        Assert.Equal(taker == 1 ? "They took the cargo" : "The cargo is ours!", panel.HintContentText.Content);
     }
 
     /// <summary>Scripts can show messages about cargo: there is room for two, and each stays for two seconds.</summary>

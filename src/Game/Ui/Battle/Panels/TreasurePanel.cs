@@ -26,11 +26,22 @@ public sealed class TreasurePanel : BattlePanel
     VFixedPoint lastRemainTime;
     float scoreChangeTipLeftSec;
 
+    /// <summary>The camp that has captured the last cargo.</summary>
+    CampType taker;
+
     public override Action[] Rehearsal => [() => OnScoreChange(CampType.Camp1), () => OnScoreChange(CampType.Camp2), () => TreasureMessageShow("The crane is free")];
 
     protected override bool HearsWhileHidden => false;
 
-    protected override EventHandlers Heard => field ??= new(this) { { BattleEvents.TeamBattleOccupyScoreChange, (_, _, camp) => OnScoreChange(camp) } };
+    protected override EventHandlers Heard => field ??= new(this)
+    {
+        { BattleEvents.TeamBattleOccupyScoreChange, (_, _, camp) => OnScoreChange(camp) },
+        { BattleEvents.InBattleMainPlayerSwitch, _ =>
+            {
+                if (scoreChangeTipLeftSec > 0) ShowTaker();
+            }
+        },
+    };
 
     static HourGlassOccupyMode? Mode => Match?.MapScript as HourGlassOccupyMode;
 
@@ -113,9 +124,12 @@ public sealed class TreasurePanel : BattlePanel
         scoreChangeTipLeftSec = MessageSeconds;
         lastRemainTime = VFixedPoint.Zero;
         HintObject.Active = true;
-        HintContentText.Content = Map((int)camp == Hero?.Camp ? OursText : TheirsText);
+        taker = camp;
+        ShowTaker();
         if (Mode is { } mode) UpdateScoreUi(mode);
     }
+
+    void ShowTaker() => HintContentText.Content = Map((int)taker == Hero?.Camp ? OursText : TheirsText);
 
     static string Map(int text) => StringMgr.GetStrByID(eStringTypeEnum.Map, text);
     static string Number(int value) => value.ToString(CultureInfo.InvariantCulture);
