@@ -23,6 +23,7 @@ public sealed class UIMenuBarSurvival : BattlePanel
     {
         { BattleEvents.CharacterDie, OnCharacterDie },
         { BattleEvents.InBattleSurvivalChange, (_, left) => ShowRemain(left) },
+        { BattleEvents.InBattleMainPlayerSwitch, _ => ShowKills(Hero) },
     };
 
     public override Action[] Rehearsal => [() => BattleEvents.InBattleSurvivalChange.Trigger(7, 12), () => BattleEvents.InBattleSurvivalChange.Trigger(4, 7)];
