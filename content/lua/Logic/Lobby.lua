@@ -207,6 +207,12 @@ function Lobby.Growth(id)
   return player and player:Growth(id)
 end
 
+-- Returns the skin that the player has chosen for a hero; 0 for the default skin.
+function Lobby.OwnSkin(id)
+  local own = Lobby.Growth(id)
+  return own and own.UseSkinID or 0
+end
+
 -- Returns the row of a hero's skin; without a skin id, that of the default skin.
 function Lobby.Skin(id, skinId)
   local skins, row = TableSkinScriptable.Get(), TableCharacterScriptable.Get():GetData(id)
@@ -242,9 +248,9 @@ Lobby.PLACE, Lobby.ANGLES = Vec3.New(0, 2.1, -9.1), Vec3.New(10, 0, 0)
 
 -- Shows a hero on the island, by default in the middle and in the skin that the player has chosen.
 function Lobby.ShowHero(id, position, skin)
-  local own, place = Lobby.Growth(id), position or Lobby.PLACE
+  local place = position or Lobby.PLACE
   Lobby.HideLook()
-  DravUIManager.Ins:CreateUIModel(id, place, Lobby.ANGLES, true, skin or own and own.UseSkinID or 0)
+  DravUIManager.Ins:CreateUIModel(id, place, Lobby.ANGLES, true, skin or Lobby.OwnSkin(id))
   -- CreateUIModel may have moved the camera to its place for the home screen.
   DravUIManager.Ins:SetUIModelCam(place, Lobby.ANGLES)
 end
@@ -310,7 +316,7 @@ function Lobby.AddHeroes(view, place, choose)
   local keys, heroes = {}, Lobby.Playable()
   Fill(view[place], "Ui/HeroKey", heroes, function(key, hero)
     keys[hero.ID] = key
-    Lobby.ShowFace(Part(key, "Avatar"), hero.ID)
+    Lobby.ShowFace(Part(key, "Avatar"), hero.ID, Lobby.OwnSkin(hero.ID))
     Say(Part(key, "Text"), Lobby.NameOf(hero.ID))
     view.behaviour:AddClick(key, function() choose(hero.ID) end)
   end)

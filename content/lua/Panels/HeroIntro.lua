@@ -53,10 +53,7 @@ function panel.OnFirstCreate()
 end
 
 -- Returns the skin that is in the middle of the row when the panel opens: the one that the hero wears.
-function panel.GetCurSkinID()
-  local own = Lobby.Growth(hero)
-  return own and own.UseSkinID or 0
-end
+function panel.GetCurSkinID() return Lobby.OwnSkin(hero) end
 
 -- Shows the skin that the player looks at. Skins have no price: those that the player does not own come from chests, and can only be viewed.
 function panel.TryInitSkinPrice(skin)

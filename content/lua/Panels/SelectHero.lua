@@ -64,7 +64,7 @@ local function team()
 end
 
 local function addMember(row, member)
-  Lobby.ShowFace(Part(row, "Face/Avatar"), member.hero)
+  Lobby.ShowFace(Part(row, "Face/Avatar"), member.hero, member.isOwn and Lobby.OwnSkin(member.hero))
   Lobby.ShowName(Part(row, "Name"), member.name)
   Say(Part(row, "Note"), member.isReady and Lobby.NameOf(member.hero) or Word(eStringTypeEnum.UI, CHOOSING))
   Part(row, "Own").Active, Part(row, "Ready").Active = member.isOwn, member.isReady

@@ -27,7 +27,7 @@ local function fetch() LiveModule.Instance:FetchWatchList(ALL, ALL) end
 
 local function fill(row, item)
   local match = item.match
-  Lobby.ShowFace(Part(row, "Face/Avatar"), match.character_id)
+  Lobby.ShowFace(Part(row, "Face/Avatar"), match.character_id, match.character_skin_id)
   Say(Part(row, "Name"), match.name)
   Say(Part(row, "Note"), SettlementSystem.NameOf(match.mode))
   Say(Part(row, "Count"), match.watch_player_count > 0 and Word(eStringTypeEnum.UI, VIEWERS, match.watch_player_count) or "")

@@ -67,9 +67,11 @@ sealed class WatchDesk : Desk
             from fighter in match.Fighters
             where fighter != player
             orderby player.Record.Friends.ContainsKey(fighter.Id) descending
+            let played = match.HeroOf(fighter)
             select new pb_battle_watch
             {
-                player_id = fighter.Id, name = fighter.Name, mode = (int)match.Mode, character_id = match.HeroOf(fighter), watch_player_count = match.Viewers,
+                player_id = fighter.Id, name = fighter.Name, mode = (int)match.Mode, character_id = played.Hero, character_skin_id = played.Skin,
+                watch_player_count = match.Viewers,
             }).Take(MostMatches));
         player.Send(OpCode.REP_GET_WATCH_LIST_TOC, list);
     }

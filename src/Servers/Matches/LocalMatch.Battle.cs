@@ -9,8 +9,9 @@ sealed partial class LocalMatch
 {
     bool hasAskedForJournals;
 
-    /// <summary>Id of a player's hero in this match; 0 for a player who is not in it.</summary>
-    public int HeroOf(LocalPlayer player) => setup.player_list.Find(seat => seat.id == player.Id)?.character_id ?? 0;
+    /// <summary>Ids of a player's hero in this match and of its skin; 0 for a player who is not in it.</summary>
+    public (int Hero, int Skin) HeroOf(LocalPlayer player) =>
+        setup.player_list.Find(seat => seat.id == player.Id) is { } seat ? (seat.character_id, seat.skin_id) : default;
 
     /// <summary>Returns the number of the profile picture of a player or computer hero.</summary>
     public int FaceOf(long player) => setup.player_list.Find(seat => seat.id == player)?.facelook ?? 1;

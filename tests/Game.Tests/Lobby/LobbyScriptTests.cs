@@ -617,6 +617,18 @@ public sealed class LobbyScriptTests : IDisposable
     }
 
     [Theory]
+    [InlineData("HeroOverview"), InlineData("SelectHero")]
+    public void TheFaceOfAHeroWearsTheChosenSkin(string panel)
+    {
+        const int Harvest = 101;
+        DravNetworkManager.Instance.MainSocketPlayer!.UpdateCharacter(new pb_character_info { character_id = 1, skin_id = Harvest });
+        Open(panel + "Ctrl");
+        IEnumerable<string?> faces = World.Find($"GuiCamera/{panel}Panel")!.AllBelow<Image>().Select(static image => image.Current?.Name);
+        Assert.Contains("RangerHarvest", faces);
+        Assert.DoesNotContain("Ranger", faces);
+    }
+
+    [Theory]
     [InlineData("Again"), InlineData("Other")]
     public void AMatchForBeginnersIsPlayedAgainFromItsResult(string key)
     {
