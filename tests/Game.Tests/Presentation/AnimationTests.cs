@@ -92,6 +92,21 @@ public sealed class AnimationTests : IDisposable
         Assert.Equal((Vec3.One, Vec3.Zero), (figure.LocalScale, figure.LocalAngles));
     }
 
+    /// <summary>Packs and oars on the back of a fallen hero would stick in the ground.</summary>
+    [Fact]
+    public void TheFallenLieFlatOnWhatTheyCarry()
+    {
+        run.Dispose();
+        using var stage = new Stage();
+        Placement pack = stage.Own.Actor!.Object.Get<FigureMotion>()!.Back!;
+        stage.Own.Die(null, null, Character.DieType.normal);
+        stage.Play(12);
+        Assert.InRange(pack.LocalScale.Z, 0.05f, 0.2f);
+        stage.Match.Engine.CharacterMgr.ReviveCharacter(stage.Own);
+        stage.Play(12);
+        Assert.Equal(Vec3.One, pack.LocalScale);
+    }
+
     [Fact]
     public void ClipsAreNamedByTheModel()
     {

@@ -247,8 +247,12 @@ public sealed partial class FigureMotion : SceneComponent, IFlinches, ILogicChar
             -legTurn * 0.25f - swing * 8 * run + turning * 0.05f + glance * 34,
             fall * 14);
         if (Back.Live() is { } back)
+        {
             back.LocalAngles = new Vec3(6 + ahead * 40 + MathF.Sin(ownTime * 11) * 6 * run + breath * 2 + air * 45, 0,
                 swing * 6 * run - aside * 15) * BackSwing;
+            // Whoever lies on it presses it flat, or it would sink into the ground.
+            back.LocalScale = new Vec3(1, 1, 1 - fall * 0.9f);
+        }
     }
 
     /// <summary>Poses the hands. At rest the weapon hangs across the body; raised, it points where the figure looks.</summary>
