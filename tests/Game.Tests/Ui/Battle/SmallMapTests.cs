@@ -78,6 +78,18 @@ public sealed class SmallMapTests : IDisposable
         }
     }
 
+    /// <summary>For a player who comes back into a match, its loading ends long after somebody has taken the lead.</summary>
+    [Fact]
+    public void TheLeaderIsStillMarkedAfterLoading()
+    {
+        match.Setup.Mode = LevelMode.IO;
+        match.OnMap(3).Start(withScene: true);
+        CharacterIndicator mark = MarkOf(Heroes.Of(match, 1));
+        mark.Expose(Rank1st);
+        MessageManager.ExecuteMessage(MessageLocal.LoadingStatusChange, false);
+        Assert.Equal((Colour.White, true), (mark.ImageCircle.Colour, mark.ImageBorder.IsEnabled));
+    }
+
     [Fact]
     public void OnlyThePlayersOwnMapMarkIsShown()
     {
