@@ -23,7 +23,7 @@ public partial class BattleEngine
     public bool IsOut(int player) => GetPlayerCharacter(player) is { Alive: false } hero && MapScript?.IsCharacterCanRevive(hero) == false;
 
     /// <summary>True when the match is shown on the screen and this client is not far behind the server's frames.</summary>
-    public bool NeedPlayPresentation => RunWithScene && (Lockstep.KeepsUp || !Lockstep.IsFastForward);
+    public bool NeedPlayPresentation => RunWithScene && !Lockstep.IsFarBehind;
 
     /// <param name="needPart">True to leave the second half of the frame to a later call of <see cref="TickLate"/>.</param>
     /// <param name="playbackSpeed">Number of logic frames that run in this rendered frame.</param>

@@ -45,6 +45,9 @@ public sealed partial class Lockstep : Singleton<Lockstep>
     public static bool KeepsUp => Instance.State == LockstepState.Normal
         || Instance.State == LockstepState.Fastforward && Instance.Server!.GetRemainFrameNum() < MostFramesBehind;
 
+    /// <summary>True while the client lags so far that it only catches up with its match, and does not show what happens meanwhile.</summary>
+    public static bool IsFarBehind => IsFastForward && !KeepsUp;
+
     /// <summary>Loads a match. Returns false, without any change, for a match that cannot be played.</summary>
     /// <param name="reconnectLoading">Whether the loading panel shows the progress of catching up.</param>
     public bool LoadBattle(BattleSetupInfo? info, bool offline, bool reconnectLoading)
