@@ -121,6 +121,7 @@ public sealed class TreasurePanel : BattlePanel
 
     void OnScoreChange(CampType camp)
     {
+        if (Lockstep.IsFarBehind) return;
         scoreChangeTipLeftSec = MessageSeconds;
         lastRemainTime = VFixedPoint.Zero;
         HintObject.Active = true;
