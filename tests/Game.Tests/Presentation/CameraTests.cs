@@ -54,6 +54,18 @@ public sealed class CameraTests : IDisposable
         Assert.EndsWith(" 33", Place);
     }
 
+    [Fact]
+    public void AfterCatchingUpTheCameraIsAtAHeroWhoHasDiedMeanwhile()
+    {
+        Lockstep.Instance.LoadBattle(PlayableSetup.Of(), false, false);
+        Lockstep.Instance.Looper!.OnReceiveLocalFrame(new FrameOpers { FrameNum = 200 });
+        Put(5, 7);
+        hero.Die(null, null, Character.DieType.normal);
+        match.Run.Frames(30);
+        Assert.StartsWith("-8 ", Place);
+        Assert.EndsWith(" 7", Place);
+    }
+
     /// <summary>
     /// The first 9 units of an aim do not count. By 0.7 of the rest the camera moves toward the aim, and by as much back along its
     /// line of sight.

@@ -58,6 +58,9 @@ public sealed partial class CameraController : SingletonBehaviour<CameraControll
     Quat rotOffset = Quat.Identity;
     int maskRecord;
 
+    /// <summary>True when the client lagged far behind its match in the last picture, so that the character may have leapt since then.</summary>
+    bool hasLagged;
+
     static CameraController() => StaticState.OnReset(static () => mainCamera = null);
 
     /// <summary>
@@ -126,6 +129,11 @@ public sealed partial class CameraController : SingletonBehaviour<CameraControll
     public override void OnLateFrame()
     {
         if (BattleEngine.Current is not { RunWithScene: true, State: not BattleEngine.EState.Stop }) return;
+        bool lags = Lockstep.IsFarBehind;
+        // A character that has died meanwhile lies somewhere else, and the camera does not follow the dead.
+        if ((lags || hasLagged) && BattleEngine.Current.State == BattleEngine.EState.Running)
+            stateRoot.SwitchChildState((int)CameraStateRoot.ChildStateId.Init);
+        hasLagged = lags;
         stateRoot.Update();
         if (shadowCaster.Live() is { } shadow) shadow.Placement.Position = TargetChar?.MoveComp.ActorPosition ?? Placement.Position;
         for (int i = 0; i < timerMgr.Length; i++) timerMgr[i].OnUpdate(Clock.FrameTime);
@@ -145,7 +153,8 @@ public sealed partial class CameraController : SingletonBehaviour<CameraControll
         CameraRotate = rotateAngle;
         Placement.Angles = Placement.Angles with { Y = rotateAngle };
         SetOffset(Offset);
-        Placement.Position = mainChar.MoveComp.ActorPosition + CameraOffset;
+        // The model may still be on its way here, after catching up with the match.
+        Placement.Position = mainChar.Position.vec3 + CameraOffset;
         // The listener turns with the camera, so that left and right are those of the picture.
         if (LuaHelper.GetMusicManager().Live() is { } ear) ear.Placement.Angles = new Vec3(0, rotateAngle, 0);
     }
