@@ -121,10 +121,18 @@ public partial class LockstepManager : SceneComponent
         if (battleEngine.TickLate()) UpdateFrameLate();
         updateCount = 0;
         RemainFrameNum = server.GetRemainFrameNum();
-        if (DelayPlay && battleEngine.Type == LevelType.Normal && !Lockstep.Instance.IsOffline) RunAtEvenPace(server);
+        bool isEven = DelayPlay && battleEngine.Type == LevelType.Normal && !Lockstep.Instance.IsOffline;
+        if (isEven) RunAtEvenPace(server);
         else RunAtOnce(server);
-        if (battleEngine.State != BattleEngine.EState.End) Clock.Scale = updateCount >= SpeedUpFrom ? updateCount : 1;
+        if (battleEngine.State == BattleEngine.EState.End) return;
+        Clock.Scale = updateCount < SpeedUpFrom ? 1 : isEven ? MathF.Max(updateCount, SpeedOfMatch) : updateCount;
     }
+
+    /// <summary>
+    /// How much faster than real time the match has run in this rendered frame. At this speed countdowns, notices and effects are over when they should be, also
+    /// for a player who comes back after minutes.
+    /// </summary>
+    float SpeedOfMatch => Clock.RealFrameTime > 0 ? updateCount * FrameTime / 1000f / Clock.RealFrameTime : 1;
 
     void RunAtOnce(LockstepServer server)
     {

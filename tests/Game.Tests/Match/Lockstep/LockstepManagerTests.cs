@@ -89,6 +89,19 @@ public sealed class LockstepManagerTests
         Assert.InRange(match.Server.CurrentFrame - match.Engine.Ticks, 0, 2);
     }
 
+    /// <summary>Otherwise countdowns, notices and effects from the time before would go on in front of a player who comes back.</summary>
+    [Fact]
+    public void TheClockOfThePictureKeepsUpWithAMatchThatRunsFaster()
+    {
+        using var match = new DrivenMatch();
+        const int Missed = 600;
+        for (int i = 0; i < Missed; i++) match.Server.Tick();
+        match.Announce(DrivenMatch.Announcement());
+        float begun = Clock.GameTime;
+        for (int i = 0; i < 100 && match.Engine.Ticks < Missed - 10; i++) match.Run.Frames();
+        Assert.Equal(Missed * 0.066f, Clock.GameTime - begun, 3f);
+    }
+
     [Fact]
     public void TroubleOnTheLineNeverChangesTheMatch()
     {
