@@ -20,7 +20,7 @@ public static class SoundAdaptor
     /// </summary>
     public static void PlayMoment(string path, Placement? on = null)
     {
-        if (LockstepManager.GetLockstepState() != LockstepState.Reconnect) SoundPlayer.Once(path, on);
+        if (!Lockstep.IsFarBehind) SoundPlayer.Once(path, on);
     }
 
     /// <summary>Lets all keys below an object click when they are pressed. The keys that scripts listen to do so by themselves.</summary>

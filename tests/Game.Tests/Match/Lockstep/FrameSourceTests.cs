@@ -130,5 +130,8 @@ public sealed class FrameSourceTests : IDisposable
         for (int i = 0; i < 30; i++) server.Tick();
         run.Frames();
         Assert.False(Lockstep.KeepsUp);
+        // A break in the line has made the average delay as long as itself.
+        Source.GetFrame(199, 400);
+        Assert.True(Lockstep.IsFarBehind);
     }
 }
