@@ -11,6 +11,9 @@ public sealed class SurvivalTests : IDisposable
     /// <summary>ID of the hero who can plant himself, and the slot of the skill for that.</summary>
     const int Bastion = 14, Plant = 3;
 
+    /// <summary>ID of a short stun whose script lets the hero walk again.</summary>
+    const int Tied = 999321;
+
     readonly Match match = Heroes.Match(LevelMode.Survival, 1, 1, 2);
     readonly List<(BattleEvent Event, object? Who)> told = [];
 
@@ -30,6 +33,13 @@ public sealed class SurvivalTests : IDisposable
     public void Dispose() => match.Dispose();
 
     void Seconds(float seconds) => match.Step((int)MathF.Ceiling(seconds / 0.066f));
+
+    static Match WithFriendAndEnemy(int hero)
+    {
+        var match = new Match();
+        match.Setup.Mode = LevelMode.Survival;
+        return match.Add(hero, camp: 1).Add(hero: 1, camp: 1).Add(hero: 1, camp: 2).Start();
+    }
 
     static void Hit(Character caster, Character victim, int amount) =>
         victim.TakeDamage(new Damage { Caster = caster, Amount = VFixedPoint.Create(amount) });
@@ -147,9 +157,7 @@ public sealed class SurvivalTests : IDisposable
     public void AHeroWhoGoesDownWhilePlantedStopsFiring()
     {
         const int gun = Character.MainSkillSlot;
-        using var match = new Match();
-        match.Setup.Mode = LevelMode.Survival;
-        match.Add(Bastion, camp: 1).Add(hero: 1, camp: 1).Add(hero: 1, camp: 2).Start();
+        using Match match = WithFriendAndEnemy(Bastion);
         Character hero = Heroes.Of(match, 0);
         match.Press(0, Plant, VInt3.forward);
         match.Step(30);
@@ -168,13 +176,11 @@ public sealed class SurvivalTests : IDisposable
     /// must not walk. The rows hold: the hero, and a buff that stuns it.
     /// </summary>
     [Theory]
-    [InlineData(1, 4001, false), InlineData(1, 4001, true), InlineData(Bastion, 999321, false), InlineData(Bastion, 999321, true)]
+    [InlineData(1, 4001, false), InlineData(1, 4001, true), InlineData(Bastion, Tied, false), InlineData(Bastion, Tied, true)]
     public void AHeroWhoLetsGoOfAnItemOrATeamMateIsStillHeld(int hero, int stun, bool isHelping)
     {
         const int bandage = 30006;
-        using var match = new Match();
-        match.Setup.Mode = LevelMode.Survival;
-        match.Add(hero, camp: 1).Add(hero: 1, camp: 1).Add(hero: 1, camp: 2).Start();
+        using Match match = WithFriendAndEnemy(hero);
         Character held = Heroes.Of(match, 0);
         match.Step(90);
         if (hero == Bastion) match.Press(0, Plant, VInt3.forward);
@@ -190,6 +196,28 @@ public sealed class SurvivalTests : IDisposable
         Assert.True(held.IsStatsActive(CharacterStateType.Crippled) && held is { IsRevivingTeamPlayer: false, IsPickingItem: false });
         match.Step(30);
         Assert.Equal((hero == Bastion, hero == Bastion), (held.Info.IsFortState, held.IsStatsActive(CharacterStateType.Crippled)));
+    }
+
+    /// <summary>Otherwise the helper could walk away, and the team-mate would get up all the same.</summary>
+    [Fact]
+    public void AHelperStaysWithTheTeamMateWhenAStanceOrAStunEnds()
+    {
+        using Match match = WithFriendAndEnemy(Bastion);
+        Character helper = Heroes.Of(match, 0);
+        match.Press(0, Plant, VInt3.forward);
+        match.Step(60);
+        Heroes.Of(match, 1).DyingComp!.IsDying = true;
+        match.Command(0, FrameCommands.ReviveTeamPlayer(1));
+        match.Step();
+        match.Press(0, Plant, VInt3.forward);
+        match.Step(10);
+        Assert.Equal((true, false, true), (helper.IsRevivingTeamPlayer, helper.Info.IsFortState, helper.IsStatsActive(CharacterStateType.Crippled)));
+        match.Engine.BuffMgr.AddBuff(Heroes.Of(match, 2), helper, Tied, 0, false);
+        match.Step(10);
+        Assert.True(helper.IsRevivingTeamPlayer && helper.IsStatsActive(CharacterStateType.Crippled));
+        match.Command(0, FrameCommands.StopReviveTeamPlayer());
+        match.Step();
+        Assert.False(helper.IsStatsActive(CharacterStateType.Crippled));
     }
 
     /// <summary>A hero who helped two team-mates at once could leave the first one, who would get up all the same.</summary>

@@ -14,7 +14,8 @@ sealed class StanceBuffs : BuffFamily
         ["football_CannotMove"] = Ended(static buff =>
         {
             buff.Target.TurnOffState(CharacterStateType.CannotRotate);
-            buff.Target.SetFree();
+            buff.Target.SkillComp?.RenewStates(CharacterStateType.CannotRotate);
+            if (!IsBusy(buff.Target)) buff.Target.SetFree();
         }),
         ["football_DashBuff"] = static () => new football_DashBuff(),
         ["football_testBuff"] = Started(ChangeSkills),
@@ -35,12 +36,15 @@ sealed class StanceBuffs : BuffFamily
     static void Uproot(BaseBuffScript buff)
     {
         Character carrier = buff.Target;
-        carrier.TurnOffState(CharacterStateType.Crippled);
+        if (!IsBusy(carrier)) carrier.TurnOffState(CharacterStateType.Crippled);
         carrier.TurnOffState(CharacterStateType.Tumbler);
         carrier.UnlockCharacterDirection();
         carrier.AnimComp.CallSafely(static model => model.SetTransformed(false));
         SetFortState(buff, false);
     }
+
+    /// <summary>True while the character picks up an item or helps a team-mate up. It stays where it is until that ends.</summary>
+    static bool IsBusy(Character character) => character.IsPickingItem || character.IsRevivingTeamPlayer;
 
     static void SetFortState(BaseBuffScript buff, bool isPlanted)
     {
