@@ -171,6 +171,20 @@ public sealed class SurvivalTests : IDisposable
         Assert.Equal((true, null), (hero.IsDying, hero.CurrentSkill));
     }
 
+    /// <summary>A pull disarms, too. When it ends, the hero is still down.</summary>
+    [Fact]
+    public void AHeroWhoGoesDownWhileBeingPulledStaysDisarmed()
+    {
+        const int pull = 1099411;
+        using Match match = WithFriendAndEnemy(1);
+        (Character hero, Character enemy) = (Heroes.Of(match, 0), Heroes.Of(match, 2));
+        match.Engine.BuffMgr.AddBuff(enemy, hero, pull, 0, false);
+        Hit(enemy, hero, 10000);
+        match.Step(15);
+        Assert.Equal((true, false, true),
+            (hero.IsDying, hero.IsStatsActive(CharacterStateType.WildMove), hero.IsStatsActive(CharacterStateType.Disarm)));
+    }
+
     /// <summary>
     /// A hero who picks up an item or helps a team-mate up can neither walk nor cast. When that ends, stuns that came meanwhile must go on, and a planted hero
     /// must not walk. The rows hold: the hero, and a buff that stuns it.

@@ -47,6 +47,7 @@ sealed class ControlBuffs : BuffFamily
         {
             Target.TurnOffState(CharacterStateType.WildMove);
             Target.TurnOffState(CharacterStateType.Disarm);
+            Target.SkillComp?.RenewStates(CharacterStateType.Disarm);
             Target.MoveComp?.EnqueueMoveOperation(Target.FaceDirection, false);
             Target.Engine.Timer.Clear(ref timer);
         }
