@@ -198,10 +198,11 @@ public class Text : Widget, IPreferred
             scale -= 0.0625f;
             layout.Lay(shown, fontSize * scale, isBold, hasMarkup, width);
         }
+        // A rectangle that is narrower than this has no room for a letter and an ellipsis of half size.
         if (shrinks && !wraps && layout.Lines.Count == 1 && layout.Width > room.X && room.X > fontSize) Cut(room.X);
     }
 
-    /// <summary>Replaces the end of the line by an ellipsis, which is as wide as its letters are high.</summary>
+    /// <summary>Replaces the end of the line by an ellipsis, which is at most as wide as its letters are high.</summary>
     void Cut(float width)
     {
         float size = fontSize * scale;
