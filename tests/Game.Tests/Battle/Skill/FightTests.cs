@@ -72,7 +72,7 @@ public sealed class FightTests
         match.Step(15);
         match.Use(1, 1, InputType.Down, new VInt3(0, 0, -8));
         match.Step(9);
-        Assert.Equal((1275, 305), (builder.CurrHP.ToInt, builder.GetSummons()[0].CurrHP.ToInt));
+        Assert.Equal((builder.MaxHP.ToInt, 305), (builder.CurrHP.ToInt, builder.GetSummons()[0].CurrHP.ToInt));
     }
 
     [Fact]
