@@ -100,6 +100,17 @@ public sealed class RoomTests : LocalLobbyRun
             message.msgID == OpCode.REP_ERROR_CODE_TOC && ProtoUtil.DeserializeProto<error_code_toc>(message).code == (int)Refusal.RoomIsClosed)));
     }
 
+    [Fact]
+    public void ThePlayersOfAFullRoomHearWhoComesToWatch()
+    {
+        using var leader = new ConnectedClient(ada);
+        Ask(ada, OpCode.REQ_CREATE_ROOM_TOS, new create_room_tos { map_id = 1 });
+        for (int i = 0; i < 5; i++) Ask(ada, OpCode.REQ_ADD_ROBOT_TOS, new add_robot_tos { camp = 2 });
+        leader.Read();
+        Join(bert, ada.Room!.Key);
+        Assert.Equal([OpCode.REP_NOTIFY_AUDIENCE_JOIN_TOC, OpCode.REP_BECOME_AUDIENCE_TOC], leader.Read().Select(static message => message.msgID));
+    }
+
     /// <summary>Until the room has opened on the screen, the lobby's buttons can still be pressed.</summary>
     [Fact]
     public void APlayerInARoomBeginsNoTraining()

@@ -23,8 +23,7 @@ sealed class RoomDesk : Desk
         On<become_audience_tos>(OpCode.REQ_BECOME_AUDIENCE_TOS, static (player, _) =>
         {
             if (player.Room is not { } room) return;
-            room.Find(player)!.Stand();
-            room.Send(OpCode.REP_BECOME_AUDIENCE_TOC, new become_audience_toc { player_id = player.Id });
+            Stand(player, room);
             room.Match?.Show(player);
         });
         On<leave_room_tos>(OpCode.REQ_LEAVE_ROOM_TOS, (player, _) => Leave(player));
@@ -75,6 +74,8 @@ sealed class RoomDesk : Desk
             room.Guests.Add(guest);
             player.Room = room;
             Sit(player, room.FreeSeats(room.EmptiestTeam).FirstOrDefault());
+            // Clients show a new player only when they hear of the player's seat, or that the player watches.
+            if (guest.Camp == 0) Stand(player, room);
             Show(player, room);
             room.Match?.Show(player);
         }
@@ -147,6 +148,12 @@ sealed class RoomDesk : Desk
         LocalRoom.Guest guest = room.Find(player)!;
         (guest.Camp, guest.Slot) = (camp, slot);
         room.Send(OpCode.REP_CHOOSE_FACTION_TOC, new choose_faction_toc { player_id = guest.Id, faction = camp, slot = slot });
+    }
+
+    static void Stand(LocalPlayer player, LocalRoom room)
+    {
+        room.Find(player)!.Stand();
+        room.Send(OpCode.REP_BECOME_AUDIENCE_TOC, new become_audience_toc { player_id = player.Id });
     }
 
     /// <summary>
