@@ -77,7 +77,8 @@ local function show(id)
   Say(view.chosen, Lobby.NameOf(id))
   Lobby.ShowSkills(view.skills, id)
   Lobby.ShowHero(id)
-  if not network().IsTrainLevel then ProtoConst.SendChooseCharacter(id, false) end
+  -- The shown hero plays also when the time runs out. Lobby.Choose would store the one for the training range for the next matches, too.
+  if network().IsTrainLevel then Lobby.Player().heroID = id else ProtoConst.SendChooseCharacter(id, false) end
   panel.RefreshPanel()
 end
 
@@ -163,10 +164,7 @@ function panel.GoBefore() view.before:Get(ScrollRectValueChange):ValueChange() e
 function panel.GoBehind() view.behind:Get(ScrollRectValueChange):ValueChange() end
 
 function panel.clicks.ready()
-  if network().IsTrainLevel then
-    -- Lobby.Choose would store the hero also for the next matches.
-    Lobby.Player().heroID = shown
-    LuaHelper.SelectTrainHero(shown)
+  if network().IsTrainLevel then LuaHelper.SelectTrainHero(shown)
   else
     -- The match may begin at once. Whoever went back now would see the lobby for a moment only.
     view.back.Active = false

@@ -645,15 +645,17 @@ public sealed class LobbyScriptTests : IDisposable
         Assert.Single(server.Wishes<stand_alone_tos>(OpCode.REQ_STAND_ALONE_TOS));
     }
 
-    [Fact]
-    public void AHeroForTheTrainingRangeIsNotKeptForTheNextMatches()
+    [Theory]
+    [InlineData(true), InlineData(false)]
+    public void TheHeroShownForTheTrainingRangeIsPlayedThereButNotInTheNextMatches(bool isReady)
     {
         SocketPlayer me = DravNetworkManager.Instance.MainSocketPlayer!;
         me.ChooseHero(1);
         GameProcessManager.Instance.AttachProcess(new ProcessTrainLevel());
         run.Frames(10);
         World.Find("GuiCamera/SelectHeroPanel/Canvas/Strip/List/Heroes")!.AllBelow<KeyButton>().ElementAt(1).OnClick.Call();
-        run.Tap("GuiCamera/SelectHeroPanel/Canvas/Strip/Ready");
+        if (isReady) run.Tap("GuiCamera/SelectHeroPanel/Canvas/Strip/Ready");
+        else GameProcessManager.Instance.GetProcess<ProcessTrainLevel>()!.OnUpdate(GameConst.TrainHeroChooseTime);
         run.Frames(60);
         int played = BattleEngine.Current!.Info.PlayerList[0]!.CharacterID;
         me.TakeFormerHero();
