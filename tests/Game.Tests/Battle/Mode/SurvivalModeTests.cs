@@ -251,6 +251,22 @@ public sealed class SurvivalModeTests : IDisposable
         Assert.True(found > 0);
     }
 
+    /// <summary>A hero looks for fallen team-mates within 30 units, but the way round a wall may lead farther away at first.</summary>
+    [Fact]
+    public void AComputerHeroOnTheWayToATeamMateDoesNotTurnBack()
+    {
+        Play(1, 1, 2);
+        BtAIManager.Instance.DealAICharacter(Hero(1), true, AIType.HangUpAI, 2);
+        var agent = (AISurvivalAgent)match.Engine.AIMgr.GetAgent(Hero(1).CharacterIndex)!;
+        Put(0, 0, 0);
+        Hero(0).Die(null, null, Character.DieType.normal);
+        Assert.Equal([false, true, true], new[] { 31, 29, 31 }.Select(distance =>
+        {
+            Put(1, 0, distance);
+            return agent.FindFallenMate();
+        }));
+    }
+
     [Fact]
     public void HeroesOutsideDoNotReachIntoTheHall()
     {

@@ -161,9 +161,13 @@ public sealed class AISurvivalAgent : AIAgent
 
     public bool IsDown() => Puppet.IsDying;
 
-    /// <summary>Finds the nearest downed teammate who is inside the safe circle, can be reached and gets no help yet. False when there is none.</summary>
+    /// <summary>
+    /// Finds the nearest downed teammate who is inside the safe circle, can be reached and gets no help yet. False when there is none. The one found before
+    /// counts as the nearest: the way round a wall may lead away at first, and the hero would turn back again and again.
+    /// </summary>
     public bool FindFallenMate()
     {
+        Character? known = fallenMate;
         fallenMate = null;
         if (circle is null || Engine.GetCharactersByCamp(Puppet.Camp) is not { } team) return false;
         VFixedPoint nearest = helpRange;
@@ -171,7 +175,7 @@ public sealed class AISurvivalAgent : AIAgent
         {
             if (team[i].DyingComp is not { AwaitsHelp: true } || mode?.CanReach(Puppet, team[i]) == false) continue;
             if (!FMath.IsPointInCircle(team[i].Position, circle.Centre, circle.Radius)) continue;
-            VFixedPoint distance = team[i].Position.XZSqrDistance(Puppet.Position);
+            VFixedPoint distance = team[i] == known ? VFixedPoint.Zero : team[i].Position.XZSqrDistance(Puppet.Position);
             if (distance < nearest) (fallenMate, nearest) = (team[i], distance);
         }
         return fallenMate is not null;
