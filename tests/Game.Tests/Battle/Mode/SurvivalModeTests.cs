@@ -307,9 +307,9 @@ public sealed class SurvivalModeTests : IDisposable
     {
         Play(1, 1, 2);
         BtAIManager.Instance.DealAICharacter(Hero(0), true, AIType.HangUpAI, 1);
-        VInt3 other = Mode.GetTransferGatePos(1);
+        VInt3 other = Mode.GetTransferGatePos(1), start = Hero(0).Position;
         Seconds(10);
-        Assert.True(Mode.CheckPosInGentleSquare(Hero(0).Position.vec3));
+        Assert.True(start.IsEqualXZ(Hero(0).Position));
         if (other.x > VFixedPoint.Create(43)) Put(1, 39.2f, 39.2f);
         else Put(1, 46.3f, 46.3f);
         Seconds(6.5f);
