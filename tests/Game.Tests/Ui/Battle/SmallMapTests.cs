@@ -177,26 +177,26 @@ public sealed class SmallMapTests : IDisposable
         }
     }
 
-    /// <summary>A landing passes from one side to the other without a moment that belongs to nobody.</summary>
+    /// <summary>Two enemies take more in a frame than the player has until then, so the landing never belongs to nobody.</summary>
     [Fact]
     public void ALandingHasTheColourOfWhoTakesItAndOfTheViewersSide()
     {
         match.OnMap(17).Start(withScene: true);
         var landings = (RepeatOccupyMode)match.Engine.MapScript;
         var point = World.All<SmallMapHourGlass>().Single();
-        void TakenBy(int player)
+        void TakenBy(int player, int heroes)
         {
             int camp = Heroes.Of(match, player).Camp;
             for (int i = 0; i < 900 && landings.ProgressFor(camp) <= VFixedPoint.Zero; i++)
             {
-                landings.OnHeroIsOccupying(Heroes.Of(match, player));
+                for (int hero = 0; hero < heroes; hero++) landings.OnHeroIsOccupying(Heroes.Of(match, player));
                 match.Step();
                 match.Run.Frames();
             }
         }
-        TakenBy(0);
+        TakenBy(0, heroes: 1);
         Assert.Equal(point.myTeamColor, point.imgMask.Colour);
-        TakenBy(1);
+        TakenBy(1, heroes: 2);
         Assert.Equal(point.enemyColor, point.imgMask.Colour);
         BattleEvents.InBattleMainPlayerSwitch.Trigger(1);
         match.Run.Frames();
