@@ -43,8 +43,10 @@ public sealed class SurvivalPanelTests : IDisposable
         // The death of a monster changes nothing: the player still reads why the hero has fallen.
         match.Engine.CharacterMgr.Spawn(10204, 0, CharacterType.Monster, VInt3.zero, VInt3.forward, false)!.Die(null, null, Character.DieType.normal);
         Assert.Equal((0, true, true), (match.Engine.MyPlayerIndex, lesson.Active, panel.buttonSwitch.Object.Active));
+        match.Engine.Stats.GetPlayerStats(1)!.Kill = 3;
         panel.buttonWatch.OnClick.Call();
         Assert.False(lesson.Active);
+        Assert.Equal("03", DravUIManager.Instance.m_BattleMainUI!.Object.Below<UIMenuBarSurvival>()!.SurvivalInfo.TextKill!.Content);
         Assert.Equal((1, true), (match.Engine.MyPlayerIndex, panel.buttonSwitch.Object.Active));
         var chat = DravUIManager.Instance.m_BattleMainUI!.Object.Below<UIBattleChatPanel>()!;
         Assert.False(chat.btnChat.Object.ActiveInScene);
