@@ -101,16 +101,16 @@ public sealed partial class SmallMapMgr
     CharacterIndicator? MarkOfPlayer(int player) =>
         player != GameConst.InvalidPlayerIndex && Engine?.GetPlayerCharacter(player) is { } hero ? GetCharacterIndicator(hero.CharacterIndex) : null;
 
-    /// <summary>
-    /// Colours the heroes' marks again after loading, because only then the sides are known. The leader keeps his look: whoever comes back into a match has
-    /// caught up with it by then.
-    /// </summary>
+    /// <summary>Initialises the heroes' marks again after loading, because only then the sides are known.</summary>
     void OnLoadingStateChange(Message message)
     {
         if (message.GetParam<bool>(0) || Engine is not { Mode: LevelMode.IO }) return;
         foreach (BaseIndicator mark in characterIndicatorsMap.Values)
         {
-            if (mark is CharacterIndicator hero) hero.Repaint();
+            if (mark is not CharacterIndicator hero) continue;
+            hero.Init(this, hero.Character);
+            // Whoever comes back into a match has caught up with it by now, and knows its leader.
+            hero.Repaint();
         }
     }
 
