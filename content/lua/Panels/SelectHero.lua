@@ -36,6 +36,9 @@ local LONGEST_LINE = 100
 
 local keys, shown, ends, lines = {}, 1, 0, {}
 
+-- The player's hero for matches, while another one may be chosen for the training range.
+local former
+
 local function network() return DravNetworkManager.Instance end
 
 -- Returns whether the match has no other players. The player may then go back, since nobody is waiting.
@@ -45,6 +48,7 @@ local function isAlone()
 end
 
 local function leave()
+  if network().IsTrainLevel then Lobby.Player().heroID = former end
   GameStateRoot.Instance:GotoState(GameStateRoot.LobbyState)
   IntroUICtrl.Awake()
 end
@@ -122,6 +126,7 @@ function panel.OnFirstCreate()
   view.back.Active = network().IsTrainLevel or isAlone()
   view.field:Get(InputField).Limit = LONGEST_LINE
   Typed(view.field, talk)
+  former = Lobby.Hero()
   show(lockForbidden())
   Lobby.ScrollToHero(view.list, keys[shown])
   Repeat(view, 0.2, countDown)

@@ -663,6 +663,18 @@ public sealed class LobbyScriptTests : IDisposable
     }
 
     [Fact]
+    public void WhoeverLeavesTheChoiceForTheTrainingRangeSeesTheirOwnHeroAgain()
+    {
+        DravNetworkManager.Instance.MainSocketPlayer!.ChooseHero(1);
+        GameProcessManager.Instance.AttachProcess(new ProcessTrainLevel());
+        run.Frames(10);
+        World.Find("GuiCamera/SelectHeroPanel/Canvas/Strip/List/Heroes")!.AllBelow<KeyButton>().ElementAt(1).OnClick.Call();
+        run.Tap("GuiCamera/SelectHeroPanel/Canvas/Back");
+        run.Frames(10);
+        Assert.Equal("Ranger", Assert.Single(World.All<FigureMotion>()).Object.Name);
+    }
+
+    [Fact]
     public void TextsFitInTheirPlaces()
     {
         foreach (string panel in new[] { "BagCtrl", "MallCtrl", "TaskCtrl", "AchievementCtrl", "RecruitCtrl", "LessonCtrl", "RuleCtrl", "RankCtrl", "HistoryCtrl", "WatchCtrl",
