@@ -25,8 +25,6 @@ sealed record Options
         ("--help", "shows this help, with all heroes and maps"),
     ];
 
-    public static string Usage => "usage: ./play " + string.Join(' ', known.Select(static option => $"[{option.Form}]"));
-
     /// <summary>Help text with a line for each option.</summary>
     public static string Explained => string.Join('\n', known.Select(static option => $"  {option.Form,-20} {option.Meaning}"));
 
@@ -57,8 +55,8 @@ sealed record Options
     /// <summary>Number of frames from one saved picture to the next; 0 saves none. The name of each file contains the number of its frame.</summary>
     public int Each { get; private set; }
 
-    /// <summary>The first unknown option on the command line; null if all are known.</summary>
-    public string? Unknown { get; private set; }
+    /// <summary>What is wrong with the command line: its first unknown option, or how to use the one whose argument is missing or wrong.</summary>
+    public string Fault { get; private set; } = "";
 
     public bool AsksForHelp { get; private set; }
 
@@ -82,12 +80,17 @@ sealed record Options
             if (arguments[i] == "--listen") options.Listens = true;
             else if (arguments[i] == "--tools") options.HasTools = true;
             else if (arguments[i] == "--help") options.AsksForHelp = true;
-            else if (!Array.Exists(known, option => option.Form.Split(' ')[0] == arguments[i]))
+            else if (Array.Find(known, option => option.Form.Split(' ')[0] == arguments[i]) is { Form: { } form, Meaning: var meaning })
             {
-                options.Unknown = arguments[i];
+                if (i + 1 < arguments.Length && arguments[i + 1] != "" && options.Take(arguments[i], arguments[++i])) continue;
+                options.Fault = $"usage: ./play {form}   {meaning}";
                 return false;
             }
-            else if (i + 1 == arguments.Length || arguments[i + 1] == "" || !options.Take(arguments[i], arguments[++i])) return false;
+            else
+            {
+                options.Fault = $"Unknown option: {arguments[i]}. ./play --help lists all options.";
+                return false;
+            }
         }
         if (options is { Picture: not null, Frames: 0 }) options.Frames = 60;
         return true;
@@ -113,7 +116,7 @@ sealed record Options
             case "--at":
                 float[] place = Array.ConvertAll(value.Split(','), Decimal);
                 if (place.Length == 3) At = new Vec3(place[0], place[1], place[2]);
-                return place.Length == 3 && !Array.Exists(place, float.IsNaN);
+                return place.Length == 3 && Array.TrueForAll(place, float.IsFinite);
             case "--frames":
                 Frames = Number(value);
                 return Frames > 0;

@@ -3,6 +3,7 @@ using System.Collections.Concurrent;
 using System.Collections.Generic;
 using System.Diagnostics;
 using System.IO;
+using System.Linq;
 using System.Net;
 using System.Runtime.CompilerServices;
 using System.Runtime.InteropServices;
@@ -35,8 +36,7 @@ public static class Program
     public static int Main(string[] arguments)
     {
         if (arguments is ["--servers", var folder]) return Serve(folder);
-        if (!Options.TryRead(arguments, out var options))
-            return Refuse(options.Unknown is { } word ? $"Unknown option: {word}. ./play --help lists all options." : Options.Usage);
+        if (!Options.TryRead(arguments, out var options)) return Refuse(options.Fault);
         if (options.AsksForHelp)
         {
             Console.WriteLine(Help.Text);
@@ -81,6 +81,11 @@ public static class Program
         Loop.Begin(window, ContentFolder);
         TableContent.Current = new TableContent(ContentFolder);
         LogPhrases.Read();
+        if (options.IsMatch && TableCharacterScriptable.Heroes.All(row => row.ID != options.Hero))
+        {
+            Log.Error($"There is no hero {options.Hero}");
+            return false;
+        }
         bool hasBegun = options.Scene is { } scene ? ShowScene(scene, options) : options.IsMatch ? StartMatch(options) : ShowEntrance();
         if (options.HasTools) MainLoop.Instance?.Object.Add<DeveloperKeys>();
         return hasBegun;
@@ -128,11 +133,6 @@ public static class Program
     /// <summary>Opens a match as the client does, but without the entrance screen and the lobby.</summary>
     static bool StartMatch(Options options)
     {
-        if (TableCharacterScriptable.Get()?.GetData(options.Hero) is null)
-        {
-            Log.Error($"There is no hero {options.Hero}");
-            return false;
-        }
         StartEntrance.OpenWithoutSignIn(() => Loop.Frame(0));
         // Loads the player's graphics settings: without them everything would be drawn, however costly.
         GameSetting.Instance.ApplicationSettings();

@@ -9,10 +9,10 @@ public class ProgramTests
 {
     [Theory]
     [InlineData("--frames 1", "There is no display to open a window on.")]
-    [InlineData("--frames many", "usage: ./play")]
+    [InlineData("--tools --frames many", "usage: ./play --frames N ")]
     [InlineData("--heroo 3", "Unknown option: --heroo.")]
-    [InlineData("--scene", "usage: ./play")]
-    [InlineData("--picture \"\"", "usage: ./play")]
+    [InlineData("--scene", "usage: ./play --scene NAME ")]
+    [InlineData("--picture \"\"", "usage: ./play --picture FILE ")]
     public void WrongOptionsAndAMissingDisplayGiveOneLine(string arguments, string line)
     {
         var start = new ProcessStartInfo("dotnet", $"\"{Path.Combine(AppContext.BaseDirectory, "Drav.dll")}\" {arguments}") { RedirectStandardError = true };
