@@ -37,7 +37,8 @@ sealed class MatchRun : IDisposable
     {
         TableContent.Current = new TableContent(content);
         if (TableMapScriptable.Get()?.GetData(map) is null) return $"There is no map {map}";
-        return Array.Find(heroes, static hero => TableCharacterScriptable.Get()?.GetData(hero) is null) is > 0 and var lost ? $"There is no hero {lost}" : null;
+        int lost = Array.FindIndex(heroes, static hero => TableCharacterScriptable.Get()?.GetData(hero) is null);
+        return lost >= 0 ? $"There is no hero {heroes[lost]}" : null;
     }
 
     public PlayedMatch Start(int map, int seed, int[] heroes, bool withTalents, Trails trails, bool isReplay = false) =>

@@ -2,6 +2,7 @@ using System;
 using System.Collections.Generic;
 using System.Diagnostics;
 using System.Globalization;
+using System.IO;
 using System.Linq;
 using System.Text.Json;
 
@@ -33,12 +34,23 @@ static class MatchesCommand
             Console.Error.WriteLine(lack);
             return 1;
         }
+        string? picture = Option("--picture");
+        try
+        {
+            // Finds out now, not after hours of matches, whether the file can be written.
+            if (picture is not null) File.AppendAllText(picture, "");
+        }
+        catch (Exception failure) when (failure is IOException or UnauthorizedAccessException or ArgumentException)
+        {
+            Console.Error.WriteLine($"The picture cannot be saved: {failure.Message}");
+            return 1;
+        }
         bool isPart = arguments.Contains("--raw"), withTalents = arguments.Contains("--talents"), isReplayed = arguments.Contains("--replay");
         int parts = isPart ? 1 : Math.Clamp(count / LeastShare, 1, Number("--processes", Environment.ProcessorCount));
         Series all = parts == 1 ? Play() : Together(Enumerable.Range(0, parts).Select(Share).ToList());
         if (isPart) Console.WriteLine(JsonSerializer.Serialize(all));
         else Print(all);
-        if (Option("--picture") is { } file) all.Trails.Save(file);
+        if (picture is not null) all.Trails.Save(picture);
         return 0;
 
         Series Play()
