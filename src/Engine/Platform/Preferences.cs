@@ -190,7 +190,12 @@ public static class Preferences
             var kept = new SortedDictionary<string, object>(StringComparer.Ordinal);
             var all = JsonNode.Parse(File.ReadAllText(file)) as JsonObject ?? throw new JsonException("it holds no keys");
             foreach (var (key, value) in all)
-                kept[key] = value?.GetValueKind() == JsonValueKind.Number ? value.GetValue<int>() : value?.GetValue<string>() ?? "";
+            {
+                // A value of another kind, which only other programs write, costs that setting alone.
+                if (value is not JsonValue one) continue;
+                if (one.TryGetValue(out int number)) kept[key] = number;
+                else if (one.TryGetValue(out string? text)) kept[key] = text;
+            }
             return kept;
         }
         catch (Exception failure) when (failure is JsonException or InvalidOperationException or FormatException or ArgumentException)

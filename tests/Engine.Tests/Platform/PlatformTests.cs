@@ -26,12 +26,12 @@ public class PlatformTests
         Assert.Equal((7, "ä \"1\"", false), (Preferences.GetInt("volume"), Preferences.GetText("Account"), Preferences.Has("gone")));
         Assert.Equal((3, "x", 0), (Preferences.GetInt("gone", 3), Preferences.GetText("volume", "x"), Preferences.GetInt("Account")));
 
-        // Another window has written the preferences file since this one read it.
-        File.WriteAllText(file, "{ \"volume\": 9, \"Account\": \"\" }");
+        // Another window has written the preferences file since this one read it, and somebody has changed it by hand.
+        File.WriteAllText(file, "{ \"volume\": 9, \"Account\": \"\", \"odd\": 0.5, \"odder\": [1] }");
         Preferences.SetInt("new", 1);
         Preferences.Save();
         Preferences.Reset(folder.Path);
-        Assert.Equal((9, "", 1), (Preferences.GetInt("volume"), Preferences.GetText("Account"), Preferences.GetInt("new")));
+        Assert.Equal((9, "", 1, false), (Preferences.GetInt("volume"), Preferences.GetText("Account"), Preferences.GetInt("new"), Preferences.Has("odd")));
 
         File.WriteAllText(file, "{ \"volume\": ");
         Preferences.Reset(folder.Path);
