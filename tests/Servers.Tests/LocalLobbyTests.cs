@@ -369,10 +369,15 @@ public sealed class LocalLobbyTests : LocalLobbyRun
     }
 
     [Fact]
-    public void AnUnknownFaceIsRefused()
+    public void AnUnknownFaceIsRefusedAndTheTeamGetsAKnownOne()
     {
+        Ask(ada, OpCode.REQ_CREATE_TEAM_TOS, new create_team_tos());
+        Join(bert, ada.Team!.Key);
+        using var atBert = new ConnectedClient(bert);
         foreach (int face in new[] { 3, 0, 99 }) Ask(ada, OpCode.REQ_MODIFY_FACELOOK_TOS, new modify_facelook_tos { facelook = face });
         Assert.Equal(3, ada.Record.Face);
+        pb_team_member seen = ProtoUtil.DeserializeProto<notify_join_team_toc>(Assert.Single(atBert.Read())).member;
+        Assert.Equal((ada.Id, 3), (seen.player_id, seen.facelook));
     }
 
     [Fact]

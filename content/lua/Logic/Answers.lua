@@ -51,10 +51,11 @@ function Answer.RECONNECT(reply)
   RenewOpenPanels()
 end
 
+-- Adds a member to the player's team. The server sends a known one again who has chosen another picture.
 local function addMember(member)
-  if not network():GetTeamPlayer(member.player_id) then
-    network():OnTeamPlayerAdd(DravTeamPlayer.New(member.player_id, member.name, member.star, member.facelook))
-  end
+  local known = network():GetTeamPlayer(member.player_id)
+  if known then known.DravPlayerBase.FacelookID = member.facelook
+  else network():OnTeamPlayerAdd(DravTeamPlayer.New(member.player_id, member.name, member.star, member.facelook)) end
   network():UpdateTeamPlayerState(member.player_id, member.state)
 end
 

@@ -44,6 +44,8 @@ sealed class RoleDesk : Desk
             player.Record.Face = wish.facelook;
             lobby.Save();
             player.Send(OpCode.REP_MODIFY_FACELOOK_TOC, new modify_facelook_toc { facelook = wish.facelook });
+            // There is no message about pictures alone, so the team gets the member anew.
+            player.Team?.Send(OpCode.REP_NOTIFY_JOIN_TEAM_TOC, new notify_join_team_toc { member = LocalTeam.InfoOf(player) });
         });
         On<get_facelook_list_tos>(OpCode.REQ_GET_FACELOOK_LIST_TOS, static (player, _) =>
         {

@@ -481,6 +481,15 @@ public sealed class LobbyScriptTests : IDisposable
         Assert.Equal("Crossing", Place);
     }
 
+    [Fact]
+    public void AMemberOfTheTeamGetsANewFaceAtOnce()
+    {
+        Join(leader: Friend);
+        Answer("NOTIFY_JOIN_TEAM", new notify_join_team_toc { member = new pb_team_member { player_id = Friend, name = "Bo", facelook = 7 } });
+        Image[] faces = [.. World.Find("GuiCamera/IntroUIPanel/Canvas/Friends/Rows")!.AllBelow<Image>().Where(static face => face.Object.Name == "Avatar")];
+        Assert.Equal((2, "7"), (faces.Length, faces[1].Sprite?.Name));
+    }
+
     /// <summary>The rows hold: a mode as the table of tasks names it (0 for all modes), and the map that the lobby then selects.</summary>
     [Theory]
     [InlineData(0, "Crossing"), InlineData(2, "Millrace"), InlineData(3, "Pinwheel")]
