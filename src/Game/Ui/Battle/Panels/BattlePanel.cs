@@ -1,5 +1,4 @@
 using System;
-using Engine.Ui;
 using Wendar;
 
 namespace DravGame;
