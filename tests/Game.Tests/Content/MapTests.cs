@@ -111,6 +111,17 @@ public sealed class MapTests : IDisposable
     }
 
     [Theory]
+    [InlineData(2), InlineData(7), InlineData(16)]
+    public void AreasWithARoundMarkEndWhereItDoes(int id)
+    {
+        Load(id);
+        var marked = World.All<BaseArea>().FindAll(static area => area.Placement.Find("Pad") is { Object.Active: true });
+        Assert.NotEmpty(marked);
+        Assert.All(marked, static area =>
+            Assert.Equal(area.Placement.Find("Pad")!.WorldScale.X, Assert.IsType<SphereCollider>(area.Object.Get<Collider>()).Bounds.Size.X, 0.01f));
+    }
+
+    [Theory]
     [InlineData(3), InlineData(9)]
     public void FoodAppearsBesideEveryHeroWhenAGrowthMatchOpens(int id)
     {
