@@ -9,13 +9,14 @@ public sealed class BlinkTests
 {
     const int Crossing = 1, Quarters = 7, ShadesBlink = 3;
 
-    /// <summary>A hero outside the wall of the arena would be stuck there for the rest of the match.</summary>
+    /// <summary>A hero outside the wall of the arena would be stuck there for the rest of the match, and one in the hall of the town out of reach.</summary>
     [Theory]
     [InlineData(Crossing, 0, 15, 0, 10)]
     [InlineData(Crossing, 0, 19, 0, 10)]
     [InlineData(Crossing, -10, -17, 0, -10)]
     [InlineData(Quarters, 36.5f, 32.5f, 4.07f, 0)]
     [InlineData(Quarters, -42.5f, 24.5f, 0, 5.2f)]
+    [InlineData(Quarters, 35, 35, 3.6f, 3.6f)]
     public void ABlinkEndsInsideTheArena(int map, float x, float z, float ahead, float up)
     {
         using Match match = new Match().OnMap(map).Add(hero: 26, camp: 1).Add(hero: 1, camp: 2);
