@@ -1,3 +1,4 @@
+using System.Linq;
 using Engine.Motion;
 
 namespace DravGame;
@@ -13,11 +14,21 @@ public sealed partial class GodFire
     /// <summary>Radius, in units, that the mark of the warning and the fire have at scale 1.</summary>
     const float ModelRadius = 13;
 
+    /// <summary>Height of the mark and the fire above the centre of a floor cell, in units.</summary>
+    const float AboveFloor = 0.2f;
+
     public Placement? WarningRoot, AttackRoot;
 
     CmtMgr cmtMgr = new();
     CinematicInfo cmtInfo;
     Cinematic? warningLoopCmt;
+
+    /// <summary>
+    /// Height at which the fire is shown: just above the highest floor around its start. Its centre can lie above a wall, from where the fire would seem to
+    /// burn three units farther away from the player.
+    /// </summary>
+    float shownHeight;
+
     bool isGodFireFirstInView = true;
 
     void PrepareLook()
@@ -29,7 +40,8 @@ public sealed partial class GodFire
 
     void PlayWarning()
     {
-        cmtInfo.TargetPos = Centre.vec3;
+        shownHeight = dirs.Max(offset => BlockSmarter.GetFloorBelow(Centre + new VInt3(offset)).y.ToFloat) + AboveFloor;
+        cmtInfo.TargetPos = Shown(Centre);
         cmtMgr.PlayCMT(WarningStartCmtId, cmtInfo, 0);
         warningLoopCmt = cmtMgr.PlayCMT(WarningLoopCmtId, cmtInfo, 0);
     }
@@ -62,7 +74,7 @@ public sealed partial class GodFire
 
     void PlayBomb(VInt3 point)
     {
-        cmtInfo.TargetPos = point.vec3;
+        cmtInfo.TargetPos = Shown(point);
         cmtInfo.TargetDir = VInt3.forward.vec3;
         cmtMgr.PlayCMT(BombDamageCmtId, cmtInfo, 0);
     }
@@ -79,9 +91,11 @@ public sealed partial class GodFire
     {
         if (root.Live() is not { } shown) return;
         float scale = Radius.ToFloat / ModelRadius;
-        shown.Position = Centre.vec3;
+        shown.Position = Shown(Centre);
         shown.LocalScale = new Vec3(scale, 1, scale);
     }
+
+    Vec3 Shown(VInt3 point) => point.vec3 with { Y = shownHeight };
 
     void Show(bool warning, bool fire)
     {

@@ -2,6 +2,7 @@ using System;
 using System.Collections.Generic;
 using System.Linq;
 using DravGame;
+using Engine.Basics;
 using Engine.Scenes;
 using Xunit;
 
@@ -132,6 +133,20 @@ public sealed class SurvivalModeTests : IDisposable
         Assert.Equal((true, false), (Has(2, Burning), Has(1, Burning)));
         while (fire.GetState() is GodFire.State.Moving) Seconds(0.125f);
         Assert.False(Has(2, Burning));
+    }
+
+    [Fact]
+    public void FireBelowWallTopsIsShownOnTheGround()
+    {
+        SolidBox.Put(new Vec3(0, 3, 0), new Vec3(96, 0.5f, 96));
+        Play(1, 2);
+        Put(0, 20, 5);
+        Put(1, -20, -5);
+        GodFire fire = Event<GodFire>(EventType.GodFire);
+        while (fire.GetState() is not GodFire.State.Moving) Seconds(0.125f);
+        Seconds(0.125f);
+        Assert.Equal(3.55f, fire.Centre.y.ToFloat, 0.01f);
+        Assert.InRange(fire.AttackRoot!.Position.Y, 0, 1.6f);
     }
 
     [Fact]
