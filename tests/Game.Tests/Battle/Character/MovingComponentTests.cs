@@ -69,5 +69,17 @@ public sealed class MovingComponentTests : IDisposable
         Assert.Equal((0, -5), (Hero.Velocity.x.ToFloat, Hero.Velocity.z.ToFloat));
     }
 
+    /// <summary>A push of three units a second, as by roller shoes, hurries a hero who runs. Its speed must not grow with each step.</summary>
+    [Fact]
+    public void StepsDuringAPushDoNotAddUp()
+    {
+        Match.Walk(0, VInt3.forward);
+        Match.Step(2);
+        Hero.JetPush(VInt3.forward * 3, VFixedPoint.Create(0.6f));
+        float start = Moved();
+        Match.Step(9);
+        Assert.Equal(9 * (Pace + 0.2f), Moved() - start, 0.4f);
+    }
+
     float Moved() => Hero.Position.z.ToFloat;
 }

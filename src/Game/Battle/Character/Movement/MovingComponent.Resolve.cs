@@ -93,9 +93,10 @@ public partial class MovingComponent
     static bool StepsDown(in MovementInput input, in MovementOutput output, float toGround) =>
         toGround <= input.FloatHeight.ToFloat + 2 * Character.H0.ToFloat && !input.IsFalling && output.Velocity.y <= VFixedPoint.Zero;
 
+    /// <summary>Ends a step on the ground. A push goes on at its own speed: steps during it count for their frame only, or the character would go faster and faster.</summary>
     static void Land(in MovementInput input, ref MovementOutput output)
     {
-        output.Velocity = input.IsPush ? output.Velocity.SetV3Y(VFixedPoint.Zero) : VInt3.zero;
+        output.Velocity = input.IsPush ? input.Velocity.SetV3Y(VFixedPoint.Zero) : VInt3.zero;
         output.IsOnGround = true;
     }
 
