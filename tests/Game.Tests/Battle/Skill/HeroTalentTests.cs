@@ -1,4 +1,5 @@
 using System;
+using System.Collections.Generic;
 using System.Linq;
 using DravGame;
 using Xunit;
@@ -93,6 +94,29 @@ public sealed class HeroTalentTests
         match.Press(0, 3, place);
         match.Step(45);
         Assert.NotNull(enemy.FindBuff(11));
+    }
+
+    /// <summary>
+    /// A talent of the Parasol (1601) makes some hits count twice toward the next cloudburst, here all of them. Then every third drop is one, although
+    /// the second has filled the parasol.
+    /// </summary>
+    [Fact]
+    public void DropsThatCountTwiceBringCloudburstsSooner()
+    {
+        using Match match = new Match().Add(16, camp: 1, talents: [1601]).Add(4, camp: 2);
+        TableSkillBuffScriptable.Get()!.GetData(1611100)!.bScriptArg0 = VFixedPoint.Create(101);
+        match.Start();
+        Heroes.Of(match, 1).SetPosition(VInt3.forward * 3);
+        List<bool> bursts = [];
+        void Note(Character victim, Damage damage) => bursts.Add(damage.IsVital);
+        BattleEvents.CharacterTakeDamage.Register(Note);
+        for (int i = 0; i < 3; i++)
+        {
+            match.Press(0, 1, VInt3.forward * 3);
+            match.Step(15);
+        }
+        BattleEvents.CharacterTakeDamage.Unregister(Note);
+        Assert.Equal([false, false, true], bursts);
     }
 
     /// <summary>A samovar that is thrown far lands after the skill has finished, at the end of which talents go to what the hero has built.</summary>

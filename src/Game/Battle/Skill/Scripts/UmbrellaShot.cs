@@ -37,8 +37,9 @@ public sealed class UmbrellaShot : SkillScriptBase
         if (IsSpecial) FireBuff(character, HasBuff(Caster, Talent) ? TalentStruck : Struck);
     }
 
+    /// <summary>Only a vital hit uses up the stacks: a talent can add the fourth one during an ordinary hit.</summary>
     public override void OnAfterAttackFrame(int currentAttackFrame)
     {
-        if (Charge is { CurrentStackCount: > 3 } full) full.Abort();
+        if (IsSpecial) Charge?.Abort();
     }
 }
