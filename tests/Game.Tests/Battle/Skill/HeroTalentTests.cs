@@ -119,6 +119,26 @@ public sealed class HeroTalentTests
         Assert.Equal([false, false, true], bursts);
     }
 
+    /// <summary>
+    /// The Weaver's ball of wool drags its victims for longer than a talent (908) ties them up. They cannot walk away before it ends, although the
+    /// strings come loose earlier.
+    /// </summary>
+    [Fact]
+    public void NobodyWalksOutOfTheBallOfWool()
+    {
+        using Match match = new Match().Add(9, camp: 1, talents: [908]).Add(4, camp: 2).Start();
+        Character enemy = Heroes.Of(match, 1);
+        enemy.SetPosition(new VInt3(2, 0, 6));
+        match.Step();
+        match.Press(0, 2, VInt3.forward * 6);
+        for (int i = 0; i < 25; i++)
+        {
+            match.Walk(1, VInt3.right);
+            match.Step();
+        }
+        Assert.InRange(enemy.Position.x.ToFloat, 0, 5);
+    }
+
     /// <summary>A samovar that is thrown far lands after the skill has finished, at the end of which talents go to what the hero has built.</summary>
     [Fact]
     public void ASamovarThrownFarHoldsMoreWithTheTalentForIt()
