@@ -92,6 +92,13 @@ public partial class LockstepManager : SceneComponent
     /// <summary>Logic frames by which the newest received frame lags real time.</summary>
     public long Delay => delay / FrameTime;
 
+    /// <summary>
+    /// Seconds by which countdowns in the picture go on in this rendered frame. This is game time, except while the client enters a running match: the match then
+    /// runs far ahead of the game time. After a broken line it does not, because game time has gone on meanwhile.
+    /// </summary>
+    public static float CountdownStep => Lockstep.Instance.State == LockstepState.Reconnect && Instance is { } manager
+        ? manager.updateCount * FrameTime / 1000f : Clock.FrameTime;
+
     public int RunCount => runCount;
     public int UpdateCount => updateCount;
     public bool IsLoadBalancing => isLoadBalancing;
@@ -121,18 +128,10 @@ public partial class LockstepManager : SceneComponent
         if (battleEngine.TickLate()) UpdateFrameLate();
         updateCount = 0;
         RemainFrameNum = server.GetRemainFrameNum();
-        bool isEven = DelayPlay && battleEngine.Type == LevelType.Normal && !Lockstep.Instance.IsOffline;
-        if (isEven) RunAtEvenPace(server);
+        if (DelayPlay && battleEngine.Type == LevelType.Normal && !Lockstep.Instance.IsOffline) RunAtEvenPace(server);
         else RunAtOnce(server);
-        if (battleEngine.State == BattleEngine.EState.End) return;
-        Clock.Scale = updateCount < SpeedUpFrom ? 1 : isEven ? MathF.Max(updateCount, SpeedOfMatch) : updateCount;
+        if (battleEngine.State != BattleEngine.EState.End) Clock.Scale = updateCount >= SpeedUpFrom ? updateCount : 1;
     }
-
-    /// <summary>
-    /// How much faster than real time the match has run in this rendered frame. At this speed countdowns, notices and effects are over when they should be, also
-    /// for a player who comes back after minutes.
-    /// </summary>
-    float SpeedOfMatch => Clock.RealFrameTime > 0 ? updateCount * FrameTime / 1000f / Clock.RealFrameTime : 1;
 
     void RunAtOnce(LockstepServer server)
     {

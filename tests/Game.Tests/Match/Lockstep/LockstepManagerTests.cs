@@ -89,17 +89,25 @@ public sealed class LockstepManagerTests
         Assert.InRange(match.Server.CurrentFrame - match.Engine.Ticks, 0, 2);
     }
 
-    /// <summary>Otherwise countdowns, notices and effects from the time before would go on in front of a player who comes back.</summary>
+    /// <summary>The line about a kill stands for all countdowns. While the client enters, the match runs far ahead of the game time.</summary>
     [Fact]
-    public void TheClockOfThePictureKeepsUpWithAMatchThatRunsFaster()
+    public void CountdownsAreRightAfterEnteringARunningMatchAndAfterABrokenLine()
     {
         using var match = new DrivenMatch();
-        const int Missed = 600;
+        const int Missed = 600, Broken = 150;
         for (int i = 0; i < Missed; i++) match.Server.Tick();
         match.Announce(DrivenMatch.Announcement());
-        float begun = Clock.GameTime;
+        UICharDieItem line = new SceneObject("Line").Add<UICharDieItem>();
+        line.ExistTime = 100;
         for (int i = 0; i < 100 && match.Engine.Ticks < Missed - 10; i++) match.Run.Frames();
-        Assert.Equal(Missed * 0.066f, Clock.GameTime - begun, 3f);
+        Assert.Equal(100 - Missed * 0.066f, line.ExistTime, 3f);
+
+        match.Server.IsAlive = false;
+        match.Play(Broken);
+        match.Server.IsAlive = true;
+        match.Play(Broken);
+        Assert.InRange(match.Server.CurrentFrame - match.Engine.Ticks, 0, 10);
+        Assert.Equal(100 - (Missed + 2 * Broken) * 0.066f, line.ExistTime, 4f);
     }
 
     [Fact]

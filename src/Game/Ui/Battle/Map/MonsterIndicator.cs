@@ -72,7 +72,7 @@ public sealed class MonsterIndicator : BaseIndicator
         if (IsInBigMap) base.OnFrame();
         else if (lastLeftTime >= 0)
         {
-            float left = lastLeftTime - Clock.FrameTime;
+            float left = lastLeftTime - LockstepManager.CountdownStep;
             if ((int)left != (int)lastLeftTime || left < 0) ShowTime(left);
             lastLeftTime = left;
         }

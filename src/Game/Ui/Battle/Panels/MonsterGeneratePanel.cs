@@ -62,7 +62,7 @@ public sealed class MonsterGeneratePanel : BattlePanel
         if (Marks is null) return;
         TipsObj.Active = countDownTime > 0;
         if (countDownTime > 0) Tips.Content = tipsTemplate.Replace("{0}", Seconds(countDownTime));
-        countDownTime -= Clock.FrameTime;
+        countDownTime -= LockstepManager.CountdownStep;
         for (int i = masterList.Count - 1; i >= 0; i--)
         {
             if (masterList[i] is { Generator: null } announced && !(announced.Character?.CurrHP > VFixedPoint.Zero)) Remove(announced);

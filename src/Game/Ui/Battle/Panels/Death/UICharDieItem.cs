@@ -41,7 +41,7 @@ public sealed class UICharDieItem : SceneComponent
 
     public override void OnFrame()
     {
-        ExistTime -= Clock.FrameTime;
+        ExistTime -= LockstepManager.CountdownStep;
         if (ExistTime < 0) Object.Active = false;
     }
 
