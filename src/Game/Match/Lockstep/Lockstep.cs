@@ -41,12 +41,15 @@ public sealed partial class Lockstep : Singleton<Lockstep>
     /// <summary>True while the client is catching up with its match.</summary>
     public static bool IsFastForward => Instance.State is LockstepState.Reconnect or LockstepState.Fastforward;
 
-    /// <summary>True when the client has caught up with the match, or lags by fewer than <see cref="MostFramesBehind"/> frames.</summary>
-    public static bool KeepsUp => Instance.State == LockstepState.Normal
-        || Instance.State == LockstepState.Fastforward && Instance.Server!.GetRemainFrameNum() < MostFramesBehind;
+    /// <summary>
+    /// True when the client has entered its match, and fewer than <see cref="MostFramesBehind"/> frames wait. The state alone does not tell: after a broken line
+    /// the average delay is as long as the break, so that the client counts as caught up before it has run what it has missed.
+    /// </summary>
+    public static bool KeepsUp => Instance.State is LockstepState.Normal or LockstepState.Fastforward
+        && !(Instance.Looper?.GetRemainFrameNum() >= MostFramesBehind);
 
     /// <summary>True while the client lags so far that it only catches up with its match, and does not show what happens meanwhile.</summary>
-    public static bool IsFarBehind => IsFastForward && !KeepsUp;
+    public static bool IsFarBehind => Instance.Server is not null && !KeepsUp;
 
     /// <summary>Loads a match. Returns false, without any change, for a match that cannot be played.</summary>
     /// <param name="reconnectLoading">Whether the loading panel shows the progress of catching up.</param>
