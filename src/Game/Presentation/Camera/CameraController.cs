@@ -153,8 +153,7 @@ public sealed partial class CameraController : SingletonBehaviour<CameraControll
         CameraRotate = rotateAngle;
         Placement.Angles = Placement.Angles with { Y = rotateAngle };
         SetOffset(Offset);
-        // The model may still be on its way here, after catching up with the match.
-        Placement.Position = mainChar.Position.vec3 + CameraOffset;
+        Placement.Position = mainChar.MoveComp.ActorPosition + CameraOffset;
         // The listener turns with the camera, so that left and right are those of the picture.
         if (LuaHelper.GetMusicManager().Live() is { } ear) ear.Placement.Angles = new Vec3(0, rotateAngle, 0);
     }
