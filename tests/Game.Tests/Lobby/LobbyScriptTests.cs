@@ -553,6 +553,18 @@ public sealed class LobbyScriptTests : IDisposable
         Assert.Null(World.Find(ChatTabs + "All/Badge"));
     }
 
+    /// <summary>From the button that begins the match, along the free seats to the button below the maps, and up.</summary>
+    [Fact]
+    public void TheArrowKeysReachTheMapsOfARoom()
+    {
+        GameStateRoot.Instance.GotoState(GameStateRoot.LobbyState);
+        pb_room_player seated = new() { player_id = Me, faction = 1, slot = 1 };
+        Answer("JOIN_ROOM", new join_room_toc { roomkey = "0001", map_id = Playable, room_leader_id = Me, players = { seated } });
+        run.Frames(40);
+        foreach (Key key in new[] { Key.Left, Key.Left, Key.Left, Key.Up }) run.Hit(key);
+        Assert.NotNull(World.Find("GuiCamera/RoomMatchPanel/Canvas/Map/Choice/Focus"));
+    }
+
     [Fact]
     public void TheArrowKeysLeadThroughWholeLists()
     {

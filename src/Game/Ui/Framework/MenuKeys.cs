@@ -69,30 +69,35 @@ public sealed class MenuKeys : SceneComponent
     SceneObject? Next(Vec2 way)
     {
         if ((Marked ?? MainKey()) is not { } from) return Things().FirstOrDefault(IsOpen);
-        Vec2 start = Canvas.PixelsOf(from);
         ScrollView? list = ListOf(from);
         return Things()
-            .Where(thing => thing != from && Distance(thing) < float.MaxValue && (IsInList(thing) || IsOpen(thing)))
-            .MinBy(thing => (!IsInList(thing), Distance(thing)));
+            .Where(thing => thing != from && Along(thing) > 1 && Beside(thing) < Askew * Along(thing) && (IsInList(thing) || IsOpen(thing)))
+            .MinBy(thing => (!IsInList(thing), Beside(thing) > 0, Distance(thing)));
 
-        // Elements of the same list come before all others, even where the list has to scroll to them.
+        // Elements of the same list come before all others, even where the list has to scroll to them. Then come those that lie straight ahead.
         bool IsInList(SceneObject thing) => list is not null && ListOf(thing) == list;
+
+        Vec2 StepTo(SceneObject thing) => Canvas.PixelsOf(thing) - Canvas.PixelsOf(from);
+        float Along(SceneObject thing) => Vec2.Dot(StepTo(thing), way);
+        float Across(Vec2 size) => MathF.Abs(way.X == 0 ? size.X : size.Y);
+
+        // Menu elements differ in size: only the gap between two of them counts, not the distance between their middles. On the way into or out of a list, the
+        // whole list counts instead of one of its elements.
+        float Beside(SceneObject thing)
+        {
+            SceneObject a = from, b = thing;
+            if (!IsInList(thing)) (a, b) = (list?.Object ?? from, ListOf(thing)?.Object ?? thing);
+            return MathF.Max(0, Across(Canvas.PixelsOf(b) - Canvas.PixelsOf(a)) - Across(SizeOf(a) + SizeOf(b)) / 2);
+        }
 
         float Distance(SceneObject thing)
         {
-            Vec2 step = Canvas.PixelsOf(thing) - start;
-            float along = Vec2.Dot(step, way), aside = MathF.Abs(step.X * way.Y) + MathF.Abs(step.Y * way.X);
-            // Menu elements differ in width: only the gap between two of them counts as sideways distance, not that between their middles.
-            float askew = MathF.Max(0, aside - (Across(from) + Across(thing)) / 2);
-            return along > 1 && askew < Askew * along ? along + Askew * askew + aside / 100 : float.MaxValue;
-        }
-
-        float Across(SceneObject thing)
-        {
-            Vec2 size = ((RectPlacement)thing.Placement).Size * (Canvas.Of(thing.Placement)?.Top.Scale ?? 1);
-            return way.X == 0 ? size.X : size.Y;
+            float gap = Along(thing) - MathF.Abs(Vec2.Dot(SizeOf(from) + SizeOf(thing), way)) / 2;
+            return MathF.Abs(gap) + Askew * Beside(thing) + Across(StepTo(thing)) / 100;
         }
     }
+
+    static Vec2 SizeOf(SceneObject thing) => ((RectPlacement)thing.Placement).Size * (Canvas.Of(thing.Placement)?.Top.Scale ?? 1);
 
     static System.Collections.Generic.IEnumerable<SceneObject> Things() => World.All<KeyButton>().Where(static key => !key.IsLocked).Cast<SceneComponent>()
         .Concat(World.All<OptionSwitch>()).Concat(World.All<DropDown>()).Concat(World.All<Toggle>()).Concat(World.All<InputField>()).Concat(World.All<SkinShowItem>())
