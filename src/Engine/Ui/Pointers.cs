@@ -72,6 +72,9 @@ public static class Pointers
     /// <summary>The selected element, such as the field that receives typed text; null for none.</summary>
     public static SceneObject? Selected { get; private set; }
 
+    /// <summary>The element that the keyboard has pressed last; null once it has got another purpose since.</summary>
+    public static SceneObject? PressedByKey { get; set; }
+
     /// <summary>Finds all elements at a pixel that take hits, the topmost first.</summary>
     public static void HitsAt(Vec2 position, List<SceneObject> found, bool byMouse = false) => Canvases.Hit(position, found, byMouse);
 
@@ -97,6 +100,7 @@ public static class Pointers
     /// </summary>
     public static void Renew(SceneObject thing)
     {
+        if (Holds(thing, PressedByKey.Live())) PressedByKey = null;
         foreach (Pointer pointer in pointers.Values)
             if (Holds(thing, pointer.Meant.Live())) pointer.Meant = pointer.ClickTarget = null;
     }
@@ -119,7 +123,7 @@ public static class Pointers
     {
         pointers.Clear();
         withdrawnTime = keyTime = double.NegativeInfinity;
-        Selected = null;
+        Selected = PressedByKey = null;
         DragThreshold = 10;
     }
 

@@ -224,6 +224,27 @@ public sealed class LobbyScriptTests : IDisposable
         Assert.Empty(server.Wishes<create_room_tos>(OpCode.REQ_CREATE_ROOM_TOS));
     }
 
+    /// <summary>The row of an answered request then shows the next one. A second press counts for that only when the player can have noticed.</summary>
+    [Fact]
+    public void EnterPressedTwiceAnswersOneFriendRequest()
+    {
+        var server = new GameServer();
+        NetManager.Instance.tcp = server;
+        foreach (int id in new[] { Friend, Friend + 1 }) FriendModule.Instance.FriendApplyInfos.Add(new FriendApplyInfo { id = id });
+        Open("FriendCtrl");
+        run.Tap("GuiCamera/FriendPanel/Canvas/Panel/Tabs/Requests");
+        // Over both rows to the tabs, and back to the first row.
+        foreach (Key key in new[] { Key.Up, Key.Up, Key.Up, Key.Down, Key.Enter }) run.Hit(key);
+        FriendModule.Instance.RemoveApplyPlayer(Friend);
+        run.Hit(Key.Enter);
+        Assert.Equal([Friend], Answered());
+        run.Frames(20);
+        run.Hit(Key.Enter);
+        Assert.Equal([Friend, Friend + 1], Answered());
+
+        IEnumerable<long> Answered() => server.Wishes<reply_friend_request_tos>(OpCode.REQ_REPLY_FRIEND_REQUEST_TOS).Select(static wish => wish.player_id);
+    }
+
     /// <summary>
     /// Replies may be lost with the connection, and the server sends no news without one. A purchase is not repeated, but the player may buy again at once.
     /// </summary>

@@ -18,7 +18,7 @@ public sealed class MenuKeys : SceneComponent
     /// <summary>Greatest number of seconds between two presses of Enter that follow each other fast.</summary>
     const double FastPress = 0.4;
 
-    SceneObject? marked, frame, pressed;
+    SceneObject? marked, frame;
     double pressedTime = double.NegativeInfinity;
     Vec2 mouse;
     bool wasTyping;
@@ -40,10 +40,14 @@ public sealed class MenuKeys : SceneComponent
         if (isBusy)
         {
             // The Enter that ends typing counts as the first of several fast presses, so that the next one does not press a button of the panel behind.
-            if (Controls.WasPressed(Key.Enter)) (pressed, pressedTime) = (null, Clock.RealSeconds);
+            if (Controls.WasPressed(Key.Enter)) (Pointers.PressedByKey, pressedTime) = (null, Clock.RealSeconds);
             return;
         }
-        if (Way is var way && way != Vec2.Zero) Mark(Next(way) ?? Marked ?? MainKey());
+        if (Way is var way && way != Vec2.Zero)
+        {
+            Mark(Next(way) ?? Marked ?? MainKey());
+            pressedTime = double.NegativeInfinity;
+        }
         else if (Controls.WasPressed(Key.Enter)) PressEnter();
     }
 
@@ -51,14 +55,15 @@ public sealed class MenuKeys : SceneComponent
     SceneObject? Marked => marked.Live() is { ActiveInScene: true } thing && IsOpen(thing) ? thing : null;
 
     /// <summary>
-    /// Presses the marked menu element, else the gold button. While presses follow each other fast, they ignore a gold button that has only just appeared.
+    /// Presses the marked menu element, else the gold button. While presses follow each other fast, they ignore a gold button that has only just appeared, and
+    /// a button that has got another purpose, such as that of a row which now shows another player.
     /// </summary>
     void PressEnter()
     {
         bool isFast = Clock.RealSeconds - pressedTime < FastPress;
         pressedTime = Clock.RealSeconds;
-        if ((Marked ?? MainKey()) is not { } key || isFast && Marked is null && key != pressed) return;
-        pressed = key;
+        if ((Marked ?? MainKey()) is not { } key || isFast && key != Pointers.PressedByKey.Live()) return;
+        Pointers.PressedByKey = key;
         Press(key);
     }
 
