@@ -586,6 +586,25 @@ public sealed class LobbyScriptTests : IDisposable
         Assert.NotNull(World.Find("GuiCamera/RoomMatchPanel/Canvas/Map/Choice/Focus"));
     }
 
+    /// <summary>The page is hidden, not destroyed. Enter would press what the player had marked the last time, not the main button.</summary>
+    [Fact]
+    public void ThePageForSharingOpensWithoutAMarkedButton()
+    {
+        const string mark = "ShareCards/Canvas/Platforms/Back/Focus";
+        Show();
+        run.Hit(Key.Left);
+        Assert.NotNull(World.Find(mark));
+        run.Hit(Key.Back);
+        Show();
+        Assert.Null(World.Find(mark));
+
+        void Show()
+        {
+            ShareSystem.Instance.ShowShareTips((int)ShareType.NewHero, 1);
+            run.Frames(10);
+        }
+    }
+
     [Fact]
     public void TheArrowKeysLeadThroughWholeLists()
     {

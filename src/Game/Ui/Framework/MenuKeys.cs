@@ -35,7 +35,8 @@ public sealed class MenuKeys : SceneComponent
         bool isTyping = IsTyping;
         bool isBusy = isTyping || wasTyping || GameStateRoot.Instance.CurrentState == GameStateRoot.BattleState && !BackKey.IsMenuOpen;
         wasTyping = isTyping;
-        if (mouse != Controls.Mouse || isBusy) Mark(null);
+        // The page for sharing is only hidden when it closes. It opens again without a marked button, like all others.
+        if (mouse != Controls.Mouse || isBusy || marked.Live() is { ActiveInScene: false }) Mark(null);
         mouse = Controls.Mouse;
         if (isBusy)
         {
