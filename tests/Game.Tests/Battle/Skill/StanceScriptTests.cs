@@ -62,6 +62,11 @@ public sealed class StanceScriptTests
         other.Caster.Die(null, null, Character.DieType.normal);
         other.Match.Engine.CharacterMgr.ReviveCharacter(other.Caster);
         Assert.Equal("11 1 13", Slots(other));
+
+        // The weapon of an ultimate stays in hand.
+        other.Caster.ExchangeSkill(1, other.Caster.GetSkillByID(14)!.Slot);
+        other.Cast();
+        Assert.Equal("14 1 13", Slots(other));
     }
 
     [Fact]
