@@ -63,9 +63,11 @@ public abstract partial class TrajectoryCalculator
         if (distance > VFixedPoint.Zero)
         {
             VInt3 direction = way / distance;
-            VFixedPoint cos = VInt3.Dot(aim, direction);
-            sinSquare = cos >= VFixedPoint.Zero ? VFixedPoint.One - cos * cos : VFixedPoint.One + cos * cos;
-            isLeft = VInt3.Cross(aim, direction).y < VFixedPoint.Zero;
+            VFixedPoint cos = VInt3.Dot(aim, direction), sin = VInt3.Cross(aim, direction).y, square = cos * cos + sin * sin;
+            isLeft = sin < VFixedPoint.Zero;
+            // Rounding makes both directions a little too long. By 1 - cos², whoever stands right in the aim would seem to stand beside it.
+            sinSquare = square > VFixedPoint.Zero ? sin * sin / square : VFixedPoint.One;
+            if (cos < VFixedPoint.Zero) sinSquare = VFixedPoint.Two - sinSquare;
         }
 
         if (isVisible ? sinSquare > widest : !IsInLineOfFire(owner, candidate, cond, sinSquare, distance)) return null;
@@ -83,13 +85,14 @@ public abstract partial class TrajectoryCalculator
 
     /// <summary>
     /// Compares two targets on the same side of the aim. The one with the lower SelectLevel in the character table wins, then the one at the smaller angle. Of
-    /// hidden targets, whose sides are not distinguished, the leftmost one wins.
+    /// hidden targets, whose sides are not distinguished, the leftmost one wins. Of two who stand in line, the nearer one wins.
     /// </summary>
     static bool IsBetter(in AimingTarget target, in AimingTarget? best)
     {
         if (best is not { } other) return true;
         int level = target.Chara.Info.Define.SelectLevel, otherLevel = other.Chara.Info.Define.SelectLevel;
         if (level != otherLevel) return level < otherLevel;
+        if (target.SinSqrt == other.SinSqrt) return target.Distance < other.Distance;
         bool isLeft = target.IsCanSeeAndAim && target.SinSqrt < VFixedPoint.Zero;
         return isLeft ? target.SinSqrt > other.SinSqrt : target.SinSqrt < other.SinSqrt;
     }

@@ -16,6 +16,7 @@ public sealed class AimAssistTests
     [InlineData(Assisted, "0.5 9, -0.2 2", "locked 2")]
     [InlineData(Assisted, "0.1 5, -2 5 first", "locked 2")]
     [InlineData(Assisted, "0 8, 1 5, -2 5", "locked 2")]
+    [InlineData(Assisted, "0 3, 0 5", "locked 1")]
     [InlineData(Assisted, "4 4, 0 -5, 2 9.9", "")]
     [InlineData("SelectType=1 OpenAssistSystem=T MaxAssistAngle=180", "0 -5", "locked 1")]
     [InlineData(Assisted, "0.3 5 hidden, -2 5", "locked 2, hidden 1")]
@@ -28,6 +29,14 @@ public sealed class AimAssistTests
         using var range = new ShootingRange(aim, enemies);
         SolidBox.Put(new Vec3(0, 1, 6.5f), new Vec3(0.4f, 2, 0.4f));
         Assert.Equal(expected, Told(range.Aim(0, 5)));
+    }
+
+    /// <summary>Seen from the shooter, the enemies stand two degrees apart, at different distances.</summary>
+    [Fact]
+    public void TheAimLocksOnWhomeverTheStickPointsAtAndNotOnANeighbour()
+    {
+        using var range = new ShootingRange(Assisted, "0.7 3, 1.2 4.5, 1.4 7, 2.4 7.8");
+        for (int i = 1; i <= 4; i++) Assert.Equal($"locked {i}", Told(range.Aim(range.Enemy(i).Position, InputType.Drag)));
     }
 
     [Fact]
@@ -43,11 +52,11 @@ public sealed class AimAssistTests
     // Seen from the shooter, the enemy's body reaches to a sine of 0.1 on both sides, its head to half of that.
     [Theory]
     [InlineData(0.09, "", 0)]
-    [InlineData(0.15, "", 45)]
+    [InlineData(0.15, "", 50)]
     [InlineData(0.25, "", 100)]
     [InlineData(0.15, "lock", 0)]
     [InlineData(0.15, "HeadShot", 0)]
-    [InlineData(0.15, "EasyHeadShot", 34)]
+    [InlineData(0.15, "EasyHeadShot", 40)]
     [InlineData(0.15, "hidden", 100)]
     [InlineData(0.075, "hidden", 0)]
     public void HowWellAShotIsAimed(double sine, string how, int error)

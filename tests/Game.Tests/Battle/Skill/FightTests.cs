@@ -19,7 +19,7 @@ public sealed class FightTests
     [Theory]
     [InlineData(Ranger, 1, 9, "0 5", "0 5", "", "0 attack left:23 hit:54, 3 attack left:22 hit:54, 6 attack left:21 hit:54, 20 regain regain, 21 regain")]
     [InlineData(Ranger, 1, 9, "0 5", "0 5", "0 3", "0 attack left:23 miss, 3 attack left:22 miss, 6 attack left:21 miss, 20 regain regain, 21 regain")]
-    [InlineData(Ranger, 1, 9, "2 5", "0 5", "", "0 attack left:23 hit:23, 3 attack left:22 hit:23, 6 attack left:21 hit:23, 20 regain regain, 21 regain")]
+    [InlineData(Ranger, 1, 9, "2 5", "0 5", "", "0 attack left:23 hit:22, 3 attack left:22 hit:22, 6 attack left:21 hit:22, 20 regain regain, 21 regain")]
     [InlineData(Ranger, 1, 3, "0 9", "0 9", "", "0 attack left:23 hit:64, 13 regain")]
     [InlineData(Ranger, 2, 3, "0 5", "0 5", "", "3 attack, 4 left:0, 8 hit:165, 9 end, 156 regain")]
     [InlineData(Ranger, 2, 3, "0 5", "0 5", "0 3", "3 attack, 4 left:0, 7 hit:165, 9 end, 156 regain")]
