@@ -10,7 +10,7 @@ static class PlantedStance
     {
         for (int slot = Character.MainSkillSlot; slot <= Character.LastHandSlot && hero.Info.IsFortState; slot++)
         {
-            if (hero.GetSkillBySlot(slot) is { } skill && skill.Define.GetScriptType() == typeof(FortState) && AttackReach.IsPaid(hero, skill))
+            if (hero.GetSkillBySlot(slot) is { Script: FortState } skill && AttackReach.IsPaid(hero, skill))
                 return new WeaponOper { WeaponSlot = slot, IsValidDrag = true, LockedCharacterIndex = -1, InputType = (int)InputType.Up };
         }
         return null;

@@ -9,6 +9,10 @@ public interface ISkillScript
     int CastFailedReason { get; }
 
     bool CanCast();
+
+    /// <summary>Whether a computer hero gains anything by using the skill now, at this distance from its target.</summary>
+    bool IsWorthCasting(VFixedPoint distance);
+
     void OnTrigger();
 
     /// <summary>How far the skill is charged, 0 to 1.</summary>

@@ -39,6 +39,8 @@ public partial class SkillScriptBase : ISkillDesignerScript, ISkillScript, IProj
         return Refuse(Condition.Info.WeaponType == WeaponType.AutomaticUnlimit ? CastFailure.OutOfFuel : CastFailure.OutOfAmmo);
     }
 
+    public virtual bool IsWorthCasting(VFixedPoint distance) => true;
+
     protected bool Refuse(int reason)
     {
         CastFailedReason = reason;

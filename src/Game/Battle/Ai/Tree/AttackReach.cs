@@ -9,9 +9,6 @@ static class AttackReach
     /// <summary>Range, in units of the world, up to which a weapon counts as a melee weapon.</summary>
     static readonly VFixedPoint armsLength = VFixedPoint.Create(4);
 
-    /// <summary>Share of a weapon's reach up to which an enemy counts as close.</summary>
-    static readonly VFixedPoint wellWithin = VFixedPoint.Create(0.75f);
-
     /// <summary>
     /// Whether a hero sees an enemy and can hit it from here. A planted hero can only turn within a cone. Other heroes soon move into it again, so the hero does
     /// not give up the stance for them, unless they are planted, too.
@@ -40,27 +37,10 @@ static class AttackReach
         for (int slot = Character.MainSkillSlot + 1; slot <= Character.LastHandSlot; slot++)
         {
             if (hero.GetSkillBySlot(slot) is not { } skill) continue;
-            if (OtherWeapon(hero, skill) is { } other) reach = FMath.Max(reach, other.Info.DrawnReach);
+            if (skill.Script is WeaponChange { OtherWeapon: { } other } && IsPaid(hero, skill)) reach = FMath.Max(reach, other.Info.DrawnReach);
             else if (canLeap && skill.Define.HasAimState && IsPaid(hero, skill)) reach = FMath.Max(reach, skill.Info.AimMaxLimit);
         }
         return reach;
-    }
-
-    /// <summary>True for a skill by which a hero holds up a shield. The hero cannot attack meanwhile.</summary>
-    public static bool IsGuard(SkillCondition skill) => skill.Define.GetScriptType() == typeof(ShieldBuild);
-
-    public static bool ChangesWeapon(SkillCondition skill) =>
-        skill.Define.GetScriptType() is var script && (script == typeof(SwitchWeapon) || script == typeof(DefAtkState));
-
-    /// <summary>
-    /// Whether the weapon that a skill provides suits the distance to an enemy better than the current one: a shorter weapon when the enemy is well within its
-    /// range, a longer one when the enemy is out of range of the current weapon.
-    /// </summary>
-    public static bool IsOtherWeaponBetter(Character hero, SkillCondition change, VFixedPoint distance)
-    {
-        if (hero.GetSkillBySlot(Character.MainSkillSlot) is not { } weapon || OtherWeapon(hero, change) is not { } other) return false;
-        VFixedPoint mine = weapon.Info.AimMaxLimit, its = other.Info.AimMaxLimit;
-        return its > mine ? distance > mine : distance < its * wellWithin;
     }
 
     public static bool IsPaid(Character hero, SkillCondition skill) =>
@@ -76,14 +56,5 @@ static class AttackReach
         }
         if (skill.Define.HasAimState) return distance <= skill.Info.DrawnReach + VFixedPoint.One;
         return skill.Define.TakeEffectType != "AOE" || distance <= skill.Info.AOEr;
-    }
-
-    /// <summary>Returns the weapon that a skill would put into the hero's hands; null when the skill changes no weapon or is not ready.</summary>
-    static SkillCondition? OtherWeapon(Character hero, SkillCondition change)
-    {
-        if (!ChangesWeapon(change) || !IsPaid(hero, change)) return null;
-        int one = (int)change.Define.ScriptArg0.ToInt, other = (int)change.Define.ScriptArg1.ToInt,
-            held = hero.GetSkillBySlot(Character.MainSkillSlot)!.SkillID;
-        return held == one ? hero.GetSkillByID(other) : held == other ? hero.GetSkillByID(one) : null;
     }
 }

@@ -1,7 +1,7 @@
 namespace DravGame.Skill.SkillScript;
 
 /// <summary>Switches between two weapons. A buff of the caster tells which weapon is in hand.</summary>
-public sealed class DefAtkState : SkillScriptBase
+public sealed class DefAtkState : WeaponChange
 {
     TableSkill Row => Condition.Define;
 

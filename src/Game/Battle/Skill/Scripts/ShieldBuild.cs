@@ -12,6 +12,9 @@ public sealed class ShieldBuild : SkillScriptBase
 
     VInt3 ShieldPosition => Caster.Position + Caster.FaceDirection * l;
 
+    /// <summary>The caster cannot attack behind the shield, so it only helps on the way to an enemy out of range.</summary>
+    public override bool IsWorthCasting(VFixedPoint distance) => distance > Caster.GetSkillBySlot(Character.MainSkillSlot)?.Info.AimMaxLimit;
+
     public override void OnEnterAttackState()
     {
         base.OnEnterAttackState();

@@ -1,7 +1,7 @@
 namespace DravGame.Skill.SkillScript;
 
 /// <summary>Switches between assault and sniper rifle, and exchanges the skill in the third slot.</summary>
-public sealed class SwitchWeapon : SkillScriptBase
+public sealed class SwitchWeapon : WeaponChange
 {
     const int Locked = 25091, Scoped = 25011, SecondarySlot = 3;
 

@@ -26,6 +26,11 @@ public sealed class Translocator : SkillScriptBase
 /// <summary>Moves the caster back to the beacon that <see cref="Translocator"/> has left.</summary>
 public sealed class TranslocatorBack : SkillScriptBase
 {
+    /// <summary>Seconds for which a computer hero fights at the place to which it has blinked, before it goes back.</summary>
+    static readonly VFixedPoint visit = VFixedPoint.Create(1.5f);
+
+    public override bool IsWorthCasting(VFixedPoint distance) => Caster.FindBuff(Translocator.AwayBuff)?.TimePassed >= visit;
+
     public override bool OnBeforeAttackFrame(int currentAttackFrame)
     {
         if (Caster.GetSummon<Summon>(0) is { } beacon)

@@ -1,7 +1,5 @@
 using System;
 using System.Linq;
-using DravGame.Skill;
-using DravGame.Skill.SkillScript;
 
 namespace DravGame.AI.BTAction;
 
@@ -18,9 +16,6 @@ public sealed partial class AutoAttack
 
     /// <summary>Share of full health below which a hero heals outside of a fight.</summary>
     static readonly VFixedPoint scratched = VFixedPoint.Create(0.9f);
-
-    /// <summary>Seconds for which a hero fights at the place to which it has blinked, before it goes back.</summary>
-    static readonly VFixedPoint visit = VFixedPoint.Create(1.5f);
 
     readonly Func<int, bool>?[] skillCheckList = new Func<int, bool>?[SlotCount];
 
@@ -61,17 +56,6 @@ public sealed partial class AutoAttack
 
     bool IsWorthHealing() => AIOwner.HpPercent < hurt || AIOwner.IsOutOfBattle && AIOwner.HpPercent < scratched;
 
-    /// <summary>
-    /// False for a shield, stance, return or change of weapon that would bring nothing now, at this distance from the target; true for all other skills.
-    /// </summary>
-    bool IsWorthIt(SkillCondition skill, VFixedPoint distance)
-    {
-        if (AttackReach.IsGuard(skill)) return distance > MainSkill?.Info.AimMaxLimit;
-        if (skill.Define.GetScriptType() == typeof(FortState)) return !AIOwner.Info.IsFortState;
-        if (skill.Define.GetScriptType() == typeof(TranslocatorBack)) return AIOwner.FindBuff(Translocator.AwayBuff)?.TimePassed >= visit;
-        return !AttackReach.ChangesWeapon(skill) || AttackReach.IsOtherWeaponBetter(AIOwner, skill, distance);
-    }
-
     int ChooseWeaponSlot()
     {
         TableAISkill? limits = AIOwner.Engine.Mode is LevelMode.IO or LevelMode.Rank ? TableAISkillScriptable.Get()?.GetData(AIOwner.CharacterID) : null;
@@ -96,7 +80,7 @@ public sealed partial class AutoAttack
         if (AIOwner.GetSkillBySlot(slot) is not { } skill || !AttackReach.IsPaid(AIOwner, skill)) return false;
         if (skill.Define.AIType == Healing && !IsWorthHealing()) return false;
         if (Target is not null && (Target.Position - AIOwner.Position).magnitude is var distance
-            && !(AttackReach.Reaches(skill, distance) && IsWorthIt(skill, distance))) return false;
+            && !(AttackReach.Reaches(skill, distance) && skill.Script.IsWorthCasting(distance))) return false;
         return (uint)slot >= SlotCount || skillCheckList[slot]?.Invoke(slot) != false;
     }
 }

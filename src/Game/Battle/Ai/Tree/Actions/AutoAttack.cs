@@ -1,4 +1,5 @@
 using DravGame.Skill;
+using DravGame.Skill.SkillScript;
 
 namespace DravGame.AI.BTAction;
 
@@ -163,7 +164,7 @@ public sealed partial class AutoAttack : BTActionBase
     bool IsHeld()
     {
         if (!(curSkill?.Ammo?.CurAmmo > VFixedPoint.Zero)) return false;
-        if (AttackReach.IsGuard(curSkill)) return Target is { } target && IsWorthIt(curSkill, (target.Position - AIOwner.Position).magnitude);
+        if (curSkill.Script is ShieldBuild shield) return Target is { } target && shield.IsWorthCasting((target.Position - AIOwner.Position).magnitude);
         bool isWeapon = curWeaponslot == Character.MainSkillSlot, isAutomatic = curSkill.IsAutomatic();
         if (ChargeTime == VFixedPoint.Zero && (!isWeapon || AIOwner.CharacterID == HeroWithoutHold || !isAutomatic && AttackReach.IsHandToHand(curSkill)))
             return false;
