@@ -12,10 +12,10 @@ public sealed partial class Lockstep
     public const int MinStackedFrame = 5;
 
     /// <summary>
-    /// Greatest number of frames (2 s) by which a client may lag and still count as keeping up. A slow machine never catches up completely, but its player must
-    /// see the match all the same.
+    /// Number of frames waiting to be run (2 s) from which a client does not show its match. A slow machine never catches up completely, but its player must see
+    /// the match all the same.
     /// </summary>
-    public const int MostFramesBehind = 30;
+    public const int FramesFarBehind = 30;
 
     public const int MaxFastForwardProgress = 100;
 

@@ -42,14 +42,14 @@ public sealed partial class Lockstep : Singleton<Lockstep>
     public static bool IsFastForward => Instance.State is LockstepState.Reconnect or LockstepState.Fastforward;
 
     /// <summary>
-    /// True when the client has entered its match, and fewer than <see cref="MostFramesBehind"/> frames wait. The state alone does not tell: after a broken line
-    /// the average delay is as long as the break, so that the client counts as caught up before it has run what it has missed.
+    /// True while the client lags so far that it only catches up with its match, and does not show what happens meanwhile: while it enters the match, and while
+    /// <see cref="FramesFarBehind"/> or more frames wait. The state does not tell the latter: after a broken line the average delay is as long as the break, so
+    /// that the client counts as caught up before it has run what it has missed.
     /// </summary>
-    public static bool KeepsUp => Instance.State is LockstepState.Normal or LockstepState.Fastforward
-        && !(Instance.Looper?.GetRemainFrameNum() >= MostFramesBehind);
+    public static bool IsFarBehind => Instance.State == LockstepState.Reconnect || Instance.Looper?.GetRemainFrameNum() >= FramesFarBehind;
 
-    /// <summary>True while the client lags so far that it only catches up with its match, and does not show what happens meanwhile.</summary>
-    public static bool IsFarBehind => Instance.Server is not null && !KeepsUp;
+    /// <summary>True while the client shows what happens in its match; false without a match.</summary>
+    public static bool KeepsUp => Instance.Server is not null && !IsFarBehind;
 
     /// <summary>Loads a match. Returns false, without any change, for a match that cannot be played.</summary>
     /// <param name="reconnectLoading">Whether the loading panel shows the progress of catching up.</param>

@@ -18,5 +18,5 @@ public class LockstepNetServer(LockstepLooper looper) : LockstepServer(looper, L
     }
 
     protected virtual int CaughtUpAt(int delay) =>
-        looper.GetMaxFrameNoEstimated() - (state == LockstepState.Reconnect ? Math.Max(delay, Lockstep.MostFramesBehind) : delay);
+        looper.GetMaxFrameNoEstimated() - (state == LockstepState.Reconnect ? Math.Max(delay, Lockstep.FramesFarBehind) : delay);
 }
