@@ -73,7 +73,7 @@ public sealed class TableSkill : TableClassBase
     [Column(60), Refers(TableAsset.Picture)] public string ButtonSprite { get; set; }
     [Column(61)] public string WeaponHudType { get; set; } // template of the ammunition bar, empty or "HUD_Bullet_None" for none
     [Column(62)] public string SkillStartVoice { get; set; }
-    [Column(63)] public int AIType { get; set; } // for computer players: 2 heals or guards
+    [Column(63)] public int AIType { get; set; } // for computer players: 2 for a skill that helps the hurt
     [Column(64)] public bool isExposed { get; set; } // a cast shows the exposure effect on the caster's own screen
     [Column(65), Refers(typeof(TableSkillProjectile))] public int ProjectileId { get; set; } // row of SkillProjectile
     [Column(66)] public VFixedPoint ProjectileTime { get; set; } // life time of its projectiles
@@ -88,6 +88,9 @@ public sealed class TableSkill : TableClassBase
     /// For each skill attribute that grows with the hero: the hero's attribute that increases it, and the percentage that each point of this attribute adds.
     /// </summary>
     public Dictionary<int, (int Attribute, VFixedPoint Ratio)> SkillGrowth => skillGrowth;
+
+    /// <summary>Whether computer players use the skill only when they are hurt: it heals, guards or leads away.</summary>
+    public bool IsForTheHurt => AIType == 2;
 
     protected internal override string? Mistake =>
         MistakeOf(AffectAttribute1, PlusAttribute1) ?? MistakeOf(AffectAttribute2, PlusAttribute2) ?? MistakeOf(AffectAttribute3, PlusAttribute3)

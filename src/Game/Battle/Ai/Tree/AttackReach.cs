@@ -36,9 +36,9 @@ static class AttackReach
         bool canLeap = IsHandToHand(weapon);
         for (int slot = Character.MainSkillSlot + 1; slot <= Character.LastHandSlot; slot++)
         {
-            if (hero.GetSkillBySlot(slot) is not { } skill) continue;
-            if (skill.Script is WeaponChange { OtherWeapon: { } other } && IsPaid(hero, skill)) reach = FMath.Max(reach, other.Info.DrawnReach);
-            else if (canLeap && skill.Define.HasAimState && IsPaid(hero, skill)) reach = FMath.Max(reach, skill.Info.AimMaxLimit);
+            if (hero.GetSkillBySlot(slot) is not { } skill || !IsPaid(hero, skill)) continue;
+            if (skill.Script is WeaponChange { OtherWeapon: { } other }) reach = FMath.Max(reach, other.Info.DrawnReach);
+            else if (canLeap && skill.Define.HasAimState) reach = FMath.Max(reach, skill.Info.AimMaxLimit);
         }
         return reach;
     }

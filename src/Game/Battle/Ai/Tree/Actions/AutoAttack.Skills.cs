@@ -8,9 +8,6 @@ public sealed partial class AutoAttack
 {
     const int SlotCount = 5;
 
-    /// <summary>Value of the skill table's column AIType for skills that heal.</summary>
-    const int Healing = 2;
-
     /// <summary>Share of full health below which a hero heals during a fight.</summary>
     static readonly VFixedPoint hurt = VFixedPoint.Create(0.7f);
 
@@ -54,7 +51,7 @@ public sealed partial class AutoAttack
         }
     }
 
-    bool IsWorthHealing() => AIOwner.HpPercent < hurt || AIOwner.IsOutOfBattle && AIOwner.HpPercent < scratched;
+    bool IsHurt() => AIOwner.HpPercent < hurt || AIOwner.IsOutOfBattle && AIOwner.HpPercent < scratched;
 
     int ChooseWeaponSlot()
     {
@@ -78,7 +75,7 @@ public sealed partial class AutoAttack
     bool CanUseSkill(int slot)
     {
         if (AIOwner.GetSkillBySlot(slot) is not { } skill || !AttackReach.IsPaid(AIOwner, skill)) return false;
-        if (skill.Define.AIType == Healing && !IsWorthHealing()) return false;
+        if (skill.Define.IsForTheHurt && !IsHurt()) return false;
         if (Target is not null && (Target.Position - AIOwner.Position).magnitude is var distance
             && !(AttackReach.Reaches(skill, distance) && skill.Script.IsWorthCasting(distance))) return false;
         return (uint)slot >= SlotCount || skillCheckList[slot]?.Invoke(slot) != false;

@@ -13,7 +13,7 @@ public sealed class AISurvivalAgent : AIAgent
     /// <summary>Character id of chests that fall from the sky.</summary>
     public const int Chest = 10069;
 
-    const int Healing = 2, FirstStoneSlot = 3, LastStoneSlot = 8, TransferWait = 30, NoSlot = -1;
+    const int FirstStoneSlot = 3, LastStoneSlot = 8, TransferWait = 30, NoSlot = -1;
 
     /// <summary>Squared distance, in units of the world, within which a hero goes to revive a teammate.</summary>
     static readonly VFixedPoint helpRange = VFixedPoint.Create(900);
@@ -293,7 +293,7 @@ public sealed class AISurvivalAgent : AIAgent
         if (purpose != UseItemPurpose.Injure || Puppet.GetBag() is not { } bag) return NoSlot;
         for (int slot = 0; slot < bag.Count; slot++)
         {
-            if (bag.GetItem(slot) is { Info.SkillID: > 0 and var skill } item && TableSkillScriptable.Get()?.GetData(skill)?.AIType == Healing
+            if (bag.GetItem(slot) is { Info.SkillID: > 0 and var skill } item && TableSkillScriptable.Get()?.GetData(skill) is { IsForTheHurt: true }
                 && mode?.GetLogicComponent<GameLogicItemSystem>()?.IsItemCooldownFinished(Puppet, item) != false) return slot;
         }
         return NoSlot;

@@ -6,7 +6,6 @@ namespace DravGame;
 /// <summary>Unit that chooses an agent's target, and uses the character's skills when the behaviour tree asks for an attack.</summary>
 public partial class AIAttackUnit : AILogicUnit
 {
-    const int Healing = 2;
     static readonly VFixedPoint usualRange = VFixedPoint.Create(5), usualReach = VFixedPoint.Create(10), usualError = VFixedPoint.Create(30);
 
     readonly WeaponOper weaponOper = new();
@@ -100,7 +99,7 @@ public partial class AIAttackUnit : AILogicUnit
     void AddSkill(int slot, int priority)
     {
         if (priority <= 0 || Puppet.GetSkillBySlot(slot) is not { TargetSelection: not null } skill) return;
-        if (skill.Define.AIType == Healing) return;
+        if (skill.Define.IsForTheHurt) return;
         int place = SkillUnitList.FindIndex(other => other.Priorty < priority);
         SkillUnitList.Insert(place < 0 ? SkillUnitList.Count : place, new AISkillUnit(skill, slot, priority, false));
     }
