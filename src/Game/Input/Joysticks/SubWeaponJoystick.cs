@@ -131,7 +131,7 @@ public sealed partial class SubWeaponJoystick : WeaponJoystick
     {
         PressPosition = e.PressPosition;
         Position = e.Position;
-        if (IsAimed(skill) && !MouseAndKeys.Aims(e))
+        if (ShowsStick(e, skill))
         {
             ThrownCircle!.Active = ThrownKnob!.Active = true;
             ScreenDisplacement = FirstDisplacement(aim, skill, Reach(circleTrans!, knobTrans!) * PixelsAUnit);
@@ -143,20 +143,22 @@ public sealed partial class SubWeaponJoystick : WeaponJoystick
     protected override void OnDragActor(PointerEvent e, SkillCondition skill)
     {
         Position = e.Position;
-        if (IsAimed(skill) && !MouseAndKeys.Aims(e)) Follow(e, circleTrans!, knobTrans!, SmallCircle(skill, Reach(circleTrans!, knobTrans!)));
+        if (ShowsStick(e, skill)) Follow(e, circleTrans!, knobTrans!, SmallCircle(skill, Reach(circleTrans!, knobTrans!)));
     }
 
     protected override void OnPointerUpActor(PointerEvent e, SkillCondition skill)
     {
         Position = e.Position;
-        if (IsAimed(skill) && !MouseAndKeys.Aims(e)) KeepAim(SmallCircle(skill, Reach(circleTrans!, knobTrans!)));
+        if (ShowsStick(e, skill)) KeepAim(SmallCircle(skill, Reach(circleTrans!, knobTrans!)));
         buttonAnim?.SetTrigger(upTrigger);
     }
 
     /// <summary>
-    /// Whether the skill is aimed with the stick. Straight shots and weapons that lock on by themselves are fired without it.
+    /// Whether a press shows the stick to aim the skill with. Straight shots and weapons that lock on by themselves are fired without it, and mouse and keys aim
+    /// exactly.
     /// </summary>
-    bool IsAimed(SkillCondition skill) => skill.SelectType is 0 or 2 or 3 or 4 && circleTrans is not null && knobTrans is not null;
+    bool ShowsStick(PointerEvent e, SkillCondition skill) =>
+        skill.IsAimedAtPlace && !MouseAndKeys.Aims(e) && circleTrans is not null && knobTrans is not null;
 
     void HideStick()
     {

@@ -272,7 +272,7 @@ public partial class WeaponJoystick : WorldJoystick, IPointerDown, IDrag, IPoint
         bool isExact = MouseAndKeys.Aims(e);
         // The press may have been refused at first, and the finger has moved since. The drag is measured from where the finger is now.
         if (!isExact) e.PressPosition = e.Position;
-        AimsAtSpot = isExact && skill.SelectType is not (SkillCondition.Shot or SkillCondition.SmartLock);
+        AimsAtSpot = isExact && skill.IsAimedAtPlace;
         VInt3 aim = isExact ? default : FirstAim(skill);
         EventData = e;
         OnPointerDownActor(e, aim, skill);

@@ -2,14 +2,13 @@ using System;
 using System.Collections.Generic;
 using System.Linq;
 using DravGame;
+using DravGame.Skill;
 
 namespace ClientDataBase;
 
 /// <summary>Rules for table values that are divisors in a match. A row that breaks one would stop the match by a division by zero.</summary>
 static class TableRules
 {
-    const int Throw = 3;
-
     public static TableCheckCustomStrategy Ours()
     {
         var bodies = new TableCheckValidater();
@@ -24,7 +23,7 @@ static class TableRules
     static string? FindFault(TableSkillTargetSelect aim)
     {
         if (TableSkillScriptable.Get()?.GetData(aim.ID) is not { } skill) return null;
-        bool isThrow = aim.SelectType == Throw, isLeap = aim is { SelectType: 4, Location: "Blink" };
+        bool isThrow = aim.SelectType == SkillCondition.Throw, isLeap = aim is { SelectType: SkillCondition.ByLocation, Location: "Blink" };
         VFixedPoint shortest = isThrow ? skill.AimMinLimit : FMath.Clamp(skill.AimMinLimit, VFixedPoint.Zero, VFixedPoint.One);
         return (isThrow || isLeap) && skill.AimMaxLimit == shortest ? "AimMinLimit and AimMaxLimit of the skill are equal" : null;
     }

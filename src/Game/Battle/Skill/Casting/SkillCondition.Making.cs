@@ -19,9 +19,9 @@ public sealed partial class SkillCondition
     {
         PressOnly => new PressDownCalculator(),
         Shot => new StraightAimAssistCalculator(),
-        2 => CreateTrajactoryCalculator(Aoe?.Location),
+        ByArea => CreateTrajactoryCalculator(Aoe?.Location),
         Throw => new ParabolaCalculator(),
-        4 => CreateTrajactoryCalculator(TargetSelection.Location),
+        ByLocation => CreateTrajactoryCalculator(TargetSelection.Location),
         SmartLock => new SmartLockCalculator(),
         _ => null,
     };

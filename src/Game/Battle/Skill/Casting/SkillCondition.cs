@@ -15,8 +15,12 @@ public sealed partial class SkillCondition : ISkillStateCallback
     public const int PressOnly = 0;
     /// <summary>Target selection type of skills that shoot straight.</summary>
     public const int Shot = 1;
+    /// <summary>Target selection type of skills whose row in the table of areas says how they are aimed.</summary>
+    public const int ByArea = 2;
     /// <summary>Target selection type of skills that throw in an arc.</summary>
     public const int Throw = 3;
+    /// <summary>Target selection type of skills whose row in the table of target selections says how they are aimed.</summary>
+    public const int ByLocation = 4;
     /// <summary>Target selection type of weapons that lock on to a target by themselves.</summary>
     public const int SmartLock = 5;
 
@@ -75,6 +79,12 @@ public sealed partial class SkillCondition : ISkillStateCallback
     public int Slot { get; private set; } = InvalidSlot;
 
     public int SelectType => TargetSelection?.SelectType ?? PressOnly;
+
+    /// <summary>
+    /// Whether the length of the aim counts, as for throws, leaps and areas. Of a shot only the direction counts, and a weapon that locks on finds its target.
+    /// </summary>
+    public bool IsAimedAtPlace => SelectType is PressOnly or ByArea or Throw or ByLocation;
+
     public bool IsMainWeapon() => Slot == Character.MainSkillSlot;
     public bool IsAutomatic() => Info.WeaponType is WeaponType.AutomaticOneShot or WeaponType.AutomaticMultiShot or WeaponType.AutomaticUnlimit;
     public bool IsPositive() => Define.GetSkillType() is SkillType.Positive or SkillType.PositiveItem;

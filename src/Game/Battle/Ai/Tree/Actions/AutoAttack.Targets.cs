@@ -1,5 +1,3 @@
-using DravGame.Skill;
-
 namespace DravGame.AI.BTAction;
 
 // Chooses a computer player's target, and how accurately it aims.
@@ -61,7 +59,7 @@ public sealed partial class AutoAttack
         VFixedPoint reach = curSkill is null ? VFixedPoint.Zero : curSkill.Info.DrawnReach;
         if (reach == VFixedPoint.Zero) reach = VFixedPoint.One;
         // Throws and leaps land where the aim vector ends, so it must not reach beyond the target.
-        else if (!isEscape && curSkill!.SelectType is not (SkillCondition.Shot or SkillCondition.SmartLock)) reach = FMath.Min(reach, way.magnitude);
+        else if (!isEscape && curSkill!.IsAimedAtPlace) reach = FMath.Min(reach, way.magnitude);
         attackDirection = (FMath.Trig.CalcAnotherVector(isEscape ? -way : way, error) * reach).SetV3Y(VFixedPoint.Zero);
     }
 }
