@@ -20,8 +20,13 @@ sealed unsafe class Speaker : IDisposable
         public Voice Voice;
         public double At;
         public float Left, Right;
-        public bool IsWanted;
+
+        /// <summary>Number of frames since the sound ended; 0 while it goes on.</summary>
+        public int Ended;
     }
+
+    /// <summary>Frames after which an ended sound is dropped even if the device has not faded it out, as when the device was unplugged.</summary>
+    const int LongestFade = 100;
 
     static readonly List<Playing> playing = new();
 
@@ -49,14 +54,15 @@ sealed unsafe class Speaker : IDisposable
         if (!HasDevice) return;
         lock (playing)
         {
-            foreach (var known in playing) known.IsWanted = false;
+            foreach (var known in playing) known.Ended++;
             foreach (var voice in sounds.Voices)
             {
                 var known = playing.Find(p => p.Voice.Id == voice.Id);
                 if (known is null) playing.Add(known = new Playing());
                 known.Voice = voice;
-                known.IsWanted = true;
+                known.Ended = 0;
             }
+            playing.RemoveAll(static p => p.Ended > LongestFade);
         }
     }
 
@@ -74,7 +80,7 @@ sealed unsafe class Speaker : IDisposable
         lock (playing)
         {
             foreach (var voice in playing) Add(voice, into);
-            playing.RemoveAll(static p => !p.IsWanted && p is { Left: 0, Right: 0 });
+            playing.RemoveAll(static p => p is { Ended: > 0, Left: 0, Right: 0 });
         }
         foreach (ref float sample in into) sample = Bend(sample);
     }
@@ -95,7 +101,7 @@ sealed unsafe class Speaker : IDisposable
     {
         var voice = one.Voice;
         float[] samples = voice.Wave.Samples;
-        float volume = one.IsWanted && !voice.IsPaused ? voice.Volume : 0;
+        float volume = one.Ended == 0 && !voice.IsPaused ? voice.Volume : 0;
         float left = volume * Math.Min(1, 1 - voice.Pan), right = volume * Math.Min(1, 1 + voice.Pan);
         // A new sound has its full volume at once: a gradual start would take the edge off short sounds.
         if (one.At == 0) (one.Left, one.Right) = (left, right);
