@@ -3,6 +3,7 @@ using System.Collections.Generic;
 using System.IO;
 using System.Runtime.CompilerServices;
 using System.Runtime.InteropServices;
+using System.Threading;
 using Engine.Sounds;
 using Raylib_cs;
 using Wave = Engine.Sounds.Wave;
@@ -68,7 +69,11 @@ sealed unsafe class Speaker : IDisposable
 
     public void Dispose()
     {
-        if (HasDevice) Raylib.CloseAudioDevice();
+        if (!HasDevice) return;
+        // Music that is cut off clicks: the device gets the time to fade it out.
+        Play(new SoundFrame());
+        Thread.Sleep(50);
+        Raylib.CloseAudioDevice();
         playing.Clear();
     }
 
