@@ -115,7 +115,8 @@ public partial class MovingComponent
         Vec3 direction = Owner.FaceDirComp.CurMoveDir, target = Owner.Position.vec3;
         if (logicDelayTime > LogicDelayThreshold)
         {
-            if ((actorPosition - target).SquareLength >= delayMoveMaxSqrt) return;
+            // Frames of a recording are never late: without any, it is paused.
+            if (Owner.Engine.Type == LevelType.Replay || (actorPosition - target).SquareLength >= delayMoveMaxSqrt) return;
             target = actorPosition + direction * rest * realVelocity.vec3.Length;
         }
         actorPosition = SmoothLerp(actorPosition, direction, target, rest);

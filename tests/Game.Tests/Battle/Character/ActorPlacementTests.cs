@@ -59,6 +59,12 @@ public sealed class ActorPlacementTests : IDisposable
         late = Seen.Z;
         Show(3);
         Assert.Equal(late, Seen.Z);
+
+        // A recording whose frames do not come is paused.
+        yard.Hero.Position -= new VInt3(0, 0, 20);
+        yard.Match.Engine.Info.Type = LevelType.Replay;
+        Show(40);
+        Assert.Equal(late, Seen.Z);
     }
 
     [Fact]
