@@ -130,7 +130,7 @@ public partial class LockstepManager : SceneComponent
         RemainFrameNum = server.GetRemainFrameNum();
         if (DelayPlay && battleEngine.Type == LevelType.Normal && !Lockstep.Instance.IsOffline) RunAtEvenPace(server);
         else RunAtOnce(server);
-        if (battleEngine.State != BattleEngine.EState.End) Clock.Scale = updateCount >= SpeedUpFrom ? updateCount : 1;
+        if (battleEngine.State != BattleEngine.EState.End) Clock.Scale = updateCount >= SpeedUpFrom ? updateCount : server.Speed;
     }
 
     void RunAtOnce(LockstepServer server)

@@ -29,6 +29,8 @@ public sealed class LockstepReplayServer(LockstepLooper looper) : LockstepServer
         MessageManager.UnRegistMessage(MessageLocal.BattleWillStart, OnBattleWillStart);
     }
 
+    public override float Speed => replayer.IsPause ? 1 : replayer.ReplaySpeed;
+
     public override int GetRemainFrameNum() => replayer.TotalFrames - playedFrames;
 
     public override FrameOpers? GetFrame(int currentFrameNo, int delay)

@@ -20,6 +20,9 @@ public abstract class LockstepServer(LockstepLooper looper, LockstepState state)
 
     public LockstepState LockstepState => state;
 
+    /// <summary>Speed at which the match is shown, relative to real time.</summary>
+    public virtual float Speed => 1;
+
     public virtual int GetRemainFrameNum() => looper.GetRemainFrameNum();
 
     /// <param name="currentFrameNo">Number of the last frame that was run.</param>

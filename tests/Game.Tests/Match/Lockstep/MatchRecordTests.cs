@@ -6,6 +6,7 @@ using System.Linq;
 using DravGame;
 using DravGame.Record;
 using DravNet;
+using Engine.Basics;
 using Engine.Content;
 using Engine.Platform;
 using Engine.Running;
@@ -44,7 +45,7 @@ public sealed class MatchRecordTests : IDisposable
         replay.Run.Frames(2, 0.01f);
         (viewer.ReplaySpeed, int first) = (2, replay.Engine.Ticks);
         replay.Run.Frames(20, 0.033f);
-        Assert.Equal(20, replay.Engine.Ticks - first);
+        Assert.Equal((20, 2), (replay.Engine.Ticks - first, Clock.Scale));
 
         viewer.IsPause = true;
         replay.Run.Frames(20, 0.033f);
