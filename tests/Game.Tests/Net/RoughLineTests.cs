@@ -97,7 +97,7 @@ public sealed class RoughLineTests
         battle.MakeFrame();
     }
 
-    sealed class Connection(RUDP line) : RUDPConnection
+    internal sealed class Connection(RUDP line) : RUDPConnection
     {
         public override void Connect(string hostNameOrIp, int port, uint session) { }
         public override void Close() { }

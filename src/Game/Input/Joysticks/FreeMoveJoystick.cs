@@ -16,6 +16,9 @@ public sealed class FreeMoveJoystick : WorldJoystick, IPointerDown, IDrag, IPoin
     /// <summary>Seconds after which an unchanged drag of the movement stick is sent to the match again.</summary>
     const float lastInputDelayTimeMax = 4;
 
+    /// <summary>Cosine of the angle up to which the hero walks where the stick points. The match rounds directions.</summary>
+    const float SameWay = 0.99f;
+
     /// <summary>Drag of the stick, in pixels, that the key for walking to the right simulates.</summary>
     static readonly Vec2 horMoveDir = new(60, 0);
 
@@ -57,6 +60,8 @@ public sealed class FreeMoveJoystick : WorldJoystick, IPointerDown, IDrag, IPoin
 
     /// <summary>False while the match ignores the stick, as when the hero charges.</summary>
     bool isHeard = true;
+
+    readonly InputWatch watch = new();
 
     public override void OnCreated()
     {
@@ -210,6 +215,7 @@ public sealed class FreeMoveJoystick : WorldJoystick, IPointerDown, IDrag, IPoin
             && !IsWorthSending(WorldActualDisplacement, lastSendDisplacement, SendOperDistanceThreshold, SendOperAngleThreshold)) return;
         hud.InsertMovementOper(inputType, IsValidDrag, new VInt3(WorldActualDisplacement));
         lastSendDisplacement = WorldActualDisplacement;
+        watch.Start();
     }
 
     void KeyBoardOper()
@@ -228,17 +234,21 @@ public sealed class FreeMoveJoystick : WorldJoystick, IPointerDown, IDrag, IPoin
 
     /// <summary>
     /// Tells the match at once where the stick is when the hero can be steered again. During a charge and before a revival the match
-    /// has ignored the stick.
+    /// has ignored the stick. Also repeats an input that the line has lost, or the hero would walk on for seconds.
     /// </summary>
     void SpeakUp()
     {
-        bool wasHeard = isHeard;
+        bool wasHeard = isHeard && (IsObeyed(FocusedCharacter!.MoveComp) || !watch.IsOver(FocusedCharacter));
         isHeard = FocusedCharacter!.MoveComp.IsSteered;
         if (wasHeard || !isHeard) return;
         if (State != StateEnum.Idle) SendPhase(Dragged, true);
         else if (Finger is { } finger) OnPointerDown(finger);
         else if (FocusedCharacter.MoveComp.IsWalking) SendPhase(Up, true);
     }
+
+    /// <summary>Whether the hero walks as the stick has last told the match.</summary>
+    bool IsObeyed(MovingComponent hero) => hero.IsWalking == IsValidDrag
+        && (!IsValidDrag || hero.MoveDir == VInt3.zero || Vec3.Dot(hero.MoveDir.vec3, lastSendDisplacement.Normalized) > SameWay);
 
     /// <summary>Sends an unchanged drag again from time to time, since the match stops a hero who gets no input for a while.</summary>
     void DragProtect()

@@ -45,6 +45,8 @@ public partial class WeaponJoystick : WorldJoystick, IPointerDown, IDrag, IPoint
     float lastInputDelayTime;
 
     VInt3 lastSendDisplacement;
+    bool lastSendCounted;
+    readonly InputWatch watch = new();
 
     /// <summary>Slot of the skill that the stick aims. 1: the main weapon; below 0: none.</summary>
     [NotSaved] public int WeaponSlot;
@@ -231,8 +233,16 @@ public partial class WeaponJoystick : WorldJoystick, IPointerDown, IDrag, IPoint
     {
         if (!isForceSend && !IsWorthSending(displacement.vec3, lastSendDisplacement.vec3, SendOperDistanceThreshold, SendOperAngleThreshold)) return;
         Hud?.InsertWeaponOper(WeaponSlot, inputType, isValidDrag, displacement, AimsAtSpot ? WeaponOper.Spot : -1, false);
-        lastSendDisplacement = displacement;
+        (lastSendDisplacement, lastSendCounted) = (displacement, isValidDrag);
         lastInputDelayTime = 0;
+        watch.Start();
+    }
+
+    /// <summary>Sends a release again that the line has lost. Without it, the weapon would fire on, or the hero aim the skill for ever.</summary>
+    public void RepeatLostRelease(Character hero)
+    {
+        if (inputType == Up && hero.SkillComp.GetInputType(WeaponSlot) != Up && watch.IsOver(hero))
+            SendWeaponOper(lastSendDisplacement, lastSendCounted, true);
     }
 
     /// <summary>Returns how far the camera looks ahead in the direction of the aim, in units of the world.</summary>

@@ -102,6 +102,7 @@ public sealed partial class JoystickFacade : SceneComponent
             Forget();
             return;
         }
+        foreach (WeaponJoystick stick in WeaponJoysticks) stick.RepeatLostRelease(focused);
         curFramePlayerOper.MovementOper = insertMovementFlag ? curFrameMovementOper : null;
         insertMovementFlag = false;
         TakeWeaponOper();

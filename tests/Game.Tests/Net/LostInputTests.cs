@@ -1,0 +1,99 @@
+using System;
+using ClientDataBase;
+using DravGame;
+using DravGame.Framework;
+using DravNet;
+using Engine.Input;
+using Engine.Running;
+using Game.Tests.Content;
+using Xunit;
+
+namespace Game.Tests.Net;
+
+/// <summary>A player in a match on a server, whose line breaks for a moment just when a key is released.</summary>
+public sealed class LostInputTests : IDisposable
+{
+    const int Weapon = 1, Skill = 2;
+
+    readonly MemoryLine line = new() { Delay = 0.03 };
+    readonly RelayedBattle battle;
+    readonly Headless run;
+    float sinceFrame;
+
+    public LostInputTests()
+    {
+        StaticState.Reset();
+        run = Headless.Start(ContentFolder.Path);
+        TableContent.Current = new TableContent(ContentFolder.Path);
+        StartEntrance.OpenWithoutSignIn(() => run.Frames());
+        DrivenMatch.SignIn();
+        battle = new RelayedBattle([line.Server]);
+        NetManager.Instance.udp = new RoughLineTests.Connection(line.Client);
+        new ProcGame().RegistMsg();
+        byte[] start = ProtoUtil.SerializeProto(DrivenMatch.Announcement());
+        using MsgObject message = MsgObject.Create(OpCode.REP_START_BATTLE_TOC, start, 0, start.Length);
+        Lockstep.Instance.CreateNetBattle(message);
+        Until(static () => BattleEngine.Current is { Ticks: > 0 } && !DravUIManager.Instance.IsLoading, 20);
+        run.Point(640, 400);
+    }
+
+    static Character Hero => BattleEngine.Current!.GetFocusedCharacter()!;
+
+    public void Dispose()
+    {
+        StaticState.Reset();
+        run.Dispose();
+    }
+
+    [Fact]
+    public void TheHeroDoesNotGoOnWithWhatThePlayerHasEnded()
+    {
+        run.Keep(Key.D);
+        Until(static () => Hero.MoveComp.IsWalking);
+        Break(() => run.Keep());
+        Until(static () => !Hero.MoveComp.IsWalking);
+
+        run.Press(MouseButton.Left);
+        Until(static () => IsHeld(Weapon));
+        Break(() => run.Release(MouseButton.Left));
+        Until(static () => !IsHeld(Weapon));
+
+        run.Keep(Key.Q);
+        Until(static () => IsHeld(Skill));
+        Break(() => run.Keep());
+        Until(static () => Hero.GetSkillBySlot(Skill)!.Ammo!.CurAmmo == VFixedPoint.Zero);
+        Assert.False(IsHeld(Skill));
+    }
+
+    static bool IsHeld(int slot) => Hero.SkillComp.GetInputType(slot) != (int)InputType.Up;
+
+    void Break(Action release)
+    {
+        line.IsCut = true;
+        release();
+        for (int i = 0; i < 10; i++) Step();
+        line.IsCut = false;
+    }
+
+    void Until(Func<bool> isSo, float most = 2)
+    {
+        for (float passed = 0; !isSo(); passed += MemoryLine.Pass)
+        {
+            Assert.True(passed < most);
+            Step();
+        }
+    }
+
+    void Step()
+    {
+        line.Step();
+        battle.Receive();
+        sinceFrame += MemoryLine.Pass;
+        if (sinceFrame >= 0.066f)
+        {
+            sinceFrame -= 0.066f;
+            battle.MakeFrame();
+        }
+        run.Frames(1, MemoryLine.Pass);
+    }
+}
