@@ -28,8 +28,15 @@ public partial class SkillScriptBase
     /// <summary>True when a wall stands between the caster's eyes and those of another character.</summary>
     protected bool IsBehindWall(Character other) => Engine.SkillMgr.PerformRaycast(Caster.EyePos, other.EyePos, other);
 
-    /// <summary>The position to which the aim points, at the height of the caster's feet.</summary>
-    protected VInt3 AimedPlace => Caster.Position + Result.MainVector.SetV3Y(VFixedPoint.Zero);
+    /// <summary>Place on the ground to which the aim points. It may be higher or lower than the caster, on a ramp or below an edge.</summary>
+    protected VInt3 AimedPlace
+    {
+        get
+        {
+            VInt3 place = Caster.Position + Result.MainVector.SetV3Y(VFixedPoint.Zero);
+            return GroundBelow(place.AddV3Y(VFixedPoint.One)) ?? place;
+        }
+    }
 
     /// <summary>
     /// Position to which a blink moves the caster. With a BlinkCalculator this is the free ground found while aiming, which stays the same when the caster is

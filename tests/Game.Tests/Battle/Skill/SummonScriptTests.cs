@@ -89,6 +89,18 @@ public sealed class SummonScriptTests
         Assert.Equal(["0 0: ", "0 0: ", "0 1: "], Standing(trial, 10014).Order());
     }
 
+    /// <summary>Up on a ramp, and below the deck on which the hero stands. A trap does not notice enemies who are half a unit higher or lower.</summary>
+    [Theory]
+    [InlineData(0, 0.8f), InlineData(1.2f, 0)]
+    public void WhatIsSetUpStandsOnTheGround(float from, float expected)
+    {
+        using var trial = Start("PulsedFieldBuild", 10011, "PulsedField", "");
+        SolidBox.Put(new Vec3(0, expected - 0.5f, 3), new Vec3(4, 1, 2));
+        trial.Caster.SetPosition(new VInt3(VFixedPoint.Zero, VFixedPoint.Create(from), VFixedPoint.Zero));
+        trial.Cast("0 3", frames: 1);
+        Assert.Equal(expected, trial.Caster.GetSummons().Single().Position.y.ToFloat, 0.05);
+    }
+
     [Fact]
     public void ARobotThatGoesGivesBackAPartOfTheSkill()
     {
