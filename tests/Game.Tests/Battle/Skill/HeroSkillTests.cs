@@ -1,4 +1,3 @@
-using System.Linq;
 using DravGame;
 using Engine.Basics;
 using Xunit;
@@ -35,9 +34,11 @@ public sealed class HeroSkillTests
         Assert.True(Heroes.Of(match, 0).IsStatsActive(CharacterStateType.Transparent));
     }
 
-    /// <summary>The Painter's shots and the Weaver's net meet bodies above the ground, from where they would reach fewer enemies.</summary>
+    /// <summary>
+    /// The Painter's shots, the Weaver's net and the Puppeteer's samovar meet bodies above the ground, from where they would reach fewer characters.
+    /// </summary>
     [Theory]
-    [InlineData(15, 1), InlineData(9, 3)]
+    [InlineData(15, 1), InlineData(9, 3), InlineData(17, 2)]
     public void WhatIsThrownAtABodyLiesOnTheGround(int hero, int slot)
     {
         using Match match = new Match().Add(hero, camp: 1).Add(4, camp: 2).Start();
@@ -46,7 +47,7 @@ public sealed class HeroSkillTests
         match.Step();
         match.Press(0, slot, new VInt3(0, 0, 4));
         match.Step(15);
-        Assert.Equal(0, Heroes.Of(match, 0).GetSummons().Single().Position.y.ToFloat, 0.05);
+        Assert.Equal(0, Heroes.Of(match, 0).GetSummons()[^1].Position.y.ToFloat, 0.05);
     }
 
     /// <summary>An oar (2209) takes along whoever it meets. Thrown up at an enemy in a leap, it must not carry them into the sky and over walls.</summary>

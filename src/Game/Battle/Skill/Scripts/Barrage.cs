@@ -46,7 +46,8 @@ public sealed class Barrage : SkillScriptBase
 
     void Bombard(Character enemy)
     {
-        if (Build(SummonID, enemy.Position.AddV3Y(markerHeight), markerTime) is not { } marker) return;
+        VInt3 place = GroundBelow(enemy.Position) ?? enemy.Position;
+        if (Build(SummonID, place.AddV3Y(markerHeight), markerTime) is not { } marker) return;
         FireBuff(marker, FireBuffID);
         PlayCue(WarningCue, marker);
         PlayCue(FireCue, marker);

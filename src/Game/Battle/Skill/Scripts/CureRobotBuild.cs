@@ -16,7 +16,8 @@ public sealed class CureRobotBuild : SkillScriptBase
         base.OnProjectileImpact(projectile, impactPos, impactTarget, false);
         MakeRoom<Summon>(Whole(Info.ScriptArg1));
         if (ThrowTarget is null) return;
-        if (Caster.CreateSummon<Summon>(SummonId, impactPos, VInt3.forward, CharacterType.Summon, false) is not { } robot) return;
+        VInt3 place = GroundBelow(impactPos) ?? impactPos;
+        if (Caster.CreateSummon<Summon>(SummonId, place, VInt3.forward, CharacterType.Summon, false) is not { } robot) return;
         robot.SetLifeTime(LifeTime);
         Engine.BuffMgr.AddBuff(robot, robot, Whole(Info.ScriptArg2), 0, false);
     }
