@@ -303,4 +303,20 @@ public sealed class CharacterActorTests : IDisposable
         Run();
         Assert.InRange(GC.GetAllocatedBytesForCurrentThread() - before, 0, 500);
     }
+
+    /// <summary>A weevil and the boss begin with their back to a hero whom they hunt.</summary>
+    [Theory]
+    [InlineData(10012, 6), InlineData(10203, 18)]
+    public void AMonsterFacesWhereItWalks(int monster, int distance)
+    {
+        using var arena = new PlayedArena();
+        arena.Hero.SetPosition(VInt3.zero);
+        Character hunter = arena.Engine.CharacterMgr.Spawn(monster, 0, CharacterType.Monster, new VInt3(0, 0, distance), VInt3.forward, false)!;
+        arena.Run.Frames(50);
+        Vec3 before = hunter.Position.vec3;
+        arena.Run.Frames(20);
+        Vec3 way = hunter.Position.vec3 - before, mouth = hunter.Actor!.GetHangPoint(eHangPoint.Fire, 0)!.Placement.Position;
+        Vec3 face = mouth - hunter.Actor.Placement.Position;
+        Assert.InRange(Vec3.Dot((way with { Y = 0 }).Normalized, (face with { Y = 0 }).Normalized), 0.8f, 1.01f);
+    }
 }
