@@ -99,6 +99,21 @@ public sealed class HeroSkillTests
         Assert.InRange(highest, 1, 6);
     }
 
+    /// <summary>The Painter's paint lies at the feet of whoever shoots back at him.</summary>
+    [Fact]
+    public void PaintOnTheGroundStopsNoShot()
+    {
+        using Match match = new Match().Add(21, camp: 1).Add(15, camp: 2).Start();
+        Character skater = Heroes.Of(match, 0), painter = Heroes.Of(match, 1);
+        skater.SetPosition(VInt3.zero);
+        painter.SetPosition(new VInt3(0, 0, 6));
+        painter.CreateSummon<Summon>(10085, new VInt3(0, 0, 2), VInt3.forward, CharacterType.Summon, false);
+        match.Step();
+        match.Press(0, 1, new VInt3(0, 0, 6));
+        match.Step(15);
+        Assert.True(painter.CurrHP < painter.MaxHP);
+    }
+
     /// <summary>The enemy touches the far side of a wall as thick as a board. The rows hold: a sweep, a charge, a punch from ahead of the hero, and a shot.</summary>
     [Theory]
     [InlineData(3, 321), InlineData(4, 403), InlineData(10, 1041), InlineData(24, 2401)]
