@@ -44,19 +44,9 @@ public partial class Character
     /// </summary>
     public void SetFree()
     {
-        if (!Info.IsFortState) LetWalk();
+        if (!Info.IsFortState) TurnOffState(CharacterStateType.Crippled);
         TurnOffState(CharacterStateType.Disarm);
         SkillComp?.RenewStates(CharacterStateType.Crippled, CharacterStateType.Disarm);
-    }
-
-    /// <summary>Lets the character walk again, at once or when the push that carries it off has ended.</summary>
-    public void LetWalk()
-    {
-        VInt3 velocity = Velocity;
-        TurnOffState(CharacterStateType.Crippled);
-        if (!IsStatsActive(CharacterStateType.Push)) return;
-        TurnOnState(CharacterStateType.Crippled, BuffStates[(int)CharacterStateType.Push].GetTimeLeft());
-        Velocity = velocity;
     }
 
     public float GetPickingPercent()

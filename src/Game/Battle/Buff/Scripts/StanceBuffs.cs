@@ -13,6 +13,8 @@ sealed class StanceBuffs : BuffFamily
         ["FortTransStateBuff"] = static () => new HookScript { Begin = Plant, End = Uproot },
         ["football_CannotMove"] = Ended(static buff =>
         {
+            // The buff's states also end by themselves, but a push holds its victim until it is over.
+            if (buff.Target.IsStatsActive(CharacterStateType.Push)) return;
             buff.Target.TurnOffState(CharacterStateType.CannotRotate);
             buff.Target.SkillComp?.RenewStates(CharacterStateType.CannotRotate);
             if (!IsBusy(buff.Target)) buff.Target.SetFree();
@@ -36,7 +38,7 @@ sealed class StanceBuffs : BuffFamily
     static void Uproot(BaseBuffScript buff)
     {
         Character carrier = buff.Target;
-        if (!IsBusy(carrier)) carrier.LetWalk();
+        if (!IsBusy(carrier)) carrier.TurnOffState(CharacterStateType.Crippled);
         carrier.TurnOffState(CharacterStateType.Tumbler);
         carrier.UnlockCharacterDirection();
         carrier.AnimComp.CallSafely(static model => model.SetTransformed(false));
