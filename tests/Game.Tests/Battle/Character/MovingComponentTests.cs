@@ -1,5 +1,6 @@
 using System;
 using DravGame;
+using Engine.Scenes;
 using Xunit;
 
 namespace Game.Tests.Battle;
@@ -79,6 +80,22 @@ public sealed class MovingComponentTests : IDisposable
         float start = Moved();
         Match.Step(9);
         Assert.Equal(9 * (Pace + 0.2f), Moved() - start, 0.4f);
+    }
+
+    /// <summary>The Weaver's ball of wool pulled its victims across the map when they stood on a belt.</summary>
+    [Fact]
+    public void ABeltDoesNotHurryAPush()
+    {
+        var belt = new SceneObject("Belt").Add<ConveyorArea>();
+        belt.ConveyorSpeed = 3;
+        Match.Run.Frames();
+        Hero.Push(VInt3.forward * 3, VFixedPoint.One);
+        for (int i = 0; i < 10; i++)
+        {
+            belt.Affect(Hero, Match.Engine.Dt);
+            Match.Step();
+        }
+        Assert.Equal(2, Moved(), 0.1f);
     }
 
     float Moved() => Hero.Position.z.ToFloat;

@@ -21,5 +21,9 @@ public sealed partial class ConveyorArea : BaseArea
         this.CallSafely(static (belt, forward) => belt.LayBelt(forward), forward);
     }
 
-    public override void Affect(Character character, VFixedPoint dt) => character.Velocity += conveyVelocity;
+    /// <summary>A push keeps its speed from frame to frame. That of the belt would add up in it, and throw the character across the map.</summary>
+    public override void Affect(Character character, VFixedPoint dt)
+    {
+        if (!character.IsStatsActive(CharacterStateType.Push)) character.Velocity += conveyVelocity;
+    }
 }
