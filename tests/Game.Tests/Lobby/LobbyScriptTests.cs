@@ -584,6 +584,9 @@ public sealed class LobbyScriptTests : IDisposable
         run.Frames(40);
         foreach (Key key in new[] { Key.Left, Key.Left, Key.Left, Key.Up }) run.Hit(key);
         Assert.NotNull(World.Find("GuiCamera/RoomMatchPanel/Canvas/Map/Choice/Focus"));
+        // From there to the first seat, and up to the nearest button beside it.
+        foreach (Key key in new[] { Key.Right, Key.Up }) run.Hit(key);
+        Assert.NotNull(World.Find("GuiCamera/RoomMatchPanel/Canvas/Computers/Add/Focus"));
     }
 
     /// <summary>The page is hidden, not destroyed. Enter would press what the player had marked the last time, not the main button.</summary>

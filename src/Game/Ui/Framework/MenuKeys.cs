@@ -99,7 +99,7 @@ public sealed class MenuKeys : SceneComponent
         float Distance(SceneObject thing)
         {
             float gap = Along(thing) - MathF.Abs(Vec2.Dot(SizeOf(from) + SizeOf(thing), way)) / 2;
-            return MathF.Abs(gap) + Askew * Beside(thing) + Across(StepTo(thing)) / 100;
+            return MathF.Max(0, gap) + Askew * Beside(thing) + Across(StepTo(thing)) / 100;
         }
     }
 
