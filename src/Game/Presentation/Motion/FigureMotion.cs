@@ -219,7 +219,7 @@ public sealed partial class FigureMotion : SceneComponent, IFlinches, ILogicChar
 
     void PoseLegs(float run)
     {
-        float lift = MathF.Cos(phase) * (isBackward ? -1 : 1);
+        float lift = MathF.Cos(phase);
         float reach = MathF.Min(Stride * 29, 62) * MathF.Min(run, 1) / StrideAt(run);
         // A figure that stands and aims has its left foot in front.
         float brace = aim * (1 - MathF.Min(run * 2, 1)) * 15;
