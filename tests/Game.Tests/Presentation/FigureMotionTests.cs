@@ -1,4 +1,5 @@
 using System;
+using System.Linq;
 using DravGame;
 using Engine.Basics;
 using Engine.Running;
@@ -32,5 +33,48 @@ public sealed class FigureMotionTests
             if (i >= 60) slid += MathF.Abs(lower.ToWorld(sole).Z - before.Z);
         }
         Assert.InRange(slid / (60 * step.Length), 0, 0.6f);
+    }
+
+    [Fact]
+    public void APushedFigureDoesNotFoldInTwo()
+    {
+        using var run = Headless.Start(ContentFolder.Path);
+        var figure = TemplateHelper.InstantiateAndReset("Prefabs/Character/Ranger", null)!.Get<FigureMotion>()!;
+        float least = 1;
+        for (int i = 0; i < 40; i++)
+        {
+            if (i < 20) figure.Placement.Position += new Vec3(0, 0, 40 * Frame);
+            run.Frames(1, Frame);
+            least = MathF.Min(least, figure.Body.Up.Y);
+        }
+        Assert.InRange(least, 0.7f, 1);
+    }
+
+    /// <summary>The weapon stays on its target when a cast ends while the player aims. Without an aim the figure turns back to where it walks, but not at once.</summary>
+    [Fact]
+    public void AFigureNeverFlipsRound()
+    {
+        using var stage = new Stage();
+        Placement figure = stage.Own.Actor!.Object.Get<FigureMotion>()!.Model;
+        CharAnimationCtrl control = stage.Own.AnimComp.AnimCtrl!;
+        stage.Match.Use(0, 2, InputType.Drag, new VInt3(0, 0, 5));
+        stage.Match.Walk(0, -VInt3.forward);
+        stage.Play(10);
+        control.SetTrigger((int)ANIM_PARAM.TriSkill);
+        float[] aimed = [.. Enumerable.Range(0, 60).Select(_ => Next())];
+        Assert.InRange(aimed.Min(), 0.99f, 1);
+
+        stage.Match.Use(0, 2, InputType.Up, new VInt3(0, 0, 5));
+        stage.Match.Walk(0, -VInt3.forward);
+        stage.Match.Step();
+        float[] turned = [.. Enumerable.Range(0, 60).Select(_ => Next())];
+        Assert.Contains(turned, ahead => ahead is > -0.7f and < 0.7f);
+        Assert.Equal(-1, turned[^1], 0.01f);
+
+        float Next()
+        {
+            stage.Show();
+            return figure.Forward.Z;
+        }
     }
 }

@@ -38,6 +38,12 @@ public sealed partial class FigureMotion : SceneComponent, IFlinches, ILogicChar
 
     const float StillSpeed = 0.05f, SecondsASwing = 0.3f;
 
+    /// <summary>Fastest turn of a character that walks, in degrees a second. Whatever turns faster was turned at once.</summary>
+    const float FastestTurn = 720;
+
+    /// <summary>Share of the full speed up to which the legs step faster. Beyond it, a figure that is pushed away would whirl them.</summary>
+    const float FastestSteps = 1.6f;
+
     /// <summary>
     /// Seconds after which all waves of <see cref="ownTime"/> are where they began, since their speeds are multiples of 0.1. Without an end, the clock of a
     /// figure that stands in the lobby for days would lose its fractions.
@@ -52,6 +58,12 @@ public sealed partial class FigureMotion : SceneComponent, IFlinches, ILogicChar
 
     Vec3 bodyRest, handsRest, legLRest, legRRest, last;
     float lastTurn, speed, turning, phase, rise;
+
+    /// <summary>
+    /// Degrees by which the figure is still turned away from its object. After a shot, the object looks where it walks again from one frame to the next; the
+    /// figure takes a few frames.
+    /// </summary>
+    float lag;
 
     /// <summary>Velocity of the feet over the ground, in units a second.</summary>
     Vec3 going;
@@ -107,7 +119,9 @@ public sealed partial class FigureMotion : SceneComponent, IFlinches, ILogicChar
     public void RaiseWeapon()
     {
         aim = 1;
+        (lag, lastTurn) = (0, Placement.Angles.Y);
         PoseHands(0);
+        PoseWhole();
     }
 
     public void Flinch() => flinchSpeed += 9;
@@ -129,7 +143,7 @@ public sealed partial class FigureMotion : SceneComponent, IFlinches, ILogicChar
     {
         last = Placement.Position;
         lastTurn = Placement.Angles.Y;
-        speed = turning = kick = jolt = nod = blow = squash = flinch = flinchSpeed = air = fall = kneel = rise = refill = 0;
+        lag = speed = turning = kick = jolt = nod = blow = squash = flinch = flinchSpeed = air = fall = kneel = rise = refill = 0;
         going = carried = Vec3.Zero;
         IsRefilling = false;
     }
@@ -159,22 +173,40 @@ public sealed partial class FigureMotion : SceneComponent, IFlinches, ILogicChar
     void Watch(float seconds)
     {
         Vec3 way = Placement.Position - last;
-        float went = (way with { Y = 0 }).Length, turned = Turn(lastTurn, Placement.Angles.Y);
+        float went = (way with { Y = 0 }).Length;
         last = Placement.Position;
-        lastTurn = Placement.Angles.Y;
 
         // A figure that is more than 2 units away from its last position has not run there: it was moved at once.
         bool leapt = went > 2;
+        float turned = Follow(leapt, seconds);
         float follow = Share(12, seconds);
         going += ((leapt ? Vec3.Zero : way with { Y = 0 } / seconds) - going) * follow;
         carried += (going - carried) * Share(6, seconds);
-        speed += ((leapt ? 0 : went / seconds) - speed) * follow;
+        speed = going.Length;
         rise += ((leapt ? 0 : way.Y / seconds) - rise) * follow;
         turning += (Math.Clamp(turned / seconds, -300, 300) - turning) * follow;
-        if (!leapt && went > StillSpeed * seconds) heading = Turn(lastTurn, MathF.Atan2(way.X, way.Z) * 180 / MathF.PI);
         // When the figure stands, its feet come together.
         if (speed < StillSpeed) (phase, heading) = (0, 0);
-        else if (!leapt) Step(went / (Stride * StrideAt(speed / FullSpeed)) * MathF.Tau * (isBackward ? -1 : 1));
+        else if (!leapt)
+        {
+            heading = Turn(lastTurn + lag, MathF.Atan2(going.X, going.Z) * 180 / MathF.PI);
+            float walked = MathF.Min(speed, FullSpeed * FastestSteps) * seconds;
+            Step(walked / (Stride * StrideAt(speed / FullSpeed)) * MathF.Tau * (isBackward ? -1 : 1));
+        }
+    }
+
+    /// <summary>
+    /// Lets the figure turn after its object, and returns by how many degrees it has turned. Whoever aims looks where the object looks; whoever lies on the
+    /// ground does not turn.
+    /// </summary>
+    float Follow(bool leapt, float seconds)
+    {
+        float before = lastTurn + lag, turned = Turn(lastTurn, Placement.Angles.Y), most = FastestTurn * seconds;
+        lastTurn = Placement.Angles.Y;
+        if (animation.Fall > 0 && !leapt) lag = Turn(lastTurn, before);
+        else if (animation.IsAiming || leapt || owner is null) lag = 0;
+        else lag = Turn(0, lag - turned + Math.Clamp(turned, -most, most)) * (1 - Share(18, seconds));
+        return Turn(before, lastTurn + lag);
     }
 
     /// <summary>Advances the steps. A foot comes down, and is heard, where the legs are farthest apart, unless the figure flies or lies.</summary>
@@ -272,7 +304,7 @@ public sealed partial class FigureMotion : SceneComponent, IFlinches, ILogicChar
     void PoseWhole()
     {
         float size = animation.Size, flat = squash + kick * 0.02f - MathF.Abs(rise) * 0.018f * air;
-        Model.LocalAngles = new Vec3(-88 * fall, animation.Spin, 0);
+        Model.LocalAngles = new Vec3(-88 * fall, animation.Spin + lag, 0);
         Model.LocalPosition = new Vec3(0, animation.Height + fall * 0.22f - kneel * Knees, 0);
         Model.LocalScale = new Vec3(1 + flat * 0.5f, 1 - flat, 1 + flat * 0.5f) * size;
     }
@@ -290,7 +322,12 @@ public sealed partial class FigureMotion : SceneComponent, IFlinches, ILogicChar
     /// <summary>
     /// Returns the velocity of the feet minus that of the upper body, in the figure's own coordinates. The figure leans by it when it starts, stops or turns.
     /// </summary>
-    Vec3 Pull() => Quat.FromAngles(0, -lastTurn, 0) * (going - carried) * ((1 - fall) * (1 - air));
+    Vec3 Pull()
+    {
+        // A push moves the feet so fast that the body would fold in two.
+        Vec3 pull = going - carried;
+        return Quat.FromAngles(0, -lastTurn - lag, 0) * pull * (MathF.Min(1, FullSpeed / MathF.Max(pull.Length, 0.01f)) * (1 - fall) * (1 - air));
+    }
 
     /// <summary>Returns the length of a step as a share of the longest step, for a speed as a share of the full speed.</summary>
     static float StrideAt(float run) => MathF.Sqrt(Math.Clamp(run, 0.1f, 1));
