@@ -278,6 +278,13 @@ public sealed class AnimationTests : IDisposable
         run.Frames();
         Assert.True(animator.Current().IsNamed("Down"));
         Assert.Equal([false, true], weapons.Guns.Select(static gun => gun!.Active));
+
+        // The dead get the first weapon back, and stay on the ground.
+        weapons.Controllers[0] = weapons.Controllers[1];
+        model.Get<CacAnimator>()!.SetBool((int)IsAlive, false, false);
+        weapons.SetWeapon((int)F0AnimAppendix.WeaponEnum.Assault);
+        run.Frames(60);
+        Assert.True(animator.Current().IsNamed("Dead"));
     }
 
     sealed class Listening : CacAnimator

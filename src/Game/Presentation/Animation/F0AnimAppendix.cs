@@ -44,8 +44,11 @@ public sealed class F0AnimAppendix : SceneComponent
         {
             Span<int> states = stackalloc int[KeptLayers];
             for (int layer = 0; layer < KeptLayers; layer++) states[layer] = animator.Current(layer).NameHash;
+            bool isAlive = control.GetBool((int)ANIM_PARAM.IsAlive);
             animator.Controller = Controllers[index];
             control.Reset();
+            // Whoever dies with the second weapon gets the first one back, and would stand up again.
+            control.SetBool((int)ANIM_PARAM.IsAlive, isAlive, true);
             // A new controller starts with the first state, in which heroes appear out of nothing.
             for (int layer = 0; layer < KeptLayers; layer++) animator.Play(states[layer], layer);
         }
