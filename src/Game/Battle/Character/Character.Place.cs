@@ -37,6 +37,16 @@ public partial class Character
         MoveComp.CallSafely(static (mover, place) => mover.SetPosition(place.vec3), pos);
     }
 
+    /// <summary>
+    /// Puts the character at the next position on its way, where something other than its feet moves it in every logic frame. Its visible actor flies there
+    /// within a logic frame, where <see cref="SetPosition"/> would let it jump.
+    /// </summary>
+    public void CarryTo(VInt3 pos)
+    {
+        Position = pos;
+        MoveComp.IsCarried = true;
+    }
+
     /// <summary>Turns the character at once. A vertical direction is ignored, since it has no heading.</summary>
     public virtual void SetFaceDirection(VInt3 dir)
     {

@@ -96,7 +96,8 @@ public partial class MovingComponent
         {
             float distance = Vec3.Distance(info.Position, actorPosition);
             // The character took one logic frame to get there. The model must not take longer: behind a character that is held up it would fall back ever more.
-            float time = info.Speed > 0 ? Math.Min(distance / info.Speed, Owner.Engine.Dt.ToFloat) : 0;
+            if (info.Speed > 0) info.Speed = Math.Max(info.Speed, distance / Owner.Engine.Dt.ToFloat);
+            float time = info.Speed > 0 ? distance / info.Speed : 0;
             if (rest < time)
             {
                 actorPosition = Vec3.Lerp(actorPosition, info.Position, rest / time);

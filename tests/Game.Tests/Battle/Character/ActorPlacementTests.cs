@@ -96,6 +96,23 @@ public sealed class ActorPlacementTests : IDisposable
         Assert.InRange(Vec3.Distance(True, Seen), 0, 1);
     }
 
+    /// <summary>A hook pulls its caster 1.7 units in each frame of the match, much faster than a hero walks.</summary>
+    [Fact]
+    public void TheActorFliesEvenlyWithACharacterWhoIsCarried()
+    {
+        for (int i = 0; i < 40; i++)
+        {
+            float before = Seen.Z;
+            if (i % 4 == 0)
+            {
+                yard.Hero.CarryTo(yard.Hero.Position + VInt3.forward * VFixedPoint.Create(1.7f));
+                yard.Match.Step();
+            }
+            Show();
+            if (i > 4) Assert.InRange(Seen.Z - before, 0.4f, 0.45f);
+        }
+    }
+
     [Fact]
     public void TheActorJumpsWhenTheClientCatchesUp()
     {

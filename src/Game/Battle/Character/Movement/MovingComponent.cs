@@ -22,6 +22,9 @@ public partial class MovingComponent(Character owner) : CharComponent(owner, Com
     /// <summary>Frames for which the character has walked since its last move operation.</summary>
     int walkHoldCount;
 
+    /// <summary>True in a logic frame in which something else has moved the character on its way, so that the model must follow on the same way.</summary>
+    public bool IsCarried { get; set; }
+
     public bool IsWalking => isWalking;
 
     /// <summary>True when the player's operations move the character. While false, the operations are dropped.</summary>
@@ -83,7 +86,8 @@ public partial class MovingComponent(Character owner) : CharComponent(owner, Com
             walkHoldCount = 0;
         }
         realVelocity = output.RealVelocity;
-        isAffectByOther = output.IsAffectByOther;
+        isAffectByOther = output.IsAffectByOther || IsCarried;
+        IsCarried = false;
         if (isAffectByOther && Owner.Engine.NeedPlayPresentation) this.CallSafely(static (mover, place) => mover.EnqueueSmoothInfo(place), output.Position);
         if (input.IsPush && output.IsOnGround) EndThrow();
 

@@ -75,7 +75,7 @@ public sealed class Hook : SkillScriptBase
                 return;
             }
             elapsed += Engine.Dt;
-            Caster.SetPosition(VInt3.Lerp(start, end, FMath.Min(elapsed / duration, VFixedPoint.One)));
+            Caster.CarryTo(VInt3.Lerp(start, end, FMath.Min(elapsed / duration, VFixedPoint.One)));
         };
     }
 
