@@ -30,7 +30,7 @@ public sealed class GuideTests : IDisposable
     [Fact]
     public void TheNewHeroLacksNothing()
     {
-        Follow("hero.md");
+        Follow("hero.md", "tables/heroes/27-cooper");
         Assert.Equal("Cooper is incomplete: tools/heroes has not been run for him", HeroRows.FindFault(27));
         Assert.Equal([27011, 27013], TableSkillScriptable.Get()!.GetData(2701)!.BuffID);
     }
@@ -38,15 +38,17 @@ public sealed class GuideTests : IDisposable
     [Fact]
     public void TheNewMapLacksNothing()
     {
-        Follow("map.md");
+        Follow("map.md", "scenes/Yard.xml");
         SceneChange.Request(TableMapScriptable.Get()!.GetData(18)!.LogicScene);
         run!.Frames();
         Assert.Empty(MapScenes.FindFaults(18));
     }
 
     /// <summary>Writes the files and runs the commands of a guide, except those that build, test or play the game.</summary>
-    void Follow(string guide)
+    /// <param name="made">The first thing that the guide creates. Whoever is following the guide has it already, and it cannot be created twice.</param>
+    void Follow(string guide, string made)
     {
+        Assert.SkipWhen(Path.Exists(Path.Combine(ContentFolder.Path, made)), $"docs/{guide} has been followed here already.");
         string text = File.ReadAllText(Path.Combine(ContentFolder.Path, "..", "docs", guide));
         var steps = Regex.Matches(text, @"(?:`(content/\S+)`:\n\n)?```(\w+)\n(.*?)```", RegexOptions.Singleline).Select(static block =>
             block.Groups[1] is { Success: true } file ? $"mkdir -p $(dirname {file})\ncat >> {file} << 'END'\n{block.Groups[3]}END\n"
