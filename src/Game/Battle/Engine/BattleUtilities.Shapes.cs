@@ -18,7 +18,8 @@ public static partial class BattleUtilities
     {
         if (!InCylinder(point, thickness, center, r, h)) return false;
         VInt3 way = (point - center).NormalizeXZ();
-        return FMath.Trig.acos(VInt3.Dot(way, direction)) * FMath.Trig.Rag2Deg <= theta / 2;
+        // A point right at the centre lies in no direction, but in every sector: whoever stands on an enemy can strike it.
+        return way == VInt3.zero || FMath.Trig.acos(VInt3.Dot(way, direction)) * FMath.Trig.Rag2Deg <= theta / 2;
     }
 
     /// <summary>

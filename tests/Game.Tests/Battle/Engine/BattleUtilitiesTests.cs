@@ -23,7 +23,7 @@ public sealed class BattleUtilitiesTests : IDisposable
 
     [Theory]
     [InlineData(1, 0, 1.73f, true), InlineData(1.73f, 0, 1, false), InlineData(0, 1, 3.5f, true), InlineData(0, 0, 3.51f, false)]
-    [InlineData(0, 1.01f, 1, false)]
+    [InlineData(0, 1.01f, 1, false), InlineData(0, 0, 0, true), InlineData(0, 0, -0.01f, false)]
     public void SectorsOfNinetyDegrees(float x, float y, float z, bool isIn) =>
         Assert.Equal(isIn, InSector(At(x, y, z), half, VInt3.zero, VInt3.forward, three, one, VFixedPoint.Create(90)));
 
