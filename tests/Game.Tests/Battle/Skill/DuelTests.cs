@@ -74,6 +74,16 @@ public sealed class DuelTests
     }
 
     [Fact]
+    public void AShockWaveThrowsOffAnEnemyWhoStandsOnTheHero()
+    {
+        using var duel = new Duel(Breacher, Ranger);
+        duel.Meet(Vec3.Zero, Vec3.Zero);
+        Cast(duel, 2, VInt3.right * 3);
+        duel.Match.Step(10);
+        Assert.True(duel.Dealt > 0 && duel.Enemy.Position.x > VFixedPoint.Create(3), $"{duel.Dealt} {duel.Enemy.Position}");
+    }
+
+    [Fact]
     public void NoHeroIsTooStrong()
     {
         var won = new Dictionary<int, double> { [Ranger] = 0, [Breacher] = 0, [Confectioner] = 0 };
