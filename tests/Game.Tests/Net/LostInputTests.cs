@@ -10,10 +10,10 @@ using Xunit;
 
 namespace Game.Tests.Net;
 
-/// <summary>A player in a match on a server, whose line breaks for a moment just when a key is released.</summary>
+/// <summary>A player in a match on a server, whose line loses or delays the release of a key.</summary>
 public sealed class LostInputTests : IDisposable
 {
-    const int Weapon = 1, Skill = 2;
+    const int Shade = 26, Weapon = 1, Skill = 2, Hide = 3, WayBack = 2604;
 
     readonly MemoryLine line = new() { Delay = 0.03 };
     readonly RelayedBattle battle;
@@ -30,8 +30,10 @@ public sealed class LostInputTests : IDisposable
         battle = new RelayedBattle([line.Server]);
         NetManager.Instance.udp = new RoughLineTests.Connection(line.Client);
         new ProcGame().RegistMsg();
-        byte[] start = ProtoUtil.SerializeProto(DrivenMatch.Announcement());
-        using MsgObject message = MsgObject.Create(OpCode.REP_START_BATTLE_TOC, start, 0, start.Length);
+        start_battle_toc start = DrivenMatch.Announcement();
+        start.@params.player_list[0].character_id = Shade;
+        byte[] body = ProtoUtil.SerializeProto(start);
+        using MsgObject message = MsgObject.Create(OpCode.REP_START_BATTLE_TOC, body, 0, body.Length);
         Lockstep.Instance.CreateNetBattle(message);
         Until(static () => BattleEngine.Current is { Ticks: > 0 } && !DravUIManager.Instance.IsLoading, 20);
         run.Point(640, 400);
@@ -53,16 +55,30 @@ public sealed class LostInputTests : IDisposable
         Break(() => run.Keep());
         Until(static () => !Hero.MoveComp.IsWalking);
 
-        run.Press(MouseButton.Left);
-        Until(static () => IsHeld(Weapon));
-        Break(() => run.Release(MouseButton.Left));
-        Until(static () => !IsHeld(Weapon));
-
         run.Keep(Key.Q);
         Until(static () => IsHeld(Skill));
         Break(() => run.Keep());
         Until(static () => Hero.GetSkillBySlot(Skill)!.Ammo!.CurAmmo == VFixedPoint.Zero);
         Assert.False(IsHeld(Skill));
+
+        run.Press(MouseButton.Left);
+        Until(static () => IsHeld(Weapon));
+        Break(() => run.Release(MouseButton.Left));
+        Until(static () => !IsHeld(Weapon));
+    }
+
+    /// <summary>After this skill, the same key leads the hero back. A second release would do so at once.</summary>
+    [Fact]
+    public void AReleaseThatIsOnlyLateIsNotRepeated()
+    {
+        line.Delay = 0.25;
+        NetManager.Instance.UdpPing = 500;
+        run.Keep(Key.E);
+        Until(static () => IsHeld(Hide));
+        run.Keep();
+        Until(static () => Hero.GetSkillBySlot(Hide)!.SkillID == WayBack);
+        for (int i = 0; i < 100; i++) Step();
+        Assert.Equal(WayBack, Hero.GetSkillBySlot(Hide)!.SkillID);
     }
 
     static bool IsHeld(int slot) => Hero.SkillComp.GetInputType(slot) != (int)InputType.Up;
