@@ -93,11 +93,13 @@ public partial class LockstepManager : SceneComponent
     public long Delay => delay / FrameTime;
 
     /// <summary>
-    /// Seconds by which countdowns in the picture go on in this rendered frame. This is game time, except while the client enters a running match: the match then
-    /// runs far ahead of the game time. After a broken line it does not, because game time has gone on meanwhile.
+    /// Seconds by which countdowns in the picture go on in this rendered frame. This is game time, with two exceptions. A recording can be paused while game time
+    /// goes on. And while the client enters a running match, the match runs far ahead of the game time. After a broken line it does not, because game time has
+    /// gone on meanwhile.
     /// </summary>
-    public static float CountdownStep => Lockstep.Instance.State == LockstepState.Reconnect && Instance is { } manager
-        ? manager.updateCount * FrameTime / 1000f : Clock.FrameTime;
+    public static float CountdownStep =>
+        Instance is { } manager && (Lockstep.Instance.State == LockstepState.Reconnect || Lockstep.Instance.Server is LockstepReplayServer)
+            ? manager.updateCount * FrameTime / 1000f : Clock.FrameTime;
 
     public int RunCount => runCount;
     public int UpdateCount => updateCount;

@@ -51,7 +51,7 @@ public sealed class MatchRecordTests : IDisposable
         replay.Run.Frames(20, 0.033f);
         viewer.NumTriggerFrame = 1;
         replay.Run.Frames(20, 0.033f);
-        Assert.Equal(21, replay.Engine.Ticks - first);
+        Assert.Equal((21, 0), (replay.Engine.Ticks - first, LockstepManager.CountdownStep));
 
         viewer.IsPause = false;
         replay.Run.Frames(1, 0.033f);
