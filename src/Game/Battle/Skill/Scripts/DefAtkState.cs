@@ -9,11 +9,7 @@ public sealed class DefAtkState : WeaponChange
     public static void OnPreload(TableSkill info, int skinId, int poolCount) => BuffMgr.Preload(Whole(info.ScriptArg2), skinId, poolCount);
 
     /// <summary>Refuses while a third weapon is in hand. Its buff puts back what it has replaced, and would mix up all three.</summary>
-    public override bool CanCast()
-    {
-        int held = Caster.GetSkillBySlot(Character.MainSkillSlot)?.SkillID ?? 0;
-        return held == Whole(Row.ScriptArg0) || held == Whole(Row.ScriptArg1) ? base.CanCast() : Refuse(CastFailure.CannotSwitchWeapon);
-    }
+    public override bool CanCast() => OtherWeapon is null ? Refuse(CastFailure.CannotSwitchWeapon) : base.CanCast();
 
     public override bool OnBeforeAttackFrame(int currentAttackFrame)
     {
