@@ -38,12 +38,16 @@ public sealed class AreaTests
 
     /// <summary>
     /// Each sign of <paramref name="guests"/> is a frame of 125 ms and says who is in the area: nobody (" "), the first hero ("1"), the second one of the
-    /// other camp ("2"), both ("+"), or the first one, who dies ("x"). The sign below it in <paramref name="seen"/> is the state of the area after that frame.
+    /// other camp ("2"), both ("+"), or the first one, who dies ("x") and stays there. The sign below it in <paramref name="seen"/> is the state of the area
+    /// after that frame.
     /// </summary>
     [Theory]
     [InlineData("spring",
         "11111111 1",
         "--x--x---x")]
+    [InlineData("spring",
+        "1x        ",
+        "--x-------")]
     [InlineData("slow spring",
         "11111111",
         "----x---")]
@@ -53,6 +57,9 @@ public sealed class AreaTests
     [InlineData("gate",
         "1 11111111",
         "----x----x")]
+    [InlineData("gate",
+        "1x           ",
+        "--x----------")]
     [InlineData("quick gate",
         "111",
         "x-x")]
@@ -67,6 +74,9 @@ public sealed class AreaTests
         "----------xx------xx-")]
     [InlineData("trap",
         "1            1   ",
+        "----xxx----------")]
+    [InlineData("trap",
+        "1x               ",
         "----xxx----------")]
     [InlineData("guard",
         "1x      ",
@@ -97,7 +107,7 @@ public sealed class AreaTests
 
         void Stay(Character hero, bool isInside)
         {
-            if (isInside == area.CharacterList.Contains(hero)) return;
+            if (isInside == area.CharacterList.Contains(hero) || !isInside && !hero.Alive) return;
             if (isInside) area.Enter(hero);
             else area.Exit(hero);
         }

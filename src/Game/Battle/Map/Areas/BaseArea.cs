@@ -76,6 +76,11 @@ public abstract partial class BaseArea : PlaceableObject
     /// <summary>Called for each character inside, once a logic frame.</summary>
     public virtual void Affect(Character character, VFixedPoint dt) { }
 
+    /// <summary>
+    /// Drops the dead. For kinds that also affect the dead: those do not leave the area by themselves, and would set it off until the end of the match.
+    /// </summary>
+    protected void ForgetDead() => CharacterList.RemoveAll(static character => !character.Alive);
+
     public abstract AreaType GetAreaType();
 
     public virtual void OnAreaEnable() { }

@@ -67,6 +67,7 @@ public sealed partial class JumpBoardArea : BaseArea
     void Launch(VFixedPoint dt)
     {
         for (int i = 0; i < CharacterList.Count; i++) Affect(CharacterList[i], dt);
+        ForgetDead();
         this.CallSafely(static board => board.Spring());
         charge.Restart();
         state = State.Charging;

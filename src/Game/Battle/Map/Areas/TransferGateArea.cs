@@ -86,6 +86,7 @@ public sealed partial class TransferGateArea : BaseArea
         rest.Restart();
         target = targets[Engine.RandomGenerator.Range(0, targets.Count)];
         for (int i = 0; i < CharacterList.Count; i++) Affect(CharacterList[i], dt);
+        ForgetDead();
         BattleEvents.PortalTrig.Trigger((int)AreaID);
     }
 

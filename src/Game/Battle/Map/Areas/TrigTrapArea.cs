@@ -63,6 +63,7 @@ public sealed class TrigTrapArea : BaseArea
                 Show(ActiveObj);
                 Strike(dt);
                 if (!blow.Tick(dt)) break;
+                ForgetDead();
                 state = TrigState.CoolDowning;
                 rest.Restart();
                 break;
