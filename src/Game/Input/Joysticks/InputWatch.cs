@@ -2,7 +2,7 @@ using DravNet;
 
 namespace DravGame;
 
-/// <summary>Tells when the match must have heard the last input of a stick. If it has not by then, the line has lost the input.</summary>
+/// <summary>Tells when the match must have heard the last input of a stick or button. If it has not by then, the line has lost the input.</summary>
 sealed class InputWatch
 {
     /// <summary>

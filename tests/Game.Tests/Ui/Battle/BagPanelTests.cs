@@ -330,6 +330,22 @@ public class BagPanelTests
         Assert.Equal([30030, 30019, 30022], Enumerable.Range(0, Carried(arena).Count).Select(slot => Carried(arena).GetItem(slot)?.ItemId).OfType<int>());
     }
 
+    /// <summary>On a slow line, the player chooses the next item to drop before the last one has left the bag.</summary>
+    [Fact]
+    public void TheChosenItemIsDroppedAlsoWhenItHasMovedUp()
+    {
+        using var arena = new PlayedArena(map: 16);
+        arena.Run.Frames(60);
+        foreach (int item in new[] { 30006, 30019, 30022, 30025, 30030, 30040 }) Take(arena, item);
+        arena.Run.Hold(2, Key.B);
+        arena.Run.Frames(5);
+        foreach (string path in new[] { List + "Items/Item 1", Bag + "Detail/Drop", List + "Items/Item 2" }) World.Find(path)!.Get<Button>()!.OnClick.Call();
+        arena.Run.Frames(5);
+        arena.Run.Tap(Bag + "Detail/Drop");
+        arena.Run.Frames(5);
+        Assert.Equal(30040, Assert.Single(Enumerable.Range(9, Carried(arena).Count - 9).Select(slot => Carried(arena).GetItem(slot)!.ItemId)));
+    }
+
     /// <summary>An item is dropped by dragging it onto the field, or by the button "Discard" once it is chosen.</summary>
     [Fact]
     public void TheUnfoldedBarThrowsThingsAway()

@@ -10,12 +10,23 @@ public abstract class ItemPanel : BattlePanel
 {
     const int AwakeAlready = 5002;
 
+    readonly InputWatch throwing = new();
+
+    /// <summary>The item that the player has thrown away last; null for none.</summary>
+    Item? thrown;
+
     /// <summary>The hero of this client's player, also while the camera follows another one.</summary>
     protected static Character? Player => Match is { } match ? match.GetPlayerCharacter(match.MyPlayerIndex) : null;
 
     protected static GameLogicItemSystem? Items => Match?.MapScript?.GetLogicComponent<GameLogicItemSystem>();
     protected static GameLogicInBattleTalents? TalentRules => Match?.MapScript?.GetLogicComponent<GameLogicInBattleTalents>();
     protected static CharacterInventory? Bag => Match is { } match ? Items?.GetInventory(match.MyPlayerIndex) : null;
+
+    /// <summary>
+    /// True until the match has dropped the item that the player has thrown away last. The next one must wait, since a command names only a slot, and other items
+    /// move up when one leaves the bag.
+    /// </summary>
+    protected bool IsThrowing => thrown is { } item && Bag?.GetItemIndex(item) >= 0 && Player is { } hero && !throwing.IsOver(hero);
 
     public override Action[] Rehearsal => [() => Give(30019), () => Give(21011), () => Give(30006), () => Give(21022), () => Give(30030), () => Give(30022)];
 
@@ -40,6 +51,14 @@ public abstract class ItemPanel : BattlePanel
         }
         MainUI.SendOutboundFrame(FrameCommands.UseItem(slot));
         return true;
+    }
+
+    protected void ThrowAway(int slot)
+    {
+        if (IsThrowing || Bag?.GetItem(slot) is not { } item) return;
+        thrown = item;
+        throwing.Start();
+        MainUI.SendOutboundFrame(FrameCommands.DropItem(slot));
     }
 
     /// <summary>Handles an item that was dropped on a slot of the bag: a usable item becomes a shortcut, a rune stone is put on.</summary>

@@ -36,6 +36,9 @@ public sealed class UIBag : ItemPanel
     List<TableItemInBattle> talentStones = [];
     int selectedSlot = None, awakeFrame;
 
+    /// <summary>The chosen item, which can move to another slot; null for an empty slot.</summary>
+    Item? selected;
+
     protected override bool HearsWhileHidden => false;
 
     protected override EventHandlers Heard => field ??= new(this)
@@ -64,7 +67,7 @@ public sealed class UIBag : ItemPanel
         ButtonUse.OnClick.Add(OnEventUse);
         ButtonDrop.OnClick.Add(() =>
         {
-            MainUI.SendOutboundFrame(FrameCommands.DropItem(selectedSlot));
+            ThrowAway(selectedSlot);
             Select(None);
         });
         ButtonClose.OnClick.Add(Close);
@@ -78,6 +81,8 @@ public sealed class UIBag : ItemPanel
         UIItemDetail.PointAt(null);
         SendBagSign(isOpen: true);
     }
+
+    public override void OnFrame() => ButtonDrop.IsLocked = IsThrowing;
 
     public override void OnDisabled()
     {
@@ -125,7 +130,7 @@ public sealed class UIBag : ItemPanel
 
     void Select(int slot)
     {
-        selectedSlot = slot;
+        (selectedSlot, selected) = (slot, Bag?.GetItem(slot));
         Refresh();
     }
 
@@ -153,6 +158,7 @@ public sealed class UIBag : ItemPanel
     void Refresh()
     {
         if (Bag is not { } bag) return;
+        if (selected is not null) selectedSlot = bag.GetItemIndex(selected);
         CollectShown(bag, (BagCategoryType)tabs.Value);
         while (items.Count < CharacterInventory.totalSlots + shown.Count) AddCell();
         for (int i = 0; i < items.Count; i++)

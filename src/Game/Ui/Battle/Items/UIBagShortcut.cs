@@ -29,6 +29,9 @@ public sealed class UIBagShortcut : ItemPanel
 
     int lastSelectedSlot = None;
 
+    /// <summary>The chosen item, which can move to another slot; null for none.</summary>
+    Item? lastSelected;
+
     /// <summary>Frame in which the player let go of an item after reading its description; -1 for none. That release does not use the item.</summary>
     int readFrame = None;
 
@@ -74,10 +77,10 @@ public sealed class UIBagShortcut : ItemPanel
             cell.dragEvent?.onDragEnd.Add(() =>
             {
                 Refresh();
-                if (MouseAndKeys.IsOverField && cell.Dragged is { } item && Bag?.GetItemIndex(item) is >= 0 and var slot) ThrowAway(slot);
+                if (MouseAndKeys.IsOverField && cell.Dragged is { } item && Bag?.GetItemIndex(item) is >= 0 and var slot) Discard(slot);
             });
         }
-        buttonDiscard.OnClick.Add(() => ThrowAway(lastSelectedSlot));
+        buttonDiscard.OnClick.Add(() => Discard(lastSelectedSlot));
         toggleExpandShrink.OnClick.Add(() => SetExpandState(!IsExpanded()));
         SetExpandState(false);
     }
@@ -86,6 +89,7 @@ public sealed class UIBagShortcut : ItemPanel
     {
         if (Items is not { } rules || Match is not { } match) return;
         foreach (UIBagItem cell in shortcuts) cell.ShowReadiness(rules, match, Bag?.GetItem(cell.Slot));
+        buttonDiscard.IsLocked = IsThrowing;
         if (!IsExpanded()) return;
         if (IsPressedOutside)
         {
@@ -139,15 +143,15 @@ public sealed class UIBagShortcut : ItemPanel
         else Select(slot);
     }
 
-    void ThrowAway(int slot)
+    void Discard(int slot)
     {
-        MainUI.SendOutboundFrame(FrameCommands.DropItem(slot));
+        ThrowAway(slot);
         Select(None);
     }
 
     void Select(int slot)
     {
-        lastSelectedSlot = slot;
+        (lastSelectedSlot, lastSelected) = (slot, Bag?.GetItem(slot));
         Refresh();
     }
 
@@ -156,6 +160,7 @@ public sealed class UIBagShortcut : ItemPanel
     /// <summary>Updates all cells of the shortcuts and of the grid above them. The grid always shows whole rows.</summary>
     void Refresh()
     {
+        if (lastSelected is not null) lastSelectedSlot = Bag?.GetItemIndex(lastSelected) ?? None;
         int next = 0;
         for (int i = CharacterInventory.totalSlots; i < Bag?.Count; i++)
         {
