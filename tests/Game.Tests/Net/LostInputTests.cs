@@ -1,16 +1,19 @@
 using System;
+using System.Linq;
 using ClientDataBase;
 using DravGame;
 using DravGame.Framework;
 using DravNet;
 using Engine.Input;
 using Engine.Running;
+using Engine.Scenes;
+using Engine.Ui;
 using Game.Tests.Content;
 using Xunit;
 
 namespace Game.Tests.Net;
 
-/// <summary>A player in a match on a server, whose line loses or delays the release of a key.</summary>
+/// <summary>A player in a match on a server, whose line is slow, or loses or delays the release of a key.</summary>
 public sealed class LostInputTests : IDisposable
 {
     const int Shade = 26, Weapon = 1, Skill = 2, Hide = 3, WayBack = 2604;
@@ -24,19 +27,7 @@ public sealed class LostInputTests : IDisposable
     {
         StaticState.Reset();
         run = Headless.Start(ContentFolder.Path);
-        TableContent.Current = new TableContent(ContentFolder.Path);
-        StartEntrance.OpenWithoutSignIn(() => run.Frames());
-        DrivenMatch.SignIn();
         battle = new RelayedBattle([line.Server]);
-        NetManager.Instance.udp = new RoughLineTests.Connection(line.Client);
-        new ProcGame().RegistMsg();
-        start_battle_toc start = DrivenMatch.Announcement();
-        start.@params.player_list[0].character_id = Shade;
-        byte[] body = ProtoUtil.SerializeProto(start);
-        using MsgObject message = MsgObject.Create(OpCode.REP_START_BATTLE_TOC, body, 0, body.Length);
-        Lockstep.Instance.CreateNetBattle(message);
-        Until(static () => BattleEngine.Current is { Ticks: > 0 } && !DravUIManager.Instance.IsLoading, 20);
-        run.Point(640, 400);
     }
 
     static Character Hero => BattleEngine.Current!.GetFocusedCharacter()!;
@@ -50,6 +41,7 @@ public sealed class LostInputTests : IDisposable
     [Fact]
     public void TheHeroDoesNotGoOnWithWhatThePlayerHasEnded()
     {
+        Begin(map: 1);
         run.Keep(Key.D);
         Until(static () => Hero.MoveComp.IsWalking);
         Break(() => run.Keep());
@@ -71,6 +63,7 @@ public sealed class LostInputTests : IDisposable
     [Fact]
     public void AReleaseThatIsOnlyLateIsNotRepeated()
     {
+        Begin(map: 1);
         line.Delay = 0.25;
         NetManager.Instance.UdpPing = 500;
         run.Keep(Key.E);
@@ -79,6 +72,44 @@ public sealed class LostInputTests : IDisposable
         Until(static () => Hero.GetSkillBySlot(Hide)!.SkillID == WayBack);
         for (int i = 0; i < 100; i++) Step();
         Assert.Equal(WayBack, Hero.GetSkillBySlot(Hide)!.SkillID);
+    }
+
+    /// <summary>The match hears the first press after more than half a second. A press on a switch that the hero holds lets go of it.</summary>
+    [Fact]
+    public void ASwitchThatIsPressedAgainBeforeAnythingHappensIsHeld()
+    {
+        Begin(map: 16);
+        PlayerControllableArea area = World.All<PlayerControllableArea>().First();
+        Hero.SetPosition(new VInt3(area.Position));
+        Until(() => area.CharacterList.Contains(Hero));
+        line.Delay = 0.3;
+        DravNetworkManager.Instance.MediumPing = 600;
+        Button key = World.All<HUDAreaTriggerCD>().First(static key => key.Object.ActiveInScene).Object.Below<Button>()!;
+        for (int i = 0; i < 2; i++)
+        {
+            key.OnClick.Call();
+            for (int step = 0; step < 15; step++) Step();
+        }
+        Until(static () => Hero.IsOccupyingTrigger);
+        for (int step = 0; step < 60; step++) Step();
+        Assert.True(Hero.IsOccupyingTrigger);
+    }
+
+    void Begin(int map)
+    {
+        TableContent.Current = new TableContent(ContentFolder.Path);
+        StartEntrance.OpenWithoutSignIn(() => run.Frames());
+        DrivenMatch.SignIn();
+        NetManager.Instance.udp = new RoughLineTests.Connection(line.Client);
+        new ProcGame().RegistMsg();
+        start_battle_toc announced = DrivenMatch.Announcement();
+        announced.@params.map_id = map;
+        announced.@params.player_list[0].character_id = Shade;
+        byte[] start = ProtoUtil.SerializeProto(announced);
+        using MsgObject message = MsgObject.Create(OpCode.REP_START_BATTLE_TOC, start, 0, start.Length);
+        Lockstep.Instance.CreateNetBattle(message);
+        Until(static () => BattleEngine.Current is { Ticks: > 0 } && !DravUIManager.Instance.IsLoading, 20);
+        run.Point(640, 400);
     }
 
     static bool IsHeld(int slot) => Hero.SkillComp.GetInputType(slot) != (int)InputType.Up;

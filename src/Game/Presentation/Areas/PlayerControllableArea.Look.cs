@@ -50,6 +50,11 @@ public sealed partial class PlayerControllableArea
     /// <summary>Line from the switch to the button that triggers it, for scripts that draw it themselves.</summary>
     public LineView? UIButtonLine;
 
+    readonly InputWatch beginning = new();
+
+    /// <summary>True from the player's wish to hold the switch until the match has fulfilled it.</summary>
+    bool isAsked;
+
     HUDAreaTriggerCD? occupyButton;
     TriggerAreaIndicator? mark;
 
@@ -66,12 +71,17 @@ public sealed partial class PlayerControllableArea
 
     void OnOccupyButtonPressed()
     {
-        if (CharacterList.Exists(static inside => inside.IsMainChar)) MainUI.SendOutboundFrame(FrameCommands.OccupyTrigger(AreaID));
+        // A second press before the match has heard the first would end the hold that the first begins.
+        if (CharacterList.Find(static inside => inside.IsMainChar) is not { } me || isAsked && !beginning.IsOver(me)) return;
+        isAsked = HoldingPlayer != me && !Lockstep.Instance.IsOffline;
+        beginning.Start();
+        MainUI.SendOutboundFrame(FrameCommands.OccupyTrigger(AreaID));
     }
 
     /// <summary>Shows the button to a player who may begin or end a hold of the switch.</summary>
     void RefreshOccupyButton()
     {
+        isAsked &= HoldingPlayer is null;
         if (occupyButton.Live() is not { } button) return;
         bool isOthers = HoldingPlayer is { IsMainChar: false }, isMine = Owner is { IsMainChar: true };
         button.SetActive(!isOthers && !isMine && CharacterList.Exists(static inside => inside.IsMainChar));
