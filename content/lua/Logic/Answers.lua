@@ -176,6 +176,7 @@ function Answer.START_MATCH_VERIFY(match)
     network():OnMatchPlayerAdd(DravMatchPlayer.New(player.player_id, player.name, player.facelook))
   end
   whenLoaded(function()
+    QuitGameCtrl.Close()
     MatchConfirmCtrl.Awake()
     MatchConfirmCtrl.StartTime(ends - Clock.RealTime, match.map_id)
   end)

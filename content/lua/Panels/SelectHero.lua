@@ -121,6 +121,7 @@ local function countDown()
 end
 
 function panel.OnFirstCreate()
+  QuitGameCtrl.Close()
   lines, ends = {}, 0
   keys = Lobby.AddHeroes(view, "heroes", choose)
   view.back.Active = network().IsTrainLevel or isAlone()

@@ -150,6 +150,23 @@ public sealed class LobbyScriptTests : IDisposable
         run.Tap("GuiCamera/SelectHeroPanel/Canvas/Strip/Ready");
     }
 
+    /// <summary>A player who presses Escape right after the search has begun is asked whether to quit.</summary>
+    [Fact]
+    public void TheQuestionWhetherToQuitCoversNeitherAMatchThatIsFoundNorTheChoiceOfHeroes()
+    {
+        Open("QuitGameCtrl");
+        Answer("START_MATCH_VERIFY", new start_match_verify_toc { map_id = Playable, verify_time = 15 });
+        run.Frames(20);
+        Assert.NotNull(World.Find("GuiCamera/MatchConfirmPanel"));
+        Assert.Null(World.Find("GuiCamera/QuitGamePanel"));
+        Open("QuitGameCtrl");
+        byte[] choice = ProtoUtil.SerializeProto(new start_choose_character_toc { map_id = Playable, surplus_time = 20 });
+        ProcGame.Hear(MsgObject.Create(OpCode.REP_START_CHOOSE_CHARACTER_TOC, choice, 0, choice.Length));
+        run.Frames(20);
+        Assert.NotNull(World.Find("GuiCamera/SelectHeroPanel"));
+        Assert.Null(World.Find("GuiCamera/QuitGamePanel"));
+    }
+
     /// <summary>The leader of a room may begin its next match while a guest is still coming back from the last one.</summary>
     [Theory]
     [InlineData(GameStateRoot.LobbyState, false, true), InlineData(GameStateRoot.HeroSelectState, false, false), InlineData(GameStateRoot.LobbyState, true, false)]
