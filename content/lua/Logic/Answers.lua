@@ -25,6 +25,10 @@ end
 Answer.FINISH_TASK, Answer.REFRESH_RANDOM_TASK, Answer.USE_ITEM = nothing, nothing, nothing
 Answer.SAVE_TALENT_SHEET, Answer.SELL_ITEM = nothing, nothing
 
+for _, list in ipairs { "GET_FRIEND_LIST", "GET_MAIL_LIST", "GET_BAG" } do
+  Answer[list] = function() Lobby.Learn(list) end
+end
+
 function Answer.UPDATE_CHARACTER_LIST(news)
   for i = 0, #news.character_list - 1 do SkinDetailInfoCtrl.OnHeroUpdated(news.character_list[i]) end
 end

@@ -19,6 +19,15 @@ local hero = 1
 
 function Lobby.Player() return DravNetworkManager.Instance.MainSocketPlayer end
 
+-- Lists that the server has sent since the sign-in, by the name of the message.
+local sent = {}
+
+function Lobby.Learn(list) sent[list] = true end
+function Lobby.Forget() sent = {} end
+
+-- Returns whether an empty list of the client is really empty. Without a signed-in player there is no server to wait for.
+function Lobby.Knows(list) return sent[list] or Lobby.Player() == nil end
+
 -- Returns the player's team, or nil.
 function Lobby.Team() return DravNetworkManager.Instance.TeamInfomation end
 

@@ -168,5 +168,8 @@ function ProcGame.process()
   end
 end
 
--- Forgets the pending replies. The registered handlers end with the network manager.
-function ProcGame.onEnd() due = {} end
+-- Forgets the pending replies and which lists have come. The registered handlers end with the network manager.
+function ProcGame.onEnd()
+  due = {}
+  Lobby.Forget()
+end

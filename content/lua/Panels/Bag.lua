@@ -72,7 +72,7 @@ local function refresh()
     view.behaviour:AddClick(key, function() choose(item) end)
     if chosen and item.m_objID == chosen.m_objID then kept = item end
   end)
-  view.none.Active = #items == 0
+  view.none.Active = #items == 0 and Lobby.Knows("GET_BAG")
   SetWidth(view.panel, #items == 0 and WHOLE or HALF)
   choose(kept or items[1])
 end

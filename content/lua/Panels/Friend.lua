@@ -95,7 +95,7 @@ local function refresh()
   for i = 0, #module.FriendsInfos - 1 do
     if module.FriendsInfos[i].state ~= PlayerState.Away then online = online + 1 end
   end
-  view.none.Active = #players == 0
+  view.none.Active = #players == 0 and Lobby.Knows("GET_FRIEND_LIST")
   Lobby.ShowBadge(view.badge, #module.FriendApplyInfos)
   local leadsOn = lists[shown].empty[3] ~= nil
   Lobby.ShowEmpty(view.none, unpack(lists[shown].empty))

@@ -262,7 +262,7 @@ local function showFriends()
   end
   Say(view.friendsTitle, Word(eStringTypeEnum.UI, team and OUR_TEAM or FRIENDS))
   Say(view.online, team and Word(eStringTypeEnum.UI, TEAM_SIZE, #team.TeamMemInfoList) or #friends > 0 and Word(eStringTypeEnum.UI, Lobby.TEXTS.ONLINE, online) or "")
-  view.nobody.Active, view.leave.Active = not team and #friends == 0, team ~= nil
+  view.nobody.Active, view.leave.Active = not team and #friends == 0 and Lobby.Knows("GET_FRIEND_LIST"), team ~= nil
   local rows = team and #team.TeamMemInfoList or #first
   SetHeight(view.friendsPanel, FRAME + (rows > 0 and rows * FRIEND or NOBODY))
   SetWidth(view.all, team and HALF or WHOLE)

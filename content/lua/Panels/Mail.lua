@@ -91,7 +91,7 @@ local function fill(row, mail)
 end
 
 local function refresh()
-  view.none.Active = #letters() == 0
+  view.none.Active = #letters() == 0 and Lobby.Knows("GET_MAIL_LIST")
   view.all.Active = shown == NEWS and MailModule.Instance:IsAllMailAttachment()
   show(letters(), true)
 end

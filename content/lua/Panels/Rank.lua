@@ -168,7 +168,7 @@ local function choose(board)
   module:Clear()
   ToTop(view.list)
   panel.ShowPlaces()
-  view.none.Active = false
+  view.none.Active, view.me.Active = false, false
   panel.SendBatchProto(1, FIRST)
 end
 

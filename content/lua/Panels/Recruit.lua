@@ -68,6 +68,8 @@ function panel.OnFirstCreate()
   Typed(view.field, panel.clicks.use)
   panel.Renew()
   refresh()
+  -- The notice about an empty list stays hidden until the server has sent the list.
+  view.none.Active = false
 end
 
 function panel.Renew()

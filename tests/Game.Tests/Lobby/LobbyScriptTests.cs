@@ -300,6 +300,18 @@ public sealed class LobbyScriptTests : IDisposable
         Assert.Equal(!replies, DravUIManager.Instance.IExistPanel("SmallPopupPanel"));
     }
 
+    /// <summary>The player has friends, of whom the client has not heard yet.</summary>
+    [Fact]
+    public void AListCountsAsEmptyOnlyWhenTheServerHasSentIt()
+    {
+        const string Nobody = "GuiCamera/FriendPanel/Canvas/Panel/None";
+        Open("FriendCtrl");
+        Assert.Null(World.Find(Nobody));
+        Answer("GET_FRIEND_LIST", new get_friend_list_toc());
+        FriendModule.Instance.InitFriendList(new get_friend_list_toc());
+        Assert.NotNull(World.Find(Nobody));
+    }
+
     /// <summary>The ware was paid, but the connection was lost before the reply. Somebody who sees the old amount buys it again.</summary>
     [Fact]
     public void TheShopShowsWhatIsLeftAfterAPurchaseWithoutAReply()
