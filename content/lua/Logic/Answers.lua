@@ -24,6 +24,8 @@ for _, board in ipairs { "RANK_LEVEL", "RANK_GROUP_SCORE", "RANK_IO_SCORE", "RAN
 end
 Answer.FINISH_TASK, Answer.REFRESH_RANDOM_TASK, Answer.USE_ITEM = nothing, nothing, nothing
 Answer.SAVE_TALENT_SHEET, Answer.SELL_ITEM = nothing, nothing
+Answer.REPLY_FRIEND_REQUEST, Answer.SET_FRIEND_NICKNAME, Answer.DEL_FRIEND = nothing, nothing, nothing
+Answer.ADD_BLACKLIST, Answer.DEL_BLACKLIST, Answer.ADD_SCREEN, Answer.DEL_SCREEN = nothing, nothing, nothing, nothing
 
 for _, list in ipairs { "GET_FRIEND_LIST", "GET_MAIL_LIST", "GET_BAG" } do
   Answer[list] = function() Lobby.Learn(list) end

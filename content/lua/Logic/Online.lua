@@ -3,11 +3,17 @@ ProtoConst = {}
 
 local pb = require "pb"
 
+-- Seconds after which a turning mark shows that a reply is pending. On a usual line the reply comes sooner.
+local SOON = 0.4
+
 -- Seconds after which the player is told that the server does not respond.
 local PATIENCE = 6
 
--- Pending replies by name: the code of the request, the encoded request, and the time at which to stop waiting.
+-- Pending replies by name: the code of the request, the encoded request, and the time at which it was sent.
 local due = {}
+
+-- True while the turning mark is shown.
+local isMarked = false
 
 -- Replies that may come instead of the awaited one: a request to join a team may open a room, since both use codes.
 local ALSO = { JOIN_ROOM = "JOIN_TEAM" }
@@ -24,17 +30,23 @@ local function send(name, fields, answer)
   if answer and due[answer] and due[answer].wish == wish then return end
   local code = OpCode["REQ_" .. name .. "_TOS"]
   NetManager.TcpSend(code, wish)
-  if answer then due[answer] = { code = code, wish = wish, time = Clock.RealTime + PATIENCE } end
+  if answer then due[answer] = { code = code, wish = wish, time = Clock.RealTime } end
 end
 
 function ProtoConst.SendGetFriendList() NetManager.Ins:GetFriendList() end
 function ProtoConst.SendSearchPlayer(name) send("SEARCH_PLAYER", { name = name }, "SEARCH_PLAYER") end
-function ProtoConst.SendRenameFriend(id, name) send("SET_FRIEND_NICKNAME", { friend_id = id, nickname = name }) end
-function ProtoConst.SendDelFriend(id) send("DEL_FRIEND", { friend_id = id }) end
-function ProtoConst.SendAddBlacklist(id) send("ADD_BLACKLIST", { player_id = id }) end
-function ProtoConst.SendDelBlacklist(id) send("DEL_BLACKLIST", { player_id = id }) end
-function ProtoConst.SendAddScreen(id) send("ADD_SCREEN", { player_id = id }) end
-function ProtoConst.SendDelScreen(id) send("DEL_SCREEN", { player_id = id }) end
+
+-- Accepts or declines a player's request to be friends.
+function ProtoConst.SendAnswerFriend(id, agrees)
+  send("REPLY_FRIEND_REQUEST", { player_id = id, is_agree = agrees }, "REPLY_FRIEND_REQUEST")
+end
+
+function ProtoConst.SendRenameFriend(id, name) send("SET_FRIEND_NICKNAME", { friend_id = id, nickname = name }, "SET_FRIEND_NICKNAME") end
+function ProtoConst.SendDelFriend(id) send("DEL_FRIEND", { friend_id = id }, "DEL_FRIEND") end
+function ProtoConst.SendAddBlacklist(id) send("ADD_BLACKLIST", { player_id = id }, "ADD_BLACKLIST") end
+function ProtoConst.SendDelBlacklist(id) send("DEL_BLACKLIST", { player_id = id }, "DEL_BLACKLIST") end
+function ProtoConst.SendAddScreen(id) send("ADD_SCREEN", { player_id = id }, "ADD_SCREEN") end
+function ProtoConst.SendDelScreen(id) send("DEL_SCREEN", { player_id = id }, "DEL_SCREEN") end
 
 function ProtoConst.SendName(name) send("MODIFY_PLAYER_NAME", { name = name }, "MODIFY_PLAYER_NAME") end
 function ProtoConst.SendFace(face) send("MODIFY_FACELOOK", { facelook = face }, "MODIFY_FACELOOK") end
@@ -157,19 +169,31 @@ function ProcGame.onBegin()
   end
 end
 
+-- Shows or hides the turning mark. The client closes it after a while, so it is opened again in each frame.
+local function mark(waits)
+  if waits then DravUIManager.Ins:OpenNetLoadingPanel()
+  elseif isMarked then DravUIManager.Ins:CloseNetLoadingPanel() end
+  isMarked = waits
+end
+
 function ProcGame.process()
+  local waits = false
   for answer, asked in pairs(due) do
     if asked.isLate then
       due[answer] = nil
       SmallPopupCtrl.Show(Word(eStringTypeEnum.UI, Lobby.TEXTS.NO_ANSWER))
     end
-    -- The wait ends one frame later: the reply may have come during a long frame, and the client handles it only after this call.
-    asked.isLate = Clock.RealTime > asked.time
+    waits = waits or asked.isSlow and not asked.isLate
+    -- Both take effect one frame later: the reply may have come during a long frame, and the client handles it only after this call.
+    local time = Clock.RealTime - asked.time
+    asked.isSlow, asked.isLate = time > SOON, time > PATIENCE
   end
+  mark(waits and not DravUIManager.Ins.IsLoading)
 end
 
 -- Forgets the pending replies and which lists have come. The registered handlers end with the network manager.
 function ProcGame.onEnd()
   due = {}
+  mark(false)
   Lobby.Forget()
 end

@@ -300,6 +300,28 @@ public sealed class LobbyScriptTests : IDisposable
         Assert.Equal(!replies, DravUIManager.Instance.IExistPanel("SmallPopupPanel"));
     }
 
+    /// <summary>Without the mark, a press would seem to do nothing on a slow line.</summary>
+    [Fact]
+    public void AMarkTurnsWhileTheServerTakesLongToReply()
+    {
+        var server = new GameServer();
+        NetManager.Instance.tcp = server;
+        MainLoop.Instance!.ChangeProcState(E_ProcType.PROC_GAME);
+        run.Frames(2);
+        Util.CallMethod("ProtoConst", "SendStore", [1]);
+        var shown = new List<bool>();
+        foreach (int frames in new[] { 4, 16, 60 })
+        {
+            run.Frames(frames);
+            shown.Add(IsShown());
+        }
+        server.Say(OpCode.REP_GET_STORE_TOC, new get_store_toc { store_type = 1, store = new pb_store() });
+        run.Frames(3);
+        Assert.Equal([false, true, true, false], [.. shown, IsShown()]);
+
+        static bool IsShown() => World.Find("GuiCamera/NetLoadingPanel") is not null;
+    }
+
     /// <summary>The player has friends, of whom the client has not heard yet.</summary>
     [Fact]
     public void AListCountsAsEmptyOnlyWhenTheServerHasSentIt()
