@@ -164,12 +164,12 @@ sealed class RelayedBattle
         reader.Skip(-sizeof(int));
         // Deserialize expects the player's index at the start, where messages of clients have their sequence number. The right index is set afterwards.
         var oper = new PlayerOper();
-        if (number <= seat.LastOperation || seat.Waiting.Count >= MostWaiting || !oper.Deserialize(reader)) return;
+        if (seat.Waiting.Count >= MostWaiting || !oper.Deserialize(reader) || seat.IsOutdated(oper, number)) return;
         // Clients may not send the commands that tell who is gone or idle, and when a computer player takes over: these come from the server.
         if (oper.OutboundCommand is { Command: FrameOpCode.LoginOrLogout or FrameOpCode.AbortBattle or FrameOpCode.NegativeBattle }) return;
         if (!AllowsRevival && oper.OutboundCommand is { Command: FrameOpCode.ReviceCharacter }) return;
         oper.Index = seat.Index;
-        seat.LastOperation = number;
+        seat.Note(oper, number);
         seat.Waiting.Enqueue((oper, reader.Position));
     }
 
@@ -247,14 +247,28 @@ sealed class RelayedBattle
         /// </summary>
         public bool HasAsked;
 
-        /// <summary>Sequence number of the player's last operation. Older ones are repeats, and are dropped.</summary>
-        public int LastOperation;
+        // Sequence number of the last operation of each kind that the player has sent.
+        int lastMovement, lastWeapon, lastCommand;
 
         /// <summary>
         /// Operations of the player that no frame has had room for yet, with their size in bytes. None may be dropped: without the release of its key a weapon
         /// would fire on.
         /// </summary>
         public readonly Queue<(PlayerOper Oper, int Size)> Waiting = new();
+
+        /// <summary>
+        /// Whether an operation is a repeat, or was overtaken on its way by a later one of its kind. Others may overtake it: a player who aims sends so many
+        /// operations that each command would often be lost.
+        /// </summary>
+        public bool IsOutdated(PlayerOper oper, int number) => oper.MovementOper is not null && number <= lastMovement
+            || oper.WeaponOper is not null && number <= lastWeapon || oper.OutboundCommand is not null && number <= lastCommand;
+
+        public void Note(PlayerOper oper, int number)
+        {
+            if (oper.MovementOper is not null) lastMovement = number;
+            if (oper.WeaponOper is not null) lastWeapon = number;
+            if (oper.OutboundCommand is not null) lastCommand = number;
+        }
 
         public void MoveWaiting(List<PlayerOper> frame, int room)
         {
