@@ -2,6 +2,7 @@ using System.Linq;
 using DravGame;
 using DravGame.Skill;
 using Engine.Basics;
+using Engine.Motion;
 using Engine.Visuals;
 using Xunit;
 
@@ -56,6 +57,29 @@ public sealed class EveryCueTests(CueStage stage) : IClassFixture<CueStage>
             }
         }
         Assert.True(blasts > 15);
+    }
+
+    /// <summary>The weapon moves only if one of the skill's cues asks for it, so without one a hero strikes or shoots with hanging arms.</summary>
+    [Fact]
+    public void EveryHeroMovesTheWeaponThatIsFired()
+    {
+        int rest = StateAnimator.Hash("Rest"), weapons = 0;
+        foreach (int hero in TableCharacterScriptable.Heroes.Select(static hero => hero.ID))
+        {
+            foreach (TableSkill row in TableSkillScriptable.Get()!.GetAllData().Values.Where(row => row.CharacterID == hero))
+            {
+                if (row.Slot != Character.MainSkillSlot) continue;
+                Character shooter = stage.Match.Engine.CharacterMgr.Spawn(hero, 1, CharacterType.Monster, VInt3.zero, VInt3.forward, false)!;
+                if (shooter.GetSkillByID(row.ID) is not { } skill) continue;
+                stage.Run.Frames(20);
+                CinematicInfo shot = stage.AtEnemy with { Owner = shooter, Result = skill.Result };
+                foreach (int cue in new[] { row.StartCMT, row.TriSkillCMT }) skill.Fx.PlayCmt(cue, shot);
+                stage.Run.Frames(2, 0.02f);
+                Assert.True(shooter.Actor!.Object.Get<StateAnimator>()!.Current(1).NameHash != rest, row.Name);
+                weapons++;
+            }
+        }
+        Assert.True(weapons >= 26);
     }
 
     /// <summary>Cues come from pools: the next one may be played by no skill, such as the burst of a thing on the map.</summary>
