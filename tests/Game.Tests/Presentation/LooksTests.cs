@@ -75,6 +75,11 @@ public sealed class LooksTests : IDisposable
             run.Frames(1, 0.0165f);
             if (i > 0) Assert.Equal(0.033f, seen.Placement.Position.X - before, 0.001f);
         }
+
+        // Cargo that is taken appears high above its next place at once.
+        model.Placement.Position += Vec3.Up * 20;
+        run.Frames(1, 0.0165f);
+        Assert.Equal(model.Placement.Position, seen.Placement.Position);
     }
 
     [Fact]

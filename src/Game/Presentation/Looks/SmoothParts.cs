@@ -10,6 +10,9 @@ public sealed class SmoothParts : SceneComponent
 {
     const float LogicFrame = LockstepManager.FrameTime / 1000f;
 
+    /// <summary>Distance, in units, from which on the object has not moved in a logic frame but was put somewhere else.</summary>
+    const float Leap = 2;
+
     Vec3 rest, from, to, shown;
     Quat restTurn, fromTurn, toTurn, shownTurn;
 
@@ -27,7 +30,8 @@ public sealed class SmoothParts : SceneComponent
         var (place, turn) = Present;
         if (place != to || turn != toTurn)
         {
-            (from, fromTurn, to, toTurn) = (shown, shownTurn, place, turn);
+            bool leapt = (place - to).SquareLength > Leap * Leap;
+            (from, fromTurn, to, toTurn) = leapt ? (place, turn, place, turn) : (shown, shownTurn, place, turn);
             done = 0;
         }
         if (done >= 1) return;
