@@ -23,15 +23,21 @@ public partial class FaceDirectionComponent
 
     public override void AffectActor(CharacterActor actor, float dt)
     {
+        FollowWalk(dt);
         Vec3 move = Owner.MoveComp.MoveDir.vec3, aim = Owner.SkillComp.SkillAimDir.vec3;
-        float moveSpeed = CalMoveRotateSpeed(Vec3.Dot(curMoveDir, move));
-        curMoveDir = Vec3.RotateTowards(CurMoveDir, move, moveSpeed * dt, 1);
         curMoveActorDir = Vec3.RotateTowards(CurMoveActorDir, move, MoveRotateActorSpeed * dt, 1);
         curSkillAimDir = Vec3.RotateTowards(curSkillAimDir, aim, aimRotateSpeed * dt, 1);
 
         Owner.AnimComp.FaceDirCompAffect(curSkillAimDir, curMoveActorDir, out Vec3 forward);
         if (MathUtils.CheckDirValidYZero(forward) && Owner.AnimComp.AnimCtrl.Live()?.IsCtrlActive() == true)
             actor.Placement.Forward = forward with { Y = 0 };
+    }
+
+    /// <summary>Turns the smoothed walking direction, in which the model moves, to the real one.</summary>
+    protected void FollowWalk(float dt)
+    {
+        Vec3 move = Owner.MoveComp.MoveDir.vec3;
+        curMoveDir = Vec3.RotateTowards(CurMoveDir, move, CalMoveRotateSpeed(Vec3.Dot(curMoveDir, move)) * dt, 1);
     }
 
     /// <summary>
@@ -44,14 +50,29 @@ public partial class FaceDirectionComponent
         direction == Vec3.Zero && Owner.Actor.Live() is { } actor ? actor.Placement.Forward : direction;
 }
 
+public abstract partial class TurningFaceDirectionComponent
+{
+    /// <summary>Direction in which the model looks. It turns evenly, where the simulated monster turns by up to 24 degrees once a logic frame.</summary>
+    Vec3 shownFaceDir;
+
+    protected Vec3 Look(float dt)
+    {
+        FollowWalk(dt);
+        Vec3 face = currentFaceDir.vec3;
+        float speed = Owner.RotateSpeed.ToFloat;
+        // A monster that is more than two logic frames ahead of its model was turned at once.
+        bool isNear = Vec3.Dot(shownFaceDir, face) >= MathF.Cos(MathF.Min(2 * speed * Owner.Engine.Dt.ToFloat, 1));
+        return shownFaceDir = isNear ? Vec3.RotateTowards(shownFaceDir, face, speed * dt, 1) : face;
+    }
+}
+
 public sealed partial class PatrolFaceDirectionComponent
 {
-    public override void AffectActor(CharacterActor actor, float dt) => actor.Placement.Forward = currentFaceDir.vec3;
+    public override void AffectActor(CharacterActor actor, float dt) => actor.Placement.Forward = Look(dt);
 }
 
 /// <summary>Turns only the upper part of a turret, since its foot stands still.</summary>
 public sealed partial class TurretFaceDirectionComponent
 {
-    public override void AffectActor(CharacterActor actor, float dt) =>
-        Owner.AnimComp.FaceDirCompAffect(currentFaceDir.vec3, Vec3.Zero, out _);
+    public override void AffectActor(CharacterActor actor, float dt) => Owner.AnimComp.FaceDirCompAffect(Look(dt), Vec3.Zero, out _);
 }

@@ -3,7 +3,7 @@ using System.Collections.Generic;
 namespace DravGame;
 
 /// <summary>Turns a monster at a limited rate within the simulation. The monster fires and walks only when it has finished turning.</summary>
-public abstract class TurningFaceDirectionComponent : FaceDirectionComponent
+public abstract partial class TurningFaceDirectionComponent : FaceDirectionComponent
 {
     /// <summary>Cosine of the angle to the target direction at which a turn counts as finished.</summary>
     static readonly VFixedPoint Done = VFixedPoint.Create(0.95f);
