@@ -80,7 +80,17 @@ public partial class MovingComponent
         Animate();
     }
 
-    void EnqueueSmoothInfo(VInt3 position)
+    /// <summary>Lets the actor of a flying character fly along with whatever carries the character.</summary>
+    protected void FollowCarrier(CharacterActor actor, float dt)
+    {
+        if (smoothInfoQueue.Count == 0) return;
+        // So many positions wait only while the client catches up.
+        if (smoothInfoQueue.Count >= logicHandleThreshold) SetPosition(Owner.Position.vec3);
+        else FollowQueue(dt);
+        actor.Placement.Position = actorPosition;
+    }
+
+    protected void EnqueueSmoothInfo(VInt3 position)
     {
         MovingSmoothInfo info = SmoothInfoPool.Spawn();
         VFixedPoint speed = realVelocity.magnitude;

@@ -56,4 +56,24 @@ public sealed class FloatMovingTests : IDisposable
         Moving.AffectActor(actor, frame);
         Assert.Equal(next, actor.Placement.Position.Y, 0.001f);
     }
+
+    /// <summary>The Marksman's kite is carried above its hero, a third of a unit in each frame of the match, and has no summoner.</summary>
+    [Fact]
+    public void TheActorOfACarriedKiteFliesEvenly()
+    {
+        yard.Match.Engine.RunWithScene = true;
+        var actor = new SceneObject("Kite").Add<CharacterActor>();
+        Drone.Actor = actor;
+        for (int i = 0; i < 40; i++)
+        {
+            float before = actor.Placement.Position.X;
+            if (i % 4 == 0)
+            {
+                Drone.CarryTo(Drone.Position + VInt3.right * VFixedPoint.Create(0.33f));
+                yard.Match.Step();
+            }
+            Moving.AffectActor(actor, 0.0165f);
+            if (i > 4) Assert.InRange(actor.Placement.Position.X - before, 0.08f, 0.09f);
+        }
+    }
 }

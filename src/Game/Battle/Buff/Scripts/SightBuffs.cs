@@ -80,7 +80,7 @@ sealed class SightBuffs : BuffFamily
         void Follow()
         {
             if (uav is null) return;
-            uav.SetPosition(Target.Position + height);
+            uav.CarryTo(Target.Position + height);
             uav.Camp = Target.Camp;
             SetRange(uav, Target.UnscaledVRange);
         }

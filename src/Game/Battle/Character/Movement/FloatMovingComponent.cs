@@ -8,6 +8,12 @@ public sealed class FloatMovingComponent(Character owner) : MovingComponent(owne
     /// <summary>True while the flying character circles its summoner instead of following operations. Its actor then stays near the summoner's actor.</summary>
     public bool IsFollowState = true;
 
+    /// <summary>Offset from its summoner at which the character flies in the simulation, and the one that its actor has reached on the way there.</summary>
+    Vec3 goal, reached;
+
+    /// <summary>Speed, in units a second, at which the actor's offset reaches the character's within a logic frame.</summary>
+    float glide;
+
     public override void HandleOper(List<PlayerOper> operList)
     {
         if (!IsFollowState) base.HandleOper(operList);
@@ -22,6 +28,8 @@ public sealed class FloatMovingComponent(Character owner) : MovingComponent(owne
             Owner.Position += MoveDir * Owner.MoveSpeed * dt;
         }
         MoveOpers.Clear();
+        if (IsCarried && Owner.Engine.NeedPlayPresentation) this.CallSafely(static (mover, place) => mover.EnqueueSmoothInfo(place), Owner.Position);
+        IsCarried = false;
     }
 
     public override void AffectActor(CharacterActor actor, float dt)
@@ -32,9 +40,19 @@ public sealed class FloatMovingComponent(Character owner) : MovingComponent(owne
             actor.Placement.Position = NormalLerp(actor.Placement.Position, Owner.Position.vec3, speed, dt);
         else if (Owner.SummonOwner is { } summoner && summoner.Actor.Live() is { } host)
         {
-            Vec3 wanted = (Owner.Position - summoner.Position).vec3, around = host.Placement.Position;
+            Vec3 wanted = Glide((Owner.Position - summoner.Position).vec3, dt), around = host.Placement.Position;
             actor.Placement.Position = around + Follow(actor.Placement.Position - around, wanted, speed * dt, dt);
         }
+        else FollowCarrier(actor, dt);
+    }
+
+    /// <summary>Lets the offset from the summoner change evenly, since the character circles by ten degrees at once in each logic frame.</summary>
+    Vec3 Glide(Vec3 offset, float dt)
+    {
+        if (goal == Vec3.Zero) reached = offset;
+        if (offset != goal) glide = (offset - reached).Length / Owner.Engine.Dt.ToFloat;
+        goal = offset;
+        return reached = NormalLerp(reached, goal, glide, dt);
     }
 
     /// <summary>Returns where the flying character's actor is drawn next, as an offset from its summoner's actor.</summary>
