@@ -123,7 +123,9 @@ public partial class MovingComponent
     void FollowWalk(float dt, float rest)
     {
         logicDelayTime = logicHandleCount != 0 ? 0 : logicDelayTime + dt;
-        Vec3 direction = Owner.FaceDirComp.CurMoveDir, target = Owner.Position.vec3;
+        // Whoever stands on a belt moves with the belt, wherever they look.
+        bool rides = MoveDir == VInt3.zero && realVelocity != VInt3.zero;
+        Vec3 direction = rides ? realVelocity.vec3.Normalized : Owner.FaceDirComp.CurMoveDir, target = Owner.Position.vec3;
         if (logicDelayTime > LogicDelayThreshold)
         {
             // Frames of a recording are never late: without any, it is paused.

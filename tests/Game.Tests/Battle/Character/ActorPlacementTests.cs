@@ -113,6 +113,29 @@ public sealed class ActorPlacementTests : IDisposable
         }
     }
 
+    /// <summary>A belt carries whoever stands on it, wherever they look.</summary>
+    [Theory]
+    [InlineData(0)]
+    [InlineData(90)]
+    [InlineData(180)]
+    public void TheActorRidesABeltStraightAndEvenly(int angle)
+    {
+        actor.Placement.Angles = new Vec3(0, angle, 0);
+        yard.Hero.SetFaceDirection(new VInt3(actor.Placement.Forward));
+        for (int i = 0; i < 80; i++)
+        {
+            Vec3 before = Seen;
+            if (i % 4 == 0)
+            {
+                yard.Hero.Velocity = new VInt3(3, 0, 0);
+                yard.Match.Step();
+            }
+            Show();
+            if (i > 20) Assert.InRange(Seen.X - before.X, 0.04f, 0.06f);
+            Assert.InRange(Seen.Z, -0.01f, 0.01f);
+        }
+    }
+
     [Fact]
     public void TheActorJumpsWhenTheClientCatchesUp()
     {
