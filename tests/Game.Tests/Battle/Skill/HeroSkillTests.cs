@@ -99,19 +99,25 @@ public sealed class HeroSkillTests
         Assert.InRange(highest, 1, 6);
     }
 
-    /// <summary>The Painter's paint lies at the feet of whoever shoots back at him.</summary>
-    [Fact]
-    public void PaintOnTheGroundStopsNoShot()
+    /// <summary>
+    /// Paint, a herb bed, oil and the place on which the Bowyer's fire falls are flat or cannot be seen. They lie in front of whoever shoots back.
+    /// </summary>
+    [Theory]
+    [InlineData(15, 1), InlineData(8, 2), InlineData(5, 2), InlineData(6, 4)]
+    public void WhatLiesOnTheGroundStopsNoShot(int hero, int slot)
     {
-        using Match match = new Match().Add(21, camp: 1).Add(15, camp: 2).Start();
-        Character skater = Heroes.Of(match, 0), painter = Heroes.Of(match, 1);
+        using Match match = new Match().Add(21, camp: 1).Add(hero, camp: 2).Start();
+        Character skater = Heroes.Of(match, 0), enemy = Heroes.Of(match, 1);
         skater.SetPosition(VInt3.zero);
-        painter.SetPosition(new VInt3(0, 0, 6));
-        painter.CreateSummon<Summon>(10085, new VInt3(0, 0, 2), VInt3.forward, CharacterType.Summon, false);
+        enemy.SetPosition(new VInt3(0, 0, 6));
+        enemy.Info.Energy = VFixedPoint.Create(100);
         match.Step();
-        match.Press(0, 1, new VInt3(0, 0, 6));
+        match.Press(1, slot, new VInt3(0, 0, -5));
+        match.Step(12);
+        skater.SetPosition(new VInt3(0, 0, -2));
+        match.Press(0, 1, new VInt3(0, 0, 8));
         match.Step(15);
-        Assert.True(painter.CurrHP < painter.MaxHP);
+        Assert.True(enemy.CurrHP < enemy.MaxHP);
     }
 
     /// <summary>The enemy touches the far side of a wall as thick as a board. The rows hold: a sweep, a charge, a punch from ahead of the hero, and a shot.</summary>
