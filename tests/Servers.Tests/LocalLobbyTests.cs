@@ -73,18 +73,24 @@ public sealed class LocalLobbyTests : LocalLobbyRun
     [Fact]
     public void AMessageReachesItsChannelButNobodyWhoHasMutedOrBlockedTheSpeaker()
     {
-        const int Everybody = 1, Team = 2;
-        using ConnectedClient atBert = new(bert), atCleo = new(cleo);
+        const int Everybody = 1, Team = 2, Match = 3;
+        using ConnectedClient atAda = new(ada), atBert = new(bert), atCleo = new(cleo);
         Ask(ada, OpCode.REQ_CREATE_TEAM_TOS, new create_team_tos());
         Join(bert, ada.Team!.Key);
         Assert.Equal(("Hello", "Hello"), Say(Everybody, "Hello"));
         Assert.Equal(("Ready?", ""), Say(Team, "Ready?"));
+        // Opponents must not learn the plan.
+        using var lines = new RUDPListener();
+        var maker = new MatchMaker(lines, lobby);
+        foreach (LocalPlayer player in new[] { ada, cleo }) maker.Handle(player, Said(OpCode.REQ_START_MATCH_TOS, new start_match_tos { flag = 1 }));
+        Assert.Equal((ada.Match, ada.Match), (bert.Match, cleo.Match));
+        Assert.Equal(("To the left!", ""), Say(Match, "To the left!"));
         Ask(bert, OpCode.REQ_ADD_SCREEN_TOS, new add_screen_tos { player_id = 1 });
         Ask(cleo, OpCode.REQ_ADD_BLACKLIST_TOS, new add_blacklist_tos { player_id = 1 });
         Assert.Equal(("", ""), Say(Everybody, "Anyone?"));
         Ask(bert, OpCode.REQ_DEL_SCREEN_TOS, new del_screen_tos { player_id = 1 });
         // Of many messages within seconds, only the first eight are passed on.
-        Assert.Equal(["1", "2", "3", "4", "5", "", ""], Enumerable.Range(1, 7).Select(number => Say(Everybody, $"{number}").Bert));
+        Assert.Equal(["1", "2", "3", "4", "", ""], Enumerable.Range(1, 6).Select(number => Say(Everybody, $"{number}").Bert));
 
         (string Bert, string Cleo) Say(int channel, string text)
         {

@@ -84,6 +84,37 @@ public sealed class LocalMatchTests : LocalLobbyRun
         void Say<T>(OpCode code, T wish) => maker.Handle(ada, Said(code, wish));
     }
 
+    /// <summary>The client shows the reward when it gets the answer of the mode, and reads the place in survival from the field of the score.</summary>
+    [Fact]
+    public void EachModeAnswersTheResultAndCountsThePlace()
+    {
+        using var lines = new RUDPListener();
+        using var client = new ConnectedClient(ada);
+        var maker = new MatchMaker(lines, lobby) { Patience = 0 };
+        pb_battle_player_result[] players =
+            [.. new[] { 70, 90, 50 }.Select(static (score, i) => new pb_battle_player_result { player_id = i + 1, name = "", camp = i + 1, map_score = score })];
+        var (team, cargo, growth, survival) = (new tb_battle_result_tos { camp_rank = { 2, 1 } }, new ob_battle_result_tos { camp_rank = { 2, 1, 3 } },
+            new dm_battle_result_tos { is_finish = true }, new sl_battle_result_tos { is_finish = true, rankpos = 9 });
+        foreach (List<pb_battle_player_result> reported in new[] { team.players, cargo.players, growth.players, survival.players }) reported.AddRange(players);
+
+        // Expected are the answer, the points on the leaderboard, and the number that the history keeps for the player.
+        Assert.Equal((OpCode.REP_TB_BATTLE_RESULT_TOC, 40, 70), Play(1, OpCode.REQ_TB_BATTLE_RESULT_TOS, team));
+        Assert.Equal((OpCode.REP_OB_BATTLE_RESULT_TOC, 55, 70), Play(4, OpCode.REQ_OB_BATTLE_RESULT_TOS, cargo));
+        Assert.Equal((OpCode.REP_DM_BATTLE_RESULT_TOC, 55, 70), Play(3, OpCode.REQ_DM_BATTLE_RESULT_TOS, growth));
+        Assert.Equal((OpCode.REP_SL_BATTLE_RESULT_TOC, 40, 9), Play(7, OpCode.REQ_SL_BATTLE_RESULT_TOS, survival));
+
+        (OpCode Answer, int Points, int Kept) Play<T>(int map, OpCode code, T result)
+        {
+            maker.Handle(ada, Said(OpCode.REQ_START_MATCH_TOS, new start_match_tos { flag = map }));
+            ada.Record.Statistics.Add(new pb_battle_statistics { type = (int)ada.Match!.Mode, score = 50 });
+            while (!ada.Match.IsPlayed) maker.Update(10);
+            maker.Update(maker.ShortestMatch + 1);
+            client.Read();
+            maker.Handle(ada, Said(code, result));
+            return (client.Read()[^1].msgID, ada.Record.Statistics[^1].score, ada.Record.Matches[0].players[0].map_score);
+        }
+    }
+
     /// <summary>Without these numbers, clients would take everybody for a new player, who gets lessons and help in every match.</summary>
     [Fact]
     public void ClientsAreToldHowExperiencedTheirPlayersAre()

@@ -1,3 +1,4 @@
+using System.Linq;
 using DravGame;
 using DravNet;
 using Xunit;
@@ -22,6 +23,27 @@ public sealed class MatchMakerTests : LocalLobbyRun
             maker.Handle(bert, Said(OpCode.REQ_CANCEL_MATCH_TOS, new cancel_match_tos()));
         }
         Assert.NotNull(ada.Match);
+    }
+
+    /// <summary>A match waits for others while somebody is in the lobby, but not once all its places are taken.</summary>
+    [Fact]
+    public void AFullMatchIsFoundAtOnce()
+    {
+        using var lines = new RUDPListener();
+        using GameClient idle = Connect(cleo);
+        using var connection = new ConnectedClient(ada);
+        var maker = new MatchMaker(lines, lobby);
+        LocalPlayer[] players = [ada, bert, .. Enumerable.Range(4, 4).Select(id => Enter(id))];
+        foreach (LocalPlayer player in players)
+        {
+            if (player != ada) Connect(player);
+            maker.Update(0.1);
+            Assert.DoesNotContain(OpCode.REP_START_MATCH_VERIFY_TOC, connection.Read().Select(static message => message.msgID));
+            maker.Handle(player, Said(OpCode.REQ_START_MATCH_TOS, new start_match_tos { flag = 1 }));
+        }
+        maker.Update(0.1);
+        Assert.Contains(OpCode.REP_START_MATCH_VERIFY_TOC, connection.Read().Select(static message => message.msgID));
+        foreach (LocalPlayer player in players[1..]) player.Client!.Dispose();
     }
 
     /// <summary>When "Play again" is pressed twice, the second request may arrive after the match has been found.</summary>

@@ -100,6 +100,29 @@ public sealed class RoomTests : LocalLobbyRun
             message.msgID == OpCode.REP_ERROR_CODE_TOC && ProtoUtil.DeserializeProto<error_code_toc>(message).code == (int)Refusal.RoomIsClosed)));
     }
 
+    /// <summary>The other clients know the room only from what they are told.</summary>
+    [Fact]
+    public void ThePlayersOfARoomHearOfEachChange()
+    {
+        using var guest = new ConnectedClient(bert);
+        Ask(ada, OpCode.REQ_CREATE_ROOM_TOS, new create_room_tos { map_id = 1 });
+        Join(bert, ada.Room!.Key);
+        guest.Read();
+        Join(cleo, ada.Room.Key);
+        Ask(ada, OpCode.REQ_ADD_ROBOT_TOS, new add_robot_tos { camp = 1 });
+        Ask(ada, OpCode.REQ_DEL_ROBOT_TOS, new del_robot_tos { camp = 1 });
+        Ask(cleo, OpCode.REQ_CHOOSE_FACTION_TOS, new choose_faction_tos { faction = 2, slot = 3 });
+        Ask(cleo, OpCode.REQ_BECOME_AUDIENCE_TOS, new become_audience_tos());
+        Ask(ada, OpCode.REQ_CHANGE_ROOM_MAP_TOS, new change_room_map_tos { map_id = 6 });
+        Ask(ada, OpCode.REQ_LEAVE_ROOM_TOS, new leave_room_tos());
+        Assert.Equal(
+        [
+            OpCode.REP_NOTIFY_AUDIENCE_JOIN_TOC, OpCode.REP_CHOOSE_FACTION_TOC, OpCode.REP_NOTIFY_AUDIENCE_JOIN_TOC, OpCode.REP_CHOOSE_FACTION_TOC,
+            OpCode.REP_NOTIFY_LEAVE_ROOM_TOC, OpCode.REP_CHOOSE_FACTION_TOC, OpCode.REP_BECOME_AUDIENCE_TOC, OpCode.REP_NOTIFY_CHANGE_ROOM_MAP_TOC,
+            OpCode.REP_CHOOSE_FACTION_TOC, OpCode.REP_CHOOSE_FACTION_TOC, OpCode.REP_NOTIFY_LEAVE_ROOM_TOC, OpCode.REP_NOTIFY_CHANGE_ROOM_LEADER_TOC,
+        ], guest.Read().Select(static message => message.msgID));
+    }
+
     [Fact]
     public void ThePlayersOfAFullRoomHearWhoComesToWatch()
     {
