@@ -193,11 +193,13 @@ public sealed class IntruderTests : IDisposable
         using var greedy = new System.Net.Sockets.TcpClient("127.0.0.1", server.Port);
         LogIn(greedy, "1");
         UpdateUntil(server, IsHere);
+        int before = greedy.Available;
         byte[] heart = FrameReader.Frame(OpCode.REQ_HEART_TOS, ProtoUtil.SerializeProto(new heart_tos()), out int length)[..length];
         greedy.GetStream().Write([.. Enumerable.Repeat(heart, requests).SelectMany(static bytes => bytes)]);
         System.Threading.Thread.Sleep(50);
         for (int i = 0; i < 3; i++) server.Update(0.01);
-        Assert.InRange(greedy.Available, 0, 100 * length);
+        // Up to 23 answers of 14 bytes. Of all 500, only about 32 arrive before they are read.
+        Assert.InRange(greedy.Available - before, -before, 23 * 14);
         if (mayStay) Assert.True(IsHere());
         else UpdateUntil(server, () => !IsHere());
 
