@@ -134,6 +134,22 @@ public sealed class LobbyRewardTests : IDisposable
     }
 
     [Fact]
+    public void ADailyTaskIsExchangedTwiceADay()
+    {
+        Ask(OpCode.REQ_GET_TASK_LIST_TOS, new get_task_list_tos());
+        Exchange(0);
+        for (int i = 0; i < 3; i++)
+        {
+            int[] before = [.. Record.DailyTasks.Keys];
+            Exchange(before[1]);
+            Assert.Equal(i < 2 ? [before[1]] : [], before.Except(Record.DailyTasks.Keys));
+            Assert.Equal(3, Record.DailyTasks.Count);
+        }
+
+        void Exchange(int task) => Ask(OpCode.REQ_REFRESH_RANDOM_TASK_TOS, new refresh_random_task_tos { task_id = task });
+    }
+
+    [Fact]
     public void WaresAreBoughtOnlyForTheirPrice()
     {
         const int Gold = 1, Tickets = 2, Once = 1, Chest = 2, LargeChest = 3;

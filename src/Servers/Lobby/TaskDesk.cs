@@ -67,14 +67,14 @@ sealed class TaskDesk : Desk
         (record.TaskDay, record.TaskExchanges) = (Lobby.Today, ExchangesPerDay);
         foreach (int id in record.DailyTasks.Keys)
             if (TableQuestScriptable.Get()?.GetData(id) is not { } row || DoneOf(record, row) < row.Count) record.DailyTasks.Remove(id);
-        while (record.DailyTasks.Count < TasksPerDay && Draw(record, 0)) { }
+        while (record.DailyTasks.Count < TasksPerDay && Draw(record)) { }
         Lobby.Save();
     }
 
     /// <summary>Gives the player a random daily task, chosen by weight. False when none is left.</summary>
-    static bool Draw(PlayerRecord record, int except)
+    static bool Draw(PlayerRecord record)
     {
-        TableQuest[] free = [.. Rows.Where(row => row.Type == Daily && row.ID != except && row.Weight > 0 && !record.DailyTasks.ContainsKey(row.ID))];
+        TableQuest[] free = [.. Rows.Where(row => row.Type == Daily && row.Weight > 0 && !record.DailyTasks.ContainsKey(row.ID))];
         if (free.Length == 0) return false;
         int at = RandomNumberGenerator.GetInt32(free.Sum(static row => row.Weight));
         TableQuest drawn = free.First(row => (at -= row.Weight) < 0);
@@ -98,7 +98,7 @@ sealed class TaskDesk : Desk
     void Exchange(LocalPlayer player, int id)
     {
         PlayerRecord record = player.Record;
-        if (record.TaskExchanges == 0 || !record.DailyTasks.ContainsKey(id) || !Draw(record, id))
+        if (record.TaskExchanges == 0 || !record.DailyTasks.ContainsKey(id) || !Draw(record))
         {
             player.Refuse(Refusal.NoExchange);
             return;
