@@ -162,6 +162,22 @@ public sealed partial class BuffScriptTests
         Assert.Equal((0, carrier.Info.Base[SPD]), (carrier.Info[RS].ToInt, carrier.Info[SPD]));
     }
 
+    /// <summary>The talent's buff 13 makes the Marksman hard to see. The rows hold a hit that she takes after four seconds, and how far she walks in each step.</summary>
+    [Theory]
+    [InlineData(null, 0, true), InlineData(null, 0.1, false), InlineData("<121", 0, false)]
+    public void AMarksmanHidesWhileSheStandsStillOutsideOfFights(string? hit, double walked, bool isHidden)
+    {
+        match.Setup.Mode = LevelMode.Survival;
+        Meet(2, "SGS_Sniper_Yellow_1 13", interval: 0.5);
+        for (int i = 0; i < 120; i++)
+        {
+            if (hit is not null && i == 60) Hit(hit);
+            carrier.SetPosition(carrier.Position + new VInt3(VFixedPoint.Zero, VFixedPoint.Zero, Heroes.Fixed(walked)));
+            match.Step();
+        }
+        Assert.Equal(isHidden, match.Engine.BuffMgr.IsCharacterHasBuff(carrier, 13));
+    }
+
     /// <summary>While the stance lasts, the hero cannot walk and carries the buffs 13 and 3.</summary>
     [Fact]
     public void ABastionStandsPlantedUntilHisStanceEnds()
@@ -201,6 +217,17 @@ public sealed partial class BuffScriptTests
         Assert.Equal([13, 3], bucket.BuffIDs);
         match.Engine.BuffMgr.RemoveBuff(carrier, 1);
         Assert.Equal(bucket.Define.BuffID, bucket.BuffIDs);
+    }
+
+    [Fact]
+    public void ABouquetBurstsOnceItIsComplete()
+    {
+        Meet(4, "ValentineShootBuff");
+        TableSkillBuffScriptable.Get()!.GetData(1)!.MaxStackTimes = 3;
+        // Until now a single flower was complete.
+        match.Engine.BuffMgr.RemoveBuff(carrier, 16012);
+        Assert.Equal(["0/0 own:1", "0/0", "0/0 own:-1 own:16012"],
+            Enumerable.Range(0, 3).Select(_ => Watch(() => match.Engine.BuffMgr.AddBuff(carrier, carrier, 1, 0, false))));
     }
 
     /// <summary>The buff 13 comes when the carrier has less than 90 % of its health, and again after a pause of two seconds.</summary>

@@ -118,10 +118,10 @@ public sealed partial class BuffScriptTests : IDisposable
     // The rows hold: a hero, a buff script with its arguments, hits for 100 and kills ("k"), a skill, the damage that the buff adds to its next cast,
     // and whether the hero gets a reward. In the fifth row, two hits with 321 double the damage of 303.
     [Theory]
-    [InlineData(6, "ArrowBuff 200 0", "601", 601, 0, false)]
+    [InlineData(6, "ArrowBuff 200 0", "601 602", 601, 0, false)]
     [InlineData(6, "ArrowBuff 200 0", "601 602 601", 601, 0, true)]
     [InlineData(8, "NursePassiveBuff 2 0", "801 801", 801, 0, true)]
-    [InlineData(3, "AssassinBuff 4 0", "321", 303, 0, false)]
+    [InlineData(3, "AssassinBuff 4 0", "321 303", 303, 0, false)]
     [InlineData(3, "AssassinBuff 4 0", "321 321", 303, 1, false)]
     [InlineData(3, "AssassinBuff 4 0", "331", 303, 1, false)]
     [InlineData(9, "SpiderPassiveBuff 40 0", "k k k", 909, 6, false)]
@@ -297,7 +297,7 @@ public sealed partial class BuffScriptTests : IDisposable
     /// <summary>Ids of the buffs that the scripts give or look for.</summary>
     static readonly int[] buffs =
     [
-        3, 11, 13, 46, 53, 64, 65, 85, 263, 2032, 3022, 14031, 16011, 26012, 26013, 110051, 110053, 110101, 299431, 699431, 2011100, 2011200, 2015100,
+        3, 11, 13, 46, 53, 64, 65, 85, 263, 2032, 3022, 14031, 16011, 16012, 26012, 26013, 110051, 110053, 110101, 299431, 699431, 2011100, 2011200, 2015100,
         2215201, 2407101, 12094, 15180421, 25011, 2507100, 2515200, 2515201,
     ];
 

@@ -1,4 +1,5 @@
 using System.Collections.Generic;
+using System.Linq;
 using DravGame;
 using Xunit;
 
@@ -42,6 +43,16 @@ public sealed class CharacterInfoTests
         TableTalentNewScriptable.Use(new TableTalentNew { ID = 101, BuffID = 20 });
         TableCharacterScriptable.Use(new TableCharacter { ID = 1, OriginalSkinID = 1, PassiveBuffs = [10, 10] });
         Assert.Equal([10, 10, 20, 30], CharacterInfo.Create(1, new PlayerInfo { skinID = 77, GeniusList = [101, 102] })!.PassiveBuffs);
+    }
+
+    /// <summary>Heroes are balanced for the growth mode by buffs that no other mode has.</summary>
+    [Theory]
+    [InlineData(LevelMode.IO, 40), InlineData(LevelMode.Team)]
+    public void TheGrowthModeBalancesHeroes(LevelMode mode, params int[] buffs)
+    {
+        using var match = Heroes.Match(mode, 1).Start();
+        TableIOVariableBalanceScriptable.Use(new TableIOVariableBalance { AddBuffId = 40 });
+        Assert.Equal(buffs, CharacterInfo.Create(Heroes.Hero, new PlayerInfo())!.PassiveBuffs.Where(static buff => buff > 0));
     }
 
     [Fact]

@@ -136,6 +136,7 @@ public sealed class BagTests : IDisposable
     [InlineData("27 12 31", "22", "4 13 27")]
     [InlineData("27 12 32", null, "4 13 13 27")]
     [InlineData("27 37 12", "11 32 37", "4 15 15 27 15")]
+    [InlineData("37 12", "37 21", "4 13 12")]
     public void TheFallenLeaveStonesForTheirKiller(string bag, string? killer, string ground)
     {
         TableItemInBattleScriptable.Get()!.Add(Stone(1, 3, 3), Stone(1, 5, 5), Stone(2, 7, 7), Stone(3, 7, 7));

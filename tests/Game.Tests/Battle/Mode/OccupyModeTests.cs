@@ -39,6 +39,12 @@ public sealed class OccupyModeTests : IDisposable
         match.Run.Frames(3);
         Put(1, 0);
         Until(() => mode.OccupyProcess1 >= VFixedPoint.Half);
+        // Without anybody there, the progress is lost bit by bit.
+        Put(0, 0);
+        match.Step(15);
+        Assert.Equal(0.28, mode.OccupyProcess1.ToFloat, 0.03);
+        Put(1, 0);
+        Until(() => mode.OccupyProcess1 >= VFixedPoint.Half);
         Put(1, 1);
         match.Step(20);
         Assert.Equal((CampType.Both, 0.5f), (mode.CurrentCampInArea, MathF.Round(mode.OccupyProcess1.ToFloat, 1)));

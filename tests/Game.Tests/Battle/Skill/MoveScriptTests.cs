@@ -44,6 +44,14 @@ public sealed class MoveScriptTests
         Assert.Equal(place, $"{end.x.ToFloat:0.0} {end.z.ToFloat:0.0}");
     }
 
+    [Theory]
+    [InlineData("5 0", "24021"), InlineData("0 5", "")]
+    public void OnlyALeapTowardsAnEnemyBringsABuff(string aim, string buffs)
+    {
+        using var trial = new SkillTrial("Vault", "9 0", "24021x0");
+        Assert.Equal(buffs, trial.Cast(aim));
+    }
+
     /// <summary>The aim at a near enemy on a roof points almost straight up.</summary>
     [Fact]
     public void ADashAtAnEnemyHigherUpStaysOnTheGround()

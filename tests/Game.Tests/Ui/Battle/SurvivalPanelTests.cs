@@ -47,7 +47,8 @@ public sealed class SurvivalPanelTests : IDisposable
         panel.buttonWatch.OnClick.Call();
         Assert.False(lesson.Active);
         Assert.Equal("03", DravUIManager.Instance.m_BattleMainUI!.Object.Below<UIMenuBarSurvival>()!.SurvivalInfo.TextKill!.Content);
-        Assert.Equal((1, true), (match.Engine.MyPlayerIndex, panel.buttonSwitch.Object.Active));
+        Assert.Equal((1, true, false, false),
+            (match.Engine.MyPlayerIndex, panel.buttonSwitch.Object.Active, panel.buttonWatch.Object.Active, panel.buttonExit.Object.Active));
         var chat = DravUIManager.Instance.m_BattleMainUI!.Object.Below<UIBattleChatPanel>()!;
         Assert.False(chat.btnChat.Object.ActiveInScene);
         panel.buttonChat.OnClick.Call();
