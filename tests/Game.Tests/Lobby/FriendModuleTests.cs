@@ -46,6 +46,11 @@ public sealed class FriendModuleTests : LobbyRun
         Assert.Equal("FriendListNotify UpdateApplyList FriendBlackListChange", told);
         Assert.Contains(StringMgr.GetStrByID(eStringTypeEnum.Tips, Blocked), Tips[^1]);
         Assert.Equal((0, 0, 1), (Friends.FriendsInfos.Count, Friends.FriendApplyInfos.Count, Friends.BlackList.Count));
+        Friends.AddToIgnoreList(new pb_screen_player { id = 4, name = "" });
+        Assert.True(Friends.IsIgonrePlayer(4));
+        Friends.RemoveFromBlackList(3);
+        Friends.RemoveFromIgnoreList(4);
+        Assert.Equal((0, 0), (Friends.BlackList.Count, Friends.IgnoreList.Count));
     }
 
     [Fact]

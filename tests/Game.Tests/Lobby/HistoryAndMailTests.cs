@@ -74,9 +74,13 @@ public sealed class HistoryAndMailTests : LobbyRun
         Assert.False(mail.IsAllMailAttachment());
         mail.ReceiveDelMail(Said(OpCode.REP_DEL_MAIL_TOC, new del_mail_toc { mail_id = 50 }));
         Assert.Equal(3, mail.m_systemMailList.Count);
+        mail.ReceiveGetMail(Said(OpCode.REP_RECEIVE_MAIL_TOC, new receive_mail_toc { mail = Letter(60, kind: MAIL_TYPE.MAIL_FRIEND) }));
+        Assert.Equal((3, 1), (mail.m_systemMailList.Count, mail.m_friendMailList.Count));
+        mail.ReceiveDelMail(Said(OpCode.REP_DEL_MAIL_TOC, new del_mail_toc { mail_id = 60 }));
+        Assert.Empty(mail.m_friendMailList);
 
-        static pb_mail Letter(int time, int exp = 0, int gold = 0) => new()
-        { mail_id = time, type = (int)MAIL_TYPE.MAIL_SYSTEM, create_time = time, exp = exp, gold = gold, sender_name = "", title = "", content = "" };
+        static pb_mail Letter(int time, int exp = 0, int gold = 0, MAIL_TYPE kind = MAIL_TYPE.MAIL_SYSTEM) => new()
+        { mail_id = time, type = (int)kind, create_time = time, exp = exp, gold = gold, sender_name = "", title = "", content = "" };
     }
 
     [Theory]

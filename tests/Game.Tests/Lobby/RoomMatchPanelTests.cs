@@ -1,6 +1,7 @@
 using System.Linq;
 using DravGame;
 using DravNet;
+using Engine.Basics;
 using Engine.Scenes;
 using Engine.Ui;
 using Game.Tests.Shell;
@@ -27,6 +28,10 @@ public sealed class RoomMatchPanelTests
         client.Until(static () => DravNetworkManager.Instance.MainSocketPlayer!.slot > 0, "the player's seat");
         client.Run.Frames(15);
         Assert.Equal(["Team: 1", "Team: 2", "Team: 3", "Team: 4"], World.Find(Panel + "Computers/Team")!.Get<DropDown>()!.Options);
+        // The three seats of each team stand below each other.
+        Vec2[] seats = [.. World.All<UIRoomMatchSurvivalPanel>().Single().SurvivalSeats.Select(static seat => ((RectPlacement)seat.Placement).AnchoredPosition)];
+        Assert.Equal(12, seats.Distinct().Count());
+        Assert.All(seats.Chunk(3), static team => Assert.Single(team.Select(static seat => seat.X).Distinct()));
         client.Run.Sounds.Clear();
         // The fourth computer hero finds the opponents' team full.
         for (int players = 2; players <= 5; players++)

@@ -206,7 +206,7 @@ public sealed class StartTests
 
     /// <summary>A large chest costs tickets, which a new player does not have. The shop sells some for gold.</summary>
     [Fact]
-    public void APlayerWithTooFewTicketsIsOfferedSome()
+    public void TheShopOffersTicketsAndAFreeChest()
     {
         const string Shop = "GuiCamera/MallPanel/Canvas/";
         using var client = new ClientRun();
@@ -221,6 +221,8 @@ public sealed class StartTests
         client.Run.Frames(10);
         client.Run.Tap(Question + "Button_OK");
         client.Until(static () => World.Find(Shop + "Ware/Name")!.Get<Text>()!.Content == "Tickets", "the tickets");
+        client.Run.Tap(Shop + "Free/Take");
+        client.Until(static () => DravUIManager.Instance.IExistPanel("TreasuryPanel") && ChestModule.Instance.GetCDTime() > 0, "the free chest");
     }
 
     [Fact]
