@@ -268,20 +268,22 @@ public sealed class AnimationTests : IDisposable
     public void AHeroWithTwoWeaponsChangesTheAnimationWithTheWeapon()
     {
         var animator = model.Add<StateAnimator>();
-        model.Add<CacAnimator>();
+        var control = model.Add<CacAnimator>();
         var weapons = model.Add<F0AnimAppendix>();
-        weapons.Controllers = [new Controller(), Store.Load<Controller>("Biped")!];
+        var biped = Store.Load<Controller>("Biped")!;
+        weapons.Controllers = [biped, biped];
         weapons.Guns = [new SceneObject("Rifle"), new SceneObject("Cannon")];
-        animator.Controller = weapons.Controllers[1];
+        animator.Controller = biped;
+        control.Reset();
+        control.SetBool((int)IsKnockDown, true, false);
         animator.Play("Down");
         weapons.SetWeapon((int)F0AnimAppendix.WeaponEnum.Sniper);
-        run.Frames();
+        run.Frames(60);
         Assert.True(animator.Current().IsNamed("Down"));
         Assert.Equal([false, true], weapons.Guns.Select(static gun => gun!.Active));
 
         // The dead get the first weapon back, and stay on the ground.
-        weapons.Controllers[0] = weapons.Controllers[1];
-        model.Get<CacAnimator>()!.SetBool((int)IsAlive, false, false);
+        control.SetBool((int)IsAlive, false, false);
         weapons.SetWeapon((int)F0AnimAppendix.WeaponEnum.Assault);
         run.Frames(60);
         Assert.True(animator.Current().IsNamed("Dead"));

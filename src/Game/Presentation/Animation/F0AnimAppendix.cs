@@ -44,11 +44,12 @@ public sealed class F0AnimAppendix : SceneComponent
         {
             Span<int> states = stackalloc int[KeptLayers];
             for (int layer = 0; layer < KeptLayers; layer++) states[layer] = animator.Current(layer).NameHash;
-            bool isAlive = control.GetBool((int)ANIM_PARAM.IsAlive);
+            bool isAlive = control.GetBool((int)ANIM_PARAM.IsAlive), isDown = control.GetBool((int)ANIM_PARAM.IsKnockDown);
             animator.Controller = Controllers[index];
             control.Reset();
-            // Whoever dies with the second weapon gets the first one back, and would stand up again.
+            // A hero who is dead or knocked down when the second weapon is taken away would stand up again.
             control.SetBool((int)ANIM_PARAM.IsAlive, isAlive, true);
+            control.SetBool((int)ANIM_PARAM.IsKnockDown, isDown, true);
             // A new controller starts with the first state, in which heroes appear out of nothing.
             for (int layer = 0; layer < KeptLayers; layer++) animator.Play(states[layer], layer);
         }
