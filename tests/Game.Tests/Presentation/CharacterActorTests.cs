@@ -304,7 +304,7 @@ public sealed class CharacterActorTests : IDisposable
         Assert.InRange(GC.GetAllocatedBytesForCurrentThread() - before, 0, 500);
     }
 
-    /// <summary>A weevil and the boss begin with their back to a hero whom they hunt.</summary>
+    /// <summary>A weevil and the boss begin with their back to an enemy whom they hunt.</summary>
     [Theory]
     [InlineData(10012, 6), InlineData(10203, 18)]
     public void AMonsterFacesWhereItWalks(int monster, int distance)
@@ -318,5 +318,19 @@ public sealed class CharacterActorTests : IDisposable
         Vec3 way = hunter.Position.vec3 - before, mouth = hunter.Actor!.GetHangPoint(eHangPoint.Fire, 0)!.Placement.Position;
         Vec3 face = mouth - hunter.Actor.Placement.Position;
         Assert.InRange(Vec3.Dot((way with { Y = 0 }).Normalized, (face with { Y = 0 }).Normalized), 0.8f, 1.01f);
+    }
+
+    [Fact]
+    public void AMonsterThatAttacksAnEnemyOnADeckStaysOnItsFeet()
+    {
+        SolidBox.Put(new Vec3(0, 0.7f, 0), new Vec3(2, 1, 2));
+        stage.Own.SetPosition(new VInt3(VFixedPoint.Zero, VFixedPoint.Create(1.2f), -VFixedPoint.Create(0.8f)));
+        Character weevil = stage.Match.Engine.CharacterMgr.Spawn(10012, 0, CharacterType.Monster, new VInt3(0, 0, -2), -VInt3.forward, false)!;
+        for (int i = 0; i < 60; i++)
+        {
+            stage.Play();
+            Assert.InRange(weevil.Actor!.Placement.Up.Y, 0.99f, 1.01f);
+        }
+        Assert.True(stage.Own.CurrHP < stage.Own.MaxHP);
     }
 }

@@ -68,7 +68,11 @@ public abstract partial class TurningFaceDirectionComponent
 
 public sealed partial class PatrolFaceDirectionComponent
 {
-    public override void AffectActor(CharacterActor actor, float dt) => actor.Placement.Forward = Look(dt);
+    public override void AffectActor(CharacterActor actor, float dt)
+    {
+        // A monster that attacks an enemy on higher ground stays on its feet.
+        if (Look(dt) is var look && MathUtils.CheckDirValidYZero(look)) actor.Placement.Forward = look with { Y = 0 };
+    }
 }
 
 /// <summary>Turns only the upper part of a turret, since its foot stands still.</summary>
