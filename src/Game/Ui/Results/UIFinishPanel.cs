@@ -150,31 +150,33 @@ public sealed class UIFinishPanel : SceneComponent
         TeamOne.Show(camps[MyCamp], best, scores.ElementAtOrDefault(0));
         if (IsWatched) NameTeam(TeamOne, MyCamp, BlueTeam);
         int[] others = [.. camps.Select(static camp => camp.Key).Where(static camp => camp != MyCamp).Order()];
-        if (IsForPlaces || others.Length < 2)
+        if (IsForPlaces || others.Length < 2 && scores.Length < 3)
         {
             TeamTwo.Show(players.Where(static player => player.Camp != MyCamp), best, scores.ElementAtOrDefault(1));
             if (IsForPlaces) NamePlaced(players);
             else if (IsWatched) NameTeam(TeamTwo, others.FirstOrDefault(), RedTeam);
         }
-        else ShowTwoOthers(camps, others, scores, best);
+        else ShowOthers(camps, others, scores, best);
         Best.Active = best is not null;
         BestName.Content = best?.DravPlayerBase.PlayerName ?? "";
     }
 
-    /// <summary>Shows two opposing teams in the colours that they had in the match, the better one first.</summary>
-    void ShowTwoOthers(ILookup<int, DravBattlePlayer> camps, int[] others, string[] scores, DravBattlePlayer? best)
+    /// <summary>
+    /// Shows the opposing teams of a match between three in the colours that they had in the match, the better one first. A match from a room may lack one of
+    /// them.
+    /// </summary>
+    void ShowOthers(ILookup<int, DravBattlePlayer> camps, int[] others, string[] scores, DravBattlePlayer? best)
     {
-        UIFinishTeam last = SceneObject.Copy(TeamTwo.Object, TeamTwo.Placement.Parent).Get<UIFinishTeam>()!;
-        foreach (UIFinishTeam team in (UIFinishTeam[])[TeamOne, TeamTwo, last]) team.Tighten();
-        bool isOrangeAhead = Result.CampRankList.IndexOf(others[0]) < Result.CampRankList.IndexOf(others[1]);
-        Show(isOrangeAhead ? TeamTwo : last, 0, OrangeTeam, "orange");
-        Show(isOrangeAhead ? last : TeamTwo, 1, PurpleTeam, "purple");
-
-        void Show(UIFinishTeam team, int other, int name, string colour)
+        UIFinishTeam[] teams = [TeamTwo, .. others.Skip(1).Select(_ => SceneObject.Copy(TeamTwo.Object, TeamTwo.Placement.Parent).Get<UIFinishTeam>()!)];
+        TeamOne.Tighten();
+        foreach (var (team, camp) in teams.Zip(others.OrderBy(Result.CampRankList.IndexOf)))
         {
-            team.Paint(Palette.Get(colour));
-            team.Show(camps[others[other]], best, scores.ElementAtOrDefault(other + 1));
-            NameTeam(team, others[other], name);
+            // Colours and scores are in the order of the camps, without the player's own.
+            int other = camp < MyCamp ? camp : camp - 1;
+            team.Tighten();
+            team.Paint(Palette.Get(other == 1 ? "orange" : "purple"));
+            team.Show(camps[camp], best, scores.ElementAtOrDefault(other));
+            NameTeam(team, camp, other == 1 ? OrangeTeam : PurpleTeam);
         }
     }
 

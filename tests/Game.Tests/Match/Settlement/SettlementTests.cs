@@ -64,18 +64,22 @@ public sealed class SettlementTests
             World.Find("GuiCamera/" + next) is { ActiveInScene: true }));
     }
 
-    [Fact]
-    public void ThreeTeamsStandInTheirOrderWithTheReason()
+    /// <param name="missing">Camp without players, as a room may have it; 0 for none.</param>
+    [Theory]
+    [InlineData(0, "Our team 0", "Purple team won 10", "Orange team 0"), InlineData(2, "Our team 0", "Purple team won 10")]
+    public void ThreeTeamsStandInTheirOrderWithTheReason(int missing, params string[] teams)
     {
         using var arena = new PlayedArena(map: 4);
         Character purple = arena.Engine.GetCharactersByCamp(3)![0];
         for (int i = 0; i < 10; i++) BattleEvents.CharacterDie.Trigger(arena.Hero, purple, null, null);
-        arena.Run.Frames(9 * 30, 1 / 30f);
-        Assert.Equal(["Our team 0", "Purple team won 10", "Orange team 0"], Engine.Scenes.World.All<UIFinishTeam>()
+        arena.Run.Frames(30, 1 / 30f);
+        DravNetworkManager.Instance.BattleInfomation!.BattleMemInfoList.RemoveAll(player => player.Camp == missing);
+        arena.Run.Frames(8 * 30, 1 / 30f);
+        Assert.Equal(teams, World.All<UIFinishTeam>()
             .OrderByDescending(team => team.Placement.Position.Y).Select(team => $"{team.NameText.Content} {team.ScoreText.Content}"));
         Assert.Contains("First to 10 takedowns", arena.Run.Picture.ToText());
         var table = (RectPlacement)World.Find("GuiCamera/FinishPanel/Canvas/Table/List/View/Rows")!.Placement;
-        Assert.InRange(table.Size.Y, 500, ((RectPlacement)table.Parent!).Size.Y);
+        Assert.InRange(table.Size.Y, 160 * teams.Length, ((RectPlacement)table.Parent!).Size.Y);
 
         var server = new GameServer();
         NetManager.Instance.tcp = server;
