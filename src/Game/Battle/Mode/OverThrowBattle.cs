@@ -1,4 +1,6 @@
+using System;
 using System.Collections.Generic;
+using System.Linq;
 
 namespace DravGame;
 
@@ -16,7 +18,9 @@ public sealed partial class OverThrowBattle : BaseMapScript
     public override void OnInit(BattleEngine engine)
     {
         base.OnInit(engine);
-        for (int i = 0; i < engine.CampCount; i++) camps.Add(new CampInfo(engine, i + 1));
+        // A camp without players, as a room may have it, comes last. Otherwise it could win a match without kills.
+        camps.AddRange(Enumerable.Range(1, engine.CampCount).OrderBy(camp => Array.TrueForAll(engine.Info.PlayerList, player => player?.Camp != camp))
+            .Select((camp, ranking) => new CampInfo(engine, camp) { Ranking = ranking }));
         BattleEvents.CharacterDie.Register(OnCharacterDie);
     }
 
@@ -76,7 +80,7 @@ public sealed partial class OverThrowBattle : BaseMapScript
         public int KillCount { get; internal set; }
 
         /// <summary>Rank of the camp, counted from 0.</summary>
-        public int Ranking { get; internal set; } = camp - 1;
+        public int Ranking { get; internal set; }
 
         /// <summary>Number of the camp's colour on this client: 0 for the camp of the played or watched hero; the other camps follow in order.</summary>
         public int OBTeam => engine.GetFocusedCharacter()?.Camp is not { } mine || camp > mine ? camp - 1 : camp == mine ? 0 : camp;

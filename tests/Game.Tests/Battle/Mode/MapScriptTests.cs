@@ -1,4 +1,5 @@
 using System.Collections.Generic;
+using System.Linq;
 using DravGame;
 using Xunit;
 using static DravGame.CharacterHeadUI;
@@ -71,6 +72,17 @@ public sealed class MapScriptTests
         Assert.Equal([TintType.Self, TintType.Ally, TintType.Enemy],
             [mode.GetTintType(Heroes.Of(match, 0)), mode.GetTintType(Heroes.Of(match, 1)), mode.GetTintType(Heroes.Of(match, 2))]);
         Assert.Equal((TintType.Self, TintType.Enemy), (mode.GetCampTintType(1), mode.GetCampTintType(2)));
+    }
+
+    /// <summary>A room can begin a match of three camps with two of them. The empty one must not win a draw.</summary>
+    [Fact]
+    public void ACampWithoutPlayersComesLast()
+    {
+        using var match = Heroes.Match(LevelMode.OverThrowBattle, 2, 3);
+        TableMapScriptable.Get()!.GetData(1)!.CampCount = 3;
+        var mode = new OverThrowBattle();
+        match.Start(new MatchEngine { Rules = mode });
+        Assert.Equal([2, 0, 1], new[] { 1, 2, 3 }.Select(mode.PlaceOf));
     }
 
     [Fact]
