@@ -292,6 +292,18 @@ public sealed class LobbyRewardTests : IDisposable
         Assert.Equal(Most, Record.Gold);
     }
 
+    /// <summary>The rows hold the players' camps, and the points of a player who has the given place.</summary>
+    [Theory]
+    [InlineData(LevelMode.OverThrowBattle, "1 1 2 2 3 3", 2, 5), InlineData(LevelMode.OverThrowBattle, "1 3", 2, -10)]
+    [InlineData(LevelMode.Survival, "1 1 1 2 2 2", 2, -10), InlineData(LevelMode.IO, "1 1 2 2", 4, -10)]
+    public void TheLastSideGetsTheLeastPoints(LevelMode mode, string camps, int place, int points)
+    {
+        List<pb_battle_player_result> players = [.. camps.Split(' ').Select(static (camp, i) => new pb_battle_player_result { player_id = Me + i, camp = int.Parse(camp) })];
+        Record.Statistics.Add(new pb_battle_statistics { type = (int)mode, score = 100 });
+        lobby.End(lobby.Enter(Me), new MatchReport(lobby.Enter(Me), null, TableMapScriptable.Get()!.GetData(4)!, players) { Mode = mode, Place = place });
+        Assert.Equal(100 + points, Record.Statistics.Find(sum => sum.type == (int)mode)!.score);
+    }
+
     [Fact]
     public void EachOfTheEightMedalsCanBeWon()
     {

@@ -112,7 +112,7 @@ sealed class HistoryDesk : Desk
     /// <summary>Returns the leaderboard points for a match. They fall evenly from the first place to the last; 0 without a place.</summary>
     static int PointsOf(MatchReport report)
     {
-        int sides = report.Camps.Count > 0 ? report.Camps.Count : report.Players.Count;
+        int sides = report.Mode == LevelMode.IO ? report.Players.Count : report.Players.DistinctBy(static player => player.camp).Count();
         // In survival the place can be higher than the number of players, since phantoms (simulated players) have places, too.
         return report.Place == 0 ? 0 : First - (First - Last) * (Math.Min(report.Place, sides) - 1) / Math.Max(1, sides - 1);
     }
