@@ -165,8 +165,8 @@ public sealed class CharacterActorTests : IDisposable
             CharacterActor model = CharacterActor.CreateActor(skin.CharID, skin)!;
             stage.Show();
             foreach (eHangPoint kind in Enum.GetValues<eHangPoint>()) Assert.NotEqual(model.Object, model.GetHangPoint(kind, 0));
-            if (model.Object.Get<FigureMotion>() is null) continue;
-            // A new model is hidden. No part of a hero's may stay in view, such as smoke, and give the hero away.
+            if (TableCharacterScriptable.Get()!.GetData(skin.CharID) is not { AlwaysVisible: false }) continue;
+            // A new model is hidden. No part of it may stay in view, such as smoke, and give a hero away.
             shown.AddRange(model.Object.AllBelow<Drawable>().Where(static look => look.IsOn && look.Object.Layer != Hidden).Select(look => $"{model.Name}/{look.Name}"));
         }
         Assert.Empty(shown);
