@@ -101,6 +101,23 @@ public sealed class CharacterActorTests : IDisposable
         Assert.Equal(Shown, Stage.LayerOf(arena.Engine.GetBegin(CharacterType.Shield)!));
     }
 
+    [Fact]
+    public void RaisedGlovesAreHiddenWithTheirBoxerUntilTheyAreGone()
+    {
+        using var ring = new Stage(enemy: 10);
+        ring.Match.Use(1, 2, InputType.Down, new VInt3(0, 0, 3));
+        ring.Play(3);
+        Character gloves = ring.Match.Engine.GetBegin(CharacterType.Shield)!;
+        Assert.Equal(Shown, Stage.LayerOf(gloves));
+
+        ring.Enemy.grassBuffState!.EnterGrass(4);
+        ring.Play(2);
+        Assert.Equal((true, Hidden), (gloves.Alive, Stage.LayerOf(gloves)));
+        ring.Match.Use(1, 2, InputType.Up, new VInt3(0, 0, 3));
+        ring.Play(2);
+        Assert.Equal((false, Hidden), (gloves.Alive, Stage.LayerOf(gloves)));
+    }
+
     // The rows hold the ids of a pigeon, a helper, a decoy, a burning barrel, a healing robot and a watching eye.
     [Theory]
     [InlineData(10002)]

@@ -67,7 +67,8 @@ public partial class FacadeComponent(Character owner) : CharComponent(owner, Com
     {
         if (Owner.Engine.State is BattleEngine.EState.Stop or BattleEngine.EState.End) return;
         // Shields and sleeping characters get no logic frame in the match, so their visibility is updated here. A sleeping hero may be watched.
-        if (Owner.Type == CharacterType.Shield || Owner.IsSleep) Update(VFixedPoint.Zero);
+        // A shield that folds up has no owner any more, by whom it could be judged, and stays as it was.
+        if (Owner is { Type: CharacterType.Shield, Alive: true } || Owner.IsSleep) Update(VFixedPoint.Zero);
         bool hasFaded = IsTransparent && !SameCamp && !IsInSameGrass && MathF.Abs(DistortionTransiton - 1) <= 0.001f;
         actor.IsVisible = IsVisible && !hasFaded;
 
