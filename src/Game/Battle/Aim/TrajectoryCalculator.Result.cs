@@ -29,6 +29,9 @@ public abstract partial class TrajectoryCalculator
         /// <summary>Set by the caller: true to aim exactly where the stick points, without locking on a target.</summary>
         public bool AimsAtSpot;
 
+        /// <summary>True for the preview on the screen, which must not give away whom the player cannot see.</summary>
+        public bool IsPreview;
+
         /// <summary>Target on which the aim has locked; null for none.</summary>
         public AimingTarget? LockedTarget;
 
@@ -71,6 +74,13 @@ public abstract partial class TrajectoryCalculator
 
         public void ResetError() => (Error, ErrorAngle) = (VFixedPoint.Create(100), 0);
         public void ResetLockChar() => LockedTarget = HiddenTarget = null;
+
+        /// <summary>Drops hidden targets, so that the aim looks as if nobody stood there.</summary>
+        public void ForgetHidden()
+        {
+            HiddenTarget = null;
+            if (HeightReferenceTarget is { IsCanSeeAndAim: false }) HeightReferenceTarget = null;
+        }
 
         static Character? Living(AimingTarget? target) => target?.Chara is { Alive: true } character ? character : null;
     }

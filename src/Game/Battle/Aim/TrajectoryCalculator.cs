@@ -5,7 +5,7 @@ namespace DravGame;
 
 /// <summary>
 /// Computes where a skill is aimed: on whom the aim assist locks, and where the shot, throw or leap goes. Each skill has its own calculator. The match uses it
-/// while the skill attacks, the screen for a preview; both get the same result.
+/// while the skill attacks, the screen for a preview. Both get the same result, except that the preview knows nothing of hidden characters.
 /// </summary>
 public abstract partial class TrajectoryCalculator
 {
@@ -30,8 +30,16 @@ public abstract partial class TrajectoryCalculator
         if (result.AimsAtSpot) result.HeightReferenceTarget = null;
         else if (row.SelectType != SkillCondition.SmartLock && (row.OpenAssistSystem || row.HeightAssist))
             CalcAssistResult(owner, cond, joystickVector, result);
+        result.IsPreview = useType == EUseType.UI;
+        if (result.IsPreview) result.ForgetHidden();
         Calculate(owner, cond, joystickVector, inputType, isLockHeadShot, result, useType);
     }
+
+    /// <summary>Finds what a shot will hit, as far as the player can know: characters who are not shown do not stop the ray.</summary>
+    public static bool FindVisibleHit(BattleEngine engine, Vec3 from, Vec3 along, float length, out RayHit hit) =>
+        Rays.Nearest(from, along, length, LayerManager.Mask.AllBlockBullet, out hit)
+        && (engine.Scene.GetPhysicsEntity(hit.Collider.Object)?.Owner is not { } body || body.Actor.Live() is { IsVisible: true }
+            || Rays.Nearest(from, along, length, LayerManager.Mask.AllBlockPhysics, out hit));
 
     /// <summary>Forgets the locked target that a calculator may keep from one aim to the next.</summary>
     public virtual void ClearCach(EUseType useType) { }
@@ -50,8 +58,11 @@ public abstract partial class TrajectoryCalculator
     {
         VInt3 shot = result.MainVector = aimVector.Normalize() * cond.Info.MaxRange;
         result.HitPhysicsCollider = null;
-        if (result.HiddenTarget is not null || PassesWalls(owner, cond)
-            || !Rays.Nearest(eyePos.vec3, shot.vec3, shot.magnitude.ToFloat, LayerManager.Mask.AllBlockBullet, out RayHit hit)) return;
+        if (result.HiddenTarget is not null || PassesWalls(owner, cond)) return;
+        Vec3 eye = eyePos.vec3, along = shot.vec3;
+        float length = shot.magnitude.ToFloat;
+        if (!(result.IsPreview ? FindVisibleHit(owner.Engine, eye, along, length, out RayHit hit)
+            : Rays.Nearest(eye, along, length, LayerManager.Mask.AllBlockBullet, out hit))) return;
         VInt3 way = new VInt3(hit.Point) - eyePos;
         // A hit right in front of the eye leaves a vector too short to have a direction.
         result.MainVector = way.magnitude < leastWay ? shot.Normalize() * leastWay : way;

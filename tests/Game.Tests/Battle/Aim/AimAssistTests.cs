@@ -1,6 +1,10 @@
 using System.Linq;
 using DravGame;
+using DravGame.Physics;
 using Engine.Basics;
+using Engine.Content;
+using Engine.Physics;
+using Engine.Scenes;
 using Xunit;
 
 namespace Game.Tests.Battle.Aim;
@@ -86,6 +90,24 @@ public sealed class AimAssistTests
         }
         var result = range.Aim(0, 5);
         Assert.Equal((expected, expected == "0 0 6"), (ShootingRange.Text(result.MainVector), result.HitPhysicsCollider is not null));
+    }
+
+    /// <summary>Otherwise players could search the grass with the line of their aim. The enemy's body stands in the way too.</summary>
+    [Fact]
+    public void ThePreviewOfAShotLooksAsIfNoHiddenEnemyStoodThere()
+    {
+        using var range = new ShootingRange(Assisted + " HeightAssist=T", "0 5 hidden");
+        SolidBox.Put(new Vec3(0, 1, 7), new Vec3(9, 2, 2));
+        Store.AddMaker("Bodies", static name =>
+        {
+            var body = new SceneObject(name) { Layer = LayerManager.ID.Character };
+            body.Add<BoxCollider>().Size = new Vec3(1, 4, 1);
+            body.Add<ScenePhysicsEntity>();
+            return body;
+        });
+        ScenePhysicsEntity.CreatePhysicsEntity(range.Enemy(1), "Bodies/Enemy")!.SetPosition(range.Enemy(1).Position);
+        var result = range.Aim(0, 5, use: TrajectoryCalculator.EUseType.UI);
+        Assert.Equal(("", "0 0 6"), (Told(result), ShootingRange.Text(result.MainVector)));
     }
 
     static string Told(TrajectoryCalculator.Result result) => string.Join(", ", new[]

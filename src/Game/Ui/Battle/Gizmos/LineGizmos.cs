@@ -56,7 +56,7 @@ public sealed class DirectionLineGizmo : AWeaponResult
             pitch = MathF.Asin(Math.Clamp(aim.Way.Normalized.Y, -1, 1)) * 180 / MathF.PI;
             length = Math.Clamp((target.Position - aim.Hero.Position).vec3.Length, MathF.Min(Shortest, length), length);
         }
-        else if (!PassesWalls(aim) && Rays.Nearest(aim.Hero.EyePos.vec3, aim.Way, length, LayerManager.Mask.AllBlockBullet, out RayHit hit))
+        else if (!PassesWalls(aim) && TrajectoryCalculator.FindVisibleHit(aim.Hero.Engine, aim.Hero.EyePos.vec3, aim.Way, length, out RayHit hit))
             length = hit.Distance;
         var arrow = (RectPlacement)Arrow.Placement;
         arrow.Position = aim.Anchor;
