@@ -27,8 +27,8 @@ public partial class CharacterActor
 
     void Fall(bool isCritical)
     {
-        // By the time the shot arrives, the character may have been revived already, or the model may belong to another character.
-        if (owner is not { Alive: false }) return;
+        // By the time the shot arrives, the character may have been revived already, and the model may be destroyed or belong to another character.
+        if (IsDestroyed || owner is not { Alive: false }) return;
         // What lies on the ground around a summon tells where it still works.
         if (owner.Type != CharacterType.Player) owner.EffectComp.EndAll();
         // The carrier of a buff that acts at a place is never seen, nor is its end.
