@@ -96,25 +96,22 @@ public sealed class IntruderTests : IDisposable
         Assert.Equal(12 * (Orders + 1), came.Count);
     }
 
-    /// <summary>Datagrams can arrive in another order and twice. A movement that comes after a later one is out of date.</summary>
+    /// <summary>Datagrams can arrive in another order and twice. A movement that comes after a later one is out of date, but not the shot beside it.</summary>
     [Fact]
-    public void ACommandCountsOnceAlsoWhenAMovementHasOvertakenIt()
+    public void CommandsAndShotsCountOnceAlsoWhenAMovementHasOvertakenThem()
     {
         var line = new MemoryLine();
         var battle = new RelayedBattle([line.Server]);
         line.Client.SendMessage(OpCode.REQ_ENTER_BATTLE_TOS, ProtoUtil.SerializeProto(new enter_battle_tos()), false);
-        foreach (int number in new[] { 3, 2, 1, 2 })
-        {
-            Send(line, number, number == 2 ? new PlayerOper { OutboundCommand = new OutboundCommand { Command = FrameOpCode.UseItem, ParamBytes = [0] } }
-                : new PlayerOper { MovementOper = new MovementOper { InputType = number } });
-        }
+        PlayerOper walk = new() { MovementOper = new MovementOper() }, use = new() { OutboundCommand = new OutboundCommand { Command = FrameOpCode.UseItem } },
+            walkAndShoot = new() { MovementOper = new MovementOper(), WeaponOper = new WeaponOper() };
+        foreach ((int number, PlayerOper oper) in new[] { (3, walk), (2, use), (1, walkAndShoot), (2, use) }) Send(line, number, oper);
         battle.Receive();
         battle.MakeFrame();
         line.Step();
         MsgObject? message;
         while ((message = line.Client.GetUnpackedMessage())?.msgID != OpCode.REP_LOCKSTEP_DOWNLINK_TOC) Assert.NotNull(message);
-        Assert.Equal([(3, null), (null, FrameOpCode.UseItem)],
-            FrameIn(message!).PlayerOps.Select(static oper => (oper.MovementOper?.InputType, oper.OutboundCommand?.Command)));
+        Assert.Equal([PlayerOper.MaskMove, 1, PlayerOper.MaskWeapon], FrameIn(message!).PlayerOps.Select(static oper => oper.GetMaskBits()));
     }
 
     /// <summary>A player can neither hand over a hero to a computer player, nor revive before the time.</summary>

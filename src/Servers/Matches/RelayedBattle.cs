@@ -164,12 +164,11 @@ sealed class RelayedBattle
         reader.Skip(-sizeof(int));
         // Deserialize expects the player's index at the start, where messages of clients have their sequence number. The right index is set afterwards.
         var oper = new PlayerOper();
-        if (seat.Waiting.Count >= MostWaiting || !oper.Deserialize(reader) || seat.IsOutdated(oper, number)) return;
+        if (seat.Waiting.Count >= MostWaiting || !oper.Deserialize(reader) || !seat.KeepNews(oper, number)) return;
         // Clients may not send the commands that tell who is gone or idle, and when a computer player takes over: these come from the server.
         if (oper.OutboundCommand is { Command: FrameOpCode.LoginOrLogout or FrameOpCode.AbortBattle or FrameOpCode.NegativeBattle }) return;
         if (!AllowsRevival && oper.OutboundCommand is { Command: FrameOpCode.ReviceCharacter }) return;
         oper.Index = seat.Index;
-        seat.Note(oper, number);
         seat.Waiting.Enqueue((oper, reader.Position));
     }
 
@@ -247,7 +246,7 @@ sealed class RelayedBattle
         /// </summary>
         public bool HasAsked;
 
-        // Sequence number of the last operation of each kind that the player has sent.
+        // Sequence numbers of the last operations that had a movement, an input on a weapon or skill, and a command.
         int lastMovement, lastWeapon, lastCommand;
 
         /// <summary>
@@ -257,17 +256,22 @@ sealed class RelayedBattle
         public readonly Queue<(PlayerOper Oper, int Size)> Waiting = new();
 
         /// <summary>
-        /// Whether an operation is a repeat, or was overtaken on its way by a later one of its kind. Others may overtake it: a player who aims sends so many
-        /// operations that each command would often be lost.
+        /// Drops the parts of an operation that are repeats, or that later ones of their kind have overtaken on the way. False when none is left. Other kinds
+        /// may overtake a part: a player who walks and aims sends so many operations that commands and shots would often be lost.
         /// </summary>
-        public bool IsOutdated(PlayerOper oper, int number) => oper.MovementOper is not null && number <= lastMovement
-            || oper.WeaponOper is not null && number <= lastWeapon || oper.OutboundCommand is not null && number <= lastCommand;
-
-        public void Note(PlayerOper oper, int number)
+        public bool KeepNews(PlayerOper oper, int number)
         {
-            if (oper.MovementOper is not null) lastMovement = number;
-            if (oper.WeaponOper is not null) lastWeapon = number;
-            if (oper.OutboundCommand is not null) lastCommand = number;
+            if (!IsNew(oper.MovementOper, ref lastMovement)) oper.MovementOper = null;
+            if (!IsNew(oper.WeaponOper, ref lastWeapon)) oper.WeaponOper = null;
+            if (!IsNew(oper.OutboundCommand, ref lastCommand)) oper.OutboundCommand = null;
+            return oper.GetMaskBits() != 0;
+
+            bool IsNew(object? part, ref int last)
+            {
+                if (part is null || number <= last) return false;
+                last = number;
+                return true;
+            }
         }
 
         public void MoveWaiting(List<PlayerOper> frame, int room)
