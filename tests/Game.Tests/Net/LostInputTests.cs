@@ -74,25 +74,28 @@ public sealed class LostInputTests : IDisposable
         Assert.Equal(WayBack, Hero.GetSkillBySlot(Hide)!.SkillID);
     }
 
-    /// <summary>The match hears the first press after more than half a second. A press on a switch that the hero holds lets go of it.</summary>
+    /// <summary>The match hears the first press after more than a quarter of a second. Each press on the button begins or ends a hold of the switch.</summary>
     [Fact]
-    public void ASwitchThatIsPressedAgainBeforeAnythingHappensIsHeld()
+    public void ASwitchThatIsPressedAgainBeforeAnythingHappensObeysTheFirstPress()
     {
         Begin(map: 16);
         PlayerControllableArea area = World.All<PlayerControllableArea>().First();
         Hero.SetPosition(new VInt3(area.Position));
         Until(() => area.CharacterList.Contains(Hero));
         line.Delay = 0.3;
-        DravNetworkManager.Instance.MediumPing = 600;
+        NetManager.Instance.UdpPing = 600;
         Button key = World.All<HUDAreaTriggerCD>().First(static key => key.Object.ActiveInScene).Object.Below<Button>()!;
-        for (int i = 0; i < 2; i++)
+        foreach (bool holds in new[] { true, false })
         {
-            key.OnClick.Call();
-            for (int step = 0; step < 15; step++) Step();
+            for (int i = 0; i < 2; i++)
+            {
+                key.OnClick.Call();
+                for (int step = 0; step < 15; step++) Step();
+            }
+            Until(() => Hero.IsOccupyingTrigger == holds);
+            for (int step = 0; step < 60; step++) Step();
+            Assert.Equal(holds, Hero.IsOccupyingTrigger);
         }
-        Until(static () => Hero.IsOccupyingTrigger);
-        for (int step = 0; step < 60; step++) Step();
-        Assert.True(Hero.IsOccupyingTrigger);
     }
 
     void Begin(int map)

@@ -50,10 +50,13 @@ public sealed partial class PlayerControllableArea
     /// <summary>Line from the switch to the button that triggers it, for scripts that draw it themselves.</summary>
     public LineView? UIButtonLine;
 
-    readonly InputWatch beginning = new();
+    readonly InputWatch pressing = new();
 
-    /// <summary>True from the player's wish to hold the switch until the match has fulfilled it.</summary>
+    /// <summary>True from a press on the switch's button until the match has begun or ended a hold of the switch.</summary>
     bool isAsked;
+
+    /// <summary>Who held the switch when the player pressed its button last; null for nobody.</summary>
+    Character? holderThen;
 
     HUDAreaTriggerCD? occupyButton;
     TriggerAreaIndicator? mark;
@@ -71,17 +74,17 @@ public sealed partial class PlayerControllableArea
 
     void OnOccupyButtonPressed()
     {
-        // A second press before the match has heard the first would end the hold that the first begins.
-        if (CharacterList.Find(static inside => inside.IsMainChar) is not { } me || isAsked && !beginning.IsOver(me)) return;
-        isAsked = HoldingPlayer != me && !Lockstep.Instance.IsOffline;
-        beginning.Start();
+        // A second press before the match has heard the first would undo what the first does.
+        if (CharacterList.Find(static inside => inside.IsMainChar) is not { } me || isAsked && !pressing.IsOver(me)) return;
+        (isAsked, holderThen) = (!Lockstep.Instance.IsOffline, HoldingPlayer);
+        pressing.Start();
         MainUI.SendOutboundFrame(FrameCommands.OccupyTrigger(AreaID));
     }
 
     /// <summary>Shows the button to a player who may begin or end a hold of the switch.</summary>
     void RefreshOccupyButton()
     {
-        isAsked &= HoldingPlayer is null;
+        isAsked &= HoldingPlayer == holderThen;
         if (occupyButton.Live() is not { } button) return;
         bool isOthers = HoldingPlayer is { IsMainChar: false }, isMine = Owner is { IsMainChar: true };
         button.SetActive(!isOthers && !isMine && CharacterList.Exists(static inside => inside.IsMainChar));
