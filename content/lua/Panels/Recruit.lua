@@ -90,4 +90,5 @@ end
 
 function panel.clicks.back() IntroUICtrl.Awake() end
 
-panel.hears.RefreshRecruitPanel, panel.hears.RefreshRecruitCode, panel.hears.GetRecruitReward, panel.hears.RefreshAcceptRecruit = refresh, refresh, refresh, showOther
+function panel.hears.RefreshRecruitCode() Say(view.code, module.recruitCode) end
+panel.hears.RefreshRecruitPanel, panel.hears.GetRecruitReward, panel.hears.RefreshAcceptRecruit = refresh, refresh, showOther
