@@ -265,6 +265,9 @@ public sealed class LocalLobbyTests : LocalLobbyRun
             (OpCode.REQ_START_MATCH_TOS, new start_match_tos { flag = 1 }),
             (OpCode.REQ_LEAVE_TEAM_TOS, new leave_team_tos()),
             (OpCode.REQ_GET_MAIL_ATTACHMENT_TOS, new get_mail_attachment_tos { mail_id = 99 }),
+            (OpCode.REQ_REPLY_FRIEND_REQUEST_TOS, new reply_friend_request_tos { player_id = 2, is_agree = true }),
+            (OpCode.REQ_SET_FRIEND_NICKNAME_TOS, new set_friend_nickname_tos { friend_id = 2, nickname = "mine" }),
+            (OpCode.REQ_DEL_FRIEND_TOS, new del_friend_tos { friend_id = 2 }),
         })
         {
             for (int i = 0; i < 2; i++)

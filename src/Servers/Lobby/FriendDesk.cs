@@ -140,10 +140,15 @@ sealed class FriendDesk : Desk
         Answer(player, other, player.IsFriendOf(other));
     }
 
-    /// <summary>Accepts or declines a friend request. Does nothing when there is none.</summary>
+    /// <summary>Accepts or declines a friend request. When it is gone, because its sender has blocked the player, only the reply is sent.</summary>
     void Reply(LocalPlayer player, long id, bool agrees)
     {
-        if (!player.Record.FriendRequests.Remove(id) || Lobby.Find(id) is not { } other) return;
+        var reply = new reply_friend_request_toc { player_id = id, is_agree = agrees };
+        if (!player.Record.FriendRequests.Remove(id) || Lobby.Find(id) is not { } other)
+        {
+            player.Send(OpCode.REP_REPLY_FRIEND_REQUEST_TOC, reply);
+            return;
+        }
         if (agrees && Math.Max(player.Record.Friends.Count, other.Record.Friends.Count) >= MostFriends)
         {
             player.Record.FriendRequests.Add(id);
@@ -160,7 +165,7 @@ sealed class FriendDesk : Desk
             if (!other.IsHere) mail.SendFromFriend(player, other, MailDesk.NewFriend);
         }
         Lobby.Save();
-        player.Send(OpCode.REP_REPLY_FRIEND_REQUEST_TOC, new reply_friend_request_toc { player_id = id, is_agree = agrees });
+        player.Send(OpCode.REP_REPLY_FRIEND_REQUEST_TOC, reply);
         Answer(other, player, agrees);
     }
 
@@ -171,16 +176,19 @@ sealed class FriendDesk : Desk
     void Rename(LocalPlayer player, set_friend_nickname_tos wish)
     {
         string name = LineOf(wish.nickname, int.MaxValue);
-        if (!player.Record.Friends.ContainsKey(wish.friend_id) || name.Length > LongestNickname) return;
-        player.Record.Friends[wish.friend_id] = name;
-        Lobby.Save();
-        player.Send(OpCode.REP_SET_FRIEND_NICKNAME_TOC, new set_friend_nickname_toc { friend_id = wish.friend_id, nickname = name });
+        if (player.Record.Friends.ContainsKey(wish.friend_id) && name.Length <= LongestNickname)
+        {
+            player.Record.Friends[wish.friend_id] = name;
+            Lobby.Save();
+        }
+        player.Send(OpCode.REP_SET_FRIEND_NICKNAME_TOC, new set_friend_nickname_toc
+        { friend_id = wish.friend_id, nickname = player.Record.Friends.GetValueOrDefault(wish.friend_id, "") });
     }
 
     void Part(LocalPlayer player, long id)
     {
-        if (!player.Record.Friends.Remove(id)) return;
         player.Send(OpCode.REP_DEL_FRIEND_TOC, new del_friend_toc { friend_id = id });
+        if (!player.Record.Friends.Remove(id)) return;
         if (Lobby.Find(id) is { } other && other.Record.Friends.Remove(player.Id))
             other.Send(OpCode.REP_DEL_FRIEND_TOC, new del_friend_toc { friend_id = player.Id });
         Lobby.Save();
