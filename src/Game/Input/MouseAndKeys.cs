@@ -40,14 +40,15 @@ public sealed class MouseAndKeys : SceneComponent
     public static bool Aims(PointerEvent press) => press.Id >= FirstFinger;
 
     /// <summary>Returns whether one of the two keys is held, except while the player types, a menu is open, or the loading panel hides the match.</summary>
-    public static bool IsKeyHeld(Key key, Key other) =>
-        (Controls.IsHeld(key) || Controls.IsHeld(other)) && !IsTyping && !BackKey.IsMenuOpen && !DravUIManager.Instance.IsLoading;
+    public static bool IsKeyHeld(Key key, Key other) => (Controls.IsHeld(key) || Controls.IsHeld(other)) && AreKeysHeard;
 
     /// <summary>
     /// True when the pointer is over the battlefield. The icons of weapon and skills count as part of it: enemies stand behind them, and
     /// skills are cast by keys.
     /// </summary>
     public static bool IsOverField => Pointers.TopmostAt(Controls.Mouse, byMouse: true) is not { } under || under.Above<WeaponJoystick>() is not null;
+
+    static bool AreKeysHeard => !IsTyping && !BackKey.IsMenuOpen && !DravUIManager.Instance.IsLoading;
 
     static bool IsTyping => Pointers.Selected.Live()?.Get<InputField>() is not null;
 
@@ -59,7 +60,7 @@ public sealed class MouseAndKeys : SceneComponent
     {
         bool isShot = Controls.WasPressed(MouseButton.Left) && IsOverField;
         weapon.Hear(isShot || weapon.IsWanted && Controls.IsHeld(MouseButton.Left) && !BackKey.IsMenuOpen);
-        for (int i = 0; i < skills.Length; i++) skills[i].Hear(IsKeyHeld(keys[i].Letter, keys[i].Digit));
+        for (int i = 0; i < skills.Length; i++) skills[i].Hear(Controls.IsHeld(keys[i].Letter) || Controls.IsHeld(keys[i].Digit), AreKeysHeard);
         if (Controls.WasPressed(MouseButton.Right) || IsTyping || BackKey.IsMenuOpen) TakeBack();
 
         if (BattleEngine.Current?.GetFocusedCharacter() is not { Alive: true } hero)
@@ -128,10 +129,13 @@ public sealed class MouseAndKeys : SceneComponent
         /// <summary>True while the button or key is held and the skill has not been cancelled.</summary>
         public bool IsWanted { get; private set; }
 
-        public void Hear(bool isDownNow)
+        /// <param name="counts">
+        /// False while the key is meant for something else. It must then be pressed anew: the last letter of a message is often still held at its Enter.
+        /// </param>
+        public void Hear(bool isDownNow, bool counts = true)
         {
-            isNew |= isDownNow && !isDown;
-            IsWanted = isDownNow && (IsWanted || !isDown);
+            isNew |= counts && isDownNow && !isDown;
+            IsWanted = counts && isDownNow && (IsWanted || !isDown);
             isDown = isDownNow;
         }
 

@@ -242,6 +242,21 @@ public sealed class MouseAndKeysTests : IDisposable
         Assert.Equal((1, -1), (Grenade.CurAmmo.ToInt, arena.Hud!.ActiveWeaponJoystickSlot));
     }
 
+    /// <summary>Whoever types fast still holds the last letter of a message at its Enter.</summary>
+    [Fact]
+    public void ALetterThatWasTypedCastsNothing()
+    {
+        var field = new SceneObject("Field", new RectPlacement());
+        field.Add<InputField>();
+        Pointers.Select(field);
+        arena.Run.Keep(Key.Q);
+        arena.Run.Keep(Key.Q, Key.Enter);
+        arena.Run.Keep(Key.Q);
+        arena.Run.Keep();
+        arena.Run.Frames(10);
+        Assert.Equal((false, 1), (Pointers.Selected == field, Grenade.CurAmmo.ToInt));
+    }
+
     /// <summary>
     /// Releasing a skill turns the hero. Here the salvo is cast while the grenade's key is still held, so the release of the grenade
     /// must repeat the aim of the salvo.
