@@ -1,4 +1,6 @@
 using System;
+using System.Collections.Generic;
+using System.Globalization;
 using Engine.Input;
 using Engine.Platform;
 using Engine.Running;
@@ -13,6 +15,9 @@ public partial class InputField
     /// </summary>
     static bool IsCommanding => Controls.IsHeld(Key.Control) && !Controls.IsHeld(Key.Alt);
 
+    /// <summary>The text and the caret before each change since typing began, the latest last.</summary>
+    readonly Stack<(string Content, int Caret)> earlier = new();
+
     /// <summary>Index of the character before the caret; while Control is held, that of the first letter of the word before it.</summary>
     int Back => IsCommanding ? StartOfWord(content.AsSpan(0, caret).TrimEnd().Length) : Before(caret);
 
@@ -22,6 +27,12 @@ public partial class InputField
     public virtual void OnUpdateSelected()
     {
         if (IsLocked) return;
+        if (IsCommanding && WasPressed('Z'))
+        {
+            if (earlier.TryPop(out var last)) Set(last.Content, true, last.Caret);
+            return;
+        }
+        var before = (content, caret);
         if (IsCommanding) Command();
         foreach (char typed in Controls.Text)
         {
@@ -30,27 +41,39 @@ public partial class InputField
         }
         if (Controls.WasPressed(Key.Delete) && !RemoveChosen()) Remove(caret, Ahead);
         Move();
-        if (!Controls.WasPressed(Key.Enter)) return;
-        if (HasLines) Type('\n');
-        else Pointers.Select(null);
+        bool isEnter = Controls.WasPressed(Key.Enter);
+        if (isEnter && HasLines) Type('\n');
+        if (content != before.content) earlier.Push(before);
+        if (isEnter && !HasLines) Pointers.Select(null);
+    }
+
+    /// <summary>Whether the key was pressed on which this letter is printed: French keyboards have A where American ones have Q.</summary>
+    static bool WasPressed(char letter)
+    {
+        for (int i = 0; i < 26; i++)
+            if (Controls.WasPressed(Key.A + i) && Loop.BackEnd.CapOf((char)('A' + i)) == letter) return true;
+        return false;
     }
 
     void Move()
     {
-        bool chooses = Controls.IsHeld(Key.Shift);
-        if (Controls.WasPressed(Key.Left)) MoveTo(Back, chooses);
-        if (Controls.WasPressed(Key.Right)) MoveTo(Ahead, chooses);
+        bool chooses = Controls.IsHeld(Key.Shift), leaves = !chooses && caret != mark;
+        // If text is chosen, an arrow leads to the end of it that lies on its side.
+        if (Controls.WasPressed(Key.Left)) MoveTo(leaves ? Math.Min(caret, mark) : Back, chooses);
+        if (Controls.WasPressed(Key.Right)) MoveTo(leaves ? Math.Max(caret, mark) : Ahead, chooses);
         if (Controls.WasPressed(Key.Home)) MoveTo(0, chooses);
         if (Controls.WasPressed(Key.End)) MoveTo(content.Length, chooses);
     }
 
     void Command()
     {
-        if (Controls.WasPressed(Key.A)) ChooseAll();
-        if (!IsSecret && Chosen != "" && (Controls.WasPressed(Key.C) || Controls.WasPressed(Key.X)))
+        if (WasPressed('A')) ChooseAll();
+        if (!IsSecret && Chosen != "" && (WasPressed('C') || WasPressed('X')))
             Loop.BackEnd.Ask(new HostRequest(HostWish.Clipboard, Chosen));
-        if (!IsSecret && Controls.WasPressed(Key.X)) RemoveChosen();
-        if (Controls.WasPressed(Key.V)) foreach (char pasted in Loop.BackEnd.Clipboard) Type(pasted);
+        if (!IsSecret && WasPressed('X')) RemoveChosen();
+        if (!WasPressed('V')) return;
+        // In a single line, a blank keeps the words of different lines apart.
+        foreach (char pasted in Loop.BackEnd.Clipboard.TrimEnd('\r', '\n')) Type(pasted is '\n' or '\t' && !HasLines ? ' ' : pasted);
     }
 
     void Type(char typed)
@@ -58,11 +81,8 @@ public partial class InputField
         if (char.IsControl(typed) && !(typed == '\n' && HasLines)) return;
         RemoveChosen();
         char taken = Validate?.Invoke(content, caret, typed) ?? typed;
-        // The validator may have shortened the text.
-        caret = Math.Min(caret, content.Length);
         if (taken == 0 || IsFull(taken) || IsLoneHalf(taken)) return;
-        mark = ++caret;
-        Set(content.Insert(caret - 1, taken.ToString()), true);
+        Set(content.Insert(caret, taken.ToString()), true, caret + 1);
     }
 
     bool IsFull(char next) => Limit > 0 && content.Length + (char.IsHighSurrogate(next) ? 2 : 1) > Limit;
@@ -76,17 +96,25 @@ public partial class InputField
         return true;
     }
 
-    void Remove(int first, int end)
+    void Remove(int first, int end) => Set(content.Remove(first, end - first), true, first);
+
+    int Before(int place)
     {
-        caret = mark = first;
-        Set(content.Remove(first, end - first), true);
+        do place--;
+        while (place > 0 && IsPart(content[place]));
+        return Math.Max(0, place);
     }
 
-    // Both halves of a surrogate pair are stepped over together.
-    int Before(int place) => Math.Max(0, place > 1 && char.IsLowSurrogate(content[place - 1]) ? place - 2 : place - 1);
+    int After(int place)
+    {
+        do place++;
+        while (place < content.Length && IsPart(content[place]));
+        return Math.Min(content.Length, place);
+    }
 
-    int After(int place) =>
-        Math.Min(content.Length, place + 1 < content.Length && char.IsHighSurrogate(content[place]) ? place + 2 : place + 1);
+    /// <summary>Whether this forms one letter with what stands before it: the second half of a surrogate pair, a separate accent, or a joiner.</summary>
+    static bool IsPart(char unit) => char.IsLowSurrogate(unit)
+        || char.GetUnicodeCategory(unit) is UnicodeCategory.NonSpacingMark or UnicodeCategory.EnclosingMark or UnicodeCategory.Format;
 
     int StartOfWord(int place)
     {

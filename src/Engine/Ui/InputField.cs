@@ -96,6 +96,7 @@ public partial class InputField : SceneComponent, IPointerDown, IPointerClick, I
 
     public virtual void OnSelect()
     {
+        earlier.Clear();
         MoveTo(content.Length, false);
         Show();
     }
@@ -107,15 +108,22 @@ public partial class InputField : SceneComponent, IPointerDown, IPointerClick, I
         OnEnded.Call(content);
     }
 
-    void Set(string? value, bool tells)
+    /// <param name="place">Index of the caret in the new text; null to leave it between the same letters.</param>
+    void Set(string? value, bool tells, int? place = null)
     {
         value ??= "";
         if (value == content) return;
+        caret = mark = place ?? CaretIn(value);
         content = value;
-        caret = Math.Min(caret, content.Length);
-        mark = Math.Min(mark, content.Length);
         Show();
         if (tells) OnChanged.Call(content);
+    }
+
+    /// <summary>Returns where the caret belongs in a text that replaces this one. Listeners may have removed what was typed before the caret.</summary>
+    int CaretIn(ReadOnlySpan<char> text)
+    {
+        var behind = content.AsSpan(caret);
+        return !text.StartsWith(content.AsSpan(0, caret)) && text.EndsWith(behind) ? text.Length - behind.Length : Math.Min(caret, text.Length);
     }
 
     void Choose(int first, int end)
@@ -148,10 +156,10 @@ public partial class InputField : SceneComponent, IPointerDown, IPointerClick, I
     void KeepCaretInView()
     {
         if (HasLines || Display.Live() is not { } display) return;
-        Rect room = display.Rect, at = BoxOfCaret(display, caret);
-        float shift = display.PreferredWidth <= room.Width ? 0 : display.Shift.X;
-        shift = Math.Clamp(shift, room.X - at.X, MathF.Max(room.X, room.MaxX - 2) - at.X);
-        if (display.PreferredWidth <= room.Width) shift = 0;
+        Rect room = display.Rect;
+        float at = BoxOfCaret(display, caret).X, end = MathF.Max(at, BoxOfCaret(display, content.Length).X), edge = MathF.Max(room.X, room.MaxX - 2);
+        // No gap opens behind the text, so that one sees what one erases.
+        float shift = end <= room.MaxX ? 0 : Math.Clamp(display.Shift.X, MathF.Max(room.X - at, edge - end), edge - at);
         display.Shift = new Vec2(shift, 0);
         if (shownCaret.Live() is { } shown) shown.Shift = display.Shift;
     }

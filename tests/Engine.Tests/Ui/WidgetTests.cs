@@ -2,6 +2,7 @@ using System;
 using System.IO;
 using Engine.Content;
 using Engine.Input;
+using Engine.Platform;
 using Engine.Running;
 using Engine.Ui;
 using Xunit;
@@ -145,6 +146,45 @@ public class WidgetTests
         Assert.Equal("x", field.Content);
     }
 
+    /// <summary>Each case presses keys, then types a bar where the caret is.</summary>
+    [Theory]
+    [InlineData("abcd", "ab|cd", Key.Left, Key.Left)]
+    [InlineData("abcd", "|abcd", Key.Control, Key.A, Key.Left)]
+    [InlineData("abcd", "abcd|", Key.Shift, Key.Home, Key.Right)]
+    [InlineData("abe\u0301d", "ab|e\u0301d", Key.Left, Key.Left)]
+    [InlineData("abe\u0301", "ab|", Key.Erase)]
+    [InlineData("abcd", "abcd|", Key.Left, Key.Erase, Key.Control, Key.Z, Key.Right)]
+    public void TheCaretIsWhereOneExpectsIt(string text, string expected, params Key[] keys)
+    {
+        using var run = Start();
+        var field = Get<InputField>("Buttons/Name");
+        field.Content = text;
+        run.Tap("Widgets/Buttons/Name");
+        run.Hit(Key.End);
+        for (int i = 0; i < keys.Length; i++)
+        {
+            if (keys[i] is Key.Shift or Key.Control) run.Hold(1, keys[i], keys[++i]);
+            else run.Hit(keys[i]);
+        }
+        run.Type("|");
+        Assert.Equal(expected, field.Content);
+    }
+
+    [Fact]
+    public void PastedLinesBecomeOneAndAListenerMayTakeLettersOut()
+    {
+        using var run = Start();
+        var field = Get<InputField>("Buttons/Name");
+        field.OnChanged.Add(text => field.Content = text.Replace("x", ""));
+        run.Tap("Widgets/Buttons/Name");
+        run.Type("ad");
+        run.Hit(Key.Left);
+        Loop.BackEnd.Ask(new HostRequest(HostWish.Clipboard, "xb\r\nxc\n"));
+        run.Hold(1, Key.Control, Key.V);
+        run.Type("|");
+        Assert.Equal("ab c|d", field.Content);
+    }
+
     [Fact]
     public void WordsAreTakenWithControlAndByADoubleClick()
     {
@@ -191,6 +231,14 @@ public class WidgetTests
         Assert.True(letters.BoxOf(99).MaxX + letters.Shift.X <= letters.Rect.MaxX);
         run.Hit(Key.Home);
         Assert.Equal(0, letters.Shift.X);
+
+        // One sees what one erases, and the caret behind blanks.
+        run.Hit(Key.End);
+        run.Type(new string('\b', 20));
+        Assert.Equal(letters.Rect.MaxX, letters.BoxOf(79).MaxX + letters.Shift.X, 3f);
+        field.Content = "ab" + new string(' ', 100);
+        run.Hit(Key.End);
+        Assert.Equal(letters.Rect.MaxX, letters.BoxOf(101).MaxX + letters.Shift.X, 3f);
     }
 
     [Fact]
