@@ -1,4 +1,5 @@
 using System.Collections.Generic;
+using System.Globalization;
 using System.IO;
 
 namespace Engine.Visuals;
@@ -41,6 +42,13 @@ internal static class Fonts
         "/System/Library/Fonts/STHeiti Light.ttc",
     ];
 
+    /// <summary>Fonts with signs and scripts that the others lack, such as hearts, Hebrew and Georgian.</summary>
+    static readonly string[] rare =
+    [
+        "/usr/share/fonts/truetype/dejavu/DejaVuSans.ttf", "/usr/share/fonts/dejavu-sans-fonts/DejaVuSans.ttf",
+        "/usr/share/fonts/TTF/DejaVuSans.ttf", "C:/Windows/Fonts/seguisym.ttf", "/System/Library/Fonts/Apple Symbols.ttf",
+    ];
+
     static List<Font>? plainChain, boldChain;
     static readonly Dictionary<int, Glyph> plainGlyphs = new(), boldGlyphs = new();
     static readonly Dictionary<(Font, int, int), GlyphPicture> pictures = new();
@@ -78,6 +86,9 @@ internal static class Fonts
     {
         foreach (var font in chain)
             if (font.Find(character) is > 0 and var number) return new Glyph(font, number, font.Advance(number));
+        // An accent, or an invisible sign that changes the letter before it, is left out: a box in its place would only confuse.
+        if (CharUnicodeInfo.GetUnicodeCategory(character) is UnicodeCategory.NonSpacingMark or UnicodeCategory.EnclosingMark or UnicodeCategory.Format)
+            return default;
         // No font has the character: it is shown as the first font's sign for missing characters or, without any font, as a gap.
         return chain.Count > 0 ? new Glyph(chain[0], 0, chain[0].Advance(0)) : new Glyph(null, 0, character < 0x2E80 ? 0.6f : 1);
     }
@@ -86,7 +97,7 @@ internal static class Fonts
     {
         if (isBold) return boldChain ??= [.. First(bold), .. Chain(false)];
         if (plainChain is not null) return plainChain;
-        plainChain = [.. First(latin), .. First(chinese)];
+        plainChain = [.. First(latin), .. First(chinese), .. First(rare)];
         if (plainChain.Count == 0) Log.Warning("No font was found: all texts stay empty");
         return plainChain;
     }

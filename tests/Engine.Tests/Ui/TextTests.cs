@@ -44,6 +44,8 @@ public class TextTests
         var text = Make("a<color='#9ed7ff'>b</color> <size=40>c</size> 1<2", 1000);
         Assert.Equal(WidthOf("ab c 1<2") + WidthOf("c"), text.PreferredWidth, 3f);
         Assert.Equal(0, text.BoxOf(5).Width);
+        // The sign that asks for a coloured heart is invisible.
+        Assert.Equal(WidthOf("❤"), WidthOf("❤\uFE0F"));
         Assert.Equal(text.BoxOf(0).MaxX, text.BoxOf("a<color='#9ed7ff'>".Length).X, 0.01f);
         Assert.True(text.BoxOf(0).Height > 1.9f * Make("a", 100).BoxOf(0).Height);
     }
