@@ -8,6 +8,9 @@ namespace DravGame;
 /// <summary>A part of the game server's lobby: handles the requests of one subject, and sends its messages.</summary>
 abstract class Desk(LocalLobby lobby)
 {
+    /// <summary>Letters and signs without a picture, which a name could consist of.</summary>
+    const string Fillers = "\u034F\u115F\u1160\u2800\u3164\uFFA0";
+
     protected LocalLobby Lobby { get; } = lobby;
 
     /// <summary>Called in each update of the servers, many times a second.</summary>
@@ -16,11 +19,13 @@ abstract class Desk(LocalLobby lobby)
     /// <summary>Returns a player's text in one line, without invisible characters: these could make two different names look the same.</summary>
     protected static string LineOf(string? text, int longest)
     {
-        char[] visible = [.. (text ?? "").Where(static letter => !char.IsControl(letter) && char.GetUnicodeCategory(letter) != UnicodeCategory.Format)];
-        string line = new string(visible).Trim();
+        string line = new string([.. (text ?? "").Where(IsVisible)]).Trim();
         if (line.Length <= longest) return line;
         return line[..(char.IsHighSurrogate(line[longest - 1]) ? longest - 1 : longest)];
     }
+
+    static bool IsVisible(char letter) => !char.IsControl(letter) && char.GetUnicodeCategory(letter) != UnicodeCategory.Format
+        && letter is not (>= '\uFE00' and <= '\uFE0F') && !Fillers.Contains(letter);
 
     /// <summary>Adds to a number of a player's record. The sum stays at the highest possible number, since it would turn negative above that.</summary>
     protected static int Sum(int number, int more) => int.CreateSaturating((long)number + more);

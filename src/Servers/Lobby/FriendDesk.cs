@@ -100,7 +100,7 @@ sealed class FriendDesk : Desk
     /// <summary>Searches for a player by name or id. The reply is empty when there is none.</summary>
     void Search(LocalPlayer player, search_player_tos wish)
     {
-        string asked = wish.name?.Trim() ?? "";
+        string asked = LineOf(wish.name, int.MaxValue);
         LocalPlayer? found = Lobby.Players.FirstOrDefault(other => other.Name != "" && string.Equals(other.Name, asked, StringComparison.OrdinalIgnoreCase))
             ?? (long.TryParse(asked, out long id) && Lobby.Find(id) is { Name: not "" } numbered ? numbered : null);
         player.Send(OpCode.REP_SEARCH_PLAYER_TOC, found is null ? new search_player_toc() : new search_player_toc
