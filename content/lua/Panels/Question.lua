@@ -60,8 +60,6 @@ function panel.OnFirstCreate()
   Say(Part(view.field, "Hint"), Word(eStringTypeEnum.UI, question.hint))
   field.Limit, field.Content = question.limit or 0, question.value or ""
   if question.digits then takeDigits(field, question.digits) end
-  -- UGUIInputFieldLimit counts wide characters twice.
-  view.field:Get(UGUIInputFieldLimit).CharacterLimit = question.limit or 0
   Typed(view.field, panel.clicks.main)
   Pointers.Select(view.field)
 end
