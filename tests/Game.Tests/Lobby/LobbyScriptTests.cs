@@ -136,6 +136,30 @@ public sealed class LobbyScriptTests : IDisposable
         Assert.Contains(server.Asked, static wish => wish.Code == OpCode.REQ_MATCH_VERIFY_TOS);
     }
 
+    /// <summary>The leader of a room begins the match while a guest writes in the chat.</summary>
+    [Fact]
+    public void TheEnterOfALineThatTheMatchCutsOffLocksNoHero()
+    {
+        var server = new GameServer();
+        NetManager.Instance.tcp = server;
+        Open("ChatSysCtrl");
+        run.Type("On");
+        byte[] choice = ProtoUtil.SerializeProto(new start_choose_character_toc { map_id = Playable, surplus_time = 20 });
+        ProcGame.Hear(MsgObject.Create(OpCode.REP_START_CHOOSE_CHARACTER_TOC, choice, 0, choice.Length));
+        foreach (char letter in " my way")
+        {
+            run.Type($"{letter}");
+            run.Frames(3);
+        }
+        run.Hit(Key.Enter);
+        Assert.False(IsLocked());
+        run.Frames(20);
+        run.Hit(Key.Enter);
+        Assert.True(IsLocked());
+
+        bool IsLocked() => server.Wishes<choose_character_tos>(OpCode.REQ_CHOOSE_CHARACTER_TOS).Any(static wish => wish.is_lock);
+    }
+
     /// <summary>The list has a canvas of its own, above all screens. Players may read it while they search for a match.</summary>
     [Fact]
     public void TheListOfRecordingsDoesNotCoverTheChoiceOfHeroes()

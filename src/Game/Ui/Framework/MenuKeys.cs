@@ -18,8 +18,11 @@ public sealed class MenuKeys : SceneComponent
     /// <summary>Greatest number of seconds between two presses of Enter that follow each other fast.</summary>
     const double FastPress = 0.4;
 
+    /// <summary>Greatest number of seconds between two keys of a text. Its letters and its Enter count as such even if the panel with its field has closed.</summary>
+    const double Writing = 2;
+
     SceneObject? marked, frame;
-    double pressedTime = double.NegativeInfinity;
+    double pressedTime = double.NegativeInfinity, typedTime = double.NegativeInfinity;
     Vec2 mouse;
     bool wasTyping;
 
@@ -35,13 +38,15 @@ public sealed class MenuKeys : SceneComponent
         bool isTyping = IsTyping;
         bool isBusy = isTyping || wasTyping || GameStateRoot.Instance.CurrentState == GameStateRoot.BattleState && !BackKey.IsMenuOpen;
         wasTyping = isTyping;
+        bool isWriting = Clock.RealSeconds - typedTime < Writing, isEnter = Controls.WasPressed(Key.Enter);
+        if (Controls.Text != "" && (isTyping || isWriting)) typedTime = Clock.RealSeconds;
         // The page for sharing is only hidden when it closes. It opens again without a marked button, like all others.
         if (mouse != Controls.Mouse || isBusy || marked.Live() is { ActiveInScene: false }) Mark(null);
         mouse = Controls.Mouse;
-        if (isBusy)
+        if (isBusy || isWriting && isEnter)
         {
             // The Enter that ends typing counts as the first of several fast presses, so that the next one does not press a button of the panel behind.
-            if (Controls.WasPressed(Key.Enter)) (Pointers.PressedByKey, pressedTime) = (null, Clock.RealSeconds);
+            if (isEnter) (Pointers.PressedByKey, pressedTime, typedTime) = (null, Clock.RealSeconds, double.NegativeInfinity);
             return;
         }
         if (Way is var way && way != Vec2.Zero)
@@ -49,7 +54,7 @@ public sealed class MenuKeys : SceneComponent
             Mark(Next(way) ?? Marked ?? MainKey());
             pressedTime = double.NegativeInfinity;
         }
-        else if (Controls.WasPressed(Key.Enter)) PressEnter();
+        else if (isEnter) PressEnter();
     }
 
     /// <summary>The menu element that the arrow keys have marked; null when it has gone or something covers it.</summary>
