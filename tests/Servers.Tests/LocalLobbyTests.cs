@@ -410,9 +410,9 @@ public sealed class LocalLobbyTests : LocalLobbyRun
         Ask(cleo, OpCode.REQ_MODIFY_PLAYER_NAME_TOS, new modify_player_name_tos { name = " ada\n" });
         Assert.Equal(["Ada", "Ada 2", "ada 3"], new[] { ada, bert, cleo }.Select(static player => player.Name));
 
-        // Nor does a name look like another's, or like none at all.
+        // Nor does a name look like another's, and one that cannot be seen changes nothing.
         Ask(bert, OpCode.REQ_MODIFY_PLAYER_NAME_TOS, new modify_player_name_tos { name = "A\u200Bda\uFE0F" });
         Ask(cleo, OpCode.REQ_MODIFY_PLAYER_NAME_TOS, new modify_player_name_tos { name = "\u3164\u2800" });
-        Assert.Equal(("Ada 2", "Player " + cleo.Id), (bert.Name, cleo.Name));
+        Assert.Equal(("Ada 2", "ada 3"), (bert.Name, cleo.Name));
     }
 }

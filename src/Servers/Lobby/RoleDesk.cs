@@ -30,7 +30,7 @@ sealed class RoleDesk : Desk
         });
         On<modify_player_name_tos>(OpCode.REQ_MODIFY_PLAYER_NAME_TOS, (player, wish) =>
         {
-            Name(player, LineOf(wish.name, LongestName));
+            if (LineOf(wish.name, LongestName) is not "" and var name) Name(player, name);
             player.Send(OpCode.REP_MODIFY_PLAYER_NAME_TOC, new modify_player_name_toc { name = player.Name });
             player.Team?.Send(OpCode.REP_UPDATE_PLAYER_NAME_TOC, new update_player_name_toc { player_id = player.Id, name = player.Name });
         });
