@@ -29,7 +29,7 @@ public abstract partial class TrajectoryCalculator
         /// <summary>Set by the caller: true to aim exactly where the stick points, without locking on a target.</summary>
         public bool AimsAtSpot;
 
-        /// <summary>True for the preview on the screen, which must not give away whom the player cannot see.</summary>
+        /// <summary>Set by the caller: true for the preview on the screen, which must not give away whom the player cannot see.</summary>
         public bool IsPreview;
 
         /// <summary>Target on which the aim has locked; null for none.</summary>

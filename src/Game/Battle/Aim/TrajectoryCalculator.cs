@@ -5,7 +5,7 @@ namespace DravGame;
 
 /// <summary>
 /// Computes where a skill is aimed: on whom the aim assist locks, and where the shot, throw or leap goes. Each skill has its own calculator. The match uses it
-/// while the skill attacks, the screen for a preview. Both get the same result, except that the preview knows nothing of hidden characters.
+/// while the skill attacks, the screen for a preview. Both get the same result, unless the caller asks for one that knows nothing of hidden characters.
 /// </summary>
 public abstract partial class TrajectoryCalculator
 {
@@ -30,16 +30,21 @@ public abstract partial class TrajectoryCalculator
         if (result.AimsAtSpot) result.HeightReferenceTarget = null;
         else if (row.SelectType != SkillCondition.SmartLock && (row.OpenAssistSystem || row.HeightAssist))
             CalcAssistResult(owner, cond, joystickVector, result);
-        result.IsPreview = useType == EUseType.UI;
         if (result.IsPreview) result.ForgetHidden();
         Calculate(owner, cond, joystickVector, inputType, isLockHeadShot, result, useType);
     }
 
     /// <summary>Finds what a shot will hit, as far as the player can know: characters who are not shown do not stop the ray.</summary>
-    public static bool FindVisibleHit(BattleEngine engine, Vec3 from, Vec3 along, float length, out RayHit hit) =>
-        Rays.Nearest(from, along, length, LayerManager.Mask.AllBlockBullet, out hit)
-        && (engine.Scene.GetPhysicsEntity(hit.Collider.Object)?.Owner is not { } body || body.Actor.Live() is { IsVisible: true }
-            || Rays.Nearest(from, along, length, LayerManager.Mask.AllBlockPhysics, out hit));
+    public static bool FindVisibleHit(BattleEngine engine, Vec3 from, Vec3 along, float length, out RayHit hit)
+    {
+        if (!Rays.Nearest(from, along, length, LayerManager.Mask.AllBlockBullet, out hit)) return false;
+        if (engine.Scene.GetPhysicsEntity(hit.Collider.Object)?.Owner is not { } body || body.Actor.Live() is { IsVisible: true }) return true;
+        // The search goes on from inside the hidden body, since a ray does not meet what it begins in.
+        float passed = hit.Distance + Character.Epsilon.ToFloat;
+        bool isHit = FindVisibleHit(engine, from + along.Normalized * passed, along, length - passed, out hit);
+        hit.Distance += passed;
+        return isHit;
+    }
 
     /// <summary>Forgets the locked target that a calculator may keep from one aim to the next.</summary>
     public virtual void ClearCach(EUseType useType) { }

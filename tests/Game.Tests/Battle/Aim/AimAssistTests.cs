@@ -92,11 +92,12 @@ public sealed class AimAssistTests
         Assert.Equal((expected, expected == "0 0 6"), (ShootingRange.Text(result.MainVector), result.HitPhysicsCollider is not null));
     }
 
-    /// <summary>Otherwise players could search the grass with the line of their aim. The enemy's body stands in the way too.</summary>
-    [Fact]
-    public void ThePreviewOfAShotLooksAsIfNoHiddenEnemyStoodThere()
+    /// <summary>Otherwise players could search the grass with the line of their aim. The second enemy may still be fading away on the screen.</summary>
+    [Theory]
+    [InlineData(false, "0 0 6"), InlineData(true, "0 0 4.5")]
+    public void ThePreviewOfAShotLooksAsIfNoHiddenEnemyStoodThere(bool isSecondShown, string expected)
     {
-        using var range = new ShootingRange(Assisted + " HeightAssist=T", "0 5 hidden");
+        using var range = new ShootingRange(Assisted + " HeightAssist=T", "0 3 hidden, 0 5 hidden");
         SolidBox.Put(new Vec3(0, 1, 7), new Vec3(9, 2, 2));
         Store.AddMaker("Bodies", static name =>
         {
@@ -105,9 +106,12 @@ public sealed class AimAssistTests
             body.Add<ScenePhysicsEntity>();
             return body;
         });
-        ScenePhysicsEntity.CreatePhysicsEntity(range.Enemy(1), "Bodies/Enemy")!.SetPosition(range.Enemy(1).Position);
-        var result = range.Aim(0, 5, use: TrajectoryCalculator.EUseType.UI);
-        Assert.Equal(("", "0 0 6"), (Told(result), ShootingRange.Text(result.MainVector)));
+        foreach (Character enemy in (Character[])[range.Enemy(1), range.Enemy(2)])
+            ScenePhysicsEntity.CreatePhysicsEntity(enemy, "Bodies/Enemy")!.SetPosition(enemy.Position);
+        (range.Enemy(2).Actor = new SceneObject("Model").Add<CharacterActor>()).IsVisible = isSecondShown;
+        range.Skill.Result.IsPreview = true;
+        var result = range.Aim(0, 5);
+        Assert.Equal(("", expected), (Told(result), ShootingRange.Text(result.MainVector)));
     }
 
     static string Told(TrajectoryCalculator.Result result) => string.Join(", ", new[]

@@ -25,7 +25,7 @@ public sealed class WeaponGizmo : SceneComponent
     /// </summary>
     readonly List<Func<TableSkillUI, bool>?> wishes = [];
 
-    readonly TrajectoryCalculator.Result result = new();
+    readonly TrajectoryCalculator.Result result = new() { IsPreview = true };
     LockTargetGizmo? lockTargetGizmo;
 
     static WeaponGizmo() => Framework.StaticState.OnReset(static () => Instance = null);
