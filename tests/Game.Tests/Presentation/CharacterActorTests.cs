@@ -110,9 +110,11 @@ public sealed class CharacterActorTests : IDisposable
         Character gloves = ring.Match.Engine.GetBegin(CharacterType.Shield)!;
         Assert.Equal(Shown, Stage.LayerOf(gloves));
 
-        ring.Enemy.grassBuffState!.EnterGrass(4);
+        // The player's weevil sees him in the grass. The player, who stands outside, does not.
+        Character weevil = ring.Match.Engine.CharacterMgr.Spawn(10012, 1, CharacterType.Monster, ring.Enemy.Position, VInt3.forward, false)!;
+        foreach (Character inGrass in (Character[])[ring.Enemy, weevil]) inGrass.grassBuffState!.EnterGrass(4);
         ring.Play(2);
-        Assert.Equal((true, Hidden), (gloves.Alive, Stage.LayerOf(gloves)));
+        Assert.Equal((true, true, Hidden), (gloves.Alive, ring.Enemy.IsExposedToCamp(1), Stage.LayerOf(gloves)));
         ring.Match.Use(1, 2, InputType.Up, new VInt3(0, 0, 3));
         ring.Play(2);
         Assert.Equal((false, Hidden), (gloves.Alive, Stage.LayerOf(gloves)));

@@ -1,4 +1,5 @@
 using System;
+using DravGame.CharacterScript;
 
 namespace DravGame;
 
@@ -67,8 +68,9 @@ public partial class FacadeComponent(Character owner) : CharComponent(owner, Com
     {
         if (Owner.Engine.State is BattleEngine.EState.Stop or BattleEngine.EState.End) return;
         // Shields and sleeping characters get no logic frame in the match, so their visibility is updated here. A sleeping hero may be watched.
-        // A shield that folds up has no owner any more, by whom it could be judged, and stays as it was.
         if (Owner is { Type: CharacterType.Shield, Alive: true } || Owner.IsSleep) Update(VFixedPoint.Zero);
+        // A carried shield is seen with its carrier. While it folds up it has none any more, and stays as it was.
+        if (Owner is Shield { IsStatic: false, SummonOwner.Actor: { } carrier }) IsVisible = carrier.IsVisible;
         bool hasFaded = IsTransparent && !SameCamp && !IsInSameGrass && MathF.Abs(DistortionTransiton - 1) <= 0.001f;
         actor.IsVisible = IsVisible && !hasFaded;
 

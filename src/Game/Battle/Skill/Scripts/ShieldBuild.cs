@@ -19,7 +19,7 @@ public sealed class ShieldBuild : SkillScriptBase
     {
         base.OnEnterAttackState();
         l = Info.ScriptArg1;
-        shieldEntity = Caster.CreateSummon<Shield>(Whole(Info.ScriptArg0), ShieldPosition, Caster.FaceDirection, CharacterType.Shield, true);
+        shieldEntity = Caster.CreateSummon<Shield>(Whole(Info.ScriptArg0), ShieldPosition, Caster.FaceDirection, CharacterType.Shield, false);
     }
 
     /// <summary>Moves the shield along with the caster. Never ends the attack: the cast must be aborted.</summary>
