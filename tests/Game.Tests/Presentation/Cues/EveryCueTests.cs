@@ -3,6 +3,7 @@ using DravGame;
 using DravGame.Skill;
 using Engine.Basics;
 using Engine.Motion;
+using Engine.Scenes;
 using Engine.Visuals;
 using Xunit;
 
@@ -57,6 +58,32 @@ public sealed class EveryCueTests(CueStage stage) : IClassFixture<CueStage>
             }
         }
         Assert.True(blasts > 15);
+    }
+
+    /// <summary>Players step out of marks on the ground, though most skills play the cues of these marks at the height of the eyes.</summary>
+    [Fact]
+    public void EveryMarkOfDangerLiesOnTheGround()
+    {
+        int marks = 0;
+        foreach (TableSkill row in TableSkillScriptable.Get()!.GetAllData().Values)
+        {
+            foreach (int id in new[] { row.StartCMT, row.TriSkillCMT })
+            {
+                var at = new CinematicInfo { Owner = stage.Hero, TargetPos = new Vec3(0, 1.5f, 5), Result = new TrajectoryCalculator.Result() };
+                if (TableCMTControlScriptable.Get()!.GetData(id) is null || stage.Player.PlayCMT(id, at, 0) is not { } cue) continue;
+                stage.Run.Frames(2);
+                foreach (SceneObject? piece in cue.Effects)
+                {
+                    foreach (Drawable mark in piece!.AllBelow<Drawable>().Where(static part => part.Object.ActiveInScene && part.Name is "Danger" or "eff_Range"))
+                    {
+                        Assert.True(mark.Placement.Position.Y is > 0 and < 0.2f, $"{row.Name}: {mark.Placement.Position}");
+                        marks++;
+                    }
+                }
+                cue.Release();
+            }
+        }
+        Assert.True(marks >= 4);
     }
 
     /// <summary>The weapon moves only if one of the skill's cues asks for it, so without one a hero strikes or shoots with hanging arms.</summary>
