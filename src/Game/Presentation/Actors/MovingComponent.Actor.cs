@@ -123,16 +123,15 @@ public partial class MovingComponent
     void FollowWalk(float dt, float rest)
     {
         logicDelayTime = logicHandleCount != 0 ? 0 : logicDelayTime + dt;
-        // Whoever stands on a belt moves with the belt, wherever they look.
-        bool rides = MoveDir == VInt3.zero && realVelocity != VInt3.zero;
-        Vec3 direction = rides ? realVelocity.vec3.Normalized : Owner.FaceDirComp.CurMoveDir, target = Owner.Position.vec3;
+        // A belt carries the character elsewhere than where it walks or looks.
+        Vec3 velocity = realVelocity.vec3, target = Owner.Position.vec3;
         if (logicDelayTime > LogicDelayThreshold)
         {
             // Frames of a recording are never late: without any, it is paused.
             if (Owner.Engine.Type == LevelType.Replay || (actorPosition - target).SquareLength >= delayMoveMaxSqrt) return;
-            target = actorPosition + direction * rest * realVelocity.vec3.Length;
+            target = actorPosition + velocity * rest;
         }
-        actorPosition = SmoothLerp(actorPosition, direction, target, rest);
+        actorPosition = SmoothLerp(actorPosition, velocity.Normalized, target, rest);
     }
 
     void Animate()

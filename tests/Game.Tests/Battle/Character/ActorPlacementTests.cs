@@ -113,26 +113,26 @@ public sealed class ActorPlacementTests : IDisposable
         }
     }
 
-    /// <summary>A belt carries whoever stands on it, wherever they look.</summary>
+    /// <summary>A belt carries whoever stands or walks on it, wherever they look.</summary>
     [Theory]
-    [InlineData(0)]
-    [InlineData(90)]
-    [InlineData(180)]
-    public void TheActorRidesABeltStraightAndEvenly(int angle)
+    [InlineData(0, false), InlineData(180, false), InlineData(0, true)]
+    public void TheActorRidesABeltEvenlyAndWithItsCharacter(int angle, bool walks)
     {
         actor.Placement.Angles = new Vec3(0, angle, 0);
         yard.Hero.SetFaceDirection(new VInt3(actor.Placement.Forward));
         for (int i = 0; i < 80; i++)
         {
-            Vec3 before = Seen;
+            float before = Seen.X;
             if (i % 4 == 0)
             {
                 yard.Hero.Velocity = new VInt3(3, 0, 0);
+                if (walks) yard.Match.Walk(0, VInt3.forward);
                 yard.Match.Step();
             }
             Show();
-            if (i > 20) Assert.InRange(Seen.X - before.X, 0.04f, 0.06f);
-            Assert.InRange(Seen.Z, -0.01f, 0.01f);
+            if (i <= 20) continue;
+            Assert.InRange(Seen.X - before, 0.04f, 0.06f);
+            Assert.InRange(Vec3.Distance(True, Seen), 0, 0.3f);
         }
     }
 

@@ -3,6 +3,8 @@ using System.Linq;
 using DravGame;
 using DravGame.CharacterScript;
 using DravGame.Skill;
+using Engine.Basics;
+using Engine.Scenes;
 using Xunit;
 
 namespace Game.Tests.Battle;
@@ -134,6 +136,25 @@ public sealed class SpecialCharacterTests
         Assert.Equal((0, walksMeanwhile), (shots, monster.Position.z < VFixedPoint.Zero));
         match.Step(5);
         Assert.Equal(1, shots);
+    }
+
+    /// <summary>It does not walk while it turns.</summary>
+    [Fact]
+    public void TheModelOfAPatrollingMonsterWaitsUntilItHasTurned()
+    {
+        using var match = Start("PatrolMonster");
+        Character monster = Spawn(match);
+        var actor = new SceneObject("Actor").Add<CharacterActor>();
+        for (int i = 0; i < 80; i++)
+        {
+            if (i % 4 == 0)
+            {
+                monster.LocalMovementOper(new MovementOper { MoveDir = i < 40 ? VInt3.forward : -VInt3.forward, IsValidDrag = true });
+                match.Step();
+            }
+            monster.MoveComp.AffectActor(actor, 0.0165f);
+            Assert.InRange(Vec3.Distance(monster.Position.vec3, actor.Placement.Position), 0, 0.6f);
+        }
     }
 
     [Fact]

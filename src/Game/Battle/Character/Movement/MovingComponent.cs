@@ -16,7 +16,10 @@ public partial class MovingComponent(Character owner) : CharComponent(owner, Com
     readonly List<MoveOper> moveOperList = new();
     bool isWalking;
     VInt3 moveDir;
-    VInt3 realVelocity;
+
+    /// <summary>Velocity at which the character has moved in the last logic frame, belts included. Its model moves at the same.</summary>
+    protected VInt3 realVelocity;
+
     bool isAffectByOther;
 
     /// <summary>Frames for which the character has walked since its last move operation.</summary>

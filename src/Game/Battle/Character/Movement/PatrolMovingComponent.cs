@@ -8,7 +8,12 @@ public sealed class PatrolMovingComponent(Character owner) : MovingComponent(own
         if (Owner.FaceDirComp is PatrolFaceDirectionComponent turning && !turning.IsRotateFinish())
         {
             MoveOpers.RemoveAll(static oper => oper.IsValidDrag);
-            if (MoveOpers.Count == 0) return;
+            if (MoveOpers.Count == 0)
+            {
+                // Without an update, the model would walk on at the last velocity.
+                realVelocity = VInt3.zero;
+                return;
+            }
         }
         base.Update(dt);
     }
