@@ -72,6 +72,15 @@ public sealed class LocalServersTests : IDisposable
         return gold;
     }
 
+    /// <summary>Servers that were out of reach for a while may send a record from before the player went on elsewhere.</summary>
+    [Theory]
+    [InlineData("""{"Name":"Old","Revision":4}""", false), InlineData("{", false), InlineData("""{"Name":"New","Revision":5}""", true)]
+    public void AnOlderRecordDoesNotReplaceANewerOne(string sent, bool isTaken)
+    {
+        SavedAccount player = SavedAccount.From("""{"Key":"secret","Record":{"Name":"Lily","Revision":5}}""")!;
+        Assert.Equal((isTaken, isTaken ? "New" : "Lily"), (player.Take(sent), player.Record!.Name));
+    }
+
     /// <summary>The key of an account is stored only in the account's file: a player who loses it has to begin anew.</summary>
     [Fact]
     public void ADamagedAccountFileIsReplacedByItsPreviousVersion()
