@@ -149,6 +149,18 @@ public partial class CharacterActor : PoolCtrl
         return null;
     }
 
+    /// <summary>
+    /// Returns the place on the model where a shot at a target begins: the muzzle or, when the target is nearer than the muzzle of a long gun, the middle of the
+    /// body at the same height. Null when the model has no such gun.
+    /// </summary>
+    public Vec3? MuzzleFor(Vec3 target, eHangPoint gun, int index = 0)
+    {
+        if (GetHangPoint(gun, index) is not { } point) return null;
+        Vec3 body = Placement.Position, muzzle = point.Placement.Position;
+        bool isNearer = ((target - body) with { Y = 0 }).SquareLength < ((muzzle - body) with { Y = 0 }).SquareLength;
+        return isNearer ? body with { Y = muzzle.Y } : muzzle;
+    }
+
     public void SetFOWRange(float range)
     {
         fowRange = new Vec2(fowRange.X, range);

@@ -60,6 +60,15 @@ public sealed class CueCatalogueTests(CueStage stage) : IClassFixture<CueStage>
     }
 
     [Fact]
+    public void AShotAtAnEnemyNearerThanTheMuzzleFliesForward()
+    {
+        ListedCue cue = stage.Play("M4_Trajectory01", new() { TargetPos = stage.Hero.Position.vec3 + new Vec3(0, 1, 0.6f) });
+        stage.Run.Frames(1, 0.001f);
+        Assert.InRange(cue.Effects[2]!.Placement.Forward.Z, 0.5f, 1);
+        cue.Release();
+    }
+
+    [Fact]
     public void SomeCuesRememberTheirLastPlay()
     {
         Assert.Equal("0 1 2 0 0 1", string.Join(' ', Enumerable.Range(0, 6).Select(_ => stage.Watch("Sugar_JumpBomb_2ndTrg02")[3])));

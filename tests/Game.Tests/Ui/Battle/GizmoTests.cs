@@ -63,6 +63,19 @@ public sealed class GizmoTests
         }
     }
 
+    /// <summary>The Marksman's rifle is 2.4 units long. Aimed at a wall nearer than that, it ends within the wall.</summary>
+    [Fact]
+    public void ABeamToAWallCloseByPointsAhead()
+    {
+        using var arena = new PlayedArena(hero: 2);
+        arena.Pull(PlayedArena.Weapon, 0, 70);
+        arena.Run.Frames(2);
+        Vec3 aim = WeaponGizmo.Instance!.GizmoResult.MainVector.vec3.Normalized;
+        SolidBox.Put(arena.Hero.Position.vec3 + aim * 2, new Vec3(2, 6, 2));
+        arena.Run.Frames(20);
+        Assert.InRange(Vec3.Dot(Gizmo("AimAssistFan").Find("Fan/Red")!.Forward, aim), 0.5f, 1);
+    }
+
     /// <summary>Half of the sector that marks a weapon's reach lies to each side of the aim, and its two lines are its edges.</summary>
     [Fact]
     public void ASectorOpensAlongTheAim()

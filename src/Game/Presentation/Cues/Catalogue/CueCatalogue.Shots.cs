@@ -11,10 +11,10 @@ public abstract partial class CueCatalogue
     /// <summary>Greatest difference in height, in units, between a gun and its place at rest. Guns that are held higher or lower show no shots.</summary>
     const float GreatestTilt = 0.9f;
 
-    /// <summary>Returns the position of a gun on the model of the cue's owner. If the model has no such gun, logs an error and returns null.</summary>
-    protected static Vec3? Muzzle(ListedCue cue, eHangPoint gun, int index = 0)
+    /// <summary>Returns where a shot of the cue's owner at the cue's target begins. If the owner's model has no such gun, logs an error and returns null.</summary>
+    public static Vec3? Muzzle(ListedCue cue, eHangPoint gun, int index = 0)
     {
-        if (cue.Point(gun, index) is { } point) return point.Placement.Position;
+        if (cue.Info.Owner?.Actor.Live()?.MuzzleFor(cue.Info.TargetPos, gun, index) is { } muzzle) return muzzle;
         MDebug.LogError("kTrajectory == null");
         return null;
     }

@@ -48,14 +48,13 @@ public sealed record Tracer(float Speed)
         bool isHead = cue.Info.IsHeadShot;
         if (cue.Info.Owner is { IsMainChar: true } && (isHead ? HeadPulse : BodyPulse) is { } pulse) cue.Func.Tapic(0, pulse);
         if (cue.Func.GetLODLvevel() != 1) ShowFlash(cue, isHead ? 5 : 0);
-        if (cue.Point(Trajectory) is not { } gun)
+        if (CueCatalogue.Muzzle(cue, Trajectory) is not { } gun)
         {
-            MDebug.LogError("kTrajectory == null");
             if (EndsAnyway) cue.Func.FireEvent(0, Cinematic.eEventType.DESTROY);
             return;
         }
 
-        Vec3 from = gun.Placement.Position, way = cue.Info.TargetPos - from;
+        Vec3 from = gun, way = cue.Info.TargetPos - from;
         float length = way.Length, delay = cue.Info.DeltaTime;
         // If the shot has left the gun some time ago, its trail starts at the position that the bullet has reached since.
         if (delay < 0) from -= way.Normalized * (delay * Speed);
@@ -64,7 +63,7 @@ public sealed record Tracer(float Speed)
         Stretch(cue, trail, length * TrailShare);
         Shake(cue, delay, isHead);
         cue.Func.Show(delay, cue.Piece(trail), from, way);
-        float arrival = CueCatalogue.Fly(cue, bullet, gun.Placement.Position, Speed, cue.Info.DeltaTime);
+        float arrival = CueCatalogue.Fly(cue, bullet, gun, Speed, cue.Info.DeltaTime);
         cue.Animation?.SetTrigger((int)ANIM_PARAM.TriSkill);
         cue.Func.FireEvent(arrival + Tail, Cinematic.eEventType.DESTROY);
     }

@@ -64,17 +64,17 @@ public sealed class AimAssistFanGizmo : AWeaponResult
             RedBeam.Hide();
             return;
         }
-        Vec3 from = Beams.Muzzle(aim).Position, way = GroundArrowGizmo.OnGround(aim.Hero.EyePos.vec3 + aim.Way) - from;
+        Vec3 end = GroundArrowGizmo.OnGround(aim.Hero.EyePos.vec3 + aim.Way), from = Beams.StartOf(aim, end), way = end - from;
         float reach = aim.Skill.Info.MaxRange.ToFloat, length = MathF.Min(way.Length, reach);
         RedBeam.Placement.Position = from;
         RedBeam.Placement.Forward = way;
         RedBeam.Shape(length, ArcOf(aim, RedArc), Vec3.Up);
-        Colour end = Colour.Lerp(beamEmptyStartColor, beamEmptyEndColor, reach > 0 ? length / reach : 1);
+        Colour endColour = Colour.Lerp(beamEmptyStartColor, beamEmptyEndColor, reach > 0 ? length / reach : 1);
         bool isCharged = aim.Skill.Info.MaxChargeTime != VFixedPoint.Zero;
         float charge = isCharged ? ChargeOf(aim) : 0, light = isCharged ? charge * charge : 1;
         if (isCharged) RedBeam.Width = WidthOf(aim);
         RedBeam.Colour = beamEmptyStartColor with { A = beamEmptyStartColor.A * light };
-        RedBeam.EndColour = end with { A = end.A * light };
+        RedBeam.EndColour = endColour with { A = endColour.A * light };
     }
 
     void DrawToTarget(in Aiming aim, in Beams.Sight sight)

@@ -37,17 +37,18 @@ static class Beams
         }
     }
 
-    public static Placement Muzzle(in Aiming aim) => (aim.Actor.GetHangPoint(eHangPoint.RootTrajectory, 0) ?? aim.Actor.Object).Placement;
+    /// <summary>Returns where a beam to a target begins.</summary>
+    public static Vec3 StartOf(in Aiming aim, Vec3 target) => aim.Actor.MuzzleFor(target, eHangPoint.RootTrajectory) ?? aim.Actor.Placement.Position;
 
     public static Vec3 HeadOf(CharacterActor target) => (target.GetHangPoint(eHangPoint.Headshot, 0) ?? target.Object).Placement.Position;
 
     public static Sight At(in Aiming aim, CharacterActor target)
     {
-        Placement muzzle = Muzzle(aim);
-        Vec3 way = HeadOf(target) - muzzle.Position;
+        Vec3 head = HeadOf(target), from = StartOf(aim, head), way = head - from;
+        Vec3 ahead = (aim.Actor.GetHangPoint(eHangPoint.RootTrajectory, 0) ?? aim.Actor.Object).Placement.Forward;
         float distance = way.Length, nearest = aim.Skill.Ui?.AimAssistHitPointLimit.ToFloat ?? NearestTarget;
-        bool isAhead = distance < nearest || Vec3.Dot(way, muzzle.Forward) <= 0;
-        return new Sight(muzzle.Position, isAhead ? muzzle.Forward : way, MathF.Max(ShortestBeam, distance));
+        bool isAhead = distance < nearest || Vec3.Dot(way, ahead) <= 0;
+        return new Sight(from, isAhead ? ahead : way, MathF.Max(ShortestBeam, distance));
     }
 }
 
