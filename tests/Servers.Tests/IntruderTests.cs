@@ -190,13 +190,16 @@ public sealed class IntruderTests : IDisposable
         using var greedy = new System.Net.Sockets.TcpClient("127.0.0.1", server.Port);
         LogIn(greedy, "1");
         UpdateUntil(server, IsHere);
-        int before = greedy.Available;
         byte[] heart = FrameReader.Frame(OpCode.REQ_HEART_TOS, ProtoUtil.SerializeProto(new heart_tos()), out int length)[..length];
         greedy.GetStream().Write([.. Enumerable.Repeat(heart, requests).SelectMany(static bytes => bytes)]);
         System.Threading.Thread.Sleep(50);
         for (int i = 0; i < 3; i++) server.Update(0.01);
-        // Up to 23 answers of 14 bytes. Of all 500, only about 32 arrive before they are read.
-        Assert.InRange(greedy.Available - before, -before, 23 * 14);
+        int answers = 0;
+        var reader = new FrameReader();
+        // Some answers are sent only when the client has read others. An update of no length handles no more requests.
+        for (int i = 0; i < 50; i++, server.Update(0))
+            if (greedy.Available > 0) reader.Read(greedy.Client, message => answers += message.msgID == OpCode.REP_HEART_TOC ? 1 : 0);
+        Assert.InRange(answers, 0, 23);
         if (mayStay) Assert.True(IsHere());
         else UpdateUntil(server, () => !IsHere());
 
