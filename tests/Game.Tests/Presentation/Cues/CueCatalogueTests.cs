@@ -1,3 +1,4 @@
+using System;
 using System.Linq;
 using DravGame;
 using Engine.Basics;
@@ -81,5 +82,27 @@ public sealed class CueCatalogueTests(CueStage stage) : IClassFixture<CueStage>
             stage.Run.Frames(1, 0.12f);
         }
         Assert.Equal(["0:E0@RootChest", "0:over", "0:E0@RootChest"], webs);
+    }
+
+    [Fact]
+    public void TheRingOfAScoutDroneGoesWithItAndIsHiddenWithIt()
+    {
+        Character drone = stage.Enemy;
+        ListedCue cue = stage.Play("ScoutDrone_2ndTrg01", new() { Owner = drone });
+        (float X, int Layer) Ring()
+        {
+            stage.Match.Step();
+            stage.Run.Frames(20, CueStage.Frame);
+            return (MathF.Round(cue.Piece(0)!.Placement.Position.X), cue.Piece(0)!.Layer);
+        }
+        drone.SetPosition(new VInt3(2, 0, 5));
+        Assert.Equal((2, LayerManager.ID.VisualLayerVisible), Ring());
+        drone.grassBuffState!.EnterGrass(1);
+        Assert.Equal((2, LayerManager.ID.VisualLayerInvisible), Ring());
+
+        drone.grassBuffState.ExitGrass(1);
+        drone.SetPosition(new VInt3(0, 0, 5));
+        Ring();
+        cue.Release();
     }
 }
