@@ -36,7 +36,7 @@ public sealed class SkillBuffBarFollower : SceneComponent
         float scale = name.Placement.Parent!.WorldScale.X / Placement.Parent!.WorldScale.X;
         Placement.LocalScale = BattleEngine.Current?.GetFocusedCharacter() is { Alive: true } ? Vec3.One * scale : Vec3.Zero;
         Placement.LocalPosition = (name.Placement.LocalPosition + OffsetVector) * scale;
-        curValue += changeRate * Clock.FrameTime;
+        curValue += changeRate * LockstepManager.CountdownStep;
         if (slider is not null && totalValue > 0) slider.FillAmount = curValue / totalValue;
     }
 }

@@ -13,7 +13,7 @@ public sealed class SkillBuffFollower : SceneComponent
 
     public override void OnLateFrame()
     {
-        TimeLeft -= Clock.FrameTime;
+        TimeLeft -= LockstepManager.CountdownStep;
         bool isShown = TimeLeft > 0 && Target.Live() is not null;
         Placement.LocalScale = isShown ? Vec3.One : Vec3.Zero;
         if (isShown) Placement.LocalPosition = Target!.LocalPosition;

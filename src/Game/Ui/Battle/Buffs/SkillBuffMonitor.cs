@@ -61,7 +61,7 @@ public sealed class SkillBuffMonitor : BattlePanel
         for (int i = 0; i < TimeBuffTotalArray.Length; i++)
         {
             if (TimeBuffTotalArray[i] <= 0) continue;
-            TimeBuffArray[i] += Clock.FrameTime;
+            TimeBuffArray[i] += LockstepManager.CountdownStep;
             if (ImageClock[i] is { } clock) clock.FillAmount = TimeBuffArray[i] / TimeBuffTotalArray[i];
             if (TimeBuffArray[i] >= TimeBuffTotalArray[i]) Clear(i);
         }

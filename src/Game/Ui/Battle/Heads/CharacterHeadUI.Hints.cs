@@ -84,7 +84,7 @@ public partial class CharacterHeadUI
     {
         if (curBuffLeftTime >= 0)
         {
-            curBuffLeftTime -= Clock.FrameTime;
+            curBuffLeftTime -= LockstepManager.CountdownStep;
             if (buffProgress is not null && skillBuffTotalTime > 0) buffProgress.FillAmount = curBuffLeftTime / skillBuffTotalTime;
         }
         if (buffRoot is not null) buffRoot.Active = curBuffLeftTime > 0;

@@ -70,7 +70,7 @@ public sealed class AirDropItemPanel : SceneComponent
     {
         if (tipLeft <= 0 || textTip is null) return;
         textTip.Content = GetTipText();
-        tipLeft -= Clock.FrameTime;
+        tipLeft -= LockstepManager.CountdownStep;
         if (tipLeft <= 0) textTipRoot!.Active = false;
     }
 
