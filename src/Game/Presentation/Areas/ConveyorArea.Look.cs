@@ -17,7 +17,8 @@ public sealed partial class ConveyorArea
     /// <summary>Distance from the ends of the belt over which arrows fade in and out, in units.</summary>
     const float Rim = 0.75f;
 
-    const float Height = 0.05f;
+    /// <summary>Height of the arrows, in units: just above the belt, and below the shadows of heroes.</summary>
+    const float Height = 0.028f;
 
     readonly List<SpriteView> arrows = [];
     SceneObject? belt;
