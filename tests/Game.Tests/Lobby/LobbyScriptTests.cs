@@ -160,6 +160,21 @@ public sealed class LobbyScriptTests : IDisposable
         bool IsLocked() => server.Wishes<choose_character_tos>(OpCode.REQ_CHOOSE_CHARACTER_TOS).Any(static wish => wish.is_lock);
     }
 
+    [Fact]
+    public void EnterAcceptsAMatchRightAfterEscapeHasClosedTheChat()
+    {
+        var server = new GameServer();
+        NetManager.Instance.tcp = server;
+        Join(leader: Friend);
+        Open("ChatSysCtrl");
+        run.Type("On");
+        run.Hit(Key.Back);
+        Answer("START_MATCH_VERIFY", new start_match_verify_toc { map_id = Playable, verify_time = 15 });
+        run.Frames(5);
+        run.Hit(Key.Enter);
+        Assert.Contains(server.Asked, static wish => wish.Code == OpCode.REQ_MATCH_VERIFY_TOS);
+    }
+
     /// <summary>The list has a canvas of its own, above all screens. Players may read it while they search for a match.</summary>
     [Fact]
     public void TheListOfRecordingsDoesNotCoverTheChoiceOfHeroes()
