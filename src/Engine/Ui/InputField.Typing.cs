@@ -72,8 +72,10 @@ public partial class InputField
             Loop.BackEnd.Ask(new HostRequest(HostWish.Clipboard, Chosen));
         if (!IsSecret && WasPressed('X')) RemoveChosen();
         if (!WasPressed('V')) return;
+        string pasted = Loop.BackEnd.Clipboard;
         // In a single line, a blank keeps the words of different lines apart.
-        foreach (char pasted in Loop.BackEnd.Clipboard.TrimEnd('\r', '\n')) Type(pasted is '\n' or '\t' && !HasLines ? ' ' : pasted);
+        if (!HasLines) pasted = pasted.TrimEnd('\r', '\n').Replace('\n', ' ').Replace('\t', ' ');
+        foreach (char letter in pasted) Type(letter);
     }
 
     void Type(char typed)

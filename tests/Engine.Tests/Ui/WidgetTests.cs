@@ -183,6 +183,9 @@ public class WidgetTests
         run.Hold(1, Key.Control, Key.V);
         run.Type("|");
         Assert.Equal("ab c|d", field.Content);
+        field.HasLines = true;
+        run.Hold(1, Key.Control, Key.V);
+        Assert.Equal("ab c|b\nc\nd", field.Content);
     }
 
     [Fact]
