@@ -268,6 +268,8 @@ public sealed class LocalLobbyTests : LocalLobbyRun
             (OpCode.REQ_REPLY_FRIEND_REQUEST_TOS, new reply_friend_request_tos { player_id = 2, is_agree = true }),
             (OpCode.REQ_SET_FRIEND_NICKNAME_TOS, new set_friend_nickname_tos { friend_id = 2, nickname = "mine" }),
             (OpCode.REQ_DEL_FRIEND_TOS, new del_friend_tos { friend_id = 2 }),
+            (OpCode.REQ_ADD_BLACKLIST_TOS, new add_blacklist_tos { player_id = 99 }),
+            (OpCode.REQ_ADD_SCREEN_TOS, new add_screen_tos { player_id = 99 }),
         })
         {
             for (int i = 0; i < 2; i++)

@@ -199,7 +199,11 @@ sealed class FriendDesk : Desk
     /// </summary>
     void Block(LocalPlayer player, long id)
     {
-        if (id == player.Id || Lobby.Find(id) is not { } other) return;
+        if (id == player.Id || Lobby.Find(id) is not { } other)
+        {
+            player.Refuse(Refusal.NoSuchPlayer);
+            return;
+        }
         if (!player.Record.Blocked.Contains(id)) player.Record.Blocked.Add(id);
         player.Record.FriendRequests.Remove(id);
         // The blocked player could otherwise still accept an earlier friend request.
@@ -216,7 +220,11 @@ sealed class FriendDesk : Desk
 
     void Mute(LocalPlayer player, long id)
     {
-        if (id == player.Id || Lobby.Find(id) is not { } other) return;
+        if (id == player.Id || Lobby.Find(id) is not { } other)
+        {
+            player.Refuse(Refusal.NoSuchPlayer);
+            return;
+        }
         if (!player.Record.Muted.Contains(id)) player.Record.Muted.Add(id);
         Lobby.Save();
         player.Send(OpCode.REP_ADD_SCREEN_TOC, new add_screen_toc { player = MutedOf(other) });
