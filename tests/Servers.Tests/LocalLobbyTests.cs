@@ -416,5 +416,11 @@ public sealed class LocalLobbyTests : LocalLobbyRun
         Ask(bert, OpCode.REQ_MODIFY_PLAYER_NAME_TOS, new modify_player_name_tos { name = "A\u200Bda\uFE0F" });
         Ask(cleo, OpCode.REQ_MODIFY_PLAYER_NAME_TOS, new modify_player_name_tos { name = "\u3164\u2800" });
         Assert.Equal(("Ada 2", "ada 3"), (bert.Name, cleo.Name));
+
+        // Players are found by names that have such signs from earlier on.
+        cleo.Record.Name = "Cleo\u2764\uFE0F";
+        using var connection = new ConnectedClient(ada);
+        Ask(ada, OpCode.REQ_SEARCH_PLAYER_TOS, new search_player_tos { name = cleo.Name });
+        Assert.Equal(cleo.Id, ProtoUtil.DeserializeProto<search_player_toc>(Assert.Single(connection.Read())).player_id);
     }
 }

@@ -101,7 +101,8 @@ sealed class FriendDesk : Desk
     void Search(LocalPlayer player, search_player_tos wish)
     {
         string asked = LineOf(wish.name, int.MaxValue);
-        LocalPlayer? found = Lobby.Players.FirstOrDefault(other => other.Name != "" && string.Equals(other.Name, asked, StringComparison.OrdinalIgnoreCase))
+        // Older names may have signs that new ones lose.
+        LocalPlayer? found = Lobby.Players.FirstOrDefault(other => asked != "" && LineOf(other.Name, int.MaxValue).Equals(asked, StringComparison.OrdinalIgnoreCase))
             ?? (long.TryParse(asked, out long id) && Lobby.Find(id) is { Name: not "" } numbered ? numbered : null);
         player.Send(OpCode.REP_SEARCH_PLAYER_TOC, found is null ? new search_player_toc() : new search_player_toc
         {
