@@ -95,7 +95,8 @@ public sealed class LocalMatchTests : LocalLobbyRun
             [.. new[] { 70, 90, 50 }.Select(static (score, i) => new pb_battle_player_result { player_id = i + 1, name = "", camp = i + 1, map_score = score })];
         var (team, cargo, growth, survival) = (new tb_battle_result_tos { camp_rank = { 2, 1 } }, new ob_battle_result_tos { camp_rank = { 2, 1, 3 } },
             new dm_battle_result_tos { is_finish = true }, new sl_battle_result_tos { is_finish = true, rankpos = 9 });
-        foreach (List<pb_battle_player_result> reported in new[] { team.players, cargo.players, growth.players, survival.players }) reported.AddRange(players);
+        team.players.AddRange(players[..2]);
+        foreach (List<pb_battle_player_result> reported in new[] { cargo.players, growth.players, survival.players }) reported.AddRange(players);
 
         // Expected are the answer, the points on the leaderboard, and the number that the history keeps for the player.
         Assert.Equal((OpCode.REP_TB_BATTLE_RESULT_TOC, 40, 70), Play(1, OpCode.REQ_TB_BATTLE_RESULT_TOS, team));
