@@ -141,11 +141,13 @@ public sealed partial class CmtFunction
         if (HasAll(values.Piece, values.Target) && !IsIdle(values.Target!))
         {
             SceneObject piece = values.Piece!;
-            bool wasOff = !piece.Active;
-            piece.Active = true;
             cmt?.Attach(piece.Placement, values.Target!.Placement, values.Place, values.Direction, values.IsShown);
-            // The particles are played only now, or the first ones would come out at the piece's old position.
-            if (wasOff) PlayAll(piece);
+            // The piece wakes only now, or its first particles would come out as if it were still at its old position.
+            if (!piece.Active)
+            {
+                piece.Active = true;
+                PlayAll(piece);
+            }
         }
         Return(values);
     }

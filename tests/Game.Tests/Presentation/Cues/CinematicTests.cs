@@ -37,6 +37,24 @@ public sealed class CinematicTests(CueStage stage) : IClassFixture<CueStage>
         Assert.Equal("0:E1@RootBottom", stage.Watch("F0_Skill01_Fire01", seconds: 0.1f));
     }
 
+    /// <summary>Particles stay where they have begun: the ring of a blast would else hang in the air.</summary>
+    [Fact]
+    public void APieceWakesWhereItIsAttached()
+    {
+        ListedCue cue = stage.Play("F0_Skill01_Fire01", new CinematicInfo { StartPos = new Vec3(0, 3, 9) });
+        var waking = cue.Effects[1]!.Add<Waking>();
+        stage.Run.Frames();
+        Assert.Equal(stage.Hero.Actor!.GetHangPoint(eHangPoint.RootBottom, 0)!.Placement.Position, waking.Place);
+        cue.Release();
+        waking.Destroy();
+    }
+
+    sealed class Waking : SceneComponent
+    {
+        public Vec3 Place { get; private set; }
+        public override void OnEnabled() => Place = Placement.Position;
+    }
+
     /// <summary>The pool of a model can destroy the model while a piece of a cue still hangs on it.</summary>
     [Fact]
     public void APieceOutlivesTheModelOnWhichItHangs()
