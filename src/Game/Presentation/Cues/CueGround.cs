@@ -8,23 +8,23 @@ public sealed class CueGround : SceneComponent
 {
     const float Deepest = 20, Knee = 0.6f;
 
-    Vec3 usual;
-    Vec3? last;
+    Vec3 usual, last;
 
     public override void OnCreated() => usual = Placement.LocalPosition;
 
-    // Particles begin right after this, and stay where they have begun.
+    // Particles begin right after this, and stay where they have begun. The ground and the size of the cue may differ from the last time.
     public override void OnEnabled() => Fall();
 
-    public override void OnLateFrame() => Fall();
+    public override void OnLateFrame()
+    {
+        if (Placement.Parent!.Position != last) Fall();
+    }
 
     void Fall()
     {
-        Vec3 cue = Placement.Parent!.Position;
-        if (cue == last) return;
-        last = cue;
+        last = Placement.Parent!.Position;
         Placement.LocalPosition = usual;
-        if (Rays.Below(cue + Vec3.Up * Knee, Deepest, LayerManager.Mask.AllBlockMove, out RayHit ground))
+        if (Rays.Below(last + Vec3.Up * Knee, Deepest, LayerManager.Mask.AllBlockMove, out RayHit ground))
             Placement.Position = Placement.Position with { Y = ground.Point.Y + usual.Y };
     }
 }
