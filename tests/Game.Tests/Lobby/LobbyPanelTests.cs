@@ -2,6 +2,7 @@ using System;
 using System.IO;
 using System.Linq;
 using DravGame;
+using DravGame.Framework;
 using DravNet;
 using Engine.Basics;
 using Engine.Content;
@@ -91,6 +92,26 @@ public sealed class LobbyPanelTests : LobbyRun
         run.Tap(List + "Close");
         run.Frames();
         Assert.Null(World.Find("Canvas-Record-List"));
+    }
+
+    [Fact]
+    public void TheListOfRecordingsTellsWhichAreOfAnotherBuild()
+    {
+        const string List = "Canvas-Record-List/Canvas/Main/";
+        byte[] start = ProtoUtil.SerializeProto(new start_battle_toc { @params = new pb_battle_params { map_id = 1 }, battle_info = new pb_battle { ip = "" } });
+        string folder = Directory.CreateDirectory(run.Facts.SavedFolder + "/Records").FullName;
+        foreach (string build in new[] { AssetsMgtConst.BuildNum, "1" })
+            File.WriteAllBytes($"{folder}/5_{build}_Record_1231044611_Ada_7_..dump", [0, 0, 0, 9, 0, 0, 0, (byte)start.Length, .. start]);
+        TemplateHelper.InstantiateAndReset(GameConst.UIRecordList, null);
+        run.Frames(2);
+        foreach (Placement row in World.Find(List + "Records/View/Rows")!.Placement.Children.ToArray())
+        {
+            var toggle = row.Object.Get<Toggle>()!;
+            toggle.OnPointerClick(new PointerEvent());
+            bool isOther = row.Find("Group_Build/Text_Build")!.Object.Get<Text>()!.Content == "1";
+            Assert.Equal(isOther, World.Find(List + "Foot")!.Placement.Find("Other build")!.Object.Active);
+            toggle.OnPointerClick(new PointerEvent());
+        }
     }
 
     /// <summary>All windows keep the results of their recordings in one file.</summary>

@@ -5,6 +5,7 @@ using System.IO;
 using System.IO.Compression;
 using System.Linq;
 using System.Threading;
+using DravGame.Framework;
 using Engine.Platform;
 using Engine.Running;
 using Engine.Ui;
@@ -22,6 +23,12 @@ public sealed class UIRecordList : SceneComponent
     public SceneObject recordPrototype = null!;
     public LongList List = null!;
     public Text Nothing = null!;
+
+    /// <summary>
+    /// Note about a chosen recording of another build. Recordings hold only what the players did, and this build may calculate another match from it.
+    /// </summary>
+    public SceneObject OtherBuild = null!;
+
     public Button Play = null!, Delete = null!, Upload = null!;
 
     readonly List<RecordFacade> listRecords = [];
@@ -71,6 +78,7 @@ public sealed class UIRecordList : SceneComponent
     {
         Nothing.Object.Active = listRecords.Count == 0;
         Play.IsLocked = Delete.IsLocked = Upload.IsLocked = Chosen is null;
+        OtherBuild.Active = Chosen is { Map: not null } record && record.Build != AssetsMgtConst.BuildNum;
         List.Show(listRecords.Count, recordPrototype, Make, Fill);
     }
 
