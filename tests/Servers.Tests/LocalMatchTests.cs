@@ -181,6 +181,35 @@ public sealed class LocalMatchTests : LocalLobbyRun
         }
     }
 
+    /// <summary>A single player who returns after an update has other checksums than before, too, but nobody to disagree with.</summary>
+    [Theory]
+    [InlineData(false)]
+    [InlineData(true)]
+    public void PlayersWhoSeeDifferentMatchesAreTold(bool areTwo)
+    {
+        using var lines = new RUDPListener();
+        using ConnectedClient one = new(ada), other = new(bert);
+        var maker = new MatchMaker(lines, lobby) { Patience = 0 };
+        LocalPlayer[] players = areTwo ? [ada, bert] : [ada];
+        foreach (LocalPlayer player in players) maker.Handle(player, Said(OpCode.REQ_START_MATCH_TOS, new start_match_tos { flag = 1 }));
+        while (!ada.Match!.IsPlayed)
+        {
+            foreach (LocalPlayer player in players) maker.Handle(player, Said(OpCode.REQ_MATCH_VERIFY_TOS, new match_verify_tos()));
+            maker.Update(10);
+        }
+        maker.Update(maker.ShortestMatch);
+        for (int key = 1; key <= 2; key++)
+        {
+            var line = new MemoryLine();
+            ada.Match.Battle!.Reseat(areTwo ? key - 1 : 0, line.Server);
+            line.Client.SendMessage(OpCode.REQ_REPORT_BATTLE_INFO_TOS, ProtoUtil.SerializeProto(new report_battle_info_tos { frame_number = 1, verify_key = key }), false);
+            line.Step();
+            maker.Update(0.1);
+        }
+        Assert.Equal(1, ada.Match.Battle!.FrameOutOfStep);
+        Assert.All([one, other], client => Assert.Equal(areTwo, client.Read().Exists(static message => message.msgID == OpCode.REP_ERROR_CODE_TOC)));
+    }
+
     /// <summary>The rows hold: the player's rank before the match, the winning camp (the player's is 1), and the rank after the match.</summary>
     [Theory]
     [InlineData(0, 1, 1), InlineData(3, 1, 4), InlineData(15, 1, 15), InlineData(6, 2, 5), InlineData(4, 2, 4), InlineData(6, -1, 6)]

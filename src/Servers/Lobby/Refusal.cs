@@ -25,6 +25,7 @@ enum Refusal
     TooManyCodes = 325,
     NobodyToPlayAgainst = 326,
     RoomIsClosed = 327,
+    MatchesDiffer = 328,
     TooManyMessages = 331,
     NothingToTake = 341,
     NoExchange = 342,

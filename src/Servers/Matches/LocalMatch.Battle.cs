@@ -112,10 +112,15 @@ sealed partial class LocalMatch
     bool IsDecided => members.Count(static member => member.HasFinished)
         > members.Count(member => !member.HasLeft && (decided is null || member.Player.IsHere));
 
-    /// <summary>Requests the match journals of all clients after their simulations have diverged, to find the cause.</summary>
+    /// <summary>
+    /// Tells the players that their clients' simulations have diverged, so that each sees another match, and requests the journals of all clients to find the
+    /// cause. Mostly one window was opened before an update and another one after it. A player who is alone in the match has just one simulation, which may have
+    /// begun in a window of the former version.
+    /// </summary>
     void AskForJournals(int frame)
     {
         hasAskedForJournals = true;
+        if (Fighters.Count() > 1) Send(OpCode.REP_ERROR_CODE_TOC, new error_code_toc { code = (int)Refusal.MatchesDiffer });
         if (maker.Journals is not { } journals) return;
         for (int seat = 0; seat < members.Count; seat++)
         {
