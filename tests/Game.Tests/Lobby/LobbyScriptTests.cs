@@ -144,6 +144,7 @@ public sealed class LobbyScriptTests : IDisposable
         NetManager.Instance.tcp = server;
         Open("ChatSysCtrl");
         run.Type("On");
+        run.Hit(Key.Left);
         byte[] choice = ProtoUtil.SerializeProto(new start_choose_character_toc { map_id = Playable, surplus_time = 20 });
         ProcGame.Hear(MsgObject.Create(OpCode.REP_START_CHOOSE_CHARACTER_TOC, choice, 0, choice.Length));
         foreach (char letter in " my way")

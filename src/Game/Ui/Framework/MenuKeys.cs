@@ -38,8 +38,8 @@ public sealed class MenuKeys : SceneComponent
         bool isTyping = IsTyping;
         bool isBusy = isTyping || wasTyping || GameStateRoot.Instance.CurrentState == GameStateRoot.BattleState && !BackKey.IsMenuOpen;
         wasTyping = isTyping;
-        // Whoever presses Escape, an arrow or the mouse has stopped writing: the next Enter is meant for the menu.
-        if (Way != Vec2.Zero || Controls.WasPressed(Key.Back) || Controls.WasPressed(MouseButton.Left)) typedTime = double.NegativeInfinity;
+        // Whoever presses Escape, or an arrow or the mouse outside a field, has stopped writing: the next Enter is meant for the menu.
+        if (Controls.WasPressed(Key.Back) || !isTyping && (Way != Vec2.Zero || Controls.WasPressed(MouseButton.Left))) typedTime = double.NegativeInfinity;
         bool isWriting = Clock.RealSeconds - typedTime < Writing, isEnter = Controls.WasPressed(Key.Enter);
         if (Controls.Text != "" && (isTyping || isWriting)) typedTime = Clock.RealSeconds;
         // The page for sharing is only hidden when it closes. It opens again without a marked button, like all others.
