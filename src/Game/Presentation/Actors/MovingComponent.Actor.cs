@@ -123,15 +123,16 @@ public partial class MovingComponent
     void FollowWalk(float dt, float rest)
     {
         logicDelayTime = logicHandleCount != 0 ? 0 : logicDelayTime + dt;
-        // A belt carries the character elsewhere than where it walks or looks.
-        Vec3 velocity = realVelocity.vec3, target = Owner.Position.vec3;
+        // The model takes a new walking direction at once, the character only in its next logic frame.
+        float walk = (realVelocity - drift).vec3.Length;
+        Vec3 direction = (drift.vec3 + Owner.FaceDirComp.CurMoveDir * walk).Normalized, target = Owner.Position.vec3;
         if (logicDelayTime > LogicDelayThreshold)
         {
             // Frames of a recording are never late: without any, it is paused.
             if (Owner.Engine.Type == LevelType.Replay || (actorPosition - target).SquareLength >= delayMoveMaxSqrt) return;
-            target = actorPosition + velocity * rest;
+            target = actorPosition + direction * rest * realVelocity.vec3.Length;
         }
-        actorPosition = SmoothLerp(actorPosition, velocity.Normalized, target, rest);
+        actorPosition = SmoothLerp(actorPosition, direction, target, rest);
     }
 
     void Animate()

@@ -67,6 +67,20 @@ public sealed class ActorPlacementTests : IDisposable
         Assert.Equal(late, Seen.Z);
     }
 
+    /// <summary>The character itself goes the new way only in the next frame of the match. Players would feel that delay at each turn.</summary>
+    [Fact]
+    public void TheActorTurnsInTheFrameThatBringsTheTurn()
+    {
+        foreach (VInt3 direction in (VInt3[])[VInt3.forward, VInt3.forward, VInt3.forward, VInt3.right])
+        {
+            yard.Match.Walk(0, direction);
+            yard.Match.Step();
+            Show(4);
+        }
+        Assert.InRange(Seen.X, 0.2f, 0.4f);
+        Assert.Equal(0, True.X);
+    }
+
     [Fact]
     public void TheActorFallsSmoothlyAndLandsWhereItsCharacterIs()
     {

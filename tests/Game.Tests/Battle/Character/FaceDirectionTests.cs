@@ -55,9 +55,11 @@ public sealed class FaceDirectionTests : IDisposable
         }]);
         Assert.False(face.IsRotateFinish());
 
-        // The model turns on in each rendered frame.
+        // The model turns on in each rendered frame, and goes where the monster walks, wherever it looks.
+        Hero.MoveComp.MoveDir = VInt3.forward;
         face.Update(yard.Match.Engine.Dt);
         face.AffectActor(actor, 0.0165f);
         Assert.Equal(MathF.Cos(MathF.PI * 0.0165f), actor.Placement.Forward.X, 0.0001f);
+        Assert.Equal(1, face.CurMoveDir.Z, 0.001f);
     }
 }

@@ -17,8 +17,11 @@ public partial class MovingComponent(Character owner) : CharComponent(owner, Com
     bool isWalking;
     VInt3 moveDir;
 
-    /// <summary>Velocity at which the character has moved in the last logic frame, belts included. Its model moves at the same.</summary>
+    /// <summary>Velocity at which the character has moved in the last logic frame, belts included. Its model moves at the same speed.</summary>
     protected VInt3 realVelocity;
+
+    /// <summary>The part of <see cref="realVelocity"/> that is not walking, such as that of a belt.</summary>
+    VInt3 drift;
 
     bool isAffectByOther;
 
@@ -88,7 +91,7 @@ public partial class MovingComponent(Character owner) : CharComponent(owner, Com
             }
             walkHoldCount = 0;
         }
-        realVelocity = output.RealVelocity;
+        (realVelocity, drift) = (output.RealVelocity, input.Velocity);
         isAffectByOther = output.IsAffectByOther || IsCarried;
         IsCarried = false;
         if (isAffectByOther && Owner.Engine.NeedPlayPresentation) this.CallSafely(static (mover, place) => mover.EnqueueSmoothInfo(place), output.Position);
