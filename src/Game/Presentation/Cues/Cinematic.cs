@@ -130,6 +130,8 @@ public partial class Cinematic : PoolCtrl
         source.LocalScale = target.LocalScale;
         source.LocalPosition = offset;
         source.LocalAngles = rotation;
+        // The piece wakes only here: particles stay where they begin, and a sleeping piece cannot be hidden with the object.
+        source.Object.Active = true;
         GameObjectHelper.SetLayerByParent(source, target, isShown, false);
     }
 

@@ -141,13 +141,9 @@ public sealed partial class CmtFunction
         if (HasAll(values.Piece, values.Target) && !IsIdle(values.Target!))
         {
             SceneObject piece = values.Piece!;
+            bool wasOff = !piece.Active;
             cmt?.Attach(piece.Placement, values.Target!.Placement, values.Place, values.Direction, values.IsShown);
-            // The piece wakes only now, or its first particles would come out as if it were still at its old position.
-            if (!piece.Active)
-            {
-                piece.Active = true;
-                PlayAll(piece);
-            }
+            if (wasOff) PlayAll(piece);
         }
         Return(values);
     }

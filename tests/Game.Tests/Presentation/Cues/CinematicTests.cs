@@ -18,10 +18,11 @@ public sealed class CinematicTests(CueStage stage) : IClassFixture<CueStage>
     {
         Cinematic? told = null;
         ListedCue cue = stage.Play("F0_Skill01_Fire01", new CinematicInfo { CmtEndFunc = ended => told = ended });
-        SceneObject used = cue.Effects[1]!, spare = cue.Effects[0]!;
+        SceneObject used = cue.Effects[1]!, spare = cue.Effects[0]!, part = new("Part");
+        part.Placement.SetParent(used.Placement, keepWorld: false);
         GameObjectHelper.SetLayerByVisible(stage.Hero.Actor!.GetHangPoint(eHangPoint.RootBottom, 0)!.Placement, false);
         stage.Run.Frames();
-        Assert.Equal(LayerManager.ID.VisualLayerInvisible, used.Layer);
+        Assert.Equal((LayerManager.ID.VisualLayerInvisible, LayerManager.ID.VisualLayerInvisible), (used.Layer, part.Layer));
         cue.Func.SetEnable(spare, false);
         cue.Func.Wait(0, () => Assert.Fail("It was released."));
 
