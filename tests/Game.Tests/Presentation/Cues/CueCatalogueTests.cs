@@ -70,6 +70,16 @@ public sealed class CueCatalogueTests(CueStage stage) : IClassFixture<CueStage>
     }
 
     [Fact]
+    public void PelletsBeginBeforeAnEnemyWhoIsNearerThanTheMuzzle()
+    {
+        Vec3 breacher = stage.Enemy.Actor!.Placement.Position;
+        ListedCue cue = stage.Play("Shotgunner_Shoot_Trajectory01", new() { Owner = stage.Enemy, TargetPos = breacher + new Vec3(0, 1, 1) });
+        stage.Run.Frames(1, 0.001f);
+        Assert.InRange(((cue.Effects[0]!.Placement.Position - breacher) with { Y = 0 }).Length, 0, 0.9f);
+        cue.Release();
+    }
+
+    [Fact]
     public void SomeCuesRememberTheirLastPlay()
     {
         Assert.Equal("0 1 2 0 0 1", string.Join(' ', Enumerable.Range(0, 6).Select(_ => stage.Watch("Sugar_JumpBomb_2ndTrg02")[3])));

@@ -11,7 +11,7 @@ sealed class BreacherCues : CueCatalogue
         new("Shotgun_Bodyshot01 Shotgun_Headshot01", Strike(0), End(0.4f)),
         new("Shotgun_Reload01", Attach(0, Fire), End(1.2f)),
         new("Shotgunner_Shoot_Trajectory01 Shotgunner_Shoot_Trajectory02",
-            Show(0, PlaceOf(RootTrajectory), Aim), Shake(0.1f, Left, 0.5f, 8, -0.8f), End(2)),
+            Show(0, static cue => Muzzle(cue, RootTrajectory), Aim), Shake(0.1f, Left, 0.5f, 8, -0.8f), End(2)),
         new("Shotgunner_Shoot_Impact01", SoundFromTarget, Show(0, WhereItHit), End(0.4f)),
         new("Shotgunner_PowerShot01", TriSkill, End(4.8f)),
         new("Shotgunner_PowerShot02", Show(0, PlaceOf(Trajectory), AlongTheBarrel), Shake(0.2f, Left, 0.2f, 8, -0.3f, everybody: true), End(2.8f)),
