@@ -112,8 +112,8 @@ sealed class HistoryDesk : Desk
     /// <summary>Returns the leaderboard points for a match. They fall evenly from the first place to the last; 0 without a place.</summary>
     static int PointsOf(MatchReport report)
     {
-        int sides = report.Mode == LevelMode.IO ? report.Players.Count : report.Players.DistinctBy(static player => player.camp).Count();
-        // In survival the place can be higher than the number of players, since phantoms (simulated players) have places, too.
+        // In survival phantoms (simulated players) have places, too. There are more places than teams, and there can be more than players.
+        int sides = report.Mode is LevelMode.IO or LevelMode.Survival ? report.Players.Count : report.Players.DistinctBy(static player => player.camp).Count();
         return report.Place == 0 ? 0 : First - (First - Last) * (Math.Min(report.Place, sides) - 1) / Math.Max(1, sides - 1);
     }
 
