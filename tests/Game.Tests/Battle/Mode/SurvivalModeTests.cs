@@ -266,11 +266,13 @@ public sealed class SurvivalModeTests : IDisposable
         Assert.True(found > 0);
     }
 
-    /// <summary>A hero looks for fallen team-mates within 30 units, but the way round a wall may lead farther away at first.</summary>
+    /// <summary>
+    /// A hero looks for fallen team-mates within 30 units, but the way round a wall may lead farther away at first. Only one who falls much nearer comes first.
+    /// </summary>
     [Fact]
     public void AComputerHeroOnTheWayToATeamMateDoesNotTurnBack()
     {
-        Play(1, 1, 2);
+        Play(1, 1, 1, 2);
         BtAIManager.Instance.DealAICharacter(Hero(1), true, AIType.HangUpAI, 2);
         var agent = (AISurvivalAgent)match.Engine.AIMgr.GetAgent(Hero(1).CharacterIndex)!;
         Put(0, 0, 0);
@@ -280,6 +282,10 @@ public sealed class SurvivalModeTests : IDisposable
             Put(1, 0, distance);
             return agent.FindFallenMate();
         }));
+        Put(2, 0, 28);
+        Hero(2).Die(null, null, Character.DieType.normal);
+        Assert.True(agent.FindFallenMate());
+        Assert.Equal(Hero(2).Position, agent.GetFallenMatePos());
     }
 
     [Fact]

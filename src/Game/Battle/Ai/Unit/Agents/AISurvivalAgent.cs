@@ -163,7 +163,7 @@ public sealed class AISurvivalAgent : AIAgent
 
     /// <summary>
     /// Finds the nearest downed teammate who is inside the safe circle, can be reached and gets no help yet. False when there is none. The one found before
-    /// counts as the nearest: the way round a wall may lead away at first, and the hero would turn back again and again.
+    /// counts as within range and at half the distance: the way round a wall may lead away at first, and the hero would turn back again and again.
     /// </summary>
     public bool FindFallenMate()
     {
@@ -175,7 +175,8 @@ public sealed class AISurvivalAgent : AIAgent
         {
             if (team[i].DyingComp is not { AwaitsHelp: true } || mode?.CanReach(Puppet, team[i]) == false) continue;
             if (!FMath.IsPointInCircle(team[i].Position, circle.Centre, circle.Radius)) continue;
-            VFixedPoint distance = team[i] == known ? VFixedPoint.Zero : team[i].Position.XZSqrDistance(Puppet.Position);
+            VFixedPoint distance = team[i].Position.XZSqrDistance(Puppet.Position);
+            if (team[i] == known) distance = FMath.Min(distance, helpRange) / 4;
             if (distance < nearest) (fallenMate, nearest) = (team[i], distance);
         }
         return fallenMate is not null;
