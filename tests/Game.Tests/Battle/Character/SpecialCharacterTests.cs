@@ -138,6 +138,22 @@ public sealed class SpecialCharacterTests
         Assert.Equal(1, shots);
     }
 
+    /// <summary>A push drives off a monster that turns round, as one that stands.</summary>
+    [Fact]
+    public void AMonsterIsAlsoPushedWhileItTurns()
+    {
+        float Pushed(VInt3 way)
+        {
+            using var match = Start("PatrolMonster");
+            Character monster = Spawn(match);
+            monster.Push(VInt3.right * 8, VFixedPoint.Create(0.3f));
+            monster.LocalMovementOper(new MovementOper { MoveDir = way, IsValidDrag = true });
+            match.Step(4);
+            return monster.Position.x.ToFloat;
+        }
+        Assert.Equal(Pushed(VInt3.forward), Pushed(-VInt3.forward), 0.01);
+    }
+
     /// <summary>It does not walk while it turns.</summary>
     [Fact]
     public void TheModelOfAPatrollingMonsterWaitsUntilItHasTurned()
