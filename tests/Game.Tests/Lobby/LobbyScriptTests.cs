@@ -699,6 +699,15 @@ public sealed class LobbyScriptTests : IDisposable
         }
     }
 
+    /// <summary>The key in the corner above the heroes lies a little farther left than they do. Enter would leave the page.</summary>
+    [Fact]
+    public void TheLeftArrowStaysAtTheFirstHeroOfARow()
+    {
+        Open("HeroOverviewCtrl");
+        for (int i = 0; i < 6; i++) run.Hit(Key.Left);
+        Assert.NotNull(World.All<Image>().Single(static image => image.Object.Name == "Focus").Object.Above<ScrollView>());
+    }
+
     [Fact]
     public void TheArrowKeysLeadThroughWholeLists()
     {

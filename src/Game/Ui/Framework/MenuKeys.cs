@@ -84,7 +84,7 @@ public sealed class MenuKeys : SceneComponent
         if ((Marked ?? MainKey()) is not { } from) return Things().FirstOrDefault(IsOpen);
         ScrollView? list = ListOf(from);
         return Things()
-            .Where(thing => thing != from && Along(thing) > 1 && Beside(thing) < Askew * Along(thing) && (IsInList(thing) || IsOpen(thing)))
+            .Where(thing => thing != from && Along(thing) > 1 && IsAhead(thing) && (IsInList(thing) || IsOpen(thing)))
             .MinBy(thing => (!IsInList(thing), Beside(thing) > 0, Distance(thing)));
 
         // Elements of the same list come before all others, even where the list has to scroll to them. Then come those that lie straight ahead.
@@ -94,14 +94,15 @@ public sealed class MenuKeys : SceneComponent
         float Along(SceneObject thing) => Vec2.Dot(StepTo(thing), way);
         float Across(Vec2 size) => MathF.Abs(way.X == 0 ? size.X : size.Y);
 
-        // Menu elements differ in size: only the gap between two of them counts, not the distance between their middles. On the way into or out of a list, the
-        // whole list counts instead of one of its elements.
-        float Beside(SceneObject thing)
-        {
-            SceneObject a = from, b = thing;
-            if (!IsInList(thing)) (a, b) = (list?.Object ?? from, ListOf(thing)?.Object ?? thing);
-            return MathF.Max(0, Across(Canvas.PixelsOf(b) - Canvas.PixelsOf(a)) - Across(SizeOf(a) + SizeOf(b)) / 2);
-        }
+        // Menu elements differ in size: only the gap between two of them counts, not the distance between their middles.
+        float Gap(SceneObject a, SceneObject b) => MathF.Max(0, Across(Canvas.PixelsOf(b) - Canvas.PixelsOf(a)) - Across(SizeOf(a) + SizeOf(b)) / 2);
+
+        // On the way into or out of a list, the whole list counts instead of one of its elements.
+        float Beside(SceneObject thing) =>
+            IsInList(thing) ? Gap(from, thing) : Gap(list?.Object ?? from, ListOf(thing)?.Object ?? thing);
+
+        // What lies above a list is not to the left of its elements, however close to the list it is.
+        bool IsAhead(SceneObject thing) => Beside(thing) <= 0 || Gap(from, thing) < Askew * Along(thing);
 
         float Distance(SceneObject thing)
         {
