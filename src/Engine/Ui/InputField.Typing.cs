@@ -47,12 +47,15 @@ public partial class InputField
         if (isEnter && !HasLines) Pointers.Select(null);
     }
 
-    /// <summary>Whether the key was pressed on which this letter is printed: French keyboards have A where American ones have Q.</summary>
+    /// <summary>
+    /// Whether the key was pressed on which this letter is printed: French keyboards have A where American ones have Q. Where Dvorak keyboards have V and Z,
+    /// American ones have no letters; the American keys count for those.
+    /// </summary>
     static bool WasPressed(char letter)
     {
-        for (int i = 0; i < 26; i++)
-            if (Controls.WasPressed(Key.A + i) && Loop.BackEnd.CapOf((char)('A' + i)) == letter) return true;
-        return false;
+        for (char key = 'A'; key <= 'Z'; key++)
+            if (Loop.BackEnd.CapOf(key) == letter) return Controls.WasPressed(Key.A + (key - 'A'));
+        return Controls.WasPressed(Key.A + (letter - 'A'));
     }
 
     void Move()
