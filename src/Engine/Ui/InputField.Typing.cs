@@ -77,7 +77,7 @@ public partial class InputField
         if (!WasPressed('V')) return;
         string pasted = Loop.BackEnd.Clipboard;
         // In a single line, a blank keeps the words of different lines apart.
-        if (!HasLines) pasted = pasted.TrimEnd('\r', '\n').Replace('\n', ' ').Replace('\t', ' ');
+        if (!HasLines) pasted = pasted.Trim('\r', '\n', '\t').Replace('\n', ' ').Replace('\t', ' ');
         foreach (char letter in pasted) Type(letter);
     }
 

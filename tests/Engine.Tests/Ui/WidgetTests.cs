@@ -179,7 +179,7 @@ public class WidgetTests
         run.Tap("Widgets/Buttons/Name");
         run.Type("ad");
         run.Hit(Key.Left);
-        Loop.BackEnd.Ask(new HostRequest(HostWish.Clipboard, "xb\r\nxc\n"));
+        Loop.BackEnd.Ask(new HostRequest(HostWish.Clipboard, "\txb\r\nxc\n"));
         run.Hold(1, Key.Control, Key.V);
         run.Type("|");
         Assert.Equal("ab c|d", field.Content);
