@@ -115,4 +115,29 @@ public sealed class CueCatalogueTests(CueStage stage) : IClassFixture<CueStage>
         Ring();
         cue.Release();
     }
+
+    /// <summary>The piece for the second crack is off until then, and is not hidden with the enemy.</summary>
+    [Fact]
+    public void AMarkThatChangesOverAHiddenEnemyIsHidden()
+    {
+        Character marked = stage.Enemy;
+        Crack();
+        ListedCue cue = stage.Play("Mia_Buff01", new() { Owner = marked });
+        stage.Run.Frames(4);
+        Assert.False(cue.Piece(1)!.Active);
+        marked.grassBuffState!.EnterGrass(1);
+        Crack();
+        Assert.Equal((true, LayerManager.ID.VisualLayerInvisible), (cue.Piece(1)!.Active, cue.Piece(1)!.Layer));
+
+        marked.grassBuffState.ExitGrass(1);
+        stage.Match.Engine.BuffMgr.RemoveBuff(marked, 24012);
+        cue.Release();
+
+        void Crack()
+        {
+            stage.Match.Engine.BuffMgr.AddBuff(stage.Hero, marked, 24012, 0, true);
+            stage.Match.Step();
+            stage.Run.Frames(4);
+        }
+    }
 }

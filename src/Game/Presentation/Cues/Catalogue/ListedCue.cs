@@ -25,6 +25,17 @@ public sealed class ListedCue : Cinematic
     /// <summary>Returns a piece (a visible part) of the cue, or null if the cue's template has too few.</summary>
     public SceneObject? Piece(int number) => number < Effects.Length ? Effects[number] : null;
 
+    /// <summary>
+    /// Switches a piece of the cue that is attached to a model on or off. A piece that is off is not hidden and shown with the model: this is made up for when it
+    /// is switched on.
+    /// </summary>
+    public void Switch(int number, bool isOn)
+    {
+        if (Piece(number).Live() is not { } piece || piece.Active == isOn) return;
+        piece.Active = isOn;
+        if (isOn && piece.Placement.Parent is { } bearer) GameObjectHelper.SetLayerByParent(piece.Placement, bearer, false, false);
+    }
+
     public void SetGlow(float strength) => Info.Owner?.Actor.Live()?.SetShaderEmissionMultiplier(strength);
 
     /// <summary>Returns the buff of the cue's owner with this id, or null.</summary>

@@ -23,7 +23,6 @@ sealed class HunterCues : CueCatalogue
     static void ShowStacks(ListedCue cue)
     {
         int stacks = cue.FindBuff(StacksBuff)?.CurrentStackCount ?? 0;
-        for (int i = 0; i < 2; i++)
-            if (cue.Piece(i).Live() is { } mark) mark.Active = stacks == i + 1;
+        for (int i = 0; i < 2; i++) cue.Switch(i, stacks == i + 1);
     }
 }

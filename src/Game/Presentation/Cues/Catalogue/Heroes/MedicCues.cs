@@ -30,8 +30,8 @@ sealed class MedicCues : CueCatalogue
         if (BattleEngine.Current is not { } engine || cue.Info.SkillInfo is not { } skill) return;
         VFixedPoint since = engine.Dt * VFixedPoint.Create(engine.Ticks - skill.Fx.LastVitalAttackTime);
         bool isVital = since <= skill.Info.ShootInterval + skill.Info.ForcePlayTime;
-        if (cue.Piece(0).Live() is { } plain) plain.Active = !isVital;
-        if (cue.Piece(1).Live() is { } vital) vital.Active = isVital;
+        cue.Switch(0, !isVital);
+        cue.Switch(1, isVital);
     }
 
     static void TurnWithAim(ListedCue cue)

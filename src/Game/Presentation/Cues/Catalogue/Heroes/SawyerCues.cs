@@ -37,7 +37,7 @@ sealed class SawyerCues : CueCatalogue
         if (cue.Piece(0).Live() is not { } saw) return;
         int hot = Count(cue, HotBuff), rage = Count(cue, RageBuff);
         bool isHot = cue.FindBuff(HotBuff) is not null;
-        saw.Active = isHot || cue.FindBuff(RageBuff) is not null;
+        cue.Switch(0, isHot || cue.FindBuff(RageBuff) is not null);
         if (!saw.Active) return;
         if (saw.Placement.Find("Mesh_Chainsaw_WeaponFX2")?.Object.Get<Drawable>() is { } body)
         {
