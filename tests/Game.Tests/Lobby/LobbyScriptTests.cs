@@ -176,6 +176,21 @@ public sealed class LobbyScriptTests : IDisposable
         Assert.Contains(server.Asked, static wish => wish.Code == OpCode.REQ_MATCH_VERIFY_TOS);
     }
 
+    /// <summary>The server stores no scores of such matches. The only opponents of this one had the third team of their room.</summary>
+    [Fact]
+    public void AMatchOfThreeTeamsKeepsItsColoursInTheHistory()
+    {
+        var match = new pb_battle_log { map_id = 4, type = (int)LevelMode.OverThrowBattle, is_finish = true, camp_rank = { 3, 1, 2 } };
+        foreach (var (player, camp) in new[] { (Me, 1), (Friend, 3) })
+            match.players.Add(new pb_battle_log_player { player_id = player, camp = camp, character_id = 1 });
+        HistoryBattleLogModule.Instance.GetHistoryLog([match]);
+        HistoryBattleLogModule.Instance.SetSettleLog(0);
+        Open("FinishCtrl");
+        run.Frames(2);
+        Assert.Equal(["Our team", "Purple team won"],
+            World.All<UIFinishTeam>().OrderByDescending(static team => team.Placement.Position.Y).Select(static team => team.NameText.Content));
+    }
+
     /// <summary>The list has a canvas of its own, above all screens. Players may read it while they search for a match.</summary>
     [Fact]
     public void TheListOfRecordingsDoesNotCoverTheChoiceOfHeroes()

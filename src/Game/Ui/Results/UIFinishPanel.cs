@@ -150,7 +150,7 @@ public sealed class UIFinishPanel : SceneComponent
         TeamOne.Show(camps[MyCamp], best, scores.ElementAtOrDefault(0));
         if (IsWatched) NameTeam(TeamOne, MyCamp, BlueTeam);
         int[] others = [.. camps.Select(static camp => camp.Key).Where(static camp => camp != MyCamp).Order()];
-        if (IsForPlaces || others.Length < 2 && scores.Length < 3)
+        if ((LevelMode)Result.m_LevelMode != LevelMode.OverThrowBattle)
         {
             TeamTwo.Show(players.Where(static player => player.Camp != MyCamp), best, scores.ElementAtOrDefault(1));
             if (IsForPlaces) NamePlaced(players);
