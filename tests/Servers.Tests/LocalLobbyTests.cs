@@ -54,6 +54,10 @@ public sealed class LocalLobbyTests : LocalLobbyRun
         for (int id = 101; id <= 300; id++) bert.Record.Friends[id] = "";
         Ask(bert, OpCode.REQ_REQUEST_ADD_FRIEND_TOS, new request_add_friend_tos { player_id = 3 });
         Assert.Equal([OpCode.REP_ERROR_CODE_TOC, OpCode.REP_REPLY_ADD_FRIEND_TOC], other.Read().Select(static message => message.msgID));
+        // The same holds for a player who was blocked for a while. Until then, nothing tells them that they are.
+        Ask(cleo, OpCode.REQ_ADD_BLACKLIST_TOS, new add_blacklist_tos { player_id = 2 });
+        Ask(cleo, OpCode.REQ_DEL_BLACKLIST_TOS, new del_blacklist_tos { player_id = 2 });
+        Assert.Equal([OpCode.REP_REPLY_ADD_FRIEND_TOC], other.Read().Select(static message => message.msgID));
     }
 
     /// <summary>A client says "You have a new friend!" of each friend who is not on its list.</summary>

@@ -28,7 +28,12 @@ sealed class FriendDesk : Desk
         On<add_blacklist_tos>(OpCode.REQ_ADD_BLACKLIST_TOS, (player, wish) => Block(player, wish.player_id));
         On<del_blacklist_tos>(OpCode.REQ_DEL_BLACKLIST_TOS, (player, wish) =>
         {
-            if (player.Record.Blocked.Remove(wish.player_id)) Lobby.Save();
+            if (player.Record.Blocked.Remove(wish.player_id))
+            {
+                Lobby.Save();
+                // Requests of a blocked player are dropped without an answer. From now on the player may ask again.
+                if (Lobby.Find(wish.player_id) is { } other) Answer(other, player, false);
+            }
             player.Send(OpCode.REP_DEL_BLACKLIST_TOC, new del_blacklist_toc { player_id = wish.player_id });
         });
         On<add_screen_tos>(OpCode.REQ_ADD_SCREEN_TOS, (player, wish) => Mute(player, wish.player_id));
