@@ -16,6 +16,11 @@ function panel.OnFirstCreate()
   view.stop.Active = not Lobby.Team() or Lobby.IsLeader(Lobby.Player().playerID)
 end
 
+-- The search may have ended while the connection was lost.
+function panel.Renew()
+  if not Lobby.IsLooking() then panel.Close() end
+end
+
 function panel.clicks.stop() ProtoConst.SendCancelMatch() end
 
 -- Ignores the Escape key, which is for the panels below this one.

@@ -60,16 +60,17 @@ public sealed class LobbyScriptTests : IDisposable
         Assert.Equal((false, isCalledOff), (DravUIManager.Instance.IsLoading, World.Find("GuiCamera/MatchConfirmPanel") is null));
     }
 
-    /// <summary>The server calls the match off when the connection is lost before the player has confirmed.</summary>
+    /// <summary>The server calls the match off when the connection is lost before the player has confirmed. The player may still look at the last result.</summary>
     [Theory]
     [InlineData(ENMATCHStatus.TEAMMATCH, true), InlineData(ENMATCHStatus.NONEMATCH, false)]
-    public void AQuestionForAMatchThatWasCalledOffCloses(ENMATCHStatus status, bool isOpen)
+    public void TheSearchForAMatchThatWasCalledOffCloses(ENMATCHStatus status, bool isOpen)
     {
+        Answer("START_MATCH", new start_match_toc { match_state = (int)ENMATCHStatus.TEAMMATCH });
         Answer("START_MATCH_VERIFY", new start_match_verify_toc { map_id = 1, verify_time = 15 });
         DravNetworkManager.Instance.ReleaseMatchInfo();
         DravNetworkManager.Instance.MainSocketPlayer!.MatchStatus = status;
         Answer("RECONNECT", new reconnect_toc { result = true });
-        Assert.Equal(isOpen, World.Find("GuiCamera/MatchConfirmPanel") is not null);
+        Assert.Equal((isOpen, isOpen), (World.Find("GuiCamera/MatchConfirmPanel") is not null, World.Find("GuiCamera/MatchTimePanel") is not null));
     }
 
     /// <summary>
