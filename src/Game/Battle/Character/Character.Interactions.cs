@@ -39,14 +39,27 @@ public partial class Character
     }
 
     /// <summary>
-    /// Lets the character walk and cast again, for instance after it has picked up an item or helped up a team-mate. Stuns by other buffs last on, and a
-    /// planted hero stays where it stands.
+    /// Lets the character walk and cast again, for instance after it has picked up an item or helped up a team-mate. Stuns by other buffs and pushes last on,
+    /// and a planted hero stays where it stands.
     /// </summary>
     public void SetFree()
     {
-        if (!Info.IsFortState) TurnOffState(CharacterStateType.Crippled);
+        if (!Info.IsFortState) LetWalk();
         TurnOffState(CharacterStateType.Disarm);
-        SkillComp?.RenewStates(CharacterStateType.Crippled, CharacterStateType.Disarm);
+        SkillComp?.RenewStates(CharacterStateType.Disarm);
+    }
+
+    /// <summary>Lets the character walk again, unless a stun or a push still holds it.</summary>
+    public void LetWalk()
+    {
+        VInt3 velocity = Velocity;
+        TurnOffState(CharacterStateType.Crippled);
+        SkillComp?.RenewStates(CharacterStateType.Crippled);
+        // A push keeps its victim from turning and from walking for the same time.
+        if (IsStatsActive(CharacterStateType.CannotRotate))
+            TurnOnState(CharacterStateType.Crippled, BuffStates[(int)CharacterStateType.CannotRotate].GetTimeLeft());
+        // The state stops whoever gets it, and would end the push.
+        Velocity = velocity;
     }
 
     public float GetPickingPercent()

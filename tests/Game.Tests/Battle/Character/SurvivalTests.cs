@@ -1,6 +1,7 @@
 using System;
 using System.Collections.Generic;
 using DravGame;
+using Engine.Basics;
 using Xunit;
 
 namespace Game.Tests.Battle;
@@ -210,6 +211,28 @@ public sealed class SurvivalTests : IDisposable
         Assert.True(held.IsStatsActive(CharacterStateType.Crippled) && held is { IsRevivingTeamPlayer: false, IsPickingItem: false });
         match.Step(30);
         Assert.Equal((hero == Bastion, hero == Bastion), (held.Info.IsFortState, held.IsStatsActive(CharacterStateType.Crippled)));
+    }
+
+    /// <summary>A hit ends the picking up of an item, but not the push that comes with the hit. The rows hold the buff of the hit; 0 for none.</summary>
+    [Theory]
+    [InlineData(0), InlineData(4001)]
+    public void AHeroWhoIsPushedOffAnItemCannotWalkMeanwhile(int stun)
+    {
+        const int bandage = 30006;
+        using Match match = WithFriendAndEnemy(1);
+        (Character hero, Character enemy) = (Heroes.Of(match, 0), Heroes.Of(match, 2));
+        match.Step(90);
+        VInt3 start = hero.Position;
+        match.Command(0, FrameCommands.StartPickItem(match.Engine.ItemMgr.CreateItem((eItemID)bandage, start)!.UniqueId));
+        match.Step();
+        Assert.True(hero.IsPickingItem);
+        if (stun > 0) match.Engine.BuffMgr.AddBuff(enemy, hero, stun, 0, false);
+        Hit(enemy, hero, 50);
+        hero.Push(VInt3.right * 5, VFixedPoint.Half);
+        match.Walk(0, VInt3.forward);
+        match.Step(7);
+        Vec3 way = (hero.Position - start).vec3;
+        Assert.Equal((false, 2.3f, 0), (hero.IsPickingItem, MathF.Round(way.X, 1), MathF.Round(way.Z, 1)));
     }
 
     /// <summary>Otherwise the helper could walk away, and the team-mate would get up all the same.</summary>
