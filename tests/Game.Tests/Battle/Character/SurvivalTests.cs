@@ -235,6 +235,22 @@ public sealed class SurvivalTests : IDisposable
         Assert.Equal((false, 2.3f, 0), (hero.IsPickingItem, MathF.Round(way.X, 1), MathF.Round(way.Z, 1)));
     }
 
+    /// <summary>A planted hero can still use his skills when he is stunned, and give up the stance.</summary>
+    [Fact]
+    public void AStunLastsLongerThanAStance()
+    {
+        using Match match = WithFriendAndEnemy(Bastion);
+        Character hero = Heroes.Of(match, 0);
+        match.Press(0, Plant, VInt3.forward);
+        match.Step(60);
+        match.Engine.BuffMgr.AddBuff(Heroes.Of(match, 2), hero, 4001, 0, false);
+        match.Press(0, Plant, VInt3.forward);
+        match.Step(6);
+        Assert.Equal((false, true), (hero.Info.IsFortState, hero.IsStatsActive(CharacterStateType.Crippled)));
+        match.Step(10);
+        Assert.False(hero.IsStatsActive(CharacterStateType.Crippled));
+    }
+
     /// <summary>Otherwise the helper could walk away, and the team-mate would get up all the same.</summary>
     [Fact]
     public void AHelperStaysWithTheTeamMateWhenAStanceOrAStunEnds()

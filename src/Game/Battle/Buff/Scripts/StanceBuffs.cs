@@ -38,7 +38,7 @@ sealed class StanceBuffs : BuffFamily
     static void Uproot(BaseBuffScript buff)
     {
         Character carrier = buff.Target;
-        if (!IsBusy(carrier)) carrier.TurnOffState(CharacterStateType.Crippled);
+        if (!IsBusy(carrier)) carrier.LetWalk();
         carrier.TurnOffState(CharacterStateType.Tumbler);
         carrier.UnlockCharacterDirection();
         carrier.AnimComp.CallSafely(static model => model.SetTransformed(false));
