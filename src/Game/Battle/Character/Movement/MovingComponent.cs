@@ -18,7 +18,7 @@ public partial class MovingComponent(Character owner) : CharComponent(owner, Com
     VInt3 moveDir;
 
     /// <summary>Velocity at which the character has moved in the last logic frame, belts included. Its model moves at the same speed.</summary>
-    protected VInt3 realVelocity;
+    VInt3 realVelocity;
 
     /// <summary>The part of <see cref="realVelocity"/> that is not walking, such as that of a belt.</summary>
     VInt3 drift;

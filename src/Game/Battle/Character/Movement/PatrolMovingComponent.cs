@@ -7,15 +7,9 @@ public sealed class PatrolMovingComponent(Character owner) : MovingComponent(own
     {
         if (Owner.FaceDirComp is PatrolFaceDirectionComponent turning && !turning.IsRotateFinish())
         {
+            // The monster only stops walking: pushes, falls, belts and platforms move it on.
             MoveOpers.RemoveAll(static oper => oper.IsValidDrag);
-            // A push, a belt or a fall moves the monster also while it turns.
-            if (Owner.Velocity != VInt3.zero || Owner.IsFalling) Owner.IsForceStopWalking = true;
-            else if (MoveOpers.Count == 0)
-            {
-                // Without an update, the model would walk on at the last velocity.
-                realVelocity = VInt3.zero;
-                return;
-            }
+            Owner.IsForceStopWalking = true;
         }
         base.Update(dt);
     }
