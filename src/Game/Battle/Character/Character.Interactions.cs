@@ -129,6 +129,15 @@ public partial class Character
     public float GetRevivingPercent() => DyingComp?.GetRevivingPercent() ?? 0;
     public float GetDyingPercent() => DyingComp?.GetDyingPercent() ?? 0;
 
+    /// <summary>
+    /// Returns the horizontal direction in which the character pushes a victim away from a place. Whoever stands on that very spot is pushed ahead.
+    /// </summary>
+    public VInt3 PushDirection(VInt3 place, Character victim)
+    {
+        VInt3 away = (victim.Position - place).NormalizeXZ();
+        return away == VInt3.zero ? FaceDirection.NormalizeXZ() : away;
+    }
+
     /// <summary>Pushes the character by an outside force, on top of its own speed.</summary>
     public void Push(VInt3 velocity, VFixedPoint time) => BattleUtilities.Push(this, velocity, time, true, true);
 

@@ -67,10 +67,7 @@ public partial class SkillScriptBase
         ApplyDamage(character, damage);
         if (Condition.Push is { } push)
         {
-            VInt3 away = (character.EyePos - firePosition).NormalizeXZ();
-            // Whoever stands on the very spot from which the push comes is pushed ahead.
-            if (away == VInt3.zero) away = Caster.FaceDirection.NormalizeXZ();
-            character.Push(away * push.PushSpeed, push.SlipTime);
+            character.Push(Caster.PushDirection(firePosition, character) * push.PushSpeed, push.SlipTime);
         }
         OnSkillTakeEffect(character, firePosition, aoeCenter);
         BattleEvents.CharacterSkillTakeEffectOnTarget.Trigger(Condition, character);

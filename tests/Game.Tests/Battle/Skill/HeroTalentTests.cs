@@ -139,6 +139,18 @@ public sealed class HeroTalentTests
         Assert.InRange(enemy.Position.x.ToFloat, 0, 5);
     }
 
+    /// <summary>With a talent (1408) the Bastion's parcels push their victims back, also one who stands on the very spot of the Bastion.</summary>
+    [Fact]
+    public void AParcelThrowsOffAnEnemyWhoStandsOnTheHero()
+    {
+        using Match match = new Match().Add(14, camp: 1, talents: [1408]).Add(4, camp: 2).Start();
+        for (int i = 0; i < 2; i++) Heroes.Of(match, i).SetPosition(VInt3.zero);
+        match.Step();
+        match.Press(0, 2, VInt3.forward);
+        match.Step(15);
+        Assert.InRange(Heroes.Of(match, 1).Position.z.ToFloat, 2, 4);
+    }
+
     /// <summary>A samovar that is thrown far lands after the skill has finished, at the end of which talents go to what the hero has built.</summary>
     [Fact]
     public void ASamovarThrownFarHoldsMoreWithTheTalentForIt()

@@ -19,11 +19,8 @@ sealed class BastionTalents : BuffFamily
         ["SGS_TianYuan_Yellow_2"] = Dealt(IsSneak, Give(Carrier, Arg(0))),
     };
 
-    static void ThrowBack(BaseBuffScript buff, Damage hit)
-    {
-        VInt3 away = (hit.Victim.Position - buff.Target.Position).NormalizeXZ();
-        hit.Victim.Push(away * buff.Arg(0) / pullTime, pullTime);
-    }
+    static void ThrowBack(BaseBuffScript buff, Damage hit) =>
+        hit.Victim.Push(buff.Target.PushDirection(buff.Target.Position, hit.Victim) * buff.Arg(0) / pullTime, pullTime);
 
     /// <summary>Gives the carrier up to two buffs when it fixes itself to the ground, and removes them when it gets loose. They outlast this buff.</summary>
     sealed class PlantedBuffs : BaseBuffScript
