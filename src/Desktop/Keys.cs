@@ -21,12 +21,13 @@ static class Keys
         [KeyboardKey.LeftAlt] = Key.Alt, [KeyboardKey.RightAlt] = Key.Alt,
     };
 
-    /// <summary>Letters of an American keyboard, row by row, each with the number that X displays give its first key.</summary>
-    static readonly (string Letters, int First)[] rows = [("QWERTYUIOP", 24), ("ASDFGHJKL", 38), ("ZXCVBNM", 52)];
+    /// <summary>Letters and signs of an American keyboard, row by row, each with the number that X displays give its first key.</summary>
+    static readonly (string Letters, int First)[] rows = [("QWERTYUIOP[]", 24), ("ASDFGHJKL;'", 38), ("ZXCVBNM,./", 52)];
 
     static Keys()
     {
-        for (int i = 0; i < 26; i++) Known[KeyboardKey.A + i] = Key.A + i;
+        // The window library numbers these keys by the letters and signs on them.
+        for (int i = 0; i < Controls.Caps.Length; i++) Known[(KeyboardKey)Controls.Caps[i]] = Key.A + i;
         for (int i = 0; i < 10; i++) Known[KeyboardKey.Zero + i] = Key.D0 + i;
         for (int i = 0; i < 12; i++) Known[KeyboardKey.F1 + i] = Key.F1 + i;
     }

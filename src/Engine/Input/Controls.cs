@@ -6,6 +6,9 @@ namespace Engine.Input;
 /// <summary>Fingers, mouse and keys as they are in this frame.</summary>
 public static class Controls
 {
+    /// <summary>What American keyboards have on the keys from <see cref="Key.A"/> to <see cref="Key.Slash"/>. Other keyboards have letters on any of them.</summary>
+    public const string Caps = "ABCDEFGHIJKLMNOPQRSTUVWXYZ[];',./";
+
     static readonly List<Touch> touches = new();
     static readonly HashSet<Key> held = new(), pressed = new();
     static readonly bool[] buttons = new bool[3], pressedButtons = new bool[3];

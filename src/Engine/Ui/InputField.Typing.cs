@@ -48,14 +48,14 @@ public partial class InputField
     }
 
     /// <summary>
-    /// Whether the key was pressed on which this letter is printed: French keyboards have A where American ones have Q. Where Dvorak keyboards have V and Z,
-    /// American ones have no letters; the American keys count for those.
+    /// Whether the key was pressed on which this letter is printed: French keyboards have A where American ones have Q, and Dvorak ones V where those have the
+    /// full stop.
     /// </summary>
     static bool WasPressed(char letter)
     {
-        for (char key = 'A'; key <= 'Z'; key++)
-            if (Loop.BackEnd.CapOf(key) == letter) return Controls.WasPressed(Key.A + (key - 'A'));
-        return Controls.WasPressed(Key.A + (letter - 'A'));
+        for (int i = 0; i < Controls.Caps.Length; i++)
+            if (Controls.WasPressed(Key.A + i) && Loop.BackEnd.CapOf(Controls.Caps[i]) == letter) return true;
+        return false;
     }
 
     void Move()
