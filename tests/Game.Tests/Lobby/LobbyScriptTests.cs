@@ -720,6 +720,7 @@ public sealed class LobbyScriptTests : IDisposable
     public void TheLeftArrowStaysAtTheFirstHeroOfARow()
     {
         Open("HeroOverviewCtrl");
+        foreach (Key way in new[] { Key.Left, Key.Up, Key.Up, Key.Up }) run.Hit(way);
         for (int i = 0; i < 6; i++) run.Hit(Key.Left);
         Assert.NotNull(World.All<Image>().Single(static image => image.Object.Name == "Focus").Object.Above<ScrollView>());
     }

@@ -101,14 +101,13 @@ public sealed class MenuKeys : SceneComponent
         float Beside(SceneObject thing) =>
             IsInList(thing) ? Gap(from, thing) : Gap(list?.Object ?? from, ListOf(thing)?.Object ?? thing);
 
-        // What lies above a list is not to the left of its elements, however close to the list it is.
-        bool IsAhead(SceneObject thing) => Beside(thing) <= 0 || Gap(from, thing) < Askew * Along(thing);
+        // Distance between the edges of the two in the direction; negative if they overlap in it.
+        float Ahead(SceneObject thing) => Along(thing) - MathF.Abs(Vec2.Dot(SizeOf(from) + SizeOf(thing), way)) / 2;
 
-        float Distance(SceneObject thing)
-        {
-            float gap = Along(thing) - MathF.Abs(Vec2.Dot(SizeOf(from) + SizeOf(thing), way)) / 2;
-            return MathF.Max(0, gap) + Askew * Beside(thing) + Across(StepTo(thing)) / 100;
-        }
+        // What lies above a list is not to the left of its elements, even if its middle is a little farther left.
+        bool IsAhead(SceneObject thing) => Beside(thing) <= 0 || Gap(from, thing) < Askew * Along(thing) && (list is null || Ahead(thing) >= 0);
+
+        float Distance(SceneObject thing) => MathF.Max(0, Ahead(thing)) + Askew * Beside(thing) + Across(StepTo(thing)) / 100;
     }
 
     static Vec2 SizeOf(SceneObject thing) => ((RectPlacement)thing.Placement).Size * (Canvas.Of(thing.Placement)?.Top.Scale ?? 1);
