@@ -694,6 +694,13 @@ public sealed class LobbyScriptTests : IDisposable
         // From there to the first seat, and up to the nearest button beside it.
         foreach (Key key in new[] { Key.Right, Key.Up }) run.Hit(key);
         Assert.NotNull(World.Find("GuiCamera/RoomMatchPanel/Canvas/Computers/Add/Focus"));
+        // They also lead through the list that a tap has unfolded.
+        run.Tap("GuiCamera/RoomMatchPanel/Canvas/Map/Choice");
+        foreach (Key key in new[] { Key.Down, Key.Down }) run.Hit(key);
+        DropDown maps = World.Find("GuiCamera/RoomMatchPanel/Canvas/Map/Choice")!.Get<DropDown>()!;
+        Assert.NotNull(maps.Placement.Find($"List/View/Options/{maps.Options[1]}/Focus"));
+        run.Hit(Key.Enter);
+        Assert.Equal((1, false), (maps.Value, maps.IsOpen));
     }
 
     /// <summary>The page is hidden, not destroyed. Enter would press what the player had marked the last time, not the main button.</summary>

@@ -1,4 +1,5 @@
 using System;
+using System.Collections.Generic;
 using System.Linq;
 using Engine.Content;
 using Engine.Input;
@@ -112,8 +113,10 @@ public sealed class MenuKeys : SceneComponent
 
     static Vec2 SizeOf(SceneObject thing) => ((RectPlacement)thing.Placement).Size * (Canvas.Of(thing.Placement)?.Top.Scale ?? 1);
 
-    static System.Collections.Generic.IEnumerable<SceneObject> Things() => World.All<KeyButton>().Where(static key => !key.IsLocked).Cast<SceneComponent>()
-        .Concat(World.All<OptionSwitch>()).Concat(World.All<DropDown>()).Concat(World.All<Toggle>()).Concat(World.All<InputField>()).Concat(World.All<SkinShowItem>())
+    /// <summary>Returns all elements that the arrow keys can mark. Those of an unfolded list come first, since it covers the others.</summary>
+    static IEnumerable<SceneObject> Things() => World.All<Button>().Where(static row => ListOf(row.Object)?.Object.Above<DropDown>() is not null)
+        .Concat<SceneComponent>(World.All<KeyButton>().Where(static key => !key.IsLocked)).Concat(World.All<DropDown>().Where(static list => !list.IsOpen))
+        .Concat(World.All<OptionSwitch>()).Concat(World.All<Toggle>()).Concat(World.All<InputField>()).Concat(World.All<SkinShowItem>())
         .Where(static part => part.Object.ActiveInScene).Select(static part => part.Object);
 
     static ScrollView? ListOf(SceneObject thing) => thing.Above<ScrollView>();
