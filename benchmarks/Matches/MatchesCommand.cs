@@ -57,8 +57,9 @@ static class MatchesCommand
         {
             var series = new Series();
             using var run = new MatchRun();
-            for (int seed = first; seed < first + count; seed++)
+            for (int i = 0; i < count; i++)
             {
+                int seed = SeedOf(i);
                 Figures match = PlayOne(seed, false);
                 series.Matches.Add(match);
                 if (isReplayed && PlayOne(seed, true) is var again && again.Key != match.Key)
@@ -83,13 +84,15 @@ static class MatchesCommand
             int from = count * part / parts, to = count * (part + 1) / parts;
             string[] words =
             [
-                typeof(Program).Assembly.Location, "matches", Text(to - from), "--seed", Text(first + from), "--map", Text(map),
+                typeof(Program).Assembly.Location, "matches", Text(to - from), "--seed", Text(SeedOf(from)), "--map", Text(map),
                 "--seconds", Text(longest), "--scatter", Text(scattering),
                 "--heroes", heroes, "--raw", withTalents ? "--talents" : "", isReplayed ? "--replay" : "",
             ];
             return Process.Start(new ProcessStartInfo("dotnet", words) { RedirectStandardOutput = true })!;
         }
 
+        // After the greatest seed comes 0.
+        int SeedOf(int match) => first + match & int.MaxValue;
         int Number(string name, int otherwise) => Option(name) is { } text ? int.Parse(text, CultureInfo.InvariantCulture) : otherwise;
         string? Option(string name) => Array.IndexOf(arguments, name) is >= 0 and var at ? arguments[at + 1] : null;
         static string Text(int number) => number.ToString(CultureInfo.InvariantCulture);
