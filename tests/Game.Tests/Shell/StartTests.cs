@@ -142,6 +142,24 @@ public sealed class StartTests
         Assert.True(DravUIManager.Instance.IExistPanel("HeroOverviewPanel"));
     }
 
+    /// <summary>Escape during signing in opens the question before the one for the name, which then lies below it.</summary>
+    [Fact]
+    public void EnterAnswersTheQuestionWhetherToQuitAboveTheNameOfANewPlayer()
+    {
+        using var client = new ClientRun(isNew: true);
+        client.Enter();
+        client.Run.Hit(Key.Back);
+        client.Until(Name + "Main");
+        client.Run.Frames(2);
+        Assert.True(UIQuitGame.IsStartQuit());
+        client.Run.Hit(Key.Enter);
+        client.Run.Frames(15);
+        Assert.False(UIQuitGame.IsStartQuit());
+        Assert.NotNull(World.Find(Name + "Main"));
+        InputField name = World.Find(Name + "Field")!.Get<InputField>()!;
+        Assert.Equal(name.Content, name.Chosen);
+    }
+
     /// <summary>"Somebody new" may have been a mistake.</summary>
     [Fact]
     public void EscapeLeadsFromTheNameOfANewPlayerBackToThoseWhoHavePlayedBefore()

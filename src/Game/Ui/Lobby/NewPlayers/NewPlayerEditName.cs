@@ -12,6 +12,9 @@ public sealed class NewPlayerEditName : SceneComponent
     public Button Button_Edit = null!, Button_Roll = null!;
     public InputField Input_Name = null!;
 
+    /// <summary>The random name that the field was last filled with.</summary>
+    string offered = "";
+
     public override void OnFirstFrame()
     {
         GenerateRndName();
@@ -24,10 +27,9 @@ public sealed class NewPlayerEditName : SceneComponent
         });
     }
 
-    /// <summary>Selects the name field again whenever nothing is selected, except while the player is asked whether to quit.</summary>
     public override void OnFrame()
     {
-        if (Pointers.Selected.Live() is null && !UIQuitGame.IsStartQuit()) Pointers.Select(Input_Name.Object);
+        if (Pointers.Selected.Live() is null) SelectName();
     }
 
     public override void OnDestroyed() => MessageManager.UnRegistMessage(MessageLocal.FIRST_MODIFY_NAME, OnAccepted);
@@ -47,9 +49,17 @@ public sealed class NewPlayerEditName : SceneComponent
     public void GenerateRndName()
     {
         int second = Chance.Range(0, PlayerNames), first = Chance.Range(0, FirstNames);
-        Input_Name.Content = StringMgr.GetStrByID(eStringTypeEnum.FirstName, first + 1) + StringMgr.GetStrByID(eStringTypeEnum.PlayerName, second + 1);
+        offered = StringMgr.GetStrByID(eStringTypeEnum.FirstName, first + 1) + StringMgr.GetStrByID(eStringTypeEnum.PlayerName, second + 1);
+        Input_Name.Content = offered;
+        SelectName();
+    }
+
+    /// <summary>Selects the name field, and all of its text unless the player has changed it. Does nothing while the player is asked whether to quit.</summary>
+    void SelectName()
+    {
+        if (UIQuitGame.IsStartQuit()) return;
         Pointers.Select(Input_Name.Object);
-        Input_Name.ChooseAll();
+        if (Input_Name.Content == offered) Input_Name.ChooseAll();
     }
 
     public void OnSendModifyName()
