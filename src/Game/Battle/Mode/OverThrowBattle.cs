@@ -58,7 +58,7 @@ public sealed partial class OverThrowBattle : BaseMapScript
         bool isOutOfTime = Engine.Dt * Engine.Ticks > VFixedPoint.Create(TimeTotalCount);
         if (!isOutOfTime && (KillTotalCount <= 0 || first.KillCount < KillTotalCount)) return false;
         (WinnerCamp, Reason) = (first.Camp, !isOutOfTime ? ResultReason.EnoughKills
-            : camps.Count > 1 && camps[1].KillCount == first.KillCount ? ResultReason.FirstThere : ResultReason.Lead);
+            : first.KillCount > 0 && camps.Count > 1 && camps[1].KillCount == first.KillCount ? ResultReason.FirstThere : ResultReason.Lead);
         return true;
     }
 

@@ -47,7 +47,7 @@ public sealed class OverThrowTests : IDisposable
 
     /// <summary>In a draw, the camp that led first wins.</summary>
     [Theory]
-    [InlineData("2>0", 2, ResultReason.Lead), InlineData("", 1, ResultReason.FirstThere), InlineData("4>0 2>1", 3, ResultReason.FirstThere)]
+    [InlineData("2>0", 2, ResultReason.Lead), InlineData("", 1, ResultReason.Lead), InlineData("4>0 2>1", 3, ResultReason.FirstThere)]
     public void TheLeaderWinsWhenTimeIsUp(string kills, int winner, ResultReason reason)
     {
         string[] all = kills.Split(' ', StringSplitOptions.RemoveEmptyEntries);
