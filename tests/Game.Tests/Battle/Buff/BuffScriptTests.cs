@@ -70,7 +70,7 @@ public sealed partial class BuffScriptTests : IDisposable
     }
 
     // The rows hold: a hero, a buff script with its arguments, what happens, a slot, and the id of the skill that the slot has afterwards.
-    // Casts of skills ("+": the cast goes on), a "wait" of 30 frames or the "end" of the buff can happen. In the first row, slot 1 has the skill 1031 after a
+    // Casts of skills ("+": the cast is broken off), a "wait" of 30 frames or the "end" of the buff can happen. In the first row, slot 1 has the skill 1031 after a
     // cast of 1021.
     [Theory]
     [InlineData(10, "CommonComboSkills 1021 1031 1041", "1021", 1, 1031)]
@@ -78,7 +78,7 @@ public sealed partial class BuffScriptTests : IDisposable
     [InlineData(10, "CommonComboSkills 1021 1031 1041", "1021 1031 1041", 1, 1021)]
     [InlineData(10, "CommonComboSkills 1021 9 1041", "1021", 1, 1041)]
     [InlineData(10, "CommonComboSkills 1021 1031 1041", "1021 wait", 1, 1021)]
-    [InlineData(10, "CommonComboSkills 1021 1031 1041", "1021 +1031 wait", 1, 1031)]
+    [InlineData(10, "CommonComboSkills 1021 1031 1041", "1021 +1031 wait", 1, 1021)]
     [InlineData(10, "CommonComboSkills 1021 1031 1041", "1021 end", 1, 1021)]
     [InlineData(3, "AssassinCombo 321 331", "321 wait", 1, 331)]
     [InlineData(3, "AssassinCombo 321 331", "321 wait 331 wait", 1, 321)]

@@ -62,10 +62,10 @@ sealed class SkillSwaps : BuffFamily
             if (comboSkills.Count == 0) Abort();
         }
 
-        /// <summary>Stops the timer that resets the combo when the carrier casts one of the combo's skills.</summary>
+        /// <summary>Restarts the timer that resets the combo. The end of the cast does so again, but a cast that is broken off has none.</summary>
         public override void OnCastSkill(int slot, int skillId)
         {
-            if (slot == comboSlot && comboSkills.Contains(skillId)) Target.Engine.Timer.Clear(ref abortComboTimer);
+            if (slot == comboSlot && comboSkills.Contains(skillId)) AwaitNext();
         }
 
         public override void OnFinishSkill(int slot, int skillId)
@@ -80,7 +80,7 @@ sealed class SkillSwaps : BuffFamily
             if (Target.GetSkillByID(comboSkills[place]) is not { } next) return;
             PutInSlot(this, comboSlot, next);
             Delay(next);
-            if (place > 0) abortComboTimer = Target.Engine.Timer.SetTimer(ComboTime, abortComboAction);
+            if (place > 0) AwaitNext();
         }
 
         public override void OnEnd()
@@ -99,6 +99,12 @@ sealed class SkillSwaps : BuffFamily
                 if (ammo.LeftRegainTime <= tenth) ammo.LeftRegainTime = AttackCd;
             }
             skill.BeginCoolDown();
+        }
+
+        void AwaitNext()
+        {
+            Target.Engine.Timer.Clear(ref abortComboTimer);
+            abortComboTimer = Target.Engine.Timer.SetTimer(ComboTime, abortComboAction);
         }
 
         void AbortCombo()
