@@ -139,7 +139,7 @@ public partial class SkillComponent(Character owner) : CharComponent(owner, Comp
 
     public void ExchangeSkill(int slotA, int slotB)
     {
-        if (Owner.GetSkillBySlot(slotA) is not { } first || Owner.GetSkillBySlot(slotB) is not { } second) return;
+        if (slotA == slotB || Owner.GetSkillBySlot(slotA) is not { } first || Owner.GetSkillBySlot(slotB) is not { } second) return;
         if (!skills.Contains(first) || !skills.Contains(second)) return;
         first.Detach();
         second.Detach();

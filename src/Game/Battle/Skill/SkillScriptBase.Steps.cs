@@ -72,7 +72,7 @@ public partial class SkillScriptBase
     /// <summary>Moves a skill of the caster into a slot. The skill from that slot moves into the slot that becomes free.</summary>
     protected void PutInSlot(int slot, int skillId)
     {
-        if (Caster.GetSkillByID(skillId) is { } skill && skill.Slot != slot) Caster.ExchangeSkill(slot, skill.Slot);
+        if (Caster.GetSkillByID(skillId) is { } skill) Caster.ExchangeSkill(slot, skill.Slot);
     }
 
     protected void StandStill(VFixedPoint time)

@@ -236,6 +236,7 @@ public sealed class HeroBuffTests : IDisposable
         SkillCondition rifle = Ranger.GetSkillByID(121)!, grenade = Ranger.GetSkillByID(102)!;
         Carry(Ranger);
         match.Engine.BuffMgr.AddBuff(null, Ranger, 2, 0, false);
+        Ranger.ExchangeSkill(1, 1);
         Assert.Equal((30, 0), (rifle.Info.Buff.StdDamage.ToInt, grenade.Info.Buff.StdDamage.ToInt));
         Ranger.ExchangeSkill(1, 2);
         Assert.Equal((10, 82), (rifle.Info.Buff.StdDamage.ToInt, grenade.Info.Buff.StdDamage.ToInt));
