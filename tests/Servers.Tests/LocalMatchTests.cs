@@ -102,7 +102,7 @@ public sealed class LocalMatchTests : LocalLobbyRun
         Assert.Equal((OpCode.REP_TB_BATTLE_RESULT_TOC, 40, 70), Play(1, OpCode.REQ_TB_BATTLE_RESULT_TOS, team));
         Assert.Equal((OpCode.REP_OB_BATTLE_RESULT_TOC, 55, 70), Play(4, OpCode.REQ_OB_BATTLE_RESULT_TOS, cargo));
         Assert.Equal((OpCode.REP_DM_BATTLE_RESULT_TOC, 55, 70), Play(3, OpCode.REQ_DM_BATTLE_RESULT_TOS, growth));
-        Assert.Equal((OpCode.REP_SL_BATTLE_RESULT_TOC, 40, 9), Play(7, OpCode.REQ_SL_BATTLE_RESULT_TOS, survival));
+        Assert.Equal((OpCode.REP_SL_BATTLE_RESULT_TOC, 58, 9), Play(7, OpCode.REQ_SL_BATTLE_RESULT_TOS, survival));
 
         (OpCode Answer, int Points, int Kept) Play<T>(int map, OpCode code, T result)
         {

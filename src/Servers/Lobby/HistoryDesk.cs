@@ -112,9 +112,14 @@ sealed class HistoryDesk : Desk
     /// <summary>Returns the leaderboard points for a match. They fall evenly from the first place to the last; 0 without a place.</summary>
     static int PointsOf(MatchReport report)
     {
-        // In survival phantoms (simulated players) have places, too. There are more places than teams, and there can be more than players.
-        int sides = report.Mode is LevelMode.IO or LevelMode.Survival ? report.Players.Count : report.Players.DistinctBy(static player => player.camp).Count();
-        return report.Place == 0 ? 0 : First - (First - Last) * (Math.Min(report.Place, sides) - 1) / Math.Max(1, sides - 1);
+        int camps = report.Players.DistinctBy(static player => player.camp).Count(), places = report.Mode switch
+        {
+            LevelMode.IO => report.Players.Count,
+            // Phantoms (simulated players) have places, too.
+            LevelMode.Survival => camps + SurvivalMode.PlacesOf(GameConst.PhantomCount.Whole, hasTeams: camps < report.Players.Count),
+            _ => camps,
+        };
+        return report.Place == 0 ? 0 : First - (First - Last) * (Math.Min(report.Place, places) - 1) / Math.Max(1, places - 1);
     }
 
     static pb_character_statistics HeroOf(PlayerRecord record, int hero) =>

@@ -130,7 +130,7 @@ public partial class SurvivalMode : BaseMapScript
     public bool GetSurvivalByPlayerCamp() => HasSurvivor(isOwnCamp: true);
     public bool GetSurvivalByPlayerOtherCamp() => HasSurvivor(isOwnCamp: false);
 
-    /// <summary>Returns the number of living camps, phantoms (simulated players) included. Phantoms count as teams of three where players have teams.</summary>
+    /// <summary>Returns the number of living camps, phantoms (simulated players) included.</summary>
     public int GetSurvivalCampCount()
     {
         int camps = 0;
@@ -141,9 +141,11 @@ public partial class SurvivalMode : BaseMapScript
             for (int before = 0; before < i && isFirst; before++) isFirst = Survivor(before)?.Camp != hero.Camp;
             if (isFirst) camps++;
         }
-        int phantoms = GetCheatSruvivalCount();
-        return camps + (Self?.IsExistTeam() == true ? (phantoms + PhantomsInTeam - 1) / PhantomsInTeam : phantoms);
+        return camps + PlacesOf(GetCheatSruvivalCount(), Self?.IsExistTeam() == true);
     }
+
+    /// <summary>Returns the number of places that phantoms (simulated players) take. They count as teams of three where players have teams.</summary>
+    internal static int PlacesOf(int phantoms, bool hasTeams) => hasTeams ? (phantoms + PhantomsInTeam - 1) / PhantomsInTeam : phantoms;
 
     public int GetCheatSruvivalCount() => cheatCtrl?.CurCheatCount ?? 0;
 
