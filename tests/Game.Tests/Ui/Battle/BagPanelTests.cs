@@ -346,6 +346,21 @@ public class BagPanelTests
         Assert.Equal(30040, Assert.Single(Enumerable.Range(9, Carried(arena).Count - 9).Select(slot => Carried(arena).GetItem(slot)!.ItemId)));
     }
 
+    /// <summary>Until the match has dropped an item, those behind it in the bag are about to move up. The player would use the next but one.</summary>
+    [Fact]
+    public void NoItemIsUsedWhileItMovesUp()
+    {
+        using var arena = new PlayedArena(map: 16);
+        arena.Run.Frames(60);
+        foreach (int item in new[] { 30006, 30019, 30022, 30025, 30030, 30040 }) Take(arena, item);
+        arena.Run.Hold(2, Key.B);
+        arena.Run.Frames(5);
+        foreach (string path in new[] { List + "Items/Item 1", Bag + "Detail/Drop", List + "Items/Item 2", Bag + "Detail/Use" })
+            World.Find(path)!.Get<Button>()!.OnClick.Call();
+        arena.Run.Frames(20);
+        Assert.Equal([30030, 30040], Enumerable.Range(9, Carried(arena).Count - 9).Select(slot => Carried(arena).GetItem(slot)!.ItemId));
+    }
+
     /// <summary>An item is dropped by dragging it onto the field, or by the button "Discard" once it is chosen.</summary>
     [Fact]
     public void TheUnfoldedBarThrowsThingsAway()

@@ -23,8 +23,8 @@ public abstract class ItemPanel : BattlePanel
     protected static CharacterInventory? Bag => Match is { } match ? Items?.GetInventory(match.MyPlayerIndex) : null;
 
     /// <summary>
-    /// True until the match has dropped the item that the player has thrown away last. The next one must wait, since a command names only a slot, and other items
-    /// move up when one leaves the bag.
+    /// True until the match has dropped the item that the player has thrown away last. Commands for other items of the bag must wait, since a command names only a
+    /// slot, and other items move up when one leaves the bag.
     /// </summary>
     protected bool IsThrowing => thrown is { } item && Bag?.GetItemIndex(item) >= 0 && Player is { } hero && !throwing.IsOver(hero);
 
@@ -40,10 +40,13 @@ public abstract class ItemPanel : BattlePanel
             && hero.Engine.MapScript.GetExpTableItem(hero.CharacterID, row.SubType) is { KeyChoice: true })];
     }
 
-    /// <summary>Uses the item in a slot of the bag. Returns false for an empty slot, and for a talent stone without effect, which a notice explains.</summary>
-    protected static bool Use(int slot)
+    /// <summary>
+    /// Uses the item in a slot of the bag. Returns false for an empty slot, while the item may move up, and for a talent stone without effect, which a notice
+    /// explains.
+    /// </summary>
+    protected bool Use(int slot)
     {
-        if (Bag?.GetItem(slot) is not { } item) return false;
+        if (IsThrowing && !IsShortcut(slot) || Bag?.GetItem(slot) is not { } item) return false;
         if (BattleUtilities.IsOwnedTalentStone(Match, Match!.MyPlayerIndex, item))
         {
             NoticeManager.Instance?.AddNotice(eStringTypeEnum.BattleItem, AwakeAlready);
@@ -61,12 +64,18 @@ public abstract class ItemPanel : BattlePanel
         MainUI.SendOutboundFrame(FrameCommands.DropItem(slot));
     }
 
+    /// <summary>Exchanges an item with the one in a shortcut.</summary>
+    protected void Exchange(int slot, int shortcut)
+    {
+        if (!IsThrowing) MainUI.SendOutboundFrame(FrameCommands.SetShortcut(slot, shortcut));
+    }
+
     /// <summary>Handles an item that was dropped on a slot of the bag: a usable item becomes a shortcut, a rune stone is put on.</summary>
-    protected static void Drop(DragEvent dragged, int slot)
+    protected void Drop(DragEvent dragged, int slot)
     {
         if (dragged.Object.Get<UIBagItem>()?.Dragged is not { } item || Bag is not { } bag || bag.GetItemIndex(item) is not (>= 0 and var from)) return;
         if (item.Info.IsRuneStone && bag.IsEquipSlot(slot)) Use(from);
-        else if (item.Info.Type == eItemType.Props && IsShortcut(slot) && slot != from) MainUI.SendOutboundFrame(FrameCommands.SetShortcut(from, slot));
+        else if (item.Info.Type == eItemType.Props && IsShortcut(slot) && slot != from) Exchange(from, slot);
     }
 
     protected static bool IsShortcut(int slot) => slot is >= 0 and < CharacterInventory.NumShortcutSlots;

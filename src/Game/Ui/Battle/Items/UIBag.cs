@@ -82,7 +82,11 @@ public sealed class UIBag : ItemPanel
         SendBagSign(isOpen: true);
     }
 
-    public override void OnFrame() => ButtonDrop.IsLocked = IsThrowing;
+    public override void OnFrame()
+    {
+        ButtonDrop.IsLocked = IsThrowing;
+        ButtonUse.IsLocked = IsThrowing || selected is { Info.IsRuneStone: true } stone && Bag?.IsEquiped(stone) == true;
+    }
 
     public override void OnDisabled()
     {
@@ -122,7 +126,7 @@ public sealed class UIBag : ItemPanel
     /// <summary>Puts the chosen item into the shortcut that was pressed. If that is not possible, chooses the item in the pressed cell of the bag.</summary>
     void Press(int slot)
     {
-        if (IsShortcut(slot) && IsForShortcuts(selectedSlot)) MainUI.SendOutboundFrame(FrameCommands.SetShortcut(selectedSlot, slot));
+        if (IsShortcut(slot) && IsForShortcuts(selectedSlot)) Exchange(selectedSlot, slot);
         else Select(slot);
     }
 
@@ -199,7 +203,6 @@ public sealed class UIBag : ItemPanel
         bool isAwake = BattleUtilities.IsOwnedTalentStone(Match, Match!.MyPlayerIndex, item);
         ShowDetails(item.Info, item.GetName(), isAwake ? StringMgr.GetStrByID(eStringTypeEnum.BattleItem, OwnedText) : UIItemDetail.Describe(item));
         useBtnText.Content = StringMgr.GetStrByID(eStringTypeEnum.UI, item.Info.IsRuneStone ? EquipText : UseText);
-        ButtonUse.IsLocked = item.Info.IsRuneStone && Bag!.IsEquiped(item);
     }
 
     void ShowDetails(TableItemInBattle thing, string name, string text)

@@ -137,7 +137,7 @@ public sealed class UIBagShortcut : ItemPanel
         }
         else if (before != None && IsShortcut(before) != IsShortcut(slot))
         {
-            MainUI.SendOutboundFrame(FrameCommands.SetShortcut(Math.Max(before, slot), Math.Min(before, slot)));
+            Exchange(Math.Max(before, slot), Math.Min(before, slot));
             Select(None);
         }
         else Select(slot);
