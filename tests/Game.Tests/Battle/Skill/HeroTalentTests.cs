@@ -61,6 +61,16 @@ public sealed class HeroTalentTests
         Assert.Equal((0, true), (enemy.Velocity.y.ToFloat, enemy.Velocity.z > VFixedPoint.Zero));
     }
 
+    /// <summary>The Ranger's talent Deep focus (109) makes heads easier to hit during long fire. Old rifle (111) exchanges the weapon after that has begun.</summary>
+    [Fact]
+    public void FocusDeepensWithTheOldRifleToo()
+    {
+        using Match match = new Match().Add(1, camp: 1, talents: [109, 111]).Start();
+        match.Use(0, 1, InputType.Down, VInt3.forward * 5);
+        match.Step(20);
+        Assert.NotNull(Heroes.Of(match, 0).FindBuff(199331));
+    }
+
     /// <summary>A talent makes the Furnace's oil and the Tinker's plates slow more. Their plain slow, which comes as well at times, must not add to that.</summary>
     [Theory]
     [InlineData(5, 509, 2, 0.55)]

@@ -122,14 +122,11 @@ sealed class HitBuffs : BuffFamily
     /// </summary>
     sealed class HeadshotAngleBuff_Common : BaseBuffScript
     {
-        SkillCondition? mainWeapon;
         bool alreadyAddFirstBuff;
         VFixedPoint continuousAttackTime;
 
         int FirstBuffId => (int)Arg(1).ToInt;
         int StackBuffId => (int)Arg(3).ToInt;
-
-        public override void OnEnter() => mainWeapon = Target.GetSkillBySlot(Character.MainSkillSlot);
 
         public override void OnStack()
         {
@@ -141,7 +138,8 @@ sealed class HitBuffs : BuffFamily
 
         public override void OnBuffInterval()
         {
-            if (mainWeapon?.IsCasting() != true) return;
+            // Another talent may exchange the weapon after this buff has begun.
+            if (Target.GetSkillBySlot(Character.MainSkillSlot)?.IsCasting() != true) return;
             continuousAttackTime += Info.EffectTrgInterval;
             VFixedPoint needed = Arg(alreadyAddFirstBuff ? 2 : 0);
             if (continuousAttackTime < needed) return;
