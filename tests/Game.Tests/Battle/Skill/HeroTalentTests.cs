@@ -71,6 +71,16 @@ public sealed class HeroTalentTests
         Assert.NotNull(Heroes.Of(match, 0).FindBuff(199331));
     }
 
+    /// <summary>With Silver lining (1612), a drop (1601) hurts more when the parasol is full. The talent Storm (1610) does not fill it.</summary>
+    [Fact]
+    public void AStormLeavesTheParasolEmpty()
+    {
+        using Match match = new Match().Add(16, camp: 1, talents: [1610, 1612]).Add(4, camp: 2).Start();
+        var drop = new Damage { Caster = Heroes.Of(match, 0), SkillID = 1601, Amount = VFixedPoint.Create(100) };
+        Heroes.Of(match, 1).TakeDamage(drop);
+        Assert.Equal(100, drop.Amount.ToFloat);
+    }
+
     /// <summary>A talent makes the Furnace's oil and the Tinker's plates slow more. Their plain slow, which comes as well at times, must not add to that.</summary>
     [Theory]
     [InlineData(5, 509, 2, 0.55)]
