@@ -50,6 +50,25 @@ public sealed class HeroTalentTests
         Assert.Equal(damage, hit.Amount.ToFloat, 0.5f);
     }
 
+    /// <summary>With Swallow (610), 900 damage let the Bowyer draw faster. With the Long bow (611), one shot uses that up, but not the one that has earned it.</summary>
+    [Fact]
+    public void ACloseShotOfTheLongBowKeepsItsOwnReward()
+    {
+        using Match match = new Match().Add(6, camp: 1, talents: [610, 611]).Add(4, camp: 2).Start();
+        Character bowyer = Heroes.Of(match, 0), enemy = Heroes.Of(match, 1);
+        enemy.SetPosition(bowyer.Position + VInt3.forward * 2);
+        int shots = 0;
+        while (bowyer.FindBuff(46) is null && shots++ < 5)
+        {
+            enemy.CurrHP = enemy.MaxHP;
+            match.Use(0, 1, InputType.Down, VInt3.forward * 2);
+            match.Step(22);
+            match.Use(0, 1, InputType.Up, VInt3.forward * 2);
+            match.Step(6);
+        }
+        Assert.InRange(shots, 2, 4);
+    }
+
     /// <summary>A talent (1408) lets the Bastion's parcels (1402) throw their victims back. One who leaps must not fly on over the walls.</summary>
     [Fact]
     public void TheBastionsParcelsThrowNobodyUp()

@@ -20,6 +20,9 @@ sealed class EnergyBars : BuffFamily
     {
         const int Reward = 46, LongBow = 621;
 
+        /// <summary>Whether the last shot of the long bow was drawn with the buff that the full energy bar gives.</summary>
+        bool wasDrawnFast;
+
         public override void OnMakeDamage(Damage damage)
         {
             if (damage.SkillID is 601 or LongBow) ChargeEnergy(damage.Amount);
@@ -28,10 +31,12 @@ sealed class EnergyBars : BuffFamily
             Empty();
         }
 
-        /// <summary>After one shot of the long bow, removes the buff that the full energy bar has given.</summary>
+        public override void OnCastSkill(int slot, int skillId) => wasDrawnFast = skillId == LongBow && HasBuff(Caster, Reward);
+
+        /// <summary>After one shot of the long bow, removes the buff. A shot at close range has hit by now, and may itself have filled the bar.</summary>
         public override void OnFinishSkill(int slot, int skillId)
         {
-            if (skillId == LongBow && HasBuff(Caster, Reward)) RemoveBuff(Caster, Reward);
+            if (skillId == LongBow && wasDrawnFast) RemoveBuff(Caster, Reward);
         }
     }
 
