@@ -210,6 +210,8 @@ public sealed class ComputerHeroTests
         for (int i = 0; i < 15 * Second && item.Alive; i++)
         {
             box.CurrHP = box.MaxHP;
+            // The hero might choose an item far away.
+            match.Engine.ItemMgr.GetItemList().Where(other => other != item).ToList().ForEach(static other => other.Die());
             match.Step();
         }
         Assert.False(item.Alive);
