@@ -42,7 +42,11 @@ public sealed partial class SurvivalTransferGateArea
 
     static Vec2 CellOf(int cell) => new(cell % CellsInRow / (float)CellsInRow, 1 - (cell / CellsInRow + 1) / (float)CellsInRow);
 
-    public override void OnDestroyed() => BattleEvents.InBattleSurvivalMainCharacterTeleported.Unregister(OnMainCharacterTeleported);
+    public override void OnDestroyed()
+    {
+        BattleEvents.InBattleSurvivalMainCharacterTeleported.Unregister(OnMainCharacterTeleported);
+        BattleEvents.InBattleMainPlayerSwitch.Unregister(OnMainPlayerSwitch);
+    }
 
     /// <summary>Shows the hint over the followed hero only. It is hidden over any hero, since a viewer may have left the hero meanwhile.</summary>
     public void SetCharacterCoolDownHint(Character c, bool visible, float progress) =>
@@ -89,6 +93,7 @@ public sealed partial class SurvivalTransferGateArea
     {
         (cmtMgr, cmtInfo) = (new CmtMgr(), default);
         BattleEvents.InBattleSurvivalMainCharacterTeleported.Register(OnMainCharacterTeleported);
+        BattleEvents.InBattleMainPlayerSwitch.Register(OnMainPlayerSwitch);
         if (!engine.RunWithScene) return;
         if (MapDataPresentation.Instance.HudMgr is not { } hud)
         {
@@ -125,8 +130,17 @@ public sealed partial class SurvivalTransferGateArea
         if (leaving.IsMainChar) arrowTip.Live()?.SetHighlight(false);
     }
 
-    void OnMainCharacterTeleported(Character hero, VInt3 place)
+    void OnMainCharacterTeleported(Character hero, VInt3 place) => ShowPortal(false);
+
+    /// <summary>Shows the portal while the newly followed hero is still in the starting hall.</summary>
+    void OnMainPlayerSwitch(int player)
     {
-        if (Actor.Live() is { } portal) portal.Active = false;
+        if (Engine is { MapScript: SurvivalMode rules } match && match.GetPlayerCharacter(player) is { } hero)
+            ShowPortal(rules.CheckPosInGentleSquare(hero.Position.vec3));
+    }
+
+    void ShowPortal(bool isShown)
+    {
+        if (Actor.Live() is { } portal) portal.Active = isShown;
     }
 }

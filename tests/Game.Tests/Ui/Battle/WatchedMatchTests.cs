@@ -61,7 +61,10 @@ public class WatchedMatchTests
         Assert.NotSame(before, live.skillItems[0].imageIcon.Sprite);
     }
 
-    /// <summary>The lamp of a robot is white for its side and red for others. Only over the followed hero a ring shows the way through a gate.</summary>
+    /// <summary>
+    /// The lamp of a robot is white for its side and red for others. Only over the followed hero a ring shows the way through a gate. The gate itself is hidden
+    /// once the followed hero has gone through, but others may still be in the hall.
+    /// </summary>
     [Fact]
     public void RobotsAndGatesFollowTheViewer()
     {
@@ -71,16 +74,18 @@ public class WatchedMatchTests
         robot.SetOwner(own);
         var gate = World.All<SurvivalTransferGateArea>()[0];
         void Wait(bool isInside) => gate.SetCharacterCoolDownHint(own, isInside, 0.5f);
-        (Colour, bool) Seen()
+        (Colour, bool, bool) Seen()
         {
             arena.Run.Frames(2);
-            return (robot.Actor!.Placement.Find("Model/Body/Axes/Turn/Top/Lamp")!.Object.Get<SpriteView>()!.Colour, own.HudComp.HeadUi!.HPRectTrans.Find("Cooling")!.Object.Active);
+            return (robot.Actor!.Placement.Find("Model/Body/Axes/Turn/Top/Lamp")!.Object.Get<SpriteView>()!.Colour, own.HudComp.HeadUi!.HPRectTrans.Find("Cooling")!.Object.Active, gate.Actor!.Active);
         }
         Wait(true);
-        Assert.Equal((Colour.White, true), Seen());
+        Assert.Equal((Colour.White, true, true), Seen());
+        gate.TransferCharacter(own);
+        Assert.Equal((Colour.White, true, false), Seen());
         BattleEvents.InBattleMainPlayerSwitch.Trigger(enemy.PlayerIndex);
         Wait(false);
-        Assert.Equal((new Colour(1, 0, 0), false), Seen());
+        Assert.Equal((new Colour(1, 0, 0), false, true), Seen());
     }
 
     [Fact]
