@@ -89,6 +89,22 @@ public class WatchedMatchTests
     }
 
     [Fact]
+    public void SpotsOnTheMapAreThoseOfTheFollowedHero()
+    {
+        using var arena = new PlayedArena(map: 1);
+        Character[] heroes = [arena.Hero, arena.Engine.GetCharactersByCamp(2)![0]];
+        foreach (Character hero in heroes) MainUI.SendOutboundFrame(FrameCommands.SetMapMark(new Vec3(30 - hero.Camp, 0, 0)), hero.PlayerIndex);
+        arena.Run.Frames(30);
+        foreach (Character hero in (Character[])[heroes[0], heroes[1], heroes[0]])
+        {
+            BattleEvents.InBattleMainPlayerSwitch.Trigger(hero.PlayerIndex);
+            arena.Run.Frames(30);
+            Assert.Equal([hero], World.All<MapMarkIndicator>().Where(static pin => pin.Object.ActiveInScene).Select(static pin => pin.Char));
+            Assert.Equal([hero], heroes.Where(static one => one.Info.MapMark!.ArrowID != AirDropItemPanel.InvalidDropItemIndex));
+        }
+    }
+
+    [Fact]
     public void WhoWatchesAHeroThatIsOutGoesOnWithATeamMate()
     {
         using var arena = new PlayedArena(map: 8);

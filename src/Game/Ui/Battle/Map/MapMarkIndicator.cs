@@ -3,7 +3,7 @@ using Engine.Ui;
 
 namespace SmallMap;
 
-/// <summary>Mark of the spot that a player has pointed out on the map. Hidden if there is none.</summary>
+/// <summary>Mark of the spot that a player has pointed out on the map. Hidden if there is none, and after the view has changed to another hero.</summary>
 public sealed class MapMarkIndicator : BaseIndicator
 {
     public Image Img_Mark = null!;
@@ -22,7 +22,7 @@ public sealed class MapMarkIndicator : BaseIndicator
     public override void DoUpdate(float dt)
     {
         CharacterMapMark? mark = Char?.Info.MapMark;
-        Object.Active = mark?.isActive() == true;
+        Object.Active = mark?.isActive() == true && SmallMapMgr.IsMarkShown(Char!);
         if (!Object.Active) return;
         Img_Mark.Colour = mark!.color;
         PutAt(mark.Pos);

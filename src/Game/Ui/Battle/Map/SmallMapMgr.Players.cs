@@ -76,6 +76,11 @@ public sealed partial class SmallMapMgr
         }
         ChooseCampColours(engine);
         foreach (CampBaseIndicator mark in campBases) mark.Repaint();
+        foreach (Character player in engine.GetCharacters(CharacterType.Player))
+        {
+            TryCreateMapMark(player);
+            PointAtMark(player);
+        }
         BigMapManager.Live()?.Repaint();
     }
 
@@ -129,25 +134,28 @@ public sealed partial class SmallMapMgr
 
     void OnSetMapMark(Character hero)
     {
-        if (Engine is not null && IsMarkShown(hero)) CreateArrow(hero);
+        if (Engine is not null) PointAtMark(hero);
     }
 
     /// <summary>Whether this client shows the spot that a hero marks: always for the player's own hero, in survival matches also for team-mates.</summary>
-    static bool IsMarkShown(Character hero) => hero.IsMainChar || Engine is { Mode: LevelMode.Survival } engine
+    internal static bool IsMarkShown(Character hero) => hero.IsMainChar || Engine is { Mode: LevelMode.Survival } engine
         && engine.GetFocusedCharacter() is { } focused && focused.IsExistTeam() && hero.SameCamp(focused);
 
-    /// <summary>Adds an arrow that points at the marked spot while the spot is off the screen. Removes the arrow together with the mark.</summary>
-    static void CreateArrow(Character hero)
+    /// <summary>
+    /// Adds an arrow that points at the spot that a hero has marked while the spot is off the screen. Removes the arrow when the spot is no longer shown.
+    /// </summary>
+    static void PointAtMark(Character hero)
     {
         if (DravUIManager.Instance.m_BattleMainUI.Live()?.AirDropItemPanel.Live() is not { } arrows || hero.Info.MapMark is not { } mark) return;
-        if (mark.isActive() && mark.ArrowID == AirDropItemPanel.InvalidDropItemIndex)
+        bool isShown = mark.isActive() && IsMarkShown(hero);
+        if (isShown && mark.ArrowID == AirDropItemPanel.InvalidDropItemIndex)
         {
             mark.ArrowID = arrows.AddPreDropItem(() => mark.Pos, MarkArrow, false, arrow =>
             {
                 if (arrow.Placement.Find("OutView/Image")?.Object.Get<Engine.Ui.Image>() is { } image) image.Colour = mark.color;
             });
         }
-        else if (!mark.isActive() && mark.ArrowID != AirDropItemPanel.InvalidDropItemIndex)
+        else if (!isShown && mark.ArrowID != AirDropItemPanel.InvalidDropItemIndex)
         {
             arrows.RemovePreDropItem(mark.ArrowID);
             mark.ArrowID = AirDropItemPanel.InvalidDropItemIndex;
