@@ -101,8 +101,7 @@ public sealed partial class TurretDefenseOccupy
     void UpdateTurrentOccupyProgress(CampType camp, VFixedPoint mine, VFixedPoint theirs)
     {
         if (camp == CampType.None) ResetTurrentOccupyState(true);
-        else if (camp != CampType.Both)
-            Turret_Progress.SetProgress(mine != VFixedPoint.Zero, theirs != VFixedPoint.Zero, (mine / Full).ToFloat, (theirs / Full).ToFloat);
+        else Turret_Progress.SetProgress(mine != VFixedPoint.Zero, theirs != VFixedPoint.Zero, (mine / Full).ToFloat, (theirs / Full).ToFloat);
     }
 
     void OnTurretEnterOccuped(int camp)

@@ -104,6 +104,19 @@ public class WatchedMatchTests
         }
     }
 
+    /// <summary>While both teams stand at the switch of the gun, its progress rests, but the viewer can change sides.</summary>
+    [Fact]
+    public void TheProgressAtTheGunTurnsWithTheViewer()
+    {
+        using var arena = new PlayedArena(map: 5);
+        BattleEvents.TurretEnterNeutral.Trigger();
+        float Blue() => World.Find("Root-UI/UI-Root-HUD/TurretOccupyHUD/Blue")!.Get<Image>()!.FillAmount;
+        BattleEvents.TurretOccupyProgress.Trigger(CampType.Camp1, VFixedPoint.One, VFixedPoint.Zero);
+        Assert.True(Blue() > 0);
+        BattleEvents.TurretOccupyProgress.Trigger(CampType.Both, VFixedPoint.Zero, VFixedPoint.One);
+        Assert.Equal(0, Blue());
+    }
+
     [Fact]
     public void WhoWatchesAHeroThatIsOutGoesOnWithATeamMate()
     {
