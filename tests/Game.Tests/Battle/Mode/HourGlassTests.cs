@@ -1,8 +1,10 @@
 using System;
 using System.Linq;
 using DravGame;
+using DravGame.Framework;
 using Engine.Basics;
 using Engine.Scenes;
+using Engine.Sounds;
 using SmallMap;
 using Xunit;
 
@@ -55,6 +57,22 @@ public sealed class HourGlassTests : IDisposable
         SmallMapMgr map = mark.Object.Above<SmallMapMgr>()!;
         foreach (Placement shown in new[] { mark.Placement, mark.textTime.Placement })
             Assert.Equal(0, Vec3.Distance(map.MapRotation.ToWorld(map.WorldPosToSmallMapPos(dot.DesPos.vec3)), shown.Position), 0.01f);
+    }
+
+    [Fact]
+    public void TheSoundOfACaptureTellsTheSideOfTheViewer()
+    {
+        new SceneObject("Music").Add<MusicManager>();
+        World.All<DotActor>().Single().OnFirstFrame();
+        Put(0, 0);
+        Until(() => dot.FallState == DotState.Falled);
+        Put(1, 0);
+        match.Step(2);
+        Assert.EndsWith("Occuping_Self01", Heard());
+        BattleEvents.InBattleMainPlayerSwitch.Trigger(mode.Engine.GetCharactersByCamp(2)![0].PlayerIndex);
+        Assert.EndsWith("Occuping_Enemy01", Heard());
+
+        static string Heard() => World.All<SoundEmitter>().Single(static sound => sound.IsPlaying && sound.Path.Contains("Occuping")).Path;
     }
 
     [Fact]

@@ -43,12 +43,12 @@ public sealed partial class DotActor
         isaudioFalling = !isaudioFalling;
     }
 
-    void OnCampChangeInArea()
+    void PlayCapture(Character? listener)
     {
         if (fatherDot is not { FallState: DotState.Falled }) return;
         CampType there = fatherDot.CampStatusInAreaPoint;
         if (there is CampType.None or CampType.Both) StopAudio();
-        else PlayAudio(IsMine(there) ? SelfMusic : EnemySound, true);
+        else PlayAudio(listener?.Camp == (int)there ? SelfMusic : EnemySound, true);
     }
 
     void PlayScore(CampType camp)

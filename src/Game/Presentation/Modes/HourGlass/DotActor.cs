@@ -26,7 +26,8 @@ public sealed partial class DotActor : SceneComponent
     {
         { BattleEvents.HourGlassFinish, GiveBackAudio },
         { BattleEvents.OccupyDotDisapper, OnOccupyDotDisapper },
-        { BattleEvents.CampChangeInArea, OnCampChangeInArea },
+        { BattleEvents.CampChangeInArea, () => PlayCapture(BattleEngine.Current?.GetFocusedCharacter()) },
+        { BattleEvents.InBattleMainPlayerSwitch, player => PlayCapture(BattleEngine.Current?.GetPlayerCharacter(player)) },
         { BattleEvents.NewOccupyDotReset, OnNewOccupyDotReset },
         { BattleEvents.TeamBattleOccupyScoreChange, (_, _, camp) => PlayScore(camp) },
     };
