@@ -198,9 +198,11 @@ public sealed class SmallMapTests : IDisposable
         Assert.Equal(point.myTeamColor, point.imgMask.Colour);
         TakenBy(1, heroes: 2);
         Assert.Equal(point.enemyColor, point.imgMask.Colour);
+        point.UpdateOccupyProgree(-VFixedPoint.One);
+        Assert.True(point.enemyOccupyEffect!.Active);
         BattleEvents.InBattleMainPlayerSwitch.Trigger(1);
         match.Run.Frames();
-        Assert.Equal(point.myTeamColor, point.imgMask.Colour);
+        Assert.Equal((point.myTeamColor, false), (point.imgMask.Colour, point.enemyOccupyEffect.Active));
     }
 
     [Theory]

@@ -27,6 +27,7 @@ public sealed class SmallMapHourGlass : SceneComponent
     SmallMapMgr? smallMgr;
     BigMapMgr? largeMap;
     float curEffectTime;
+    int viewerCamp;
     long shownSeconds = -1;
     bool needShow, isFinished, hasPlayGenEffect, hasInitMaskColor, hasPlayOccupyEffect, wasOurs;
 
@@ -56,6 +57,8 @@ public sealed class SmallMapHourGlass : SceneComponent
     {
         if (!needShow || isFinished || BattleEngine.Current is not { State: BattleEngine.EState.Running } engine) return;
         int own = engine.GetFocusedCharacter()?.Camp ?? 0;
+        if (own != viewerCamp) HideEffects();
+        viewerCamp = own;
         if (engine.MapScript.Goal is { } goal) GoTo(goal);
         if (engine.MapScript is HourGlassOccupyMode glass)
         {
@@ -132,7 +135,12 @@ public sealed class SmallMapHourGlass : SceneComponent
 
     public void UpdateEffect()
     {
-        if (curEffectTime <= 0 || (curEffectTime -= Clock.FrameTime) > 0) return;
+        if (curEffectTime > 0 && (curEffectTime -= Clock.FrameTime) <= 0) HideEffects();
+    }
+
+    void HideEffects()
+    {
+        curEffectTime = 0;
         if (myTeamOccupyEffect.Live() is { } own) own.Active = false;
         if (enemyOccupyEffect.Live() is { } other) other.Active = false;
     }
