@@ -28,14 +28,14 @@ public partial class SkillScriptBase
     /// <summary>True when a wall stands between the caster's eyes and those of another character.</summary>
     protected bool IsBehindWall(Character other) => Engine.SkillMgr.PerformRaycast(Caster.EyePos, other.EyePos, other);
 
-    /// <summary>Place on the ground to which the aim points. It may be higher or lower than the caster, on a ramp or below an edge.</summary>
-    protected VInt3 AimedPlace
+    /// <summary>Place on the ground to which the aim points.</summary>
+    protected VInt3 AimedPlace => GroundAt(Result.MainVector);
+
+    /// <summary>Returns the ground at an offset from the caster. It may be higher or lower than the caster, on a ramp or below an edge.</summary>
+    protected VInt3 GroundAt(VInt3 offset)
     {
-        get
-        {
-            VInt3 place = Caster.Position + Result.MainVector.SetV3Y(VFixedPoint.Zero);
-            return GroundBelow(place.AddV3Y(VFixedPoint.One)) ?? place;
-        }
+        VInt3 place = Caster.Position + offset.SetV3Y(VFixedPoint.Zero);
+        return GroundBelow(place.AddV3Y(VFixedPoint.One)) ?? place;
     }
 
     /// <summary>

@@ -50,6 +50,25 @@ public sealed class HeroSkillTests
         Assert.Equal(0, Heroes.Of(match, 0).GetSummons()[^1].Position.y.ToFloat, 0.05);
     }
 
+    /// <summary>
+    /// The Painter's cloud lands on a low deck, and the last of the Blade's decoys steps on it. The Confectioner's jelly wall hits the side of a high one.
+    /// </summary>
+    [Theory]
+    [InlineData(15, 4, 0.8f, 0.8f), InlineData(3, 2, 0.8f, 0.8f), InlineData(19, 2, 3, 0)]
+    public void WhatSkillsLeaveNearADeckStandsOnTheGround(int hero, int slot, float height, float expected)
+    {
+        using Match match = new Match().Add(hero, camp: 1).Start();
+        SolidBox.Put(new Vec3(0, height / 2, 6.5f), new Vec3(10, height, 10));
+        Character caster = Heroes.Of(match, 0);
+        caster.SetPosition(VInt3.zero);
+        caster.SetFaceDirection(VInt3.forward);
+        caster.Info.Energy = VFixedPoint.Create(100);
+        match.Step();
+        match.Press(0, slot, new VInt3(0, 0, 5));
+        match.Step(12);
+        Assert.Equal(expected, caster.GetSummons()[^1].Position.y.ToFloat, 0.05);
+    }
+
     /// <summary>An oar (2209) takes along whoever it meets. Thrown up at an enemy in a leap, it must not carry them into the sky and over walls.</summary>
     [Fact]
     public void TheLancersFerryTakesNobodyUp()

@@ -15,7 +15,8 @@ public sealed class JellyWallBuild : SkillScriptBase
 
     public override void OnProjectileImpact(Projectile projectile, VInt3 impactPos, Character? impactTarget, bool impactTerrain)
     {
-        Shield? wall = Caster.CreateSummon<Shield>(Whole(Info.ScriptArg0), impactPos, Caster.AimingVector, CharacterType.Shield, false);
+        VInt3 place = GroundBelow(impactPos) ?? impactPos;
+        Shield? wall = Caster.CreateSummon<Shield>(Whole(Info.ScriptArg0), place, Caster.AimingVector, CharacterType.Shield, false);
         if (wall is not null) wall.IsStatic = true;
         shieldEntity = wall;
         base.OnProjectileImpact(projectile, impactPos, impactTarget, false);

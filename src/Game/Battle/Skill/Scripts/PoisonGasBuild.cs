@@ -12,9 +12,9 @@ public sealed class PoisonGasBuild : SkillScriptBase
 
     public override void OnProjectileImpact(Projectile projectile, VInt3 impactPos, Character? impactTarget, bool impactTerrain)
     {
-        VInt3 place = projectile.Position.SetV3Y(VFixedPoint.Zero);
+        VInt3 place = projectile.Position;
         base.OnProjectileImpact(projectile, impactPos, impactTarget, false);
-        if (Build(SummonId, place, LifeTime) is not { } gas) return;
+        if (BuildOnGround(SummonId, place, LifeTime) is not { } gas) return;
         gas.TurnOnState(CharacterStateType.Untargettable, LifeTime);
         FireBuff(gas, FirstBuff);
         FireBuff(gas, SecondBuff);

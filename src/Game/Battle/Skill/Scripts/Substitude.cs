@@ -30,7 +30,7 @@ public sealed class Substitude : SkillScriptBase
             VInt3 way = Caster.FaceDirection.SetV3Y(VFixedPoint.Zero) * i;
             // A hero whom a hook pulls to a decoy could not get out of a wall again, nor come back from beyond the edge of the map.
             bool isFree = !Rays.Nearest(Caster.Position.vec3 + Vec3.Up, way.vec3, way.magnitude.ToFloat, LayerManager.Mask.AllBlockBlink, out _);
-            decoy.SetPosition(isFree ? Caster.Position + way : Caster.Position);
+            decoy.SetPosition(isFree ? GroundAt(way) : Caster.Position);
             decoy.SetLifeTime(LifeTime);
         }
         return true;
