@@ -1,3 +1,4 @@
+using System;
 using DravGame;
 using DravGame.Skill;
 using Engine.Basics;
@@ -65,5 +66,27 @@ public sealed class ShotTests
             isSeen |= World.All<Cinematic>().Exists(static cue => cue.Info.ID == Splinters);
         }
         Assert.Equal(isWallAhead, isSeen);
+    }
+
+    /// <summary>Flames, water, pellets, a garden hose and lightning. Each hurts nobody behind a wall.</summary>
+    [Theory]
+    [InlineData(5, 1), InlineData(8, 1), InlineData(4, 1), InlineData(20, 2), InlineData(18, 1)]
+    public void WhatAWallStopsIsNotSeenBehindIt(int hero, int slot)
+    {
+        using var stage = new Stage(hero);
+        SolidBox.Put(new Vec3(0, 2, 4), new Vec3(20, 4, 1));
+        stage.Own.SetFaceDirection(VInt3.forward);
+        stage.Play(4);
+        stage.Match.Use(0, slot, InputType.Down, VInt3.forward * 6);
+        stage.Play();
+        stage.Match.Use(0, slot, InputType.Up, VInt3.forward * 6);
+        float farthest = 0;
+        for (int i = 0; i < 8; i++)
+        {
+            foreach (Drawable look in World.All<Drawable>())
+                if (look.Object.ActiveInScene && look.Placement.Parent is { Name: "Way" } way) farthest = MathF.Max(farthest, way.ToWorld(Vec3.Forward * 6).Z);
+            stage.Play();
+        }
+        Assert.InRange(farthest, 2, 3.6f);
     }
 }

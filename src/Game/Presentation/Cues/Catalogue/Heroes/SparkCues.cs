@@ -13,7 +13,7 @@ sealed class SparkCues : CueCatalogue
         new("Kamalu_CrazyLightning_Fire01", Pulse(ETT_SELECTION), Attach(0, RootBottom), TriSkill, End(2.16f)),
         new("Kamalu_CrazyLightning_Buff01", Attach(0, RootBottom), Attach(1, RootBottom), Upright(1)),
         new("Kamalu_LightningWand_Fire01 Kamalu_LightningWand_Fire02",
-            Either(HasBuff(ChargedBuff), Attach(1, Trajectory), Attach(0, Trajectory)), TriSkill, End(0.3f)),
+            Either(HasBuff(ChargedBuff), Bolt(1), Bolt(0)), TriSkill, End(0.3f)),
         new("Kamalu_LightningWand_Bodyshot01", Either(HasBuff(ChargedBuff), StrikeAnyhow(1), StrikeAnyhow(0)), End(0.2f)),
         new("Kamalu_LightningWandLink_Buff01", Always(Recharge), Line(0, PlaceOf(RootChest), CasterGun), Line(1, PlaceOf(RootChest), CasterGun)),
         new("Kamalu_LightningWandLink_Buff02", Either(IsCasterCharged,
@@ -22,6 +22,16 @@ sealed class SparkCues : CueCatalogue
     ];
 
     const int ChargedBuff = 18032;
+
+    /// <summary>Attaches a bolt of lightning to the wand. It ends where the shot does.</summary>
+    static CueStep Bolt(int piece) => new((cue, time) =>
+    {
+        // Length of the bolt at a scale of 1, in units.
+        const float usual = 6;
+        if (cue.Point(Trajectory)?.Placement is { } wand && cue.Piece(piece)?.Placement.Find("Way") is { } way)
+            way.LocalScale = new Vec3(1, 1, Vec3.Distance(wand.Position, cue.Info.TargetPos) / usual);
+        cue.Func.Attach(time, cue.Piece(piece), cue.Point(Trajectory));
+    }, new CuePiece(piece, PieceLook.Flash));
 
     static Vec3? CasterGun(ListedCue cue) => cue.Info.BuffCaster?.Actor.Live()?.GetHangPoint(Trajectory, 0)?.Placement.Position;
 
