@@ -50,6 +50,16 @@ public sealed class FigureMotionTests
         Assert.InRange(least, 0.7f, 1);
     }
 
+    /// <summary>The weapon of a hero who kneels until a team-mate comes lies before them. Held as in a walk, it would stick in the ground.</summary>
+    [Fact]
+    public void AKneelingFigureHoldsItsWeaponLevel()
+    {
+        using var stage = new Stage(mode: LevelMode.Survival);
+        stage.Own.DyingComp!.StartDying(null);
+        stage.Play(15);
+        Assert.InRange(stage.Own.Actor!.Object.Get<FigureMotion>()!.Hands.Forward.Y, -0.3f, 0.3f);
+    }
+
     /// <summary>The weapon stays on its target when a cast ends while the player aims. Without an aim the figure turns back to where it walks, but not at once.</summary>
     [Fact]
     public void AFigureNeverFlipsRound()

@@ -15,9 +15,10 @@ public sealed class Stage : IDisposable
 {
     public const float Frame = 0.0165f;
 
-    public Stage(int hero = 1, int enemy = 4)
+    public Stage(int hero = 1, int enemy = 4, LevelMode mode = LevelMode.Team)
     {
         Match = new Match().Add(hero, 1).Add(enemy, 2);
+        Match.Setup.Mode = mode;
         var camera = new SceneObject("Main Camera") { Tag = CameraView.MainTag };
         camera.Add<CameraView>();
         camera.Placement.Position = new Vec3(0, 15, -13);

@@ -293,7 +293,7 @@ public sealed partial class FigureMotion : SceneComponent, IFlinches, ILogicChar
         float swing = MathF.Sin(phase), rest = 1 - aim;
         Hands.LocalPosition = handsRest + new Vec3(0, Breath(run) * 0.012f - rest * 0.06f + MathF.Abs(swing) * 0.03f * run, -kick * 0.2f);
         Hands.LocalAngles = new Vec3(
-            rest * (20 - run * 8) + kneel * 30 - kick * 16 - animation.Pitch * aim + animation.Arms - refill * (38 + MathF.Sin(ownTime * 26) * 5),
+            rest * (20 - run * 8) - kneel * 60 - kick * 16 - animation.Pitch * aim + animation.Arms - refill * (38 + MathF.Sin(ownTime * 26) * 5),
             -legTurn * 0.25f * aim - rest * (24 + swing * 12 * run) + MathF.Sin(blow * MathF.Tau) * blowSide * Swing,
             animation.Roll + fall * 30 + refill * 30);
     }
