@@ -89,4 +89,25 @@ public sealed class ShotTests
         }
         Assert.InRange(farthest, 2, 3.6f);
     }
+
+    /// <summary>What bursts on a wall splashes and rings on the ground below. Each row is a hero and the slot of a throw.</summary>
+    [Theory]
+    [InlineData(9, 2), InlineData(11, 2), InlineData(12, 2), InlineData(14, 2), InlineData(15, 2), InlineData(16, 3), InlineData(17, 3)]
+    [InlineData(19, 1), InlineData(19, 3), InlineData(25, 3), InlineData(26, 2)]
+    public void PuddlesLieOnTheGround(int hero, int slot)
+    {
+        using var stage = new Stage(hero);
+        SolidBox.Put(new Vec3(0, 2, 2), new Vec3(20, 4, 1));
+        stage.Own.SetFaceDirection(VInt3.forward);
+        stage.Play(4);
+        stage.Match.Press(0, slot, VInt3.forward * 6);
+        float highest = -1;
+        for (int i = 0; i < 15; i++)
+        {
+            stage.Play();
+            foreach (Particles look in World.All<Particles>())
+                if (look is { Object.ActiveInScene: true, Name: "Ring" or "Pool", Count: > 0 }) highest = MathF.Max(highest, look.Placement.Position.Y);
+        }
+        Assert.InRange(highest, 0, 0.2f);
+    }
 }
