@@ -100,23 +100,6 @@ public sealed class RoomTests : LocalLobbyRun
             message.msgID == OpCode.REP_ERROR_CODE_TOC && ProtoUtil.DeserializeProto<error_code_toc>(message).code == (int)Refusal.RoomIsClosed)));
     }
 
-    /// <summary>The requests were sent before the client heard of the match. Their answers made it forget the player's own team.</summary>
-    [Fact]
-    public void PlayersWhoChooseAHeroKeepTheirSeatsInTheRoom()
-    {
-        using var lines = new RUDPListener();
-        _ = new MatchMaker(lines, lobby);
-        using var guest = new ConnectedClient(bert);
-        Ask(ada, OpCode.REQ_CREATE_ROOM_TOS, new create_room_tos { map_id = 1 });
-        Join(bert, ada.Room!.Key);
-        using GameClient connection = Connect(ada);
-        Ask(ada, OpCode.REQ_START_TOURNAMENT_TOS, new start_tournament_tos());
-        Assert.Equal(OpCode.REP_START_CHOOSE_CHARACTER_TOC, guest.Read()[^1].msgID);
-        Ask(bert, OpCode.REQ_CHOOSE_FACTION_TOS, new choose_faction_tos { faction = 1, slot = 2 });
-        Ask(bert, OpCode.REQ_BECOME_AUDIENCE_TOS, new become_audience_tos());
-        Assert.Empty(guest.Read());
-    }
-
     /// <summary>The other clients know the room only from what they are told.</summary>
     [Fact]
     public void ThePlayersOfARoomHearOfEachChange()

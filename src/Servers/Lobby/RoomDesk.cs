@@ -19,13 +19,10 @@ sealed class RoomDesk : Desk
     public RoomDesk(LocalLobby lobby) : base(lobby)
     {
         On<create_room_tos>(OpCode.REQ_CREATE_ROOM_TOS, (player, wish) => Open(player, wish.map_id));
-        On<choose_faction_tos>(OpCode.REQ_CHOOSE_FACTION_TOS, static (player, wish) =>
-        {
-            if (!HasFixedSeat(player)) Sit(player, (wish.faction, wish.slot));
-        });
+        On<choose_faction_tos>(OpCode.REQ_CHOOSE_FACTION_TOS, static (player, wish) => Sit(player, (wish.faction, wish.slot)));
         On<become_audience_tos>(OpCode.REQ_BECOME_AUDIENCE_TOS, static (player, _) =>
         {
-            if (player.Room is not { } room || HasFixedSeat(player)) return;
+            if (player.Room is not { } room) return;
             Stand(player, room);
             room.Match?.Show(player);
         });
@@ -111,12 +108,6 @@ sealed class RoomDesk : Desk
         if (room.Leader == player) answer(room, wish);
         else player.Refuse(Refusal.OnlyTheLeader);
     });
-
-    /// <summary>
-    /// True for a player who chooses a hero or loads a match. A click on another seat that arrives just after the start would only change the client's idea of
-    /// the player's own team.
-    /// </summary>
-    static bool HasFixedSeat(LocalPlayer player) => player.Match is { IsPlayed: false };
 
     static TableMap? MapOf(int id) => TableMapScriptable.Get()?.GetData(id) is { isOpen: true } map ? map : null;
 

@@ -102,6 +102,25 @@ public sealed class RoomMatchPanelTests
         Assert.NotNull(World.Find(Panel + "Seats/All"));
     }
 
+    /// <summary>The answer to a player's last click in the room, or the leader's new map, may arrive together with the question for a hero.</summary>
+    [Fact]
+    public void TheRoomChangesNothingOnceItsPlayersChooseHeroes()
+    {
+        using var client = new ClientRun();
+        client.Enter();
+        client.Until(ClientRun.Home + "Modes/Keys/Room");
+        Util.CallMethod("ProtoConst", "SendCreateRoom", [1]);
+        client.Until(Panel + "Seats/Teams");
+        client.Run.Frames(30);
+        var choice = new start_choose_character_toc { map_id = 1, surplus_time = 20, players = { new pb_choose_character_player { player_id = 1, camp = 2 } } };
+        LocalPlayer player = client.Lobby.Find(1)!;
+        player.Send(OpCode.REP_START_CHOOSE_CHARACTER_TOC, choice);
+        player.Send(OpCode.REP_BECOME_AUDIENCE_TOC, new become_audience_toc { player_id = 1 });
+        player.Send(OpCode.REP_NOTIFY_CHANGE_ROOM_MAP_TOC, new notify_change_room_map_toc { map_id = 4 });
+        client.Until("GuiCamera/SelectHeroPanel/Canvas/Strip/Ready");
+        Assert.Equal((2, 1), (DravNetworkManager.Instance.MainSocketPlayer!.faction, DravNetworkManager.Instance.LevelID));
+    }
+
     [Fact]
     public void TheFirstClickAfterLeavingTheRoomCounts()
     {

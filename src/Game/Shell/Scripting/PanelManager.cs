@@ -47,6 +47,8 @@ public sealed partial class PanelManager : Manager
     {
         if (panelList.Contains(name) && Parent?.Find(name + "Panel") is { } panel)
         {
+            // The panel is destroyed at the end of the frame. It must not handle messages that arrive until then.
+            panel.Object.Active = false;
             panel.Object.Destroy();
             panelList.Remove(name);
         }
