@@ -296,7 +296,7 @@ public sealed class LobbyRewardTests : IDisposable
     [Theory]
     [InlineData(LevelMode.OverThrowBattle, "1 1 2 2 3 3", 2, 5), InlineData(LevelMode.OverThrowBattle, "1 3", 2, -10)]
     [InlineData(LevelMode.Survival, "1 1 1 2 2 2 3 3 3 4 4 4", 7, 0), InlineData(LevelMode.Survival, "1 2 3 4 5 6 7 8 9 10 11 12", 12, 9)]
-    [InlineData(LevelMode.IO, "1 1 2 2", 4, -10)]
+    [InlineData(LevelMode.Survival, "1 2 2", 12, 3), InlineData(LevelMode.IO, "1 1 2 2", 4, -10)]
     public void PointsFallFromTheFirstPlaceToTheLast(LevelMode mode, string camps, int place, int points)
     {
         List<pb_battle_player_result> players = [.. camps.Split(' ').Select(static (camp, i) => new pb_battle_player_result { player_id = Me + i, camp = int.Parse(camp) })];

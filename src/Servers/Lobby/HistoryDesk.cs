@@ -115,8 +115,9 @@ sealed class HistoryDesk : Desk
         int camps = report.Players.DistinctBy(static player => player.camp).Count(), places = report.Mode switch
         {
             LevelMode.IO => report.Players.Count,
-            // Phantoms (simulated players) have places, too.
-            LevelMode.Survival => camps + SurvivalMode.PlacesOf(GameConst.PhantomCount.Whole, hasTeams: camps < report.Players.Count),
+            // Phantoms (simulated players) have places, too: in threes for a player with team-mates.
+            LevelMode.Survival => camps + SurvivalMode.PlacesOf(GameConst.PhantomCount.Whole,
+                hasTeams: report.Players.Count(player => player.camp == report.Own?.camp) > 1),
             _ => camps,
         };
         return report.Place == 0 ? 0 : First - (First - Last) * (Math.Min(report.Place, places) - 1) / Math.Max(1, places - 1);
