@@ -100,6 +100,15 @@ public sealed class HeroTalentTests
         Assert.Equal(100, drop.Amount.ToFloat);
     }
 
+    /// <summary>In survival, a hero can have Bouquet (1611) beside Storm (1610). The second hit in the petals (buff 1699412) then slows more.</summary>
+    [Fact]
+    public void AStormSoaksTheFeetInThePetals()
+    {
+        using Match match = new Match().Add(16, camp: 1, talents: [1610, 1611]).Add(4, camp: 2).Start();
+        for (int i = 0; i < 2; i++) match.Engine.BuffMgr.AddBuff(Heroes.Of(match, 0), Heroes.Of(match, 1), 1699412, 0, false);
+        Assert.NotNull(Heroes.Of(match, 1).FindBuff(1615201));
+    }
+
     /// <summary>A talent makes the Furnace's oil and the Tinker's plates slow more. Their plain slow, which comes as well at times, must not add to that.</summary>
     [Theory]
     [InlineData(5, 509, 2, 0.55)]
