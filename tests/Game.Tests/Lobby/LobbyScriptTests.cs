@@ -696,7 +696,7 @@ public sealed class LobbyScriptTests : IDisposable
         Assert.NotNull(World.Find("GuiCamera/RoomMatchPanel/Canvas/Computers/Add/Focus"));
         // They also lead through the list that a tap has unfolded.
         run.Tap("GuiCamera/RoomMatchPanel/Canvas/Map/Choice");
-        foreach (Key key in new[] { Key.Down, Key.Down }) run.Hit(key);
+        foreach (Key key in new[] { Key.Down, Key.Up, Key.Down }) run.Hit(key);
         DropDown maps = World.Find("GuiCamera/RoomMatchPanel/Canvas/Map/Choice")!.Get<DropDown>()!;
         Assert.NotNull(maps.Placement.Find($"List/View/Options/{maps.Options[1]}/Focus"));
         run.Hit(Key.Enter);

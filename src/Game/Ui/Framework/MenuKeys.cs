@@ -115,9 +115,9 @@ public sealed class MenuKeys : SceneComponent
 
     /// <summary>Returns all elements that the arrow keys can mark. Those of an unfolded list come first, since it covers the others.</summary>
     static IEnumerable<SceneObject> Things() => World.All<Button>().Where(static row => ListOf(row.Object)?.Object.Above<DropDown>() is not null)
-        .Concat<SceneComponent>(World.All<KeyButton>().Where(static key => !key.IsLocked)).Concat(World.All<DropDown>().Where(static list => !list.IsOpen))
+        .Concat<SceneComponent>(World.All<KeyButton>().Where(static key => !key.IsLocked)).Concat(World.All<DropDown>())
         .Concat(World.All<OptionSwitch>()).Concat(World.All<Toggle>()).Concat(World.All<InputField>()).Concat(World.All<SkinShowItem>())
-        .Where(static part => part.Object.ActiveInScene).Select(static part => part.Object);
+        .Select(static part => part.Object).Where(static thing => thing.ActiveInScene && thing.Get<DropDown>() is not { IsOpen: true });
 
     static ScrollView? ListOf(SceneObject thing) => thing.Above<ScrollView>();
 
