@@ -8,8 +8,6 @@ namespace DravGame;
 // What a character does besides walking and casting: items, switches, revival of team-mates, pushes.
 public partial class Character
 {
-    static readonly VFixedPoint endless = VFixedPoint.Create(9999);
-
     Item? pickingItem;
     VFixedPoint pickingLeftSecs, startPickTickTimeStamp;
     Character? revivingTeamPlayer;
@@ -22,8 +20,7 @@ public partial class Character
     public void StartPickItem(Item item)
     {
         pickingItem = item;
-        TurnOnState(CharacterStateType.Crippled, endless);
-        TurnOnState(CharacterStateType.Disarm, endless);
+        Hold(Activity.PickingItem);
         item.StartHold(this);
         pickingLeftSecs = item.Info.CaptureTime;
         startPickTickTimeStamp = Engine.Dt * Engine.Ticks;
@@ -33,33 +30,23 @@ public partial class Character
     public void FinishPickItem(bool isAborted)
     {
         if (pickingItem is not { } item) return;
-        SetFree();
+        SetFree(Activity.PickingItem);
         if (IsMainChar) BattleEvents.FinishPickingItem.Trigger(item, isAborted);
         pickingItem = null;
     }
 
-    /// <summary>
-    /// Lets the character walk and cast again, for instance after it has picked up an item or helped up a team-mate. Stuns by other buffs and pushes last on,
-    /// and a planted hero stays where it stands.
-    /// </summary>
-    public void SetFree()
+    /// <summary>Keeps the character from walking and casting during an activity.</summary>
+    public void Hold(Activity activity)
     {
-        if (!Info.IsFortState) LetWalk();
-        TurnOffState(CharacterStateType.Disarm);
-        SkillComp?.RenewStates(CharacterStateType.Disarm);
+        BuffStates[(int)CharacterStateType.Crippled].Hold(activity);
+        BuffStates[(int)CharacterStateType.Disarm].Hold(activity);
     }
 
-    /// <summary>Lets the character walk again, unless a stun or a push still holds it.</summary>
-    public void LetWalk()
+    /// <summary>Lets the character walk and cast again after an activity, unless something else still keeps it from that.</summary>
+    public void SetFree(Activity activity)
     {
-        VInt3 velocity = Velocity;
-        TurnOffState(CharacterStateType.Crippled);
-        SkillComp?.RenewStates(CharacterStateType.Crippled);
-        // A push keeps its victim from turning and from walking for the same time.
-        if (IsStatsActive(CharacterStateType.CannotRotate))
-            TurnOnState(CharacterStateType.Crippled, BuffStates[(int)CharacterStateType.CannotRotate].GetTimeLeft());
-        // The state stops whoever gets it, and would end the push.
-        Velocity = velocity;
+        BuffStates[(int)CharacterStateType.Crippled].Release(activity);
+        BuffStates[(int)CharacterStateType.Disarm].Release(activity);
     }
 
     public float GetPickingPercent()

@@ -19,7 +19,12 @@ public partial class Character
 
     public void TurnOffAllStates()
     {
-        for (int i = 0; activeStates >> i != 0; i++) TurnOffState((CharacterStateType)i);
+        for (int i = 0; activeStates >> i != 0; i++)
+        {
+            if (!IsStatsActive((CharacterStateType)i)) continue;
+            BuffStates[i].Release(~Activity.None);
+            TurnOffState((CharacterStateType)i);
+        }
     }
 
     /// <summary>Records that a state has turned on or off. Called by the states.</summary>

@@ -15,11 +15,6 @@ public sealed class DyingComponent : CharComponent
 
     static readonly VFixedPoint None = VFixedPoint.Create(-1);
 
-    /// <summary>
-    /// Longest time in seconds for which a team-mate who revives a hero can neither walk nor cast. The end of the revival frees them earlier.
-    /// </summary>
-    static readonly VFixedPoint ReviverHeldTime = VFixedPoint.Create(9999);
-
     readonly int dyingBuffID = GameConst.DyingBuffId.Whole;
 
     VFixedPoint dyingTotalSecs, dyingLeftSecs = None, revivingTotalSecs, revivingStartTick = None;
@@ -109,8 +104,7 @@ public sealed class DyingComponent : CharComponent
             : VFixedPoint.MaxValue;
         reviveMePlayer = teamPlayer;
         revivedCount++;
-        teamPlayer.TurnOnState(CharacterStateType.Crippled, ReviverHeldTime);
-        teamPlayer.TurnOnState(CharacterStateType.Disarm, ReviverHeldTime);
+        teamPlayer.Hold(Activity.HelpingUp);
         Owner.Actor.CallSafely(static actor => actor.OnStartReviving());
     }
 
@@ -132,7 +126,7 @@ public sealed class DyingComponent : CharComponent
 
     void ResetReviveInfo()
     {
-        if (reviveMePlayer is { Alive: true, IsDying: false } reviver) reviver.SetFree();
+        reviveMePlayer?.SetFree(Activity.HelpingUp);
         reviveMePlayer = null;
         revivingStartTick = None;
     }

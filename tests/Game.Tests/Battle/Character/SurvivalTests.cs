@@ -235,6 +235,30 @@ public sealed class SurvivalTests : IDisposable
         Assert.Equal((false, 2.3f, 0), (hero.IsPickingItem, MathF.Round(way.X, 1), MathF.Round(way.Z, 1)));
     }
 
+    /// <summary>The end of a pull must not arm a helper, nor the end of the help a hero who has slipped on a banana peel, which disarms without a buff.</summary>
+    [Fact]
+    public void AHelperIsDisarmedByWhateverLastsLongest()
+    {
+        const int pull = 1099411;
+        using Match match = WithFriendAndEnemy(1);
+        (Character helper, Character enemy) = (Heroes.Of(match, 0), Heroes.Of(match, 2));
+        Heroes.Of(match, 1).DyingComp!.IsDying = true;
+        match.Command(0, FrameCommands.ReviveTeamPlayer(1));
+        match.Step();
+        match.Engine.BuffMgr.AddBuff(enemy, helper, pull, 0, false);
+        match.Step(15);
+        Assert.Equal((true, false, true), Now());
+        helper.TurnOnState(CharacterStateType.Disarm, VFixedPoint.One);
+        match.Command(0, FrameCommands.StopReviveTeamPlayer());
+        match.Step();
+        Assert.Equal((false, false, true), Now());
+        match.Step(15);
+        Assert.Equal((false, false, false), Now());
+
+        (bool, bool, bool) Now() =>
+            (helper.IsRevivingTeamPlayer, helper.IsStatsActive(CharacterStateType.WildMove), helper.IsStatsActive(CharacterStateType.Disarm));
+    }
+
     /// <summary>A planted hero can still use his skills when he is stunned, and give up the stance.</summary>
     [Fact]
     public void AStunLastsLongerThanAStance()

@@ -8,6 +8,8 @@ sealed class StanceBuffs : BuffFamily
 {
     static readonly VFixedPoint endless = VFixedPoint.Create(9999), arc = VFixedPoint.Create(0.65f) * FMath.Pi;
 
+    static readonly CharacterStateType[] tied = [CharacterStateType.Crippled, CharacterStateType.CannotRotate, CharacterStateType.Disarm];
+
     protected override Dictionary<string, Func<BaseBuffScript>> Scripts => new()
     {
         ["FortTransStateBuff"] = static () => new HookScript { Begin = Plant, End = Uproot },
@@ -15,9 +17,8 @@ sealed class StanceBuffs : BuffFamily
         {
             // The buff's states also end by themselves, but a push holds its victim until it is over.
             if (buff.Target.IsStatsActive(CharacterStateType.Push)) return;
-            buff.Target.TurnOffState(CharacterStateType.CannotRotate);
-            buff.Target.SkillComp?.RenewStates(CharacterStateType.CannotRotate);
-            if (!IsBusy(buff.Target)) buff.Target.SetFree();
+            foreach (CharacterStateType state in tied) buff.Target.TurnOffState(state);
+            buff.Target.SkillComp?.RenewStates(tied);
         }),
         ["football_DashBuff"] = static () => new football_DashBuff(),
         ["football_testBuff"] = Started(ChangeSkills),
@@ -28,7 +29,7 @@ sealed class StanceBuffs : BuffFamily
     {
         Character carrier = buff.Target;
         carrier.AnimComp.CallSafely(static model => model.SetTransformed(true));
-        carrier.TurnOnState(CharacterStateType.Crippled, endless);
+        carrier.BuffStates[(int)CharacterStateType.Crippled].Hold(Activity.Planted);
         carrier.TurnOnState(CharacterStateType.Tumbler, endless);
         carrier.LockCharacterDirection(Character.MainSkillSlot, carrier.SkillCastDir, arc);
         carrier.SetFaceDirection(carrier.SkillCastDir);
@@ -38,15 +39,12 @@ sealed class StanceBuffs : BuffFamily
     static void Uproot(BaseBuffScript buff)
     {
         Character carrier = buff.Target;
-        if (!IsBusy(carrier)) carrier.LetWalk();
+        carrier.BuffStates[(int)CharacterStateType.Crippled].Release(Activity.Planted);
         carrier.TurnOffState(CharacterStateType.Tumbler);
         carrier.UnlockCharacterDirection();
         carrier.AnimComp.CallSafely(static model => model.SetTransformed(false));
         SetFortState(buff, false);
     }
-
-    /// <summary>True while the character picks up an item or helps a team-mate up. It stays where it is until that ends.</summary>
-    static bool IsBusy(Character character) => character.IsPickingItem || character.IsRevivingTeamPlayer;
 
     static void SetFortState(BaseBuffScript buff, bool isPlanted)
     {

@@ -19,6 +19,8 @@ public class CharacterState
     VFixedPoint internalTime;
     /// <summary>Seconds that the character's state lasts in all; -1 for unlimited.</summary>
     VFixedPoint duration;
+    /// <summary>Activities that keep the state on, also when its time is over.</summary>
+    Activity holds;
 
     public Character Owner { get; private set; } = null!;
     public CharacterStateType Type { get; private set; }
@@ -46,18 +48,37 @@ public class CharacterState
         if (!IsActive) StateOnEnter();
     }
 
+    /// <summary>Turns the state off, or lets it last only as long as the activities that hold it.</summary>
     public virtual void TurnOffState()
     {
-        if (IsActive) StateOffEnter();
+        if (holds != Activity.None) duration = internalTime;
+        else if (IsActive) StateOffEnter();
+    }
+
+    /// <summary>Keeps the state on during an activity. Whatever else turns the state on or off meanwhile counts when that ends.</summary>
+    public void Hold(Activity activity)
+    {
+        holds |= activity;
+        TurnOnState(VFixedPoint.Zero);
+    }
+
+    /// <summary>Ends what <see cref="Hold"/> has begun. The state stays on for the rest of its time.</summary>
+    public void Release(Activity activity)
+    {
+        holds &= ~activity;
+        if (IsOver) TurnOffState();
     }
 
     public void Update(VFixedPoint dt)
     {
         if (!IsActive) return;
         internalTime += dt;
-        if (!IsInfinite(duration) && internalTime >= duration) TurnOffState();
+        if (IsOver) TurnOffState();
         else OnUpdate(dt);
     }
+
+    /// <summary>True when the time is over and no activity holds the state.</summary>
+    bool IsOver => holds == Activity.None && !IsInfinite(duration) && internalTime >= duration;
 
     /// <summary>Returns the seconds until the state ends; -1 when the state is off or unlimited.</summary>
     public VFixedPoint GetTimeLeft() =>
