@@ -418,8 +418,10 @@ public sealed class LocalLobbyTests : LocalLobbyRun
 
         // Nor does a name look like another's, and one that cannot be seen changes nothing.
         Ask(bert, OpCode.REQ_MODIFY_PLAYER_NAME_TOS, new modify_player_name_tos { name = "A\u200Bda\uFE0F" });
-        Ask(cleo, OpCode.REQ_MODIFY_PLAYER_NAME_TOS, new modify_player_name_tos { name = "\u3164\u2800" });
+        Ask(cleo, OpCode.REQ_MODIFY_PLAYER_NAME_TOS, new modify_player_name_tos { name = "\u3164\u2800\U000E0041" });
         Assert.Equal(("Ada 2", "ada 3"), (bert.Name, cleo.Name));
+        Ask(cleo, OpCode.REQ_MODIFY_PLAYER_NAME_TOS, new modify_player_name_tos { name = "Ada\u00A02\U000E0041" });
+        Assert.Equal("Ada 2 2", cleo.Name);
 
         // Players are found by names that have such signs from earlier on.
         cleo.Record.Name = "Cleo\u2764\uFE0F";
