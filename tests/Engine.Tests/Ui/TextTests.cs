@@ -46,6 +46,8 @@ public class TextTests
         Assert.Equal(0, text.BoxOf(5).Width);
         // The sign that asks for a coloured heart is invisible.
         Assert.Equal(WidthOf("❤"), WidthOf("❤\uFE0F"));
+        // So is the one that keeps a player's angle bracket from beginning a tag.
+        Assert.Equal(WidthOf("<") + WidthOf("b>"), WidthOf("<\u200Bb>"), 1f);
         Assert.Equal(text.BoxOf(0).MaxX, text.BoxOf("a<color='#9ed7ff'>".Length).X, 0.01f);
         Assert.True(text.BoxOf(0).Height > 1.9f * Make("a", 100).BoxOf(0).Height);
     }

@@ -89,8 +89,8 @@ public static partial class DravUIUtility
         else if (go!.Get<Text>() is { } label) label.Content = text;
     }
 
-    /// <summary>Replaces the angle brackets in a player's text by similar characters, so that they do not act as markup.</summary>
-    public static string Plain(string text) => text.Replace('<', '‹').Replace('>', '›');
+    /// <summary>Keeps a player's text from acting as markup, by an invisible character after each angle bracket that could begin a tag.</summary>
+    public static string Plain(string text) => text.Replace("<", "<\u200B");
 
     /// <summary>Shortens a text to a number of characters. The last one is an ellipsis if something was cut.</summary>
     public static string Shortened(string text, int letters)

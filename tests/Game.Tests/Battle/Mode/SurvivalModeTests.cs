@@ -183,7 +183,7 @@ public sealed class SurvivalModeTests : IDisposable
     /// fallen has no name to tell. Names never act as markup. Heroes who fall later do not change the reason.
     /// </summary>
     [Theory]
-    [InlineData(CharacterType.Player, 20, 5, ResultReason.TakenOut, "‹b›Ada took you out")]
+    [InlineData(CharacterType.Player, 20, 5, ResultReason.TakenOut, "<\u200Bb>Ada took you out")]
     [InlineData(CharacterType.Summon, 20, 5, ResultReason.NotHelpedUp, "Nobody helped you up in time")]
     [InlineData(null, 42.75f, 42.75f, ResultReason.StayedInHall, "You stayed in the hall too long")]
     public void AFallenPlayerReadsTheReason(CharacterType? killer, float x, float z, ResultReason reason, string text)

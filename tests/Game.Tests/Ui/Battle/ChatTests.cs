@@ -109,7 +109,7 @@ public sealed class ChatTests
         Hear(players.First(player => player.Camp != players[0].Camp).PlayerID, "2:from them");
         Hear(players[0].PlayerID, "1:999");
         Text[] shown = [.. World.Find(Panel + "Said")!.AllBelow<Text>().Where(static text => text.Object.ActiveInScene)];
-        Assert.EndsWith(" : I go ‹b›left", Assert.Single(shown).Content);
+        Assert.EndsWith(" : I go <\u200Bb>left", Assert.Single(shown).Content);
 
         Hear(players[0].PlayerID, "2:" + string.Concat(Enumerable.Repeat("We wait ", 8)));
         Text line = World.Find(Panel + "Said")!.AllBelow<Text>().Single(static text => text.Content.EndsWith("We wait "));
