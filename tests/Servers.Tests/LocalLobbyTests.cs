@@ -150,6 +150,19 @@ public sealed class LocalLobbyTests : LocalLobbyRun
             Ask(player, OpCode.REQ_INVITE_FRIEND_JOIN_TEAM_TOS, new invite_friend_join_team_tos { player_id = friend.Id });
     }
 
+    /// <summary>The second press on an invitation can arrive when all others have just left the team.</summary>
+    [Fact]
+    public void ATeamNoLongerExistsForItsLastMember()
+    {
+        Ask(ada, OpCode.REQ_CREATE_TEAM_TOS, new create_team_tos());
+        string key = ada.Team!.Key;
+        Join(bert, key);
+        Ask(ada, OpCode.REQ_LEAVE_TEAM_TOS, new leave_team_tos());
+        using var client = new ConnectedClient(bert);
+        Join(bert, key);
+        Assert.Equal(OpCode.REP_ERROR_CODE_TOC, Assert.Single(client.Read()).msgID);
+    }
+
     /// <summary>The client offers an invitation to friends whom the server lets it invite.</summary>
     [Fact]
     public void FriendsSeeWhatAPlayerIsDoing()

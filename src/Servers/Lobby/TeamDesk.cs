@@ -91,17 +91,19 @@ sealed class TeamDesk : Desk
     /// <summary>Adds the player to the team or the room that has this key.</summary>
     void Join(LocalPlayer player, string key)
     {
+        LocalTeam? team = teams.GetValueOrDefault(key);
+        // A team is not shown to its only member, whose request may have been sent before the others left.
+        if (team == player.Team && player.Company is null) team = null;
         // Two players who accept the invitations of each other at the same time are in one team already.
-        bool isGone = key.Length == LettersOfKey && !teams.ContainsKey(key);
-        if (player.Team is { } own && (own.Key == key || isGone && own == player.Company))
-            player.Send(OpCode.REP_JOIN_TEAM_TOC, new join_team_toc { team_info = own.Info });
+        bool isGone = key.Length == LettersOfKey && team is null;
+        if (player.Company is { } own && (own == team || isGone)) player.Send(OpCode.REP_JOIN_TEAM_TOC, new join_team_toc { team_info = own.Info });
         else if (!player.IsFree && player.Room?.Key != key) player.Refuse(Refusal.Busy);
         else if (unknown.Of(player) >= MostUnknown) player.Refuse(Refusal.TooManyCodes);
         else if (rooms.TryJoin(player, key)) return;
-        else if (!teams.TryGetValue(key, out LocalTeam? team))
+        else if (team is null)
         {
             unknown.Add(player);
-            player.Refuse(key.Length == LettersOfKey ? Refusal.TeamIsGone : Refusal.NoSuchCode);
+            player.Refuse(isGone ? Refusal.TeamIsGone : Refusal.NoSuchCode);
         }
         else if (team.SentOut.Contains(player)) player.Refuse(Refusal.SentOutOfTheTeam);
         else if (team.Leader.Match is not null) player.Refuse(Refusal.TeamIsPlaying);
