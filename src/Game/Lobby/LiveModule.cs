@@ -138,6 +138,14 @@ public sealed class LiveModule : Singleton<LiveModule>
         Reset();
     }
 
+    /// <summary>
+    /// Called when the player has come to the lobby. Stops watching at the server too if the match was left by another way than <see cref="QuitLive"/>.
+    /// </summary>
+    internal void OnLobby()
+    {
+        if (isInLive) GiveWay();
+    }
+
     /// <summary>Forgets the watched match at the log-out.</summary>
     public void Reset()
     {

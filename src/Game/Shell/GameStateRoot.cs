@@ -36,7 +36,11 @@ public sealed class LoginGameState() : Proc(E_ProcType.PROC_GAME);
 
 public sealed class LobbyState() : Proc(E_ProcType.PROC_GAME)
 {
-    public override void Begin() => DravUIManager.Instance.Init();
+    public override void Begin()
+    {
+        LiveModule.Instance.OnLobby();
+        DravUIManager.Instance.Init();
+    }
 }
 
 public sealed class HeroSelectState() : Proc(E_ProcType.PROC_GAME);

@@ -68,6 +68,20 @@ public class LateViewerTests
         Assert.False(LiveModule.Instance.IsWatching);
     }
 
+    /// <summary>The server would keep the player as a viewer, whom friends cannot invite.</summary>
+    [Fact]
+    public void AViewerWhoComesToTheLobbyByAnotherWayLeavesTheMatch()
+    {
+        using var client = new ClientRun();
+        Watch(client);
+        client.Until(static () => BattleEngine.Current is { State: not BattleEngine.EState.Stop }, "the match");
+        var server = new GameServer();
+        NetManager.Instance.tcp = server;
+        SettlementSystem.Instance.OnLeaveBattle(new leave_battle_toc());
+        client.Until(static () => GameStateRoot.Instance.CurrentState == GameStateRoot.LobbyState, "the lobby");
+        Assert.Single(server.Wishes<leave_watch_tos>(OpCode.REQ_LEAVE_WATCH_TOS));
+    }
+
     /// <summary>A viewer accepts the invitation to a room whose match is running.</summary>
     [Fact]
     public void TheNextMatchToWatchBeginsWhenTheFormerOneIsLeft()
