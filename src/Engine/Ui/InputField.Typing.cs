@@ -78,6 +78,8 @@ public partial class InputField
         string pasted = Loop.BackEnd.Clipboard;
         // In a single line, a blank keeps the words of different lines apart.
         if (!HasLines) pasted = pasted.Trim('\r', '\n', '\t').Replace('\n', ' ').Replace('\t', ' ');
+        // A blank that was copied with a code would take the room of the code's last character.
+        if (!HasLines && Math.Min(caret, mark) == 0) pasted = pasted.TrimStart();
         foreach (char letter in pasted) Type(letter);
     }
 

@@ -189,6 +189,19 @@ public class WidgetTests
     }
 
     [Fact]
+    public void ABlankPastedBeforeACodeTakesNoRoom()
+    {
+        using var run = Start();
+        var field = Get<InputField>("Buttons/Name");
+        field.Limit = 6;
+        run.Tap("Widgets/Buttons/Name");
+        Loop.BackEnd.Ask(new HostRequest(HostWish.Clipboard, " ABC"));
+        run.Hold(1, Key.Control, Key.V);
+        run.Hold(1, Key.Control, Key.V);
+        Assert.Equal("ABC AB", field.Content);
+    }
+
+    [Fact]
     public void WordsAreTakenWithControlAndByADoubleClick()
     {
         using var run = Start();
