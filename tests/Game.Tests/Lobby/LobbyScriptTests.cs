@@ -795,6 +795,14 @@ public sealed class LobbyScriptTests : IDisposable
     }
 
     [Fact]
+    public void TheArrowsBesideTheListOfHeroesClick()
+    {
+        Open("SelectHeroCtrl");
+        run.Tap("GuiCamera/SelectHeroPanel/Canvas/Strip/Behind");
+        Assert.Single(run.Sounds, static sound => sound is { Path: SoundAdaptor.ClickSoundPath, Action: "start" });
+    }
+
+    [Fact]
     public void TheHeroWearsItsSkinInAMatchForBeginners()
     {
         const int Harvest = 101;

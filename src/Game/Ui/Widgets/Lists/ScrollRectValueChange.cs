@@ -1,4 +1,5 @@
 using Engine.Ui;
+using Wendar;
 
 namespace DravGame;
 
@@ -7,6 +8,8 @@ public sealed class ScrollRectValueChange : SceneComponent
 {
     public ScrollView? _scrollRect;
     public bool IsRight;
+
+    public override void OnFirstFrame() => SoundAdaptor.LetKeysClick(Object);
 
     public void ValueChange()
     {
