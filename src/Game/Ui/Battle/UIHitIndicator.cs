@@ -1,4 +1,5 @@
 using System;
+using Engine.Sounds;
 using Engine.Ui;
 
 namespace DravGame;
@@ -14,6 +15,8 @@ public sealed class UIHitIndicator : PoolCtrl
     {
         base.Initialize();
         elapsedTime = 0;
+        // Not played by the emitter itself: it wakes already when the pool creates it, and the sound cannot start again so soon.
+        Object.Get<SoundEmitter>()?.Play();
     }
 
     /// <param name="dir">Direction to the attacker on the screen.</param>

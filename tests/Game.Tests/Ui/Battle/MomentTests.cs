@@ -20,6 +20,8 @@ public class MomentTests
         BattleEvents.EnterOverTime.Trigger();
         arena.Run.Frames(10);
         Assert.Equal([1, 1, 1, 1], Heard("Sounds/Hurt", "UI/UltimateReady", "UI/ExtraTime", "BGM/BGM_Countingdown"));
+        int[] hurt = [.. arena.Run.Sounds.Where(static sound => sound.Path == "event:/Sounds/Hurt").Select(static sound => sound.Frame)];
+        Assert.True(hurt[1] - hurt[0] > 1, "The sound of the first hit was cut off at once");
 
         // A match that is wound forward past its important moments plays none of their sounds.
         Lockstep.Instance.CreateServer(LevelType.Watching);
