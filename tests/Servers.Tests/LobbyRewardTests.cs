@@ -251,6 +251,17 @@ public sealed class LobbyRewardTests : IDisposable
         Assert.Equal((15, 2), (Record.Hints.Single().Key, Record.Hints.Single().Value));
     }
 
+    /// <summary>The levels need 60, 80 and 100 experience, and each brings two tickets.</summary>
+    [Theory]
+    [InlineData(59, 1, 59, 0), InlineData(60, 2, 0, 2), InlineData(241, 4, 1, 6)]
+    public void EachNewLevelIsRewarded(int exp, int level, int left, int tickets)
+    {
+        // The only match that brings no experience of its own is one that is over at once in survival.
+        Record.Exp = exp;
+        lobby.End(lobby.Enter(Me), new MatchReport(lobby.Enter(Me), null, TableMapScriptable.Get()!.GetData(7)!, []) { Mode = LevelMode.Survival, Place = 9 });
+        Assert.Equal((level, left, tickets), (Record.Level, Record.Exp, Record.Tickets));
+    }
+
     [Fact]
     public void AchievementsAreReachedOnce()
     {
@@ -313,10 +324,15 @@ public sealed class LobbyRewardTests : IDisposable
         lobby.End(lobby.Enter(Me), new MatchReport(lobby.Enter(Me), null, TableMapScriptable.Get()!.GetData(1)!, [own]) { Mode = LevelMode.Team, Place = 1 });
         Assert.Equal(Enumerable.Range(1, 8), Record.Heroes.Single().medal_list.Select(static medal => medal.medal));
 
+        var rival = new pb_battle_player_result { index = 1, name = "", k = 9, a = 9, damage = 9, injury = 9, cure = 9, map_score = 9, legendary_kill = 9 };
+        lobby.End(lobby.Enter(Me), new MatchReport(lobby.Enter(Me), null, TableMapScriptable.Get()!.GetData(1)!, [own, rival]) { Mode = LevelMode.Team, Place = 2 });
+        // Only the last medal is for everybody who has earned it.
+        Assert.Equal([1, 1, 1, 1, 1, 1, 1, 2], Record.Heroes.Single().medal_list.Select(static medal => medal.count));
+
         // The others play on after a defeat in survival or when the player has left growth, so it is not known yet who was the best.
         lobby.End(lobby.Enter(Me), new MatchReport(lobby.Enter(Me), null, TableMapScriptable.Get()!.GetData(7)!, [own]) { Mode = LevelMode.Survival, Place = 9 });
         lobby.End(lobby.Enter(Me), new MatchReport(lobby.Enter(Me), null, TableMapScriptable.Get()!.GetData(3)!, [own]) { Mode = LevelMode.IO, IsFinished = false });
-        Assert.Equal([0, 0, 1], Record.Matches.Select(static match => match.best_express.mvp.Count));
+        Assert.Equal([0, 0, 1], Record.Matches.Take(3).Select(static match => match.best_express.mvp.Count));
     }
 
     /// <summary>The client chooses the best player of a recording in the same way.</summary>

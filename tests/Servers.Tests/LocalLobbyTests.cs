@@ -23,6 +23,8 @@ public sealed class LocalLobbyTests : LocalLobbyRun
     public void FriendshipNeedsTheConsentOfBothPlayersAndEndsWithEither()
     {
         Ask(ada, OpCode.REQ_REPLY_FRIEND_REQUEST_TOS, new reply_friend_request_tos { player_id = 2, is_agree = true });
+        Ask(bert, OpCode.REQ_REQUEST_ADD_FRIEND_TOS, new request_add_friend_tos { player_id = 1 });
+        Ask(ada, OpCode.REQ_REPLY_FRIEND_REQUEST_TOS, new reply_friend_request_tos { player_id = 2, is_agree = false });
         Assert.Empty(ada.Record.Friends);
         Befriend(ada, bert);
         lobby.Close();
@@ -72,6 +74,8 @@ public sealed class LocalLobbyTests : LocalLobbyRun
         bert.Record.Level++;
         lobby.Update(1);
         Assert.Equal([OpCode.REP_GET_FRIEND_LIST_TOC, OpCode.REP_ADD_FRIEND_TOC], connection.Read().Select(static message => message.msgID));
+        Ask(bert, OpCode.REQ_DEL_FRIEND_TOS, new del_friend_tos { friend_id = 1 });
+        Assert.Equal(OpCode.REP_DEL_FRIEND_TOC, Assert.Single(connection.Read()).msgID);
     }
 
     [Fact]
@@ -229,6 +233,24 @@ public sealed class LocalLobbyTests : LocalLobbyRun
         Assert.Equal((cleo, null), (cleo.Team!.Leader, ada.Team));
     }
 
+    /// <summary>The other clients know the team only from what they are told.</summary>
+    [Fact]
+    public void ThePlayersOfATeamHearOfEachChange()
+    {
+        using ConnectedClient leader = new(ada), removed = new(bert);
+        Ask(ada, OpCode.REQ_CREATE_TEAM_TOS, new create_team_tos());
+        foreach (LocalPlayer player in new[] { bert, cleo }) Join(player, ada.Team!.Key);
+        Ask(ada, OpCode.REQ_REMOVE_TEAM_MEMBER_TOS, new remove_team_member_tos { player_id = 2 });
+        Ask(cleo, OpCode.REQ_LEAVE_TEAM_TOS, new leave_team_tos());
+        Assert.Equal(
+        [
+            OpCode.REP_CREATE_TEAM_TOC, OpCode.REP_CREATE_TEAM_TOC, OpCode.REP_NOTIFY_JOIN_TEAM_TOC, OpCode.REP_NOTIFY_JOIN_TEAM_TOC,
+            OpCode.REP_NOTIFY_LEAVE_TEAM_TOC, OpCode.REP_REMOVE_TEAM_MEMBER_TOC, OpCode.REP_NOTIFY_LEAVE_TEAM_TOC, OpCode.REP_LEAVE_TEAM_TOC,
+        ], leader.Read().Select(static message => message.msgID));
+        Assert.Equal([OpCode.REP_JOIN_TEAM_TOC, OpCode.REP_NOTIFY_JOIN_TEAM_TOC, OpCode.REP_LEAVE_TEAM_TOC, OpCode.REP_ERROR_CODE_TOC],
+            removed.Read().Select(static message => message.msgID));
+    }
+
     [Fact]
     public void ForgedRequestsChangeNothing()
     {
@@ -253,6 +275,7 @@ public sealed class LocalLobbyTests : LocalLobbyRun
             (OpCode.REQ_FINISH_NEWPLAYER_TEACHING_TOS, new finish_newplayer_teaching_tos { teach_id = 1 }),
             (OpCode.REQ_CLIENT_AUTHORITY_TOS, new client_authority_tos { type = (int)Feat.HeroLearned, args = { 1 } }),
             (OpCode.REQ_SELECT_CHARACTER_SKIN_TOS, new select_character_skin_tos { character_id = 1, skin_id = 101 }),
+            (OpCode.REQ_SAVE_TALENT_SHEET_TOS, new save_talent_sheet_tos { character_id = 99, index = 1, name = "", talent = new() }),
             (OpCode.REQ_SET_FRIEND_NICKNAME_TOS, new set_friend_nickname_tos { friend_id = 2, nickname = "mine" }),
             (OpCode.REQ_REPLY_FRIEND_REQUEST_TOS, new reply_friend_request_tos { player_id = 2, is_agree = true }),
             (OpCode.REQ_INVITE_FRIEND_JOIN_TEAM_TOS, new invite_friend_join_team_tos { player_id = 2 }),
@@ -292,6 +315,57 @@ public sealed class LocalLobbyTests : LocalLobbyRun
             for (int i = 0; i < 2; i++)
                 if (!lobby.Handle(ada, Said(code, wish))) maker.Handle(ada, Said(code, wish));
             Assert.True(connection.Read().Count == 2, $"{code} has no answer");
+        }
+    }
+
+    /// <summary>The client shows a change only when it gets the answer. What is not saved is lost when the servers stop.</summary>
+    [Fact]
+    public void ARequestIsAnsweredAndItsChangesAreSaved()
+    {
+        using var connection = new ConnectedClient(ada);
+        Befriend(ada, bert);
+        Ask(cleo, OpCode.REQ_REQUEST_ADD_FRIEND_TOS, new request_add_friend_tos { player_id = 1 });
+        Ask(bert, OpCode.REQ_GET_RECRUITER_CODE_TOS, new get_recruiter_code_tos());
+        Ask(ada, OpCode.REQ_GET_TASK_LIST_TOS, new get_task_list_tos());
+        ada.Record.Items.AddRange([new pb_item { id = 302, stack = 1 }, new pb_item { id = 311, stack = 1 }]);
+        (ada.Record.Gold, ada.Record.Achievements[1]) = (5000, 1);
+        foreach (var (code, wish) in new (OpCode, object)[]
+        {
+            (OpCode.REQ_MODIFY_PLAYER_NAME_TOS, new modify_player_name_tos { name = "Ada" }),
+            (OpCode.REQ_MODIFY_FACELOOK_TOS, new modify_facelook_tos { facelook = ada.Record.Face % 12 + 1 }),
+            (OpCode.REQ_SET_GAM_FLAG_TOS, new set_gam_flag_tos { flag = 2 }),
+            (OpCode.REQ_UPDATE_STAGE_TOS, new update_stage_tos { stage = 3 }),
+            (OpCode.REQ_MODIFY_SHOW_ACHIEVEMENT_IDS_TOS, new modify_show_achievement_ids_tos { show_achievement_ids = { 1 } }),
+            (OpCode.REQ_SAVE_TALENT_SHEET_TOS, new save_talent_sheet_tos { character_id = 1, index = 1, name = "Fast", talent = new() }),
+            (OpCode.REQ_REFRESH_RANDOM_TASK_TOS, new refresh_random_task_tos { task_id = ada.Record.DailyTasks.Keys.First() }),
+            (OpCode.REQ_BUY_COMMODITY_TOS, new buy_commodity_tos { store_type = 1, commodity_id = 2, currency_type = 1 }),
+            (OpCode.REQ_USE_ITEM_TOS, new use_item_tos { item_id = 302, num = 1 }),
+            (OpCode.REQ_SELL_ITEM_TOS, new sell_item_tos { item_id = 311, num = 1 }),
+            (OpCode.REQ_CLAIM_TIMER_BONUS_TOS, new claim_timer_bonus_tos { timer_bonus_type = 1 }),
+            (OpCode.REQ_CLAIM_SIGN_REWARD_TOS, new claim_sign_reward_tos()),
+            (OpCode.REQ_GET_RECRUITER_CODE_TOS, new get_recruiter_code_tos()),
+            (OpCode.REQ_ACCEPT_RECRUIT_TOS, new accept_recruit_tos { recruit_code = bert.Record.RecruitCode }),
+            (OpCode.REQ_READ_MAIL_TOS, new read_mail_tos { mail_id = 1 }),
+            (OpCode.REQ_GET_MAIL_ATTACHMENT_TOS, new get_mail_attachment_tos { mail_id = 1 }),
+            (OpCode.REQ_DEL_MAIL_TOS, new del_mail_tos { mail_id = 1 }),
+            (OpCode.REQ_REPLY_FRIEND_REQUEST_TOS, new reply_friend_request_tos { player_id = 3, is_agree = true }),
+            (OpCode.REQ_SET_FRIEND_NICKNAME_TOS, new set_friend_nickname_tos { friend_id = 2, nickname = "Bertie" }),
+            (OpCode.REQ_DEL_FRIEND_TOS, new del_friend_tos { friend_id = 2 }),
+            (OpCode.REQ_ADD_BLACKLIST_TOS, new add_blacklist_tos { player_id = 2 }),
+            (OpCode.REQ_DEL_BLACKLIST_TOS, new del_blacklist_tos { player_id = 2 }),
+            (OpCode.REQ_ADD_SCREEN_TOS, new add_screen_tos { player_id = 2 }),
+            (OpCode.REQ_DEL_SCREEN_TOS, new del_screen_tos { player_id = 2 }),
+        })
+        {
+            lobby.Close();
+            string before = ada.Record.ToText();
+            connection.Read();
+            Ask(ada, code, wish);
+            OpCode answer = Enum.Parse<OpCode>($"{code}".Replace("REQ_", "REP_").Replace("_TOS", "_TOC"));
+            Assert.True(connection.Read().Exists(message => message.msgID == answer), $"{code} is not answered");
+            lobby.Close();
+            string after = new LocalLobby(folder).Find(1)!.Record.ToText();
+            Assert.True(after != before && after == ada.Record.ToText(), $"{code} is not saved: {after}");
         }
     }
 

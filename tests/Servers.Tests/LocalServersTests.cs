@@ -61,6 +61,7 @@ public sealed class LocalServersTests : IDisposable
         // A second window with the same player is refused.
         await Assert.ThrowsAsync<HttpRequestException>(() => Open(port, window));
         WindowLease seat = gateway.Find($"{window.Id}", token)!;
+        Assert.Null(gateway.Find($"{window.Id}", token[1..]));
         PlayerRecord record = lobby.Enter(window.Id, seat).Record;
         int gold = record.Gold;
         (record.Name, record.Gold) = ("Lily", gold + earned);

@@ -78,6 +78,34 @@ public sealed class MatchMakerTests : LocalLobbyRun
     }
 
     [Fact]
+    public void APlayerWhoLeavesAMatchIsInNoneAndTheOthersPlayOn()
+    {
+        using var lines = new RUDPListener();
+        using GameClient one = Connect(ada), other = Connect(bert);
+        var maker = new MatchMaker(lines, lobby);
+        Ask(ada, OpCode.REQ_CREATE_ROOM_TOS, new create_room_tos { map_id = 1 });
+        Join(bert, ada.Room!.Key);
+        Ask(ada, OpCode.REQ_START_TOURNAMENT_TOS, new start_tournament_tos());
+        while (!ada.Match!.HasBegun) maker.Update(10);
+        maker.Handle(ada, Said(OpCode.REQ_LEAVE_BATTLE_TOS, new leave_battle_tos()));
+        Assert.Equal((null, true), (ada.Match, bert.Match!.HasBegun));
+    }
+
+    [Fact]
+    public void ATeamStopsSearchingWhenAMemberLeavesIt()
+    {
+        using var lines = new RUDPListener();
+        using GameClient one = Connect(ada), other = Connect(bert), third = Connect(cleo);
+        var maker = new MatchMaker(lines, lobby);
+        Ask(ada, OpCode.REQ_CREATE_TEAM_TOS, new create_team_tos());
+        Join(bert, ada.Team!.Key);
+        foreach (LocalPlayer player in new[] { ada, cleo }) maker.Handle(player, Said(OpCode.REQ_START_MATCH_TOS, new start_match_tos { flag = 1 }));
+        Assert.Equal(3, cleo.Match!.Players);
+        Ask(bert, OpCode.REQ_LEAVE_TEAM_TOS, new leave_team_tos());
+        Assert.Equal((null, null, 1), (ada.Match, bert.Match, cleo.Match.Players));
+    }
+
+    [Fact]
     public void AnErrorInAMatchEndsThatMatchAlone()
     {
         run.Expect("Value cannot be null");

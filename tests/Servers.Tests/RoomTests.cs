@@ -64,6 +64,21 @@ public sealed class RoomTests : LocalLobbyRun
         Assert.Equal(2, fighters);
     }
 
+    [Fact]
+    public void TheComputerHeroesOfARoomPlayInTheirTeams()
+    {
+        using var lines = new RUDPListener();
+        using var leader = new ConnectedClient(ada);
+        var maker = new MatchMaker(lines, lobby);
+        Ask(ada, OpCode.REQ_CREATE_ROOM_TOS, new create_room_tos { map_id = 1 });
+        foreach (int team in new[] { 1, 2, 2 }) Ask(ada, OpCode.REQ_ADD_ROBOT_TOS, new add_robot_tos { camp = team });
+        Ask(ada, OpCode.REQ_DEL_ROBOT_TOS, new del_robot_tos { camp = 1 });
+        Ask(ada, OpCode.REQ_START_TOURNAMENT_TOS, new start_tournament_tos());
+        while (!ada.Match!.IsPlayed) maker.Update(10);
+        var start = ProtoUtil.DeserializeProto<start_battle_toc>(leader.Read().Single(static message => message.msgID == OpCode.REP_START_BATTLE_TOC));
+        Assert.Equal([1, 2, 2], start.@params.player_list.Select(static player => player.camp));
+    }
+
     /// <summary>The rows hold two maps and, for each, the numbers of players and computer heroes in each team.</summary>
     [Theory]
     [InlineData(1, "2 3", 5, "2 3"), InlineData(1, "2 3", 4, "2 2 1"), InlineData(4, "2 2 2", 1, "3 3"), InlineData(7, "5", 1, "3 2")]
@@ -132,6 +147,10 @@ public sealed class RoomTests : LocalLobbyRun
         leader.Read();
         Join(bert, ada.Room!.Key);
         Assert.Equal([OpCode.REP_NOTIFY_AUDIENCE_JOIN_TOC, OpCode.REP_BECOME_AUDIENCE_TOC], leader.Read().Select(static message => message.msgID));
+        using var late = new ConnectedClient(cleo);
+        Join(cleo, ada.Room.Key);
+        Assert.Equal([2L, 3], ProtoUtil.DeserializeProto<join_room_toc>(late.Read().Single(static message => message.msgID == OpCode.REP_JOIN_ROOM_TOC))
+            .audiences.Select(static viewer => viewer.player_id));
     }
 
     /// <summary>Until the room has opened on the screen, the lobby's buttons can still be pressed.</summary>

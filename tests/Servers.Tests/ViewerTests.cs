@@ -1,4 +1,5 @@
 using System.Collections.Generic;
+using System.Linq;
 using DravGame;
 using DravNet;
 using Xunit;
@@ -66,6 +67,40 @@ public sealed class ViewerTests : LocalLobbyRun
         using var again = new ConnectedClient(cleo);
         maker.Update(1);
         Assert.Equal((OpCode.REP_LEAVE_WATCH_TOC, false), (again.Read()[0].msgID, match.IsWatchedBy(cleo)));
+    }
+
+    [Fact]
+    public void AViewerChoosesAMatchFromTheListThatBeginsWithFriends()
+    {
+        using var lines = new RUDPListener();
+        using ConnectedClient player = new(ada), viewer = new(cleo);
+        using GameClient other = Connect(bert);
+        var maker = new MatchMaker(lines, lobby);
+        _ = new WatchDesk(lobby, maker);
+        Ask(cleo, OpCode.REQ_REQUEST_ADD_FRIEND_TOS, new request_add_friend_tos { player_id = 2 });
+        Ask(bert, OpCode.REQ_REPLY_FRIEND_REQUEST_TOS, new reply_friend_request_tos { player_id = 3, is_agree = true });
+        Ask(ada, OpCode.REQ_CREATE_ROOM_TOS, new create_room_tos { map_id = 1 });
+        Join(bert, ada.Room!.Key);
+        Ask(ada, OpCode.REQ_START_TOURNAMENT_TOS, new start_tournament_tos());
+        Assert.Empty(Listed());
+        while (!ada.Match!.IsPlayed) maker.Update(10);
+        Assert.Equal([2L, 1], Listed());
+
+        Ask(cleo, OpCode.REQ_ALLOCATE_WATCH_SERVER_TOS, new allocate_watch_server_tos { player_id = 2 });
+        Ask(cleo, OpCode.REQ_ENTER_WATCH_TOS, new enter_watch_tos());
+        Assert.Contains(OpCode.REP_ENTER_WATCH_TOC, viewer.Read().Select(static message => message.msgID));
+        player.Read();
+        maker.Update(1);
+        // The player sees the number of viewers.
+        Assert.Equal([1], player.Read().Where(static message => message.msgID == OpCode.REP_SYNC_ATTRS_TOC)
+            .Select(static message => ProtoUtil.DeserializeProto<sync_attrs_toc>(message).attrs[0].value));
+
+        IEnumerable<long> Listed()
+        {
+            viewer.Read();
+            Ask(cleo, OpCode.REQ_GET_WATCH_LIST_TOS, new get_watch_list_tos());
+            return ProtoUtil.DeserializeProto<get_watch_list_toc>(Assert.Single(viewer.Read())).list.Select(static match => match.player_id);
+        }
     }
 
     [Fact]

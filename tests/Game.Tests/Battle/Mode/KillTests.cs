@@ -40,6 +40,8 @@ public sealed class KillTests
         var ended = new List<(int, int)>();
         BattleEvents.CharactercKillRecordBroadcast.Register((_, _, _) =>
             ended.Add((kills.GetKillRecord(0)!.Count, kills.GetKillRecord(0)!.CountinusCount)));
+        // The start of the match must not pass for a kill.
+        match.Step(200);
         Kill(match, 0, 1);
         match.Step(181); // 11.9 seconds
         Kill(match, 0, 2);

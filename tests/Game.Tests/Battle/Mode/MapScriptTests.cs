@@ -35,6 +35,16 @@ public sealed class MapScriptTests
         else Assert.Contains("Cannot find MapMode with name:" + name, Assert.Single(log));
     }
 
+    /// <summary>Heroes in another area would take the open one, too.</summary>
+    [Fact]
+    public void OfTheAreasThatAreTakenInTurnOnlyOneIsOpen()
+    {
+        using Match match = new Match().OnMap(17).Add(hero: 1, camp: 1).Add(hero: 1, camp: 2).Start();
+        match.Step(21 * 1000 / match.Setup.FrameInterval);
+        PeriodData[] areas = match.Engine.Scene.MapData!.Object.Get<RepeatOccupyModeDataHolder>()!.PeriodDataList;
+        Assert.Equal([true, false, false], areas.Select(static area => area.OccupyArea!).Distinct().Select(static area => area.Object.Active));
+    }
+
     [Fact]
     public void OnlyMapsWithABuffForItHaveSneakAttacks()
     {

@@ -64,6 +64,31 @@ public sealed class SettlementTests
             World.Find("GuiCamera/" + next) is { ActiveInScene: true }));
     }
 
+    [Theory]
+    [InlineData("team", "IntroUIPanel"), InlineData("room", "RoomMatchPanel")]
+    public void PlayersGoBackFromTheResultToTheirTeamOrRoom(string company, string panel)
+    {
+        using var arena = new PlayedArena(map: 1);
+        DrivenMatch.SignIn();
+        if (company == "team") DravNetworkManager.Instance.InitTeamInfo(1, company);
+        else DravNetworkManager.Instance.InitRoomInfo(1, company);
+        ((OccupyMode)arena.Engine.MapScript).Finish(1);
+        arena.Run.Frames(9 * 30, 1 / 30f);
+        SettlementSystem.Instance.OnLeaveBattle(new leave_battle_toc());
+        arena.Run.Frames(60, 1 / 30f);
+        Assert.Equal(("Intro", true), (SceneChange.Active, World.Find("GuiCamera/" + panel) is { ActiveInScene: true }));
+    }
+
+    /// <summary>Other matches without a server lead straight to the table of results.</summary>
+    [Fact]
+    public void TheFirstLessonLeadsToItsRewardByItself()
+    {
+        using var arena = new PlayedArena(map: 10);
+        arena.Engine.MapScript.GetLogicComponent<GameLogicTeaching>()!.MaxStep = 0;
+        arena.Run.Frames(5 * 30, 1 / 30f);
+        Assert.Equal(("Settlement", true), (SceneChange.Active, World.Find("GuiCamera/SkinDetailInfoPanel") is { ActiveInScene: true }));
+    }
+
     /// <param name="missing">Camp without players, as a room may have it; 0 for none.</param>
     [Theory]
     [InlineData(0, "Our team 0", "Purple team won 10", "Orange team 0"), InlineData(2, "Our team 0", "Purple team won 10")]
@@ -147,7 +172,9 @@ public sealed class SettlementTests
         bool IsFinished()
         {
             SettlementSystem.Instance.SendServerSLSettleInfo(new pb_character_log(), new report_battle_info_tos());
-            return ProtoUtil.DeserializeProto<sl_battle_result_tos>(server.Sent[OpCode.REQ_SL_BATTLE_RESULT_TOS]).is_finish;
+            var told = ProtoUtil.DeserializeProto<sl_battle_result_tos>(server.Sent[OpCode.REQ_SL_BATTLE_RESULT_TOS]);
+            Assert.Contains(told.players, player => player.index == arena.Engine.MyPlayerIndex);
+            return told.is_finish;
         }
     }
 
@@ -197,6 +224,22 @@ public sealed class SettlementTests
             result.AskAgain();
             return server.Sent.Count;
         }
+    }
+
+    [Theory]
+    [InlineData(LevelMode.Team, OpCode.REQ_TB_BATTLE_RESULT_TOS), InlineData(LevelMode.OverThrowBattle, OpCode.REQ_OB_BATTLE_RESULT_TOS)]
+    [InlineData(LevelMode.IO, OpCode.REQ_DM_BATTLE_RESULT_TOS), InlineData(LevelMode.Survival, OpCode.REQ_SL_BATTLE_RESULT_TOS)]
+    public void EachModeReportsItsResultToTheServer(LevelMode mode, OpCode report)
+    {
+        using var match = new DrivenMatch();
+        var server = new GameServer();
+        NetManager.Instance.tcp = server;
+        start_battle_toc start = DrivenMatch.Announcement();
+        start.@params.mode = (int)mode;
+        match.Announce(start);
+        match.Play(5);
+        match.Engine.Exit(false);
+        Assert.Contains(report, server.Sent.Keys);
     }
 
     /// <summary>Whoever still stands comes first. After a defeat the others play on, and nobody (-1) is named.</summary>
