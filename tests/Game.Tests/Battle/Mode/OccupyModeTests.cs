@@ -93,6 +93,17 @@ public sealed class OccupyModeTests : IDisposable
     }
 
     [Fact]
+    public void ControlCountsMoreThanKillsWhenTheTimeIsUp()
+    {
+        Heroes.Of(match, 3).Die(Heroes.Of(match, 0), null, Character.DieType.normal);
+        Until(() => mode.mMatchStage == MatchStage.Overtime);
+        Until(() => mode.GetLeftTime() < 30);
+        Put(0, 1);
+        Until(() => match.Engine.State == BattleEngine.EState.End);
+        Assert.Equal((2, ResultReason.MoreControl), (mode.WinnerCamp, mode.Reason));
+    }
+
+    [Fact]
     public void APackHealsWhoeverIsHurtAndComesBack()
     {
         Character hero = Heroes.Of(match, 0);
