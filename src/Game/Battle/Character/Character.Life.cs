@@ -68,11 +68,14 @@ public partial class Character
         DamageLogTimes[caster.PlayerIndex] = Engine.Dt * Engine.Ticks;
     }
 
-    /// <summary>Subtracts a healing from the logged damage of all attackers: the more damage an attacker has dealt, the more is subtracted.</summary>
+    /// <summary>
+    /// Subtracts a healing from the logged damage of all attackers: the more damage an attacker has dealt, the more is subtracted. Players whose entry is below
+    /// zero, since they have healed the character, do not count.
+    /// </summary>
     public void AddHealLog(VFixedPoint hpGain)
     {
         VFixedPoint total = VFixedPoint.Zero;
-        foreach (VFixedPoint part in TakeDamageLog) total += part;
+        foreach (VFixedPoint part in TakeDamageLog) total += FMath.Max(VFixedPoint.Zero, part);
         if (hpGain <= VFixedPoint.Zero || total <= VFixedPoint.Zero) return;
         foreach (ref VFixedPoint part in TakeDamageLog.AsSpan())
         {

@@ -67,6 +67,11 @@ public sealed class DamageTests
 
         match.Step(100);
         Assert.Equal((0, 15), (target.TakeDamageLog[0].ToInt, target.TakeDamageLog[1].ToInt));
+
+        // The target's own healing is logged below zero, and must not let the next one take more from the attackers.
+        target.TakeDamage(new Damage { Amount = VFixedPoint.Create(-5), Caster = target });
+        target.AddHP(VFixedPoint.Create(6));
+        Assert.Equal((4, -5), (target.TakeDamageLog[1].ToInt, target.TakeDamageLog[2].ToInt));
     }
 
     [Fact]
