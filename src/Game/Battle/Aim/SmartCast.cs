@@ -62,7 +62,7 @@ public static partial class SmartCast
 
     static bool IsCandidate(Character mainChar, Character candidate, TableSkillTargetSelect row, VFixedPoint range)
     {
-        if (candidate.Type is CharacterType.Shield or CharacterType.Virtual || candidate.CurrHP <= VFixedPoint.Zero) return false;
+        if (candidate.Type is CharacterType.Shield or CharacterType.Virtual || !candidate.IsLiving) return false;
         bool isFriend = candidate.SameCamp(mainChar);
         if (row.SmartSelectTarget == Enemies ? isFriend : !isFriend || candidate == mainChar) return false;
         if (!row.IgnoreDisLimit && mainChar.Position.XZSqrDistance(candidate.Position) > range * range) return false;

@@ -36,7 +36,7 @@ public abstract partial class TrajectoryCalculator
         var candidate = forced ?? owner.Engine.GetBegin(CharacterType.All);
         for (; candidate is not null; candidate = forced is null ? candidate.NextCharacter : null)
         {
-            if (!candidate.Alive || candidate.CurrHP <= VFixedPoint.Zero || !cond.CheckAffectType(owner, candidate)) continue;
+            if (!candidate.IsLiving || !cond.CheckAffectType(owner, candidate)) continue;
             bool isVisible = candidate.IsExposedToCamp(owner.Camp) && candidate.CanBeAimmedBy(owner);
             // Objects that skills left on the ground rank below heroes, and there may be many of them: they are skipped early.
             if (isVisible && IsOutranked(candidate, right) && IsOutranked(candidate, left)) continue;

@@ -22,7 +22,7 @@ public sealed partial class BuffInstance
     }
 
     bool IsInReach(Character c) => !IsFinished && c.Type is CharacterType.Player or CharacterType.Monster
-        && c.CurrHP > VFixedPoint.Zero && IsMeant(c) && IsInArea(c);
+        && c.IsLiving && IsMeant(c) && IsInArea(c);
 
     bool IsMeant(Character c) => (BuffTriggerTarget)Info.BuffAffectTarget switch
     {

@@ -128,9 +128,8 @@ public sealed partial class BuffInstance
         damage.MarkAsType(type);
         victim.TakeDamage(damage);
         VFixedPoint dealt = damage.Amount;
-        // The record of a deadly hit is not recycled, since other objects keep a reference to it. A barrel still counts as alive for a moment after losing all
-        // its health: hence the check of CurrHP.
-        if (!victim.Alive || victim.CurrHP <= VFixedPoint.Zero) return dealt;
+        // The record of a deadly hit is not recycled, since other objects keep a reference to it.
+        if (!victim.IsLiving) return dealt;
         damage.Reset();
         damages.Recycle(damage);
         return dealt;

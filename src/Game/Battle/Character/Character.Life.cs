@@ -25,6 +25,12 @@ public partial class Character
 
     public VFixedPoint HpPercent => Share(curHP, MaxHP);
 
+    /// <summary>
+    /// True for a character that can be a target. The dead may have hit points left, such as a summon whose time has run out, and a barrel that is about to burst
+    /// is alive without any.
+    /// </summary>
+    public bool IsLiving => Alive && curHP > VFixedPoint.Zero;
+
     /// <summary>Hit points: a whole number, at most <see cref="MaxHP"/>. They do not change while the hero is dying.</summary>
     public VFixedPoint CurrHP
     {

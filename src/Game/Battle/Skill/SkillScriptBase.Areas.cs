@@ -72,7 +72,7 @@ public partial class SkillScriptBase
         for (int i = 0; i < inAOETargets.Count; i++)
         {
             Character target = inAOETargets[i];
-            if (!target.Alive || target.CurrHP <= VFixedPoint.Zero) continue;
+            if (!target.IsLiving) continue;
             if (!Condition.CheckAffectType(Caster, target) || !OnEnterAoeRange(target)) continue;
             isAnyoneHit = true;
             Caster.Engine.SkillMgr.ExecuteDamage(Caster, target, Condition, new DamageStatics

@@ -15,7 +15,7 @@ public sealed partial class SkillSystem
             MDebug.LogError($"Execute damage null check failed, {source}, {target}, {skill}.");
             return;
         }
-        if (target.CurrHP <= VFixedPoint.Zero) return;
+        if (!target.IsLiving) return;
         if (statics.IsPhysics && PerformRaycast(statics.FromPosition, statics.TargetPosition, target)) return;
 
         var damage = new Damage { Caster = source, SkillID = skill.SkillID };

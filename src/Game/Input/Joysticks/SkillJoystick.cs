@@ -70,7 +70,7 @@ public sealed class SkillJoystick : WorldJoystick, IPointerDown, IPointerUp, IDr
         Character? chosen = null;
         for (var other = engine.GetBegin(CharacterType.Player); other is not null; other = engine.GetNext(other, CharacterType.Player))
         {
-            if (!IsWanted(mainChar, other, row.SmartSelectTarget) || other.CurrHP <= VFixedPoint.Zero) continue;
+            if (!IsWanted(mainChar, other, row.SmartSelectTarget) || !other.IsLiving) continue;
             VFixedPoint distance = mainChar.Position.XZSqrDistance(other.Position);
             VFixedPoint value = row.SmartSelectType switch { Nearest => distance, Weakest => other.CurrHP, _ => best };
             if (value >= best || !row.IgnoreDisLimit && distance > range * range || !WeaponJoystick.IsOnScreen(other, mainCamera)

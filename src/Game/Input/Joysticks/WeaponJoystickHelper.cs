@@ -58,7 +58,7 @@ public sealed class WeaponJoystickHelper : SceneComponent
 
     public override void OnFrame()
     {
-        if (activeWeaponSlot != None && !(FocusedCharacter?.CurrHP > VFixedPoint.Zero)) HideHint(activeWeaponSlot);
+        if (activeWeaponSlot != None && FocusedCharacter is not { IsLiving: true }) HideHint(activeWeaponSlot);
         if (ShowHintCount >= hintMaxCount || dragWeaponSlot == None) return;
         dragStickTime += Clock.FrameTime;
         if (dragStickTime <= dragMaxTime) return;

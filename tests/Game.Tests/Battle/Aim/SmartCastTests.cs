@@ -72,7 +72,8 @@ public sealed class SmartCastTests
         Assert.Equal(2, range.Aim(0, 1).LockedChar?.PlayerIndex);
         Assert.Equal(2, range.Aim(0, 1, use: TrajectoryCalculator.EUseType.UI).LockedChar?.PlayerIndex);
         Assert.Equal(1, range.Aim(0, 1, InputType.Down).LockedChar?.PlayerIndex);
-        (range.Enemy(1).Alive, range.Enemy(1).CurrHP) = (false, VFixedPoint.Zero);
+        // Not all of the dead have lost all their health.
+        range.Enemy(1).Alive = false;
         Assert.Equal("3 0 3", ShootingRange.Text(range.Aim(0, 1).MainVector));
         range.Enemy(2).SetPosition(new VInt3(0, 0, 11));
         Assert.Equal((null, "0 0 10"), (range.Aim(0, 1).LockedTarget?.Chara, ShootingRange.Text(range.Skill.Result.MainVector)));

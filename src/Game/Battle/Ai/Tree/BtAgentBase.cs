@@ -52,7 +52,7 @@ public abstract class BtAgentBase : TreeAgent
     /// </summary>
     public bool CheckCharacterIsAttacked(Character? cha)
     {
-        if (cha is not { Alive: true } || cha.CurrHP <= VFixedPoint.Zero) return false;
+        if (cha is not { IsLiving: true }) return false;
         return attackers.Count == 0 || attackers.Contains(cha.CharacterIndex);
     }
 
@@ -74,7 +74,7 @@ public abstract class BtAgentBase : TreeAgent
             if (!attackers.IsTaken(i)) continue;
             ref AIBeAttackInfo attacker = ref attackers[i];
             attacker.RemainTime -= dt;
-            if (!attacker.Caster.Alive || attacker.Caster.CurrHP <= VFixedPoint.Zero || attacker.RemainTime <= VFixedPoint.Zero) attackers.RemoveAt(i);
+            if (!attacker.Caster.IsLiving || attacker.RemainTime <= VFixedPoint.Zero) attackers.RemoveAt(i);
         }
     }
 }

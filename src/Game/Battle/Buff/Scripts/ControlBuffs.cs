@@ -148,7 +148,7 @@ sealed class ControlBuffs : BuffFamily
 
         public override void OnEnter()
         {
-            if (Target.CurrentSkill?.Result.LockedChar is not { Alive: true } victim || victim.CurrHP <= VFixedPoint.Zero)
+            if (Target.CurrentSkill?.Result.LockedChar is not { IsLiving: true } victim)
             {
                 Abort();
                 return;

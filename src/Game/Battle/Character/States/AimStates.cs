@@ -11,7 +11,7 @@ public sealed class AutoCastState : CharacterState
     {
         if (Owner.GetSkillBySlot(Character.MainSkillSlot) is not { } skill) return;
         if (IsHeld) lockChar = skill.Result.LockedChar;
-        else if (lockChar?.CurrHP <= VFixedPoint.Zero)
+        else if (lockChar is { IsLiving: false })
         {
             skill.Abort();
             TurnOffState();

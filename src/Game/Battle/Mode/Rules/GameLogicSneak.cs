@@ -70,7 +70,7 @@ public sealed partial class GameLogicSneak : GameLogicBase
     }
 
     bool MeetSneakNecessaryCondition(Character caster, Character? victim) =>
-        caster.Type == CharacterType.Player && victim is { Type: CharacterType.Player, Alive: true } && victim.CurrHP > VFixedPoint.Zero
+        caster.Type == CharacterType.Player && victim is { Type: CharacterType.Player, IsLiving: true }
         && caster.PlayerIndex != victim.PlayerIndex
         && Engine.Ticks - stamps[victim.PlayerIndex][caster.PlayerIndex].LastBeenSneaked >= sneakCooldownTicks;
 

@@ -74,7 +74,7 @@ public sealed class ShotgunnerCollide : SkillScriptBase
 
     bool IsTouched(Character player)
     {
-        if (player.Camp == Caster.Camp || player.CurrHP <= VFixedPoint.Zero || player.IsStatsActive(CharacterStateType.Tumbler)) return false;
+        if (player.Camp == Caster.Camp || !player.IsLiving || player.IsStatsActive(CharacterStateType.Tumbler)) return false;
         VInt3 way = player.Position - Caster.Position;
         return way.y < step && !affectedCharacters.Contains(player.CharacterIndex) && way.SetV3Y(VFixedPoint.Zero).sqrMagnitude < sqrReach
             && !IsBehindWall(player);

@@ -24,7 +24,7 @@ public sealed class MonsterTrace : SceneComponent
     public override void OnFrame()
     {
         if (owner is null) return;
-        if (owner.CurrHP <= VFixedPoint.Zero || owner.Actor.Live() is not { } model
+        if (!owner.IsLiving || owner.Actor.Live() is not { } model
             || BattleEngine.Current?.GetFocusedCharacter()?.Actor.Live() is not { } viewer)
         {
             Release();

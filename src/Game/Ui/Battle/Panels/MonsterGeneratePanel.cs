@@ -65,7 +65,7 @@ public sealed class MonsterGeneratePanel : BattlePanel
         countDownTime -= LockstepManager.CountdownStep;
         for (int i = masterList.Count - 1; i >= 0; i--)
         {
-            if (masterList[i] is { Generator: null } announced && !(announced.Character?.CurrHP > VFixedPoint.Zero)) Remove(announced);
+            if (masterList[i] is { Generator: null } announced && announced.Character is not { IsLiving: true }) Remove(announced);
         }
     }
 

@@ -125,8 +125,7 @@ public partial class AIAttackUnit
     public virtual VFixedPoint EvaluteTarget(Character target) =>
         EvalueHpModulus * target.HpPercent + EvalueDistModulus * (Puppet.Position - target.Position).SetV3Y(VFixedPoint.Zero).magnitude;
 
-    /// <summary>True for a living character with health left. Both are checked, since a summon whose time has run out dies with health left.</summary>
-    protected static bool IsFit(Character? target) => target is { Alive: true } && target.CurrHP > VFixedPoint.Zero;
+    protected static bool IsFit(Character? target) => target is { IsLiving: true };
 
     void ForgetTheDead(VFixedPoint dt)
     {
