@@ -50,10 +50,13 @@ public sealed class SoundInstance
     /// <summary>Point in the world at which the sound is heard; null if it is equally loud everywhere.</summary>
     public Vec3? Position { get; set; }
 
-    /// <summary>Starts the sound from its beginning, even if it plays already. Does nothing if the same sound event has only just been started.</summary>
+    /// <summary>
+    /// Starts the sound from its beginning, even if it plays already. Does nothing if the same sound event has only just been started, and nothing for a sound
+    /// that ends by itself while the game catches up.
+    /// </summary>
     public void Start()
     {
-        if (sound is null || isReleased) return;
+        if (sound is null || isReleased || !sound.Loop && SoundPlayer.IsCatchingUp) return;
         float sinceLast = Clock.GameTime - sound.StartedAt;
         if (sinceLast >= 0 && sinceLast < sound.Pause) return;
         sound.StartedAt = Clock.GameTime;
@@ -69,7 +72,7 @@ public sealed class SoundInstance
 
     public void Stop(bool fades = false)
     {
-        if (fades && IsPlaying && !IsPaused) isFading = true;
+        if (fades && IsPlaying && !IsPaused && !SoundPlayer.IsCatchingUp) isFading = true;
         else IsPlaying = false;
     }
 

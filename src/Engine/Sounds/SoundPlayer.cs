@@ -32,6 +32,14 @@ public static class SoundPlayer
     /// <summary>Raised with the path and "start" or "end" for each sound, so that tests can follow them without a loudspeaker.</summary>
     internal static event Action<string, string>? Told;
 
+    /// <summary>
+    /// Returns whether the game only catches up with what has long happened. Meanwhile, sounds that end by themselves do not start. Loops do, since they go on
+    /// afterwards, and end without fading. Null for a game that never catches up.
+    /// </summary>
+    public static Func<bool>? CatchesUp { get; set; }
+
+    internal static bool IsCatchingUp => CatchesUp?.Invoke() == true;
+
     static SoundTable Table => table ??= SoundTable.Load([]);
 
     /// <summary>Plays a sound to its end, equally loud everywhere or at an object.</summary>
@@ -93,6 +101,7 @@ public static class SoundPlayer
         missed.Clear();
         table = null;
         Told = null;
+        CatchesUp = null;
     }
 
     internal static int NewVoice() => ++lastVoice;

@@ -1,4 +1,4 @@
-using Wendar;
+using Engine.Sounds;
 
 namespace DravGame;
 
@@ -19,6 +19,6 @@ public sealed class Character_MovingAudio : SceneComponent, ILogicCharHandler
 
     public void OnFootDown()
     {
-        if (defAudioPath.Length > 0) SoundAdaptor.PlayMoment(defAudioPath, soundTarget.Placement);
+        if (defAudioPath.Length > 0) SoundPlayer.Once(defAudioPath, soundTarget.Placement);
     }
 }

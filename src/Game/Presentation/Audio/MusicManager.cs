@@ -31,6 +31,8 @@ public sealed partial class MusicManager : SceneComponent
         Object.Add<SoundListener>();
         bgmMgr = new BgmMgr(Object);
         seMgr = new SeMgr(Object);
+        // Frames may still wait when the match has ended. Its result is heard all the same.
+        SoundPlayer.CatchesUp = static () => Lockstep.IsFarBehind && BattleEngine.Current is { State: BattleEngine.EState.Ready or BattleEngine.EState.Running };
     }
 
     public override void OnFrame() => seMgr.OnUpdate(Clock.FrameTime);

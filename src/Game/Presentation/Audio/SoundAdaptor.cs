@@ -1,5 +1,4 @@
 using System;
-using DravGame;
 using Engine.Sounds;
 using Engine.Ui;
 
@@ -14,14 +13,6 @@ public static class SoundAdaptor
     /// <summary>Returns the full path of a sound event. Names may leave out the beginning that all paths share.</summary>
     public static string EventPath(string name) =>
         name.StartsWith(migrationMusicPath, StringComparison.Ordinal) ? name : migrationMusicPath + name;
-
-    /// <summary>
-    /// Plays the sound of something that happens in the match. Silent while the client catches up, since the moment is long over.
-    /// </summary>
-    public static void PlayMoment(string path, Placement? on = null)
-    {
-        if (!Lockstep.IsFarBehind) SoundPlayer.Once(path, on);
-    }
 
     /// <summary>Lets all keys below an object click when they are pressed. The keys that scripts listen to do so by themselves.</summary>
     public static void LetKeysClick(SceneObject panel)

@@ -1,7 +1,6 @@
 using System;
 using Engine.Sounds;
 using Kessbar;
-using Wendar;
 
 namespace DravGame;
 
@@ -79,7 +78,7 @@ public sealed class GameLogicAudio : GameLogicBase
     void PlayUltimateAudio(Character hero)
     {
         bool isCharged = hero is { Alive: true, IsBigSkillReady: true };
-        if (isCharged && before == (hero, false)) SoundAdaptor.PlayMoment("event:/UI/UltimateReady");
+        if (isCharged && before == (hero, false)) SoundPlayer.Once("event:/UI/UltimateReady");
         before = (hero, isCharged);
     }
 
@@ -114,7 +113,7 @@ public sealed class GameLogicAudio : GameLogicBase
     /// <summary>Plays a sound of a hero. Without a position it is as loud as at the listener.</summary>
     static void TriggerSfx(Character target, string? sound, Vec3? position)
     {
-        if (string.IsNullOrEmpty(sound) || Lockstep.Instance.State == LockstepState.Reconnect) return;
+        if (string.IsNullOrEmpty(sound)) return;
         SoundInstance instance = SoundPlayer.Make(sound);
         instance.Position = position;
         if (target.CharacterID == TwoGuns)

@@ -2,6 +2,7 @@ using System.Linq;
 using DravGame;
 using Engine.Motion;
 using Engine.Scenes;
+using Engine.Sounds;
 using Engine.Ui;
 using Xunit;
 
@@ -23,7 +24,7 @@ public class MomentTests
         int[] hurt = [.. arena.Run.Sounds.Where(static sound => sound.Path == "event:/Sounds/Hurt").Select(static sound => sound.Frame)];
         Assert.True(hurt[1] - hurt[0] > 1, "The sound of the first hit was cut off at once");
 
-        // A match that is wound forward past its important moments plays none of their sounds.
+        // A match that is wound forward past its important moments plays none of their sounds. Loops are heard, unless they have ended meanwhile.
         Lockstep.Instance.CreateServer(LevelType.Watching);
         arena.Engine.TickLate();
         foreach (int energy in new[] { 0, 100 })
@@ -33,10 +34,18 @@ public class MomentTests
         }
         BattleEvents.EnterOverTime.Trigger();
         NoticeManager.Instance!.AddNotice(12, enemy.PlayerIndex, NoticeType.Common);
+        SoundEmitter lever = new SceneObject("Lever") { Active = false }.Add<SoundEmitter>();
+        (lever.Path, lever.PlaysOnStart, lever.Object.Active) = ("event:/Map/Lever", true, true);
+        SoundInstance[] captures = [.. Enumerable.Range(0, 2).Select(static _ => SoundPlayer.Start("event:/UI/Zhandian_UI/UI_occupying"))];
+        captures[0].Stop(fades: true);
         // If LockstepManager stayed enabled, it would see that there is nothing to catch up with, and the sounds would play.
         LockstepManager.Instance!.IsEnabled = false;
         arena.Run.Frames();
-        Assert.Equal([1, 1, 0], Heard("UI/UltimateReady", "UI/ExtraTime", "News/Feat"));
+        Assert.Equal([1, 1, 0, 0], Heard("UI/UltimateReady", "UI/ExtraTime", "News/Feat", "Map/Lever"));
+        Assert.Equal([false, true], captures.Select(static capture => capture.IsPlaying));
+        arena.Engine.State = BattleEngine.EState.End;
+        lever.Play();
+        Assert.True(lever.IsPlaying);
 
         int[] Heard(params string[] moments) =>
             [.. moments.Select(path => arena.Run.Sounds.Count(sound => sound.Path == "event:/" + path && sound.Action == "start"))];

@@ -53,7 +53,6 @@ public sealed partial class DotActor
 
     void PlayScore(CampType camp)
     {
-        if (LockstepManager.GetLockstepState() == LockstepState.Reconnect) return;
         SoundInstance sound = SoundPlayer.Start(OccupySound);
         sound.SetParameter("belonging", IsMine(camp) ? 0 : 1);
         sound.Release();

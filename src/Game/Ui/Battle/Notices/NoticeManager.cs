@@ -170,10 +170,9 @@ public sealed partial class NoticeManager : SingletonBehaviour<NoticeManager>
         if (look is not null && notice.ShowSx) PlaySound(look.SoundCMT, notice.SenderIndex);
     }
 
-    /// <summary>Plays the sound of a notice, which depends on whose side the notice is about. Silent while the client catches up with the match.</summary>
+    /// <summary>Plays the sound of a notice, which depends on whose side the notice is about.</summary>
     static void PlaySound(string path, int senderIndex)
     {
-        if (Lockstep.Instance.State == LockstepState.Reconnect) return;
         SoundInstance sound = SoundPlayer.Start(path);
         bool isOurs = BattleEngine.Current is { } engine && engine.GetPlayerCharacter(senderIndex)?.SameCamp(engine.GetFocusedCharacter()) == true;
         sound.SetParameter("belonging", isOurs ? 0 : 1);

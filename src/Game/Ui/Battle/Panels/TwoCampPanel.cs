@@ -1,7 +1,7 @@
 using System.Linq;
+using Engine.Sounds;
 using Engine.Ui;
 using Kessbar;
-using Wendar;
 
 namespace DravGame;
 
@@ -24,7 +24,7 @@ public abstract class TwoCampPanel : BattlePanel
     protected void AnnounceExtraTime()
     {
         BattleEvents.ShowBattleTips.Trigger(TipsType.LeftHint, StringMgr.GetStrByID(eStringTypeEnum.Map, ExtraTimeText), ExtraTimeSeconds);
-        SoundAdaptor.PlayMoment("event:/UI/ExtraTime");
+        SoundPlayer.Once("event:/UI/ExtraTime");
         LuaHelper.GetMusicManager()?.PlayMusic(GameLogicChangeIoBgm.CountdownMusic, true);
     }
 

@@ -1,7 +1,7 @@
 using System;
 using Engine.Motion;
+using Engine.Sounds;
 using Engine.Ui;
-using Wendar;
 using static DravGame.BattleProcess;
 
 namespace DravGame;
@@ -126,7 +126,7 @@ public sealed class BattleCeremony : BattlePanel
         if (shown.Below<CeremonyItemCtrl>()?.PlayStart(cfg, shown) == CeremonyItemCtrl.CeremonyRetFlag.Cover) return;
         shown.Active = true;
         if (shown.Get<ClipPlayer>() is { HasEnded: true } animation) animation.Play();
-        if (isValidAudio(effect.audioPath)) SoundAdaptor.PlayMoment(effect.audioPath);
+        if (isValidAudio(effect.audioPath)) SoundPlayer.Once(effect.audioPath);
     }
 
     static void CloseEffect(EffectItem effect)
