@@ -88,6 +88,21 @@ public class WatchedMatchTests
         Assert.Equal((new Colour(1, 0, 0), false, true), Seen());
     }
 
+    /// <summary>The sign tells beginners the way out of the hall in which survival begins.</summary>
+    [Fact]
+    public void TheWayOutOfTheHallIsNotShownForAHeroWhoHasLeftIt()
+    {
+        const int leaveHall = 72;
+        using var arena = new PlayedArena(map: 8);
+        Character enemy = arena.Engine.GetCharactersByCamp(2)![0];
+        arena.Engine.Process.PlayCeremony(leaveHall);
+        arena.Run.Frames(10);
+        World.All<SurvivalTransferGateArea>()[0].TransferCharacter(enemy);
+        Assert.True(World.All<HallHint>().Single().Object.ActiveInScene);
+        BattleEvents.InBattleMainPlayerSwitch.Trigger(enemy.PlayerIndex);
+        Assert.DoesNotContain(World.All<HallHint>(), static sign => sign.Object.ActiveInScene);
+    }
+
     [Fact]
     public void SpotsOnTheMapAreThoseOfTheFollowedHero()
     {

@@ -1,6 +1,6 @@
 namespace DravGame;
 
-/// <summary>Shows how to leave the hall in which a survival match begins. Disappears when the player's hero has left the hall or is dead.</summary>
+/// <summary>Shows how to leave the hall in which a survival match begins. Disappears when the followed hero has left the hall or is dead.</summary>
 public sealed class HallHint : BattlePanel
 {
     protected override EventHandlers Heard => field ??= new(this)
@@ -9,6 +9,12 @@ public sealed class HallHint : BattlePanel
         { BattleEvents.CharacterDie, (dead, _, _, _) =>
             {
                 if (dead.IsMainChar) Object.Active = false;
+            }
+        },
+        { BattleEvents.InBattleMainPlayerSwitch, player =>
+            {
+                if (Match is { MapScript: SurvivalMode rules } match && match.GetPlayerCharacter(player) is { } hero
+                    && !rules.CheckPosInGentleSquare(hero.Position.vec3)) Object.Active = false;
             }
         },
     };
