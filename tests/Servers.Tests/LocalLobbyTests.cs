@@ -509,6 +509,9 @@ public sealed class LocalLobbyTests : LocalLobbyRun
         Assert.Equal(("Ada 2", "ada 3"), (bert.Name, cleo.Name));
         Ask(cleo, OpCode.REQ_MODIFY_PLAYER_NAME_TOS, new modify_player_name_tos { name = "Ada\u00A02\U000E0041" });
         Assert.Equal("Ada 2 2", cleo.Name);
+        // No font of the clients has the accent U+0591.
+        Ask(cleo, OpCode.REQ_MODIFY_PLAYER_NAME_TOS, new modify_player_name_tos { name = "Ada\u0591" });
+        Assert.Equal("Ada\u0591 3", cleo.Name);
 
         // Players are found by names that have such signs from earlier on.
         cleo.Record.Name = "Cleo\u2764\uFE0F";

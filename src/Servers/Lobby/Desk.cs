@@ -28,6 +28,12 @@ abstract class Desk(LocalLobby lobby)
         return line[..(char.IsHighSurrogate(line[longest - 1]) ? longest - 1 : longest)];
     }
 
+    /// <summary>
+    /// Returns what players see of a name, to compare names: clients leave out accents that are characters of their own when their fonts lack them, as most do.
+    /// </summary>
+    protected static string SeenOf(string? name) => string.Concat(LineOf(name, int.MaxValue).EnumerateRunes()
+        .Where(static letter => Rune.GetUnicodeCategory(letter) is not (UnicodeCategory.NonSpacingMark or UnicodeCategory.EnclosingMark)));
+
     static bool IsVisible(Rune letter) => Rune.GetUnicodeCategory(letter) is not (UnicodeCategory.Control or UnicodeCategory.Format)
         && letter.Value is not (>= 0xFE00 and <= 0xFE0F or >= 0xE0100 and <= 0xE01EF) && !Fillers.EnumerateRunes().Contains(letter);
 

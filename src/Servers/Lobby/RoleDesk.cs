@@ -30,7 +30,7 @@ sealed class RoleDesk : Desk
         });
         On<modify_player_name_tos>(OpCode.REQ_MODIFY_PLAYER_NAME_TOS, (player, wish) =>
         {
-            if (LineOf(wish.name, LongestName) is not "" and var name) Name(player, name);
+            if (SeenOf(wish.name) != "") Name(player, LineOf(wish.name, LongestName));
             player.Send(OpCode.REP_MODIFY_PLAYER_NAME_TOC, new modify_player_name_toc { name = player.Name });
             player.Team?.Send(OpCode.REP_UPDATE_PLAYER_NAME_TOC, new update_player_name_toc { player_id = player.Id, name = player.Name });
         });
@@ -80,10 +80,10 @@ sealed class RoleDesk : Desk
     /// <summary>Sets the name of a player. Names are unique, because friends search by them: the second Lily becomes Lily 2.</summary>
     void Name(LocalPlayer player, string name)
     {
-        if (name.Length is 0 or > LongestName) name = "Player " + player.Id;
-        var taken = Lobby.Players.Where(other => other != player).Select(static other => other.Name).ToHashSet(StringComparer.OrdinalIgnoreCase);
+        if (name.Length > LongestName || SeenOf(name) == "") name = "Player " + player.Id;
+        var taken = Lobby.Players.Where(other => other != player).Select(static other => SeenOf(other.Name)).ToHashSet(StringComparer.OrdinalIgnoreCase);
         string free = name;
-        for (int number = 2; taken.Contains(free); number++) free = $"{name} {number}";
+        for (int number = 2; taken.Contains(SeenOf(free)); number++) free = $"{name} {number}";
         player.Record.Name = free;
         Lobby.Named[player.Id] = player.Record.Proof;
         Lobby.Save();
