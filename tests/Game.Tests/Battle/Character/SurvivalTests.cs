@@ -15,6 +15,9 @@ public sealed class SurvivalTests : IDisposable
     /// <summary>ID of a short stun whose script lets the hero walk again.</summary>
     const int Tied = 999321;
 
+    static readonly CharacterStateType[] slip =
+        [CharacterStateType.ReduceHeight, CharacterStateType.Crippled, CharacterStateType.CannotRotate, CharacterStateType.Disarm];
+
     readonly Match match = Heroes.Match(LevelMode.Survival, 1, 1, 2);
     readonly List<(BattleEvent Event, object? Who)> told = [];
 
@@ -257,6 +260,21 @@ public sealed class SurvivalTests : IDisposable
 
         (bool, bool, bool) Now() =>
             (helper.IsRevivingTeamPlayer, helper.IsStatsActive(CharacterStateType.WildMove), helper.IsStatsActive(CharacterStateType.Disarm));
+    }
+
+    /// <summary>A banana peel keeps its victim down for two seconds, also when a pull or a short stun ends meanwhile.</summary>
+    [Theory]
+    [InlineData(1099411), InlineData(Tied)]
+    public void AHeroWhoHasSlippedStaysDown(int buff)
+    {
+        using Match match = WithFriendAndEnemy(1);
+        Character hero = Heroes.Of(match, 0);
+        foreach (CharacterStateType state in slip) hero.TurnOnState(state, VFixedPoint.Create(2));
+        match.Engine.BuffMgr.AddBuff(Heroes.Of(match, 2), hero, buff, 0, false);
+        match.Step(25);
+        Assert.All(slip, state => Assert.True(hero.IsStatsActive(state), state.ToString()));
+        match.Step(10);
+        Assert.DoesNotContain(slip, hero.IsStatsActive);
     }
 
     /// <summary>A planted hero can still use his skills when he is stunned, and give up the stance.</summary>

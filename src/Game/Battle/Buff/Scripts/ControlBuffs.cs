@@ -39,15 +39,14 @@ sealed class ControlBuffs : BuffFamily
         public override void OnEnter()
         {
             Target.TurnOnState(CharacterStateType.WildMove, endless);
-            Target.TurnOnState(CharacterStateType.Disarm, endless);
+            Target.BuffStates[(int)CharacterStateType.Disarm].Hold(Activity.Pulled);
             timer = Target.Engine.Timer.SetTimer(VFixedPoint.Zero, OnMoveTick, Target.Engine.Dt, true);
         }
 
         public override void OnEnd()
         {
             Target.TurnOffState(CharacterStateType.WildMove);
-            Target.TurnOffState(CharacterStateType.Disarm);
-            Target.SkillComp?.RenewStates(CharacterStateType.Disarm);
+            Target.BuffStates[(int)CharacterStateType.Disarm].Release(Activity.Pulled);
             Target.MoveComp?.EnqueueMoveOperation(Target.FaceDirection, false);
             Target.Engine.Timer.Clear(ref timer);
         }

@@ -15,8 +15,8 @@ sealed class StanceBuffs : BuffFamily
         ["FortTransStateBuff"] = static () => new HookScript { Begin = Plant, End = Uproot },
         ["football_CannotMove"] = Ended(static buff =>
         {
-            // The buff's states also end by themselves, but a push holds its victim until it is over.
-            if (buff.Target.IsStatsActive(CharacterStateType.Push)) return;
+            // At the end of the buff's time its states end by themselves, but a push or a slip still holds its victim.
+            if (buff.HostBuff.TimePassed >= buff.HostBuff.Duration || buff.Target.IsStatsActive(CharacterStateType.Push)) return;
             foreach (CharacterStateType state in tied) buff.Target.TurnOffState(state);
             buff.Target.SkillComp?.RenewStates(tied);
         }),

@@ -2,7 +2,7 @@ using System;
 
 namespace DravGame;
 
-/// <summary>Activities during which a hero cannot walk, and mostly not cast either. They can overlap.</summary>
+/// <summary>Activities during which a hero cannot walk freely, and mostly not cast either. They can overlap.</summary>
 [Flags]
 public enum Activity
 {
@@ -10,4 +10,5 @@ public enum Activity
     PickingItem = 1,
     HelpingUp = 2,
     Planted = 4,
+    Pulled = 8,
 }
