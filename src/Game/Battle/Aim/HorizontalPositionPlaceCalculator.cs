@@ -14,8 +14,10 @@ public sealed class HorizontalPositionPlaceCalculator : TrajectoryCalculator
     {
         result.MainVector = WayToTarget(owner, joystickVector, result);
         // The place at which the stick points is checked, even when the aim has locked on a target.
-        result.ValidOperation = IsGoodPlace(owner.Position.AddV3Y(VFixedPoint.One), joystickVector);
+        result.ValidOperation = Allows(owner, joystickVector);
     }
+
+    public override bool Allows(Character owner, VInt3 joystickVector) => IsGoodPlace(owner.Position.AddV3Y(VFixedPoint.One), joystickVector);
 
     static bool IsGoodPlace(VInt3 from, VInt3 way) =>
         !Rays.Nearest(from.vec3, way.vec3, way.magnitude.ToFloat, LayerManager.Mask.AllBlockPhysics, out _)

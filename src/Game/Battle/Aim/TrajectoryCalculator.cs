@@ -46,6 +46,9 @@ public abstract partial class TrajectoryCalculator
         return isHit;
     }
 
+    /// <summary>True when the skill can be used where the stick points. Most skills can be used anywhere.</summary>
+    public virtual bool Allows(Character owner, VInt3 joystickVector) => true;
+
     /// <summary>Forgets the locked target that a calculator may keep from one aim to the next.</summary>
     public virtual void ClearCach(EUseType useType) { }
 

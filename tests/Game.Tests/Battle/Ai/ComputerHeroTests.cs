@@ -4,6 +4,7 @@ using System.Linq;
 using System.Text;
 using DravGame;
 using DravGame.AI.BTAction;
+using Engine.Basics;
 using Xunit;
 
 namespace Game.Tests.Battle.Ai;
@@ -428,6 +429,25 @@ public sealed class ComputerHeroTests
         // A planted hero can only turn within a cone, so it has to plant itself towards its enemy.
         VInt3 way = other.Position - one.Position;
         Assert.Equal(way, one.CorrectJoystickDir(way, Character.MainSkillSlot));
+    }
+
+    /// <summary>The Tinker's magnifying glass needs a free way, which a deck's edge blocks. The attempt costs nothing, so it could go on for ever.</summary>
+    [Fact]
+    public void AComputerHeroShootsWhereItsSkillWouldBeRefused()
+    {
+        const int glass = 709;
+        using Match match = new Match().OnMap(Crossing).Add(hero: 7, camp: 1).Add(hero: 4, camp: 2);
+        match.Start().Step();
+        SolidBox.Put(new Vec3(0, 0.6f, 4), new Vec3(3, 1.2f, 3));
+        Hero(match, 0).SetPosition(MapOf.At(0, -4));
+        Hero(match, 1).SetPosition(MapOf.At(0, 4, 1.2f));
+        Hero(match, 0).Info.Energy = VFixedPoint.Create(100);
+        Hand(match, 0, isComputer: true);
+        var casts = new List<int>();
+        BattleEvents.CharacterCastPositiveSkill.Register(skill => casts.Add(skill.SkillID));
+        match.Step(5 * Second);
+        Assert.DoesNotContain(glass, casts);
+        Assert.Contains(Hero(match, 0).GetSkillBySlot(Character.MainSkillSlot)!.SkillID, casts);
     }
 
     /// <summary>The Furnace's flight is not aimed. It used to go in the direction in which the hero happened to walk.</summary>

@@ -77,7 +77,8 @@ public sealed partial class AutoAttack
         if (AIOwner.GetSkillBySlot(slot) is not { } skill || !AttackReach.IsPaid(AIOwner, skill)) return false;
         if (skill.Define.IsForTheHurt && !IsHurt()) return false;
         if (Target is not null && (Target.Position - AIOwner.Position).magnitude is var distance
-            && !(AttackReach.Reaches(skill, distance) && skill.Script.IsWorthCasting(distance))) return false;
+            && !(AttackReach.Reaches(skill, distance) && skill.Script.IsWorthCasting(distance)
+                && skill.Calculator?.Allows(AIOwner, AimAt(Target, skill, VFixedPoint.Zero)) != false)) return false;
         return (uint)slot >= SlotCount || skillCheckList[slot]?.Invoke(slot) != false;
     }
 }

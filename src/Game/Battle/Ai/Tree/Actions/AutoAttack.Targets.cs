@@ -1,3 +1,5 @@
+using DravGame.Skill;
+
 namespace DravGame.AI.BTAction;
 
 // Chooses a computer player's target, and how accurately it aims.
@@ -49,17 +51,24 @@ public sealed partial class AutoAttack
     {
         attackDirection = VInt3.zero;
         if (Target is null) return;
-        VInt3 way = Target.Position - AIOwner.Position;
-        if (way == VInt3.zero) way = AIOwner.FaceDirection;
-        bool isEscape = curSkill is not null && TableAISkillReachScriptable.Get()?.GetData(curSkill.SkillID) is { IsEscape: true };
         VFixedPoint accuracy = Ai!.AttackAccuracyModulus;
         // A beginner always errs by some degrees, and would hardly ever hit a monster that stands far away.
         if (!IsAttackHero()) accuracy = FMath.Max(VFixedPoint.One, accuracy);
-        VFixedPoint error = AimError.Draw(AIOwner.Engine.RandomGenerator, MostError, accuracy);
-        VFixedPoint reach = curSkill is null ? VFixedPoint.Zero : curSkill.Info.DrawnReach;
+        attackDirection = AimAt(Target, curSkill, AimError.Draw(AIOwner.Engine.RandomGenerator, MostError, accuracy));
+    }
+
+    /// <summary>Returns the displacement of the stick with which the hero aims a skill at a target.</summary>
+    /// <param name="error">Angle between the aim and the target, in degrees.</param>
+    VInt3 AimAt(Character target, SkillCondition? skill, VFixedPoint error)
+    {
+        VInt3 way = target.Position - AIOwner.Position;
+        if (way == VInt3.zero) way = AIOwner.FaceDirection;
+        bool isEscape = skill is not null && TableAISkillReachScriptable.Get()?.GetData(skill.SkillID) is { IsEscape: true };
+        VFixedPoint reach = skill?.Info.DrawnReach ?? VFixedPoint.Zero;
         if (reach == VFixedPoint.Zero) reach = VFixedPoint.One;
         // Throws and leaps land where the aim vector ends, so it must not reach beyond the target.
-        else if (!isEscape && curSkill!.IsAimedAtPlace) reach = FMath.Min(reach, way.magnitude);
-        attackDirection = (FMath.Trig.CalcAnotherVector(isEscape ? -way : way, error) * reach).SetV3Y(VFixedPoint.Zero);
+        else if (!isEscape && skill!.IsAimedAtPlace) reach = FMath.Min(reach, way.magnitude);
+        VInt3 along = (isEscape ? -way : way).Normalize();
+        return (FMath.Trig.CalcAnotherVector(along, error) * reach).SetV3Y(VFixedPoint.Zero);
     }
 }
