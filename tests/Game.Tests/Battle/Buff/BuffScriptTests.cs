@@ -70,8 +70,8 @@ public sealed partial class BuffScriptTests : IDisposable
     }
 
     // The rows hold: a hero, a buff script with its arguments, what happens, a slot, and the id of the skill that the slot has afterwards.
-    // Casts of skills ("+": the cast is broken off), a "wait" of 30 frames or the "end" of the buff can happen. In the first row, slot 1 has the skill 1031 after a
-    // cast of 1021.
+    // Casts of skills ("+": the cast is broken off, "*": it still runs), a "wait" of 30 frames or the "end" of the buff can happen. In the first row, slot 1
+    // has the skill 1031 after a cast of 1021.
     [Theory]
     [InlineData(10, "CommonComboSkills 1021 1031 1041", "1021", 1, 1031)]
     [InlineData(10, "CommonComboSkills 1021 1031 1041", "1021 1031", 1, 1041)]
@@ -80,6 +80,7 @@ public sealed partial class BuffScriptTests : IDisposable
     [InlineData(10, "CommonComboSkills 1021 1031 1041", "1021 wait", 1, 1021)]
     [InlineData(10, "CommonComboSkills 1021 1031 1041", "1021 +1031 wait", 1, 1021)]
     [InlineData(10, "CommonComboSkills 1021 1031 1041", "1021 end", 1, 1021)]
+    [InlineData(10, "CommonComboSkills 1021 1031 1041", "1021 *1031 end", 1, 1021)]
     [InlineData(3, "AssassinCombo 321 331", "321 wait", 1, 331)]
     [InlineData(3, "AssassinCombo 321 331", "321 wait 331 wait", 1, 321)]
     [InlineData(26, "TranslocatorTag 2603 2604", "", 3, 2604)]
@@ -95,10 +96,12 @@ public sealed partial class BuffScriptTests : IDisposable
         {
             if (what == "wait") match.Step(30);
             else if (what == "end") match.Engine.BuffMgr.RemoveBuff(carrier, 1);
+            else if (what[0] == '*') Begin(int.Parse(what[1..]));
             else if (what[0] == '+') Fire(BuffMgr.EventEnterAttack, int.Parse(what));
             else Cast(int.Parse(what));
         }
         Assert.Equal(skill, carrier.GetSkillBySlot(slot)!.SkillID);
+        Assert.All(carrier.SkillComp.GetAllSkills(), held => Assert.Equal(held, carrier.GetSkillBySlot(held.Slot)));
     }
 
     /// <summary>A hero with the rifle 2521 looks through its scope, the buff 25011. The large weapon 2541 has none, but learns from a talent.</summary>
@@ -347,6 +350,15 @@ public sealed partial class BuffScriptTests : IDisposable
 
     static IEnumerable<int> Of(Character character) =>
         character.SkillComp.GetAttachedBuffs().OfType<BuffInstance>().Where(static buff => !buff.IsFinished).Select(static buff => buff.Info.ID);
+
+    /// <summary>Casts a skill whose slot has a button, and returns during its attack.</summary>
+    void Begin(int skill)
+    {
+        match.Step(10);
+        match.Press(0, carrier.GetSkillByID(skill)!.Slot, VInt3.right);
+        match.Step();
+        Assert.True(carrier.GetSkillByID(skill)!.Skill?.IsAttacking());
+    }
 
     void Cast(int skill)
     {

@@ -26,7 +26,10 @@ sealed class SkillSwaps : BuffFamily
 
     static void PutInSlot(BaseBuffScript buff, int slot, SkillCondition? skill)
     {
-        if (skill is not null) buff.Target.ExchangeSkill(slot, skill.Slot);
+        if (skill is null || skill.Slot == slot) return;
+        // The end of a cast can itself change the skill in the slot, as in a combo, so it must come before the exchange.
+        buff.Target.GetSkillBySlot(slot)?.Abort();
+        buff.Target.ExchangeSkill(slot, skill.Slot);
     }
 
     /// <summary>Changes the skill in a slot if the slot holds the expected one. Both skills are named by arguments of the buff's row.</summary>
@@ -85,8 +88,8 @@ sealed class SkillSwaps : BuffFamily
 
         public override void OnEnd()
         {
-            Target.Engine.Timer.Clear(ref abortComboTimer);
             AbortCombo();
+            Target.Engine.Timer.Clear(ref abortComboTimer);
             comboSkills.Clear();
         }
 
