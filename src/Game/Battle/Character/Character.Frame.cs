@@ -47,9 +47,10 @@ public partial class Character
     /// <summary>Does nothing, since characters walk only by operations. Scripts may call it.</summary>
     public void MoveTo(VInt3 moveDir) { }
 
-    /// <summary>Ends the walk and all casts of the character at once when an AI stops steering it.</summary>
+    /// <summary>Ends the walk and all casts of a living character at once, when an AI takes over from its player or the reverse.</summary>
     public void LetGo()
     {
+        if (!Alive) return;
         RecycleLocalOpers();
         MoveComp.EnqueueMoveOperation(FaceDirection, false);
         SkillComp.StopAllSkills();

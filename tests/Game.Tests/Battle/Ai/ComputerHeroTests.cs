@@ -146,6 +146,25 @@ public sealed class ComputerHeroTests
         Assert.False(Hero(match, 0).MoveComp.IsWalking);
     }
 
+    /// <summary>A player who leaves with a finger on the trigger never lets go of it.</summary>
+    [Theory]
+    [InlineData(Crossing, LevelMode.Team)]
+    [InlineData(Quarters, LevelMode.Survival)]
+    public void AHeroStopsFiringWhenItsPlayerLeaves(int map, LevelMode mode)
+    {
+        using var match = new Match();
+        match.Setup.Mode = mode;
+        match.OnMap(map).Add(hero: 1, camp: 1).Add(hero: 1, camp: 2).Start().Step();
+        for (int i = 0; i < 20 * Second && Hero(match, 0).CurrentSkill is null; i++)
+        {
+            match.Use(0, Character.MainSkillSlot, InputType.Down, VInt3.forward);
+            match.Step();
+        }
+        Assert.NotNull(Hero(match, 0).CurrentSkill);
+        Hand(match, 0, isComputer: true);
+        Assert.Null(Hero(match, 0).CurrentSkill);
+    }
+
     [Fact]
     public void ACharmedHeroOfSurvivalThinksAgainAfterwards()
     {

@@ -18,6 +18,7 @@ public abstract class NormalHeroAI : BtBaseAI
         AutoAttack = new AutoAttack(this, true);
         eatCandy = new EatCandy(this);
         SearchPathTarget = new SearchTarget(this, true);
+        Owner.LetGo();
         BattleEvents.InBattleTalentsAvaliable.Register(OnTalentAvaliable);
     }
 
@@ -76,7 +77,7 @@ public abstract class NormalHeroAI : BtBaseAI
     /// <summary>Ends the AI. The character stops, so that it stands still until its player takes over.</summary>
     public override void Release()
     {
-        if (Owner.Alive) Owner.LetGo();
+        Owner.LetGo();
         base.Release();
     }
 

@@ -44,6 +44,7 @@ public class AIAgent : TreeAgent
     public virtual void OnInit(int level)
     {
         AiLevel = level;
+        Puppet.LetGo();
         Puppet.IsHangUpAI = true;
         AttackUnit = CreateAttackUnit();
         AttackUnit.Init();
@@ -72,7 +73,7 @@ public class AIAgent : TreeAgent
     /// <summary>Ends the agent. The character stops, so that it stands still until its player takes over.</summary>
     public virtual void Destroy()
     {
-        if (Puppet.Alive) Puppet.LetGo();
+        Puppet.LetGo();
         Puppet.IsHangUpAI = false;
         AttackUnit.Destroy();
         MoveUnit.Destroy();
