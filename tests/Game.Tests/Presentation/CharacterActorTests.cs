@@ -268,6 +268,11 @@ public sealed class CharacterActorTests : IDisposable
         stage.Play(10);
         stage.Own.Die(null, null, Character.DieType.normal);
         Assert.False(fog.Active);
+        foreach (Character followed in new[] { stage.Enemy, stage.Own })
+        {
+            BattleEvents.InBattleMainPlayerSwitch.Trigger(followed.PlayerIndex);
+            Assert.Equal(followed.Alive, fog.Active);
+        }
         stage.Show(40);
         Assert.InRange(body.Up.Y, -0.1f, 0.1f);
         stage.Show(100);

@@ -147,5 +147,6 @@ public partial class BattleEngine
     {
         MyPlayerIndex = playerIndex;
         BuffMgr.ShowAnew();
+        GetFocusedCharacter()?.Actor.CallSafely(static actor => actor.ShowFog());
     }
 }

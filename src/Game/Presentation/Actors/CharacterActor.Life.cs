@@ -21,7 +21,7 @@ public partial class CharacterActor
 
     public virtual void DoDead(bool isCritical)
     {
-        ShowFog(false);
+        ShowFog();
         SkillEffect.ShowWithShot(() => Fall(isCritical));
     }
 
@@ -46,7 +46,7 @@ public partial class CharacterActor
         if (this.owner is not { } owner) return;
         Placement.Forward = owner.FaceDirection.vec3;
         PlayCmt(Skin?.RebirthCmt);
-        ShowFog(true);
+        ShowFog();
     }
 
     public void OnStartReviving() => revivingCinematic = PlayCmt(GameConst.BeRevivedStartCmtId);
@@ -61,10 +61,10 @@ public partial class CharacterActor
 
     Cinematic? PlayCmt(int? id) => owner?.EffectComp.PlayCmt(id ?? 0);
 
-    /// <summary>Shows or hides the fog of war: in team matches a dead player sees the whole map.</summary>
-    void ShowFog(bool isShown)
+    /// <summary>Shows or hides the fog of war if the screen follows this character: in team matches a dead player sees the whole map.</summary>
+    public void ShowFog()
     {
-        if (owner is not { IsMainChar: true, Engine.Mode: LevelMode.Team or LevelMode.Rank }) return;
-        if (FOWSystem.instance.Live()?.DisplayQuad.Live() is { } quad) quad.Active = isShown;
+        if (owner is not { IsMainChar: true, Engine.Mode: LevelMode.Team or LevelMode.Rank } followed) return;
+        if (FOWSystem.instance.Live()?.DisplayQuad.Live() is { } quad) quad.Active = followed.Alive;
     }
 }
