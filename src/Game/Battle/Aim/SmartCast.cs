@@ -30,7 +30,7 @@ public static partial class SmartCast
         if (wanted == NoAim) return true;
 
         VInt3 aimPoint;
-        if (wanted == Ahead) aimPoint = mainChar.Position + mainChar.FaceDirection * skillCond.Info.MaxRange;
+        if (wanted == Ahead) aimPoint = mainChar.Position + mainChar.FaceDirection * skillCond.Info.DrawnMaxRange;
         else
         {
             targetChar = Choose(mainChar, skillCond, wish);
@@ -45,7 +45,7 @@ public static partial class SmartCast
         var row = skillCond.TargetSelection!;
         if (row.SmartSelectTarget is not (Enemies or TeamMates)) return null;
         int selectType = wish?.SelectType ?? row.SmartSelectType;
-        VFixedPoint range = skillCond.Info.MaxRange, bestValue = VFixedPoint.Zero;
+        VFixedPoint range = skillCond.Info.DrawnMaxRange, bestValue = VFixedPoint.Zero;
         Character? best = null;
         foreach (Character candidate in mainChar.Engine.GetCharacters(CharacterType.All))
         {

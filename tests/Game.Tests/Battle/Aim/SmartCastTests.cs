@@ -1,4 +1,5 @@
 using DravGame;
+using DravGame.Skill;
 using Engine.Basics;
 using Engine.Scenes;
 using Engine.Visuals;
@@ -37,6 +38,21 @@ public sealed class SmartCastTests
         }
         Assert.True(SmartCast.CalculateSmartCastDir(range.Shooter, range.Skill, out VInt3 displacement, out Character? chosen));
         Assert.Equal((target, aim), (chosen?.PlayerIndex ?? 0, ShootingRange.Text(displacement)));
+    }
+
+    /// <summary>A bow has hardly any range between a shot and the next draw.</summary>
+    [Fact]
+    public void ATapFindsItsTargetAlsoAfterTheFirstArrow()
+    {
+        using Match match = new Match().Add(hero: 6, camp: 1).Add(hero: 1, camp: 2).Start();
+        Character bowyer = match.Engine.GetPlayerCharacter(0)!, enemy = match.Engine.GetPlayerCharacter(1)!;
+        enemy.SetPosition(bowyer.Position + VInt3.right * 6);
+        match.Press(0, Character.MainSkillSlot, VInt3.forward);
+        match.Step(15);
+        SkillCondition bow = bowyer.GetSkillBySlot(Character.MainSkillSlot)!;
+        Assert.True(bow.Info.MaxRange < VFixedPoint.Zero);
+        SmartCast.CalculateSmartCastDir(bowyer, bow, out _, out Character? target);
+        Assert.Equal(enemy, target);
     }
 
     [Fact]

@@ -46,5 +46,5 @@ public sealed class LockTargetGizmo : SceneComponent
         BattleEngine.Current is { } engine && engine.GetFocusedCharacter() is { Alive: true } viewer
         && target.Alive && target.Actor.Live() is not null && target.IsExposedToCamp(viewer.Camp) && target.CanBeAimmedBy(viewer)
         && viewer.GetSkillBySlot(Character.MainSkillSlot) is { } weapon
-        && engine.CalcCanCharacterAimAnother(viewer, target, weapon.Info.AimMaxLimit, false);
+        && engine.CalcCanCharacterAimAnother(viewer, target, weapon.Info.DrawnReach, false);
 }
