@@ -78,6 +78,25 @@ public sealed class ComputerHeroTests
         Assert.True(VInt3.Distance(Hero(match, 0).Position, Hero(match, 1).Position) > VFixedPoint.One);
     }
 
+    /// <summary>A bow has hardly any range between two shots, but its hero must not run up to the enemy then.</summary>
+    [Fact]
+    public void ABowyerKeepsItsDistance()
+    {
+        using Match match = Start(false, 6);
+        (Character bowyer, Character enemy) = (Hero(match, 0), Hero(match, 1));
+        bowyer.SetPosition(VInt3.zero);
+        enemy.SetPosition(VInt3.forward * 10);
+        Hand(match, 0, isComputer: true);
+        VFixedPoint least = VFixedPoint.MaxValue;
+        for (int i = 0; i < 20 * Second; i++)
+        {
+            enemy.CurrHP = enemy.MaxHP;
+            match.Step();
+            least = FMath.Min(least, VInt3.Distance(bowyer.Position, enemy.Position));
+        }
+        Assert.InRange(least.ToFloat, 2, 10);
+    }
+
     [Fact]
     public void AHurtHeroStandsStillAtHome()
     {

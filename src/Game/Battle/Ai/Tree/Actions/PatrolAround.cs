@@ -29,7 +29,7 @@ public sealed class PatrolAround : BTActionBase
     {
         base.OnStart();
         if (AIOwner.GetSkillBySlot(Character.MainSkillSlot) is not { } weapon) return;
-        aroundRangeMax = weapon.Info.AimMaxLimit;
+        aroundRangeMax = weapon.Info.DrawnReach;
         isHandToHand = AttackReach.IsHandToHand(weapon);
         aroundRangeMin = aroundRangeMax * VFixedPoint.Half;
     }
