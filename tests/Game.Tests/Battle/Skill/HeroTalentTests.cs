@@ -167,6 +167,25 @@ public sealed class HeroTalentTests
         Assert.Equal([false, false, true], bursts);
     }
 
+    /// <summary>The Painter's shots (1501) hurt more on whoever wears three coats of paint. With Primer (talent 1503), those from the ground still count.</summary>
+    [Theory]
+    [InlineData(0), InlineData(1503)]
+    public void PaintOnTheGroundCoversWhoeverStandsInIt(int talent)
+    {
+        using Match match = new Match().Add(15, camp: 1, talents: [talent]).Add(4, camp: 2).Start();
+        Heroes.Of(match, 1).SetPosition(VInt3.forward * 3);
+        List<bool> hits = [];
+        void Note(Character victim, Damage damage) => hits.Add(damage.IsVital);
+        BattleEvents.CharacterTakeDamage.Register(Note);
+        for (int i = 0; i < 2; i++)
+        {
+            match.Press(0, 1, VInt3.forward * 3);
+            match.Step(20);
+        }
+        BattleEvents.CharacterTakeDamage.Unregister(Note);
+        Assert.Equal([false, true], hits);
+    }
+
     /// <summary>
     /// The Weaver's ball of wool drags its victims for longer than a talent (908) ties them up. They cannot walk away before it ends, although the
     /// strings come loose earlier.
