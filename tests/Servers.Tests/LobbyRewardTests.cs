@@ -128,9 +128,9 @@ public sealed class LobbyRewardTests : IDisposable
         days.Now += TimeSpan.FromDays(1);
         Ask(OpCode.REQ_GET_TASK_LIST_TOS, new get_task_list_tos());
         Assert.DoesNotContain(Former, Record.DailyTasks.Keys);
-        // Yesterday's other tasks are finished, but the player has not taken their rewards yet.
+        // Yesterday's other tasks are finished, but the player has not taken their rewards yet. They take no place of today's three.
         Assert.All(today[1..], task => Assert.Contains(task, Record.DailyTasks.Keys));
-        Assert.Equal(3, Record.DailyTasks.Count);
+        Assert.Equal(2 + 3, Record.DailyTasks.Count);
     }
 
     [Fact]

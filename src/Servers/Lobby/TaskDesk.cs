@@ -60,14 +60,14 @@ sealed class TaskDesk : Desk
         player.Send(OpCode.REP_GET_TASK_LIST_TOC, reply);
     }
 
-    /// <summary>Chooses the daily tasks of a new day at random. Finished ones stay until they are paid, unless the table has lost them.</summary>
+    /// <summary>Draws the daily tasks of a new day. Finished ones of earlier days stay, too, until they are paid, unless the table has lost them.</summary>
     void Renew(PlayerRecord record)
     {
         if (record.TaskDay == Lobby.Today) return;
         (record.TaskDay, record.TaskExchanges) = (Lobby.Today, ExchangesPerDay);
         foreach (int id in record.DailyTasks.Keys)
             if (TableQuestScriptable.Get()?.GetData(id) is not { } row || DoneOf(record, row) < row.Count) record.DailyTasks.Remove(id);
-        while (record.DailyTasks.Count < TasksPerDay && Draw(record)) { }
+        for (int drawn = 0; drawn < TasksPerDay && Draw(record); drawn++) { }
         Lobby.Save();
     }
 
