@@ -202,6 +202,21 @@ public sealed class MouseAndKeysTests : IDisposable
         }
     }
 
+    /// <summary>The ultimate interrupts lesser skills, so it must not be aimed again before they are cast.</summary>
+    [Theory]
+    [InlineData(Key.Q, 2)]
+    [InlineData(Key.E, 3)]
+    public void ASkillIsCastWhileTheUltimateIsAimed(Key key, int slot)
+    {
+        Hero.Info.Energy = VFixedPoint.Create(100);
+        PointAt(new Vec3(5, 0, 0));
+        arena.Run.Keep(Key.R);
+        arena.Run.Keep(Key.R, key);
+        arena.Run.Keep(Key.R);
+        arena.Run.Frames(15);
+        Assert.Equal((0, 4), (Hero.GetSkillBySlot(slot)!.Ammo!.CurAmmo.ToInt, arena.Hud!.ActiveWeaponJoystickSlot));
+    }
+
     [Theory]
     [InlineData(false)]
     [InlineData(true)]

@@ -41,8 +41,8 @@ public partial class WeaponJoystick : WorldJoystick, IPointerDown, IDrag, IPoint
     int inputType = (int)DravGame.InputType.Empty;
     float lastCastFaildTipTime;
 
-    /// <summary>Seconds since the last input was sent to the match.</summary>
-    float lastInputDelayTime;
+    /// <summary>Game time at which the last input was sent to the match, in seconds.</summary>
+    float sentAt;
 
     VInt3 lastSendDisplacement;
     bool lastSendCounted;
@@ -174,7 +174,7 @@ public partial class WeaponJoystick : WorldJoystick, IPointerDown, IDrag, IPoint
             Begin(e);
             return;
         }
-        if (!IsInputValid() || IsMainWeaponBlocked || WaitsForWeapon || AimedSkill is not { } skill) return;
+        if (!IsInputValid() || IsMainWeaponBlocked || WaitsForOther || AimedSkill is not { } skill) return;
         OnDragActor(e, skill);
         OnInputDrag(Position - PressPosition);
         inputType = Drag;
@@ -234,7 +234,7 @@ public partial class WeaponJoystick : WorldJoystick, IPointerDown, IDrag, IPoint
         if (!isForceSend && !IsWorthSending(displacement.vec3, lastSendDisplacement.vec3, SendOperDistanceThreshold, SendOperAngleThreshold)) return;
         Hud?.InsertWeaponOper(WeaponSlot, inputType, isValidDrag, displacement, AimsAtSpot ? WeaponOper.Spot : -1, false);
         (lastSendDisplacement, lastSendCounted) = (displacement, isValidDrag);
-        lastInputDelayTime = 0;
+        sentAt = Clock.GameTime;
         watch.Start();
     }
 
@@ -265,9 +265,17 @@ public partial class WeaponJoystick : WorldJoystick, IPointerDown, IDrag, IPoint
     bool IsMainWeaponBlocked => WeaponSlot == Character.MainSkillSlot
         && (!IsSkillCanTrigger(WeaponSlot) || Hud?.Joysticks.Live() is { IsSkillAimed: true } sticks && sticks.Latest != this);
 
-    /// <summary>True for a skill while the player fires the weapon, whose stick was pressed later. Aiming the skill would interrupt the shots.</summary>
-    bool WaitsForWeapon => WeaponSlot != Character.MainSkillSlot
-        && Hud?.Joysticks.Live()?.Latest is { WeaponSlot: Character.MainSkillSlot, EventData: not null };
+    /// <summary>
+    /// True for a skill while the player uses the weapon or another skill whose stick was pressed later. Aiming this skill would interrupt the shots or the cast.
+    /// </summary>
+    bool WaitsForOther => WeaponSlot != Character.MainSkillSlot && Hud?.Joysticks.Live()?.Latest is { } latest && latest != this && latest.IsInUse;
+
+    /// <summary>True while the stick is held, and from its release until the cast is over.</summary>
+    bool IsInUse => EventData is not null || WeaponSlot != Character.MainSkillSlot
+        && (SinceInput < AnswerTime || FocusedCharacter is { CurrentSkill: { } cast } && cast.Slot == WeaponSlot);
+
+    /// <summary>Seconds since the last input was sent to the match.</summary>
+    float SinceInput => Clock.GameTime - sentAt;
 
     /// <summary>The skill that the stick aims. Null when its slot has no skill that can be aimed, or the hero has no model in the scene.</summary>
     SkillCondition? AimedSkill =>
@@ -301,11 +309,10 @@ public partial class WeaponJoystick : WorldJoystick, IPointerDown, IDrag, IPoint
     /// </summary>
     void Remind(SkillCondition skill)
     {
-        lastInputDelayTime += Clock.FrameTime;
         if (Finger is not { } finger || isInvalidClick || IsMainWeaponBlocked) return;
-        bool isForgotten = lastInputDelayTime > AnswerTime && skill.Owner.SkillComp.GetInputType(WeaponSlot) == Up;
+        bool isForgotten = SinceInput > AnswerTime && skill.Owner.SkillComp.GetInputType(WeaponSlot) == Up;
         if (EventData is null || isForgotten && inputType == Down) Begin(finger);
-        else if (isForgotten || inputType == Drag && lastInputDelayTime > lastInputDelayTimeMax)
+        else if (isForgotten || inputType == Drag && SinceInput > lastInputDelayTimeMax)
             SendWeaponOper(new VInt3(WorldActualDisplacement), IsValidDrag, true);
     }
 
