@@ -267,6 +267,22 @@ public sealed class LobbyScriptTests : IDisposable
         Assert.Equal(0, SkinShowItem.CurCenterIndex);
     }
 
+    /// <summary>The lobby shows a skin that the player does not own as a model of its own, in place of the hero's.</summary>
+    [Fact]
+    public void ASkinThatThePlayerDoesNotOwnCanBeTurned()
+    {
+        DravNetworkManager.Instance.MainSocketPlayer!.UpdateCharacter(new pb_character_info { character_id = 1, skin_id = 100, skin_list = { new pb_character_skin { skin_id = 100 } } });
+        Util.CallMethod("HeroIntroCtrl", "Show", [1]);
+        run.Frames(20);
+        run.Tap("GuiCamera/HeroIntroPanel/Canvas/About/Skins/Middle/Content/GameObject/skin_item_1");
+        run.Frames(20);
+        Placement skin = World.All<ShowAnimation>().Single(static shown => shown.Object.ActiveInScene).Placement;
+        Vec3 front = skin.Forward;
+        run.Press(300, 400);
+        run.Drag(390, 400);
+        Assert.Equal(0, Vec3.Dot(front, skin.Forward), 2);
+    }
+
     /// <summary>The server would keep the player as a viewer, whom friends cannot invite.</summary>
     [Fact]
     public void AMatchThatTheClientCannotOpenIsLeft()

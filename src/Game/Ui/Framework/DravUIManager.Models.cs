@@ -69,9 +69,11 @@ public sealed partial class DravUIManager
         camera.Placement.Angles = camRotation;
     }
 
+    /// <summary>Turns the visible model by an angle in degrees: that of a skin shown in place of the hero, or else the hero's.</summary>
     public void RotateModel(float dis)
     {
-        if (modelCamera.Live() is not null) Display?.RotateCharacterModel(dis);
+        if (UICreateSKinModel.Instance is { } skin) skin.Rotate(dis);
+        else if (modelCamera.Live() is not null) Display?.RotateCharacterModel(dis);
     }
 
     public void ControlModelCameraVisible(bool isvalid)

@@ -44,6 +44,11 @@ public sealed class UICreateSKinModel : SingletonBehaviour<UICreateSKinModel>
         shown.Greet(playAnim);
     }
 
+    public void Rotate(float degrees)
+    {
+        if (characterModel.Live() is { } model) model.Placement.LocalRotation *= Quat.FromAngles(0, degrees, 0);
+    }
+
     public override void OnDestroyed()
     {
         Clear();
