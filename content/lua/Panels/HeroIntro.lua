@@ -58,6 +58,8 @@ function panel.GetCurSkinID() return Lobby.OwnSkin(hero) end
 -- Shows the skin that the player looks at. Skins have no price: those that the player does not own come from chests, and can only be viewed.
 function panel.TryInitSkinPrice(skin)
   if not Live(view.object) then return end
+  -- On narrow screens the client has moved the camera to its place for the home screen, where the panel would cover a long weapon.
+  DravUIManager.Ins:SetUIModelCam(PLACE, Lobby.ANGLES)
   -- Players who have not signed in own nothing, and have no chests: they can look at everything.
   local player = Lobby.Player()
   local isMissing = player ~= nil and not player.IsGuest and not player:HaveSkinByID(skin, hero)

@@ -269,13 +269,16 @@ public sealed class LobbyScriptTests : IDisposable
 
     /// <summary>The lobby shows a skin that the player does not own as a model of its own, in place of the hero's.</summary>
     [Fact]
-    public void ASkinThatThePlayerDoesNotOwnCanBeTurned()
+    public void ASkinThatThePlayerDoesNotOwnStandsInTheHerosPlaceAndCanBeTurned()
     {
         DravNetworkManager.Instance.MainSocketPlayer!.UpdateCharacter(new pb_character_info { character_id = 1, skin_id = 100, skin_list = { new pb_character_skin { skin_id = 100 } } });
+        run.ResizeWindow(1200, 750);
         Util.CallMethod("HeroIntroCtrl", "Show", [1]);
         run.Frames(20);
+        Vec3 camera = DravUIManager.Instance.ModelCamera!.Placement.Position;
         run.Tap("GuiCamera/HeroIntroPanel/Canvas/About/Skins/Middle/Content/GameObject/skin_item_1");
         run.Frames(20);
+        Assert.Equal(camera, DravUIManager.Instance.ModelCamera.Placement.Position);
         Placement skin = World.All<ShowAnimation>().Single(static shown => shown.Object.ActiveInScene).Placement;
         Vec3 front = skin.Forward;
         run.Press(300, 400);
