@@ -54,11 +54,21 @@ public sealed class CameraTests : IDisposable
         Assert.EndsWith(" 33", Place);
     }
 
-    [Fact]
-    public void AfterCatchingUpTheCameraIsAtAHeroWhoHasDiedMeanwhile()
+    [Theory]
+    [InlineData(true)]
+    [InlineData(false)]
+    public void AfterCatchingUpTheCameraIsAtAHeroWhoHasDiedMeanwhile(bool behindThePanel)
     {
-        Lockstep.Instance.LoadBattle(PlayableSetup.Of(), false, false);
-        Lockstep.Instance.Looper!.OnReceiveLocalFrame(new FrameOpers { FrameNum = 200 });
+        if (behindThePanel)
+        {
+            match.Step();
+            DravUIManager.Instance.IsLoading = true;
+        }
+        else
+        {
+            Lockstep.Instance.LoadBattle(PlayableSetup.Of(), false, false);
+            Lockstep.Instance.Looper!.OnReceiveLocalFrame(new FrameOpers { FrameNum = 200 });
+        }
         Put(5, 7);
         hero.Die(null, null, Character.DieType.normal);
         match.Run.Frames(30);

@@ -58,7 +58,9 @@ public sealed partial class CameraController : SingletonBehaviour<CameraControll
     Quat rotOffset = Quat.Identity;
     int maskRecord;
 
-    /// <summary>True when the client lagged far behind its match in the last picture, so that the character may have leapt since then.</summary>
+    /// <summary>
+    /// True when the client lagged far behind its match in the last picture, or the loading panel hid it, so that the character may have leapt since then.
+    /// </summary>
     bool hasLagged;
 
     static CameraController() => StaticState.OnReset(static () => mainCamera = null);
@@ -129,7 +131,8 @@ public sealed partial class CameraController : SingletonBehaviour<CameraControll
     public override void OnLateFrame()
     {
         if (BattleEngine.Current is not { RunWithScene: true, State: not BattleEngine.EState.Stop }) return;
-        bool lags = Lockstep.IsFarBehind;
+        // The models of an entered match take their places only when it has caught up, still behind the loading panel.
+        bool lags = Lockstep.IsFarBehind || DravUIManager.Instance.IsLoading;
         // A character that has died meanwhile lies somewhere else, and the camera does not follow the dead.
         if ((lags || hasLagged) && BattleEngine.Current.State == BattleEngine.EState.Running)
             stateRoot.SwitchChildState((int)CameraStateRoot.ChildStateId.Init);
