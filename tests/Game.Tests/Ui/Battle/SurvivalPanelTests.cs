@@ -31,6 +31,16 @@ public sealed class SurvivalPanelTests : IDisposable
         if (isHolding) Assert.Equal(left, panel.CountDownTime.Content);
     }
 
+    [Fact]
+    public void ARingFadesAroundTheSunWhenTheDayEnds()
+    {
+        match.OnMap(7).Add(hero: 1, camp: 1).Add(hero: 1, camp: 2).Start(withScene: true).Run.Frames(2);
+        UIDayNightMonitor sign = DravUIManager.Instance.m_BattleMainUI!.Object.Below<UIDayNightMonitor>()!;
+        sign.PlaySwitchEffect(true);
+        match.Run.Frames(3);
+        Assert.InRange(sign.EffectDayToNight.Get<Image>()!.Colour.A, 0.3f, 0.8f);
+    }
+
     /// <summary>The player of a fallen hero can switch between the living members of the team, and is switched when the watched one falls.</summary>
     [Fact]
     public void AFallenPlayerWatchesTheTeam()
