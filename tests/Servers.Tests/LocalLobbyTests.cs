@@ -411,11 +411,15 @@ public sealed class LocalLobbyTests : LocalLobbyRun
     public void RecordsThatCannotBeWrittenAreSavedLater()
     {
         run.Expect("cannot be written now");
+        using var client = new ConnectedClient(ada);
         // A folder with the name of the new file of players makes writing fail.
         string obstacle = Directory.CreateDirectory(Path.Combine(folder, "players.json.new")).FullName;
         ada.Record.Gold = 77;
         lobby.Save();
         Until(() => lobby.IsBehind);
+        lobby.Update(1);
+        // The player is told once.
+        Assert.Equal(OpCode.REP_ERROR_CODE_TOC, Assert.Single(client.Read()).msgID);
         Directory.Delete(obstacle);
         Until(() => !lobby.IsBehind);
         Assert.Equal(77, new LocalLobby(folder).Find(1)!.Record.Gold);
@@ -436,6 +440,10 @@ public sealed class LocalLobbyTests : LocalLobbyRun
         File.WriteAllText(file, """{"1":null,"2":{"Name":"Bert","OwnHeroes":null},"3":{"Name":"Cleo","Friends":{"2":null}},"4":{"Name":"Dora"}}""");
         Assert.Equal(["Dora"], new LocalLobby(folder).Players.Select(static player => player.Name));
         Assert.Contains("Bert", File.ReadAllText(file + ".damaged"));
+        // The next change would overwrite a file that cannot be read at all.
+        File.WriteAllText(file, """{"4":{"Name":"Do""");
+        Assert.Empty(new LocalLobby(folder).Players);
+        Assert.Contains("Do", File.ReadAllText(file + ".damaged"));
     }
 
     [Fact]

@@ -44,6 +44,39 @@ public sealed class LocalMatchTests : LocalLobbyRun
         Assert.Equal((2, 1), (sessions.Length, sessions.Distinct().Count()));
     }
 
+    /// <summary>A window that was opened again knows nothing of the match.</summary>
+    [Fact]
+    public void APlayerWhoComesBackBeforeTheBattleIsToldWhatTheOthersDo()
+    {
+        using var lines = new RUDPListener();
+        using GameClient one = Connect(ada), other = Connect(bert);
+        var maker = new MatchMaker(lines, lobby) { Patience = 0 };
+        foreach (LocalPlayer player in new[] { ada, bert }) maker.Handle(player, Said(OpCode.REQ_START_MATCH_TOS, new start_match_tos { flag = 1 }));
+        maker.Update(0.1);
+        Go(ada, OpCode.REQ_MATCH_VERIFY_TOS, new match_verify_tos());
+        Assert.Equal([OpCode.REP_START_MATCH_VERIFY_TOC, OpCode.REP_MATCH_VERIFY_TOC], Return());
+        Go(bert, OpCode.REQ_MATCH_VERIFY_TOS, new match_verify_tos());
+        Go(ada, OpCode.REQ_CHOOSE_CHARACTER_TOS, new choose_character_tos { character_id = 1, is_lock = true });
+        Assert.Equal([OpCode.REP_START_CHOOSE_CHARACTER_TOC, OpCode.REP_CHOOSE_CHARACTER_TOC], Return());
+        Go(bert, OpCode.REQ_CHOOSE_CHARACTER_TOS, new choose_character_tos { character_id = 2, is_lock = true });
+        Assert.Equal([OpCode.REP_START_BATTLE_LOADING_TOC], Return());
+
+        void Go<T>(LocalPlayer player, OpCode code, T wish)
+        {
+            maker.Handle(player, Said(code, wish));
+            maker.Update(0.1);
+        }
+
+        IEnumerable<OpCode> Return()
+        {
+            using var back = new ConnectedClient(bert);
+            bert.Match!.Resume(bert);
+            OpCode[] told = [.. back.Read().Select(static message => message.msgID)];
+            bert.Client = other;
+            return told;
+        }
+    }
+
     [Fact]
     public void AMatchIsPaidOnceAndOnlyWhenItWasPlayed()
     {

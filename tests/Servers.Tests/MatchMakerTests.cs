@@ -23,6 +23,11 @@ public sealed class MatchMakerTests : LocalLobbyRun
             maker.Handle(bert, Said(OpCode.REQ_CANCEL_MATCH_TOS, new cancel_match_tos()));
         }
         Assert.NotNull(ada.Match);
+        // After a while, the player may confirm again.
+        maker.Handle(ada, Said(OpCode.REQ_CANCEL_MATCH_TOS, new cancel_match_tos()));
+        maker.Update(301);
+        foreach (LocalPlayer player in new[] { ada, bert }) maker.Handle(player, Said(OpCode.REQ_START_MATCH_TOS, new start_match_tos { flag = 1 }));
+        Assert.Equal(ada.Match, bert.Match);
     }
 
     /// <summary>A match waits for others while somebody is in the lobby, but not once all its places are taken.</summary>

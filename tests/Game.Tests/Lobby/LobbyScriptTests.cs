@@ -294,10 +294,13 @@ public sealed class LobbyScriptTests : IDisposable
         NetManager.Instance.tcp = server;
         run.Expect("there is no map 99");
         run.Expect("enter live failed");
-        byte[] match = ProtoUtil.SerializeProto(new enter_watch_toc { @params = new pb_battle_params { map_id = 99, player_list = { new pb_battle_player { id = Friend } } } });
-        LiveModule.Instance.OnEnterLive(MsgObject.Create(OpCode.REP_ENTER_WATCH_TOC, match));
+        var match = new pb_battle_params { map_id = 99, player_list = { new pb_battle_player { id = Friend } } };
+        LiveModule.Instance.OnEnterLive(MsgObject.Create(OpCode.REP_ENTER_WATCH_TOC, ProtoUtil.SerializeProto(new enter_watch_toc { @params = match })));
         Assert.Single(server.Wishes<leave_watch_tos>(OpCode.REQ_LEAVE_WATCH_TOS));
         Assert.False(LiveModule.Instance.IsWatching);
+        // The same holds for a match of one's own, whose loading screen would stay open.
+        NetManager.Instance.OnStartBattle(MsgObject.Create(OpCode.REP_START_BATTLE_TOC, ProtoUtil.SerializeProto(new start_battle_toc { @params = match })));
+        Assert.Single(server.Wishes<leave_battle_tos>(OpCode.REQ_LEAVE_BATTLE_TOS));
     }
 
     /// <summary>Without friends, the main button of the page opens a room.</summary>
@@ -915,6 +918,55 @@ public sealed class LobbyScriptTests : IDisposable
         static void Check(string shown) => Assert.Empty(World.All<Text>()
             .Where(static text => text.Object.ActiveInScene && (text.Extent.Width > text.Rect.Width + Border || text.Extent.Height > text.Rect.Height + Border))
             .Select(text => $"{shown}: {text.Content}"));
+    }
+
+    [Fact]
+    public void AFriendGetsTheNicknameAtOnce()
+    {
+        FriendModule.Instance.AddFriend(new pb_friend { id = Friend, name = "Bo", state = (int)PlayerState.InLobby });
+        Open("FriendCtrl");
+        FriendModule.Instance.UpdateFriendNickName(Friend, "Bobby");
+        run.Frames(2);
+        Assert.Equal("Bobby", World.Find("GuiCamera/FriendPanel/Canvas/Panel/List/View/Rows/FriendRow/Name")!.Get<Text>()!.Content);
+    }
+
+    [Fact]
+    public void AFourthAchievementBesideTheNameReplacesTheOldest()
+    {
+        var server = new GameServer();
+        NetManager.Instance.tcp = server;
+        Open("AchievementCtrl");
+        var list = new get_achievement_list_toc();
+        list.accomplished_achievements.AddRange(TableAchieveScriptable.Get()!.GetAllData().Keys.Take(4)
+            .Select(static id => new pb_accomplished_achievement { id = id }));
+        list.show_achievements.AddRange(list.accomplished_achievements.Take(3));
+        int[] ids = [.. list.accomplished_achievements.Select(static reached => reached.id)];
+        AchievementModule.Instance.ReceiveGetAchievementList(list);
+        Assert.Equal([ids[1], ids[2], ids[3]], ShownAfterPress());
+        Assert.Equal([ids[1], ids[2], 0], ShownAfterPress());
+
+        // Presses the key of the fourth achievement. Returns the achievements that the client then wants to show.
+        List<int> ShownAfterPress()
+        {
+            run.Frames(2);
+            KeyButton key = World.Find("GuiCamera/AchievementPanel/Canvas/Panel/List/View/Rows")!.AllBelow<KeyButton>()
+                .Where(static key => key.Object.Name == "Other").ElementAt(3);
+            Assert.Equal(AchievementModule.Instance.m_achievementShowList.Contains(ids[3]), key.IsChosen);
+            key.OnClick.Call();
+            List<int> wish = server.Wishes<modify_show_achievement_ids_tos>(OpCode.REQ_MODIFY_SHOW_ACHIEVEMENT_IDS_TOS).Last().show_achievement_ids;
+            var reply = new modify_show_achievement_ids_toc();
+            reply.show_achievement_ids.AddRange(wish);
+            AchievementModule.Instance.ShowAchievement(reply);
+            return wish;
+        }
+    }
+
+    [Fact]
+    public void APopupTellsWhyTheServerHasRefusedARequest()
+    {
+        NetManager.Instance.ReceiveError(new error_code_toc { code = 313 });
+        run.Frames(2);
+        Assert.StartsWith("That does not work now", World.Find("GuiCamera/PopupPanel/Canvas/Text_Content")!.Get<Text>()!.Content);
     }
 
     static string Place => World.Find(Home + "Place/Name")!.Get<Text>()!.Content;
