@@ -29,8 +29,9 @@ public class LateViewerTests
     [InlineData(0, "Red team won", "Blue team 1, Red team 0"), InlineData(5, "Blue team won", "Blue team 0, Red team 1")]
     public void AViewerReadsWhichTeamHasWonAndComesBackToTheMatchesOfOthers(int seen, string word, string teams)
     {
+        const long Asked = 11;
         using var client = new ClientRun();
-        Watch(client);
+        Watch(client, Asked);
         client.Until(static () => BattleEngine.Current is { State: not BattleEngine.EState.Stop }, "the match");
         BattleEvents.InBattleMainPlayerSwitch.Trigger(seen);
         LiveModule.Instance.OnExitLive(End());
@@ -40,7 +41,7 @@ public class LateViewerTests
         Assert.Equal(teams, string.Join(", ", World.All<UIFinishTeam>().Select(static team => $"{team.NameText.Content} {team.ScoreText.Content}").Order()));
         Assert.DoesNotContain(World.All<UIFinishItem>(), static row => row.Own.Active);
         // The result belongs to the player whom the viewer came to watch.
-        Assert.Equal((10, 1), (LiveModule.Instance.CurrentLivePlayerId,
+        Assert.Equal((Asked, 2), (LiveModule.Instance.CurrentLivePlayerId,
             DravNetworkManager.Instance.BattleInfomation!.BattleMemInfoList.FindIndex(static player => player.IsSelf) + 1));
         client.Run.Tap(Result + "/Keys/Leave");
         AwaitList(client);
@@ -166,11 +167,13 @@ public class LateViewerTests
         Assert.True(World.Find("Camera_Character") is { ActiveInScene: true });
     }
 
-    /// <summary>Watches the match of the first of six players.</summary>
-    static void Watch(ClientRun client)
+    /// <summary>Watches a match of six players.</summary>
+    /// <param name="whom">Id of the player whose match the viewer has asked for; 0 for the match of a room.</param>
+    static void Watch(ClientRun client, long whom = 0)
     {
         client.Enter();
         client.Until(ClientRun.Home + "Modes");
+        if (whom > 0) LiveModule.Instance.OpenLive(whom);
         SendMatch(players: 6);
     }
 

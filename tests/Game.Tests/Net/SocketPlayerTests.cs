@@ -64,6 +64,7 @@ public class SocketPlayerTests
     {
         TableCharacterScriptable.Use(new TableCharacter { ID = Hero, Type = (int)CharacterType.Player });
         player.ChooseHero(Hero);
+        Assert.Equal(Hero, player.heroID);
         Player(3).ChooseHero(27);
         Assert.Equal([Hero, SocketPlayer.FirstHero, SocketPlayer.FirstHero], new[] { 1, 2, 3 }.Select(static id =>
         {

@@ -86,6 +86,15 @@ public sealed class BagTests : IDisposable
         Assert.False(Has(Horn) || Has(11));
     }
 
+    /// <summary>Otherwise players would renew an item by dropping it.</summary>
+    [Fact]
+    public void ADroppedItemKeepsItsUses()
+    {
+        Give(Flask);
+        Assert.True(Use(0) && items.DropItem(0, 0));
+        Assert.Equal(1, Assert.Single(match.Engine.ItemMgr.GetItemList()).RemainTimes);
+    }
+
     [Fact]
     public void AnItemWithoutEffectIsNotUsedUp()
     {

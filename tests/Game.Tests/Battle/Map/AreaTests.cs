@@ -32,6 +32,8 @@ public sealed class AreaTests
             (a.firstActiveTime, a.triggerDurTime, a.triggerCDTime, a.MonsterDataList) =
                 (0.5f, 0.25f, 9, [new GuardTowerData { spawnID = 10065, PatrolPostion = [MapOf.Point(5, 5)] }])),
             static (area, _) => Sign(((GuardTowerArea)area).MonsterDataList[0].IsMoving)),
+        ["hall"] = (() => Of<GentlemanSquareArea>(a => (a.ActiveTime, a.DamageBuffId) = (0.5f, Slow)),
+            static (_, hero) => Sign(hero.Engine.BuffMgr.GetBuffCount(hero, Slow) > 0)),
         ["console"] = (() => Of<ConsoleArea>(a => (a.OccupyTime, a.ActiveTime) = (0.25f, 0.25f)),
             static (area, _) => (char)('0' + ((ConsoleArea)area).GetOccupyCamp())),
     };
@@ -81,9 +83,15 @@ public sealed class AreaTests
     [InlineData("guard",
         "1x      ",
         "----xxxx")]
+    [InlineData("hall",
+        "1111111 1",
+        "----xxx-x")]
     [InlineData("console",
         "11+12222 111111",
         "000111000001110")]
+    [InlineData("console",
+        "11 111",
+        "000001")]
     public void EachKindOfAreaKeepsItsTimes(string kind, string guests, string seen)
     {
         using Match match = new Match().Add(hero: 1, camp: 1).Add(hero: 4, camp: 2);

@@ -20,8 +20,10 @@ public sealed class DayAndNightTests
         using var match = new Match().Add(1, 1);
         match.Start();
         var clock = new SceneObject("Clock").Add<DayAndNight>();
-        (clock.DayDuration, clock.NightDuration, clock.StartTime) = (60, 30, start);
+        (clock.DayDuration, clock.NightDuration, clock.StartTime, clock.MonsterNightVRangeScale) = (60, 30, start, 0.5f);
         clock.Init(match.Engine);
+        clock.Tick(match.Engine.Dt);
+        Assert.Equal(start < 60 ? 1 : 0.5f, clock.MonsterVRangeScale.ToFloat);
         clock.CalCurTime(VFixedPoint.Create(time), out int dayCount, out var dayOrNight, out VFixedPoint subTime);
         Assert.Equal((days, phase, VFixedPoint.Create(seconds)), (dayCount, dayOrNight, subTime));
     }

@@ -35,11 +35,20 @@ public sealed class MonsterGeneratorTests
     [Fact]
     public void MonstersAreCompletedAtTheListedTimes()
     {
-        using Match match = Start<FixedTimeMonsterGenerator>(generator => (generator.FixedTimes, generator.MaxCount) = ([1, 1, 3, 4], 3));
+        using Match match = Start<FixedTimeMonsterGenerator>(generator =>
+            (generator.FixedTimes, generator.MaxCount, generator.IsShowTip, generator.PresetTime) = ([1, 1, 3, 4], 3, true, 1));
         match.Step(10);
         for (int i = 0; i < 2; i++) Fell(match, Targets(match)[0]);
         match.Step(30);
-        Assert.Equal(["8 came 1", "8 came 1", "8 came 1", "24 came 1", "24 came 1"], told);
+        Assert.Equal(["1 announced", "8 came 1", "8 came 1", "8 came 1", "17 announced", "24 came 1", "24 came 1"], told);
+    }
+
+    [Fact]
+    public void EachLandingOfSurvivalIsAnnounced()
+    {
+        using Match match = Start<SurvivalMonsterGenerator>(generator => (generator.FixedTimes, generator.MaxCount, generator.PresetTime) = ([2, 4], 1, 1));
+        match.Step(40);
+        Assert.Equal(["9 announced", "16 came 1", "25 announced", "32 came 1"], told);
     }
 
     [Fact]

@@ -1,5 +1,6 @@
 using System;
 using DravGame;
+using Engine.Motion;
 using Engine.Scenes;
 using Xunit;
 
@@ -43,6 +44,7 @@ public sealed class FairTests : IDisposable
         Assert.True(Hero.Position.z < VFixedPoint.Create(12.5f));
         match.Step(16);
         Assert.True(Hero.Position.z > VFixedPoint.Create(13.5f));
+        Assert.True(World.Find("Map/Door area/Door")!.Get<ClipPlayer>()!.IsPlaying("Door_Kai"));
     }
 
     [Fact]

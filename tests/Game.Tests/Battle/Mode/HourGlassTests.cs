@@ -35,7 +35,9 @@ public sealed class HourGlassTests : IDisposable
     public void CargoFallsAndIsTaken(int heroes, double seconds, int score)
     {
         Put(0, 0);
-        Assert.Equal(22.5, Until(() => dot.FallState == DotState.Falled), 0.2);
+        double wait = Until(() => dot.FallState == DotState.Falling);
+        Assert.True(dot.Pos.y > dot.DesPos.y);
+        Assert.Equal(22.5, wait + Until(() => dot.FallState == DotState.Falled), 0.3);
         Put(heroes, 0);
         Assert.Equal(seconds, Until(() => mode.Camp1Score == 1), 0.2);
         Assert.Equal((14.5f, 17), (MathF.Round(dot.DesPos.vec3.Z, 1), (int)mode.GetRemainTime().ToInt));

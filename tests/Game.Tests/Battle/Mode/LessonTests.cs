@@ -4,6 +4,7 @@ using DravGame;
 using Engine.Basics;
 using Engine.Scenes;
 using Engine.Ui;
+using Kessbar;
 using Xunit;
 
 namespace Game.Tests.Battle.Mode;
@@ -116,6 +117,8 @@ public sealed class LessonTests : IDisposable
         for (int i = 0; i < heroes.Length; i++) match.Add(heroes[i], camp: i < (heroes.Length + 1) / 2 ? 1 : 2);
         match.Start(withScene: true);
         match.Run.Frames(3);
+        var scripts = new ScriptCalls();
+        Util.Host = scripts;
         var lesson = match.Engine.MapScript.GetLogicComponent<GameLogicTeaching>()!;
         Assert.True(lesson.MaxStep > 5);
         for (int frame = 0; match.Engine.State != BattleEngine.EState.End; frame++)
@@ -126,6 +129,8 @@ public sealed class LessonTests : IDisposable
             match.Run.Frames(4);
         }
         Assert.True(lesson.IsFinished);
+        // The server rewards the lesson of a mode when it hears of its end.
+        Assert.Equal(mode != LevelMode.Teaching, scripts.Lines.Contains($"ProtoConst.SendFinishTeaching({(int)mode})"));
     }
 
     void Fire(int slot) => Fire(slot, MapOf.At(4, 0));

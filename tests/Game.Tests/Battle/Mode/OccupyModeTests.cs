@@ -27,6 +27,7 @@ public sealed class OccupyModeTests : IDisposable
         Put(heroes, 0);
         Assert.Equal(20, Until(() => mode.Stage == OccupyMode.OccupyModeStageType.Occupy), 0.2);
         Assert.Equal(seconds, Until(() => mode.Stage == OccupyMode.OccupyModeStageType.Control), 0.2);
+        Assert.Equal(seconds, match.Engine.Stats.GetPlayerStats(0)!.OnlyOccupy.ToFloat, 0.3);
         double almost = Until(() => mode.ControlProcess1.ToFloat > 0.995f);
         Assert.Equal("99%", mode.ScoreOf(1));
         Assert.Equal(56, almost + Until(() => match.Engine.State == BattleEngine.EState.End), 1.0);
@@ -64,6 +65,10 @@ public sealed class OccupyModeTests : IDisposable
         match.Step(20);
         Assert.True(mode.ControlProcess2 > held);
         Assert.Equal(1, (mode.OccupyProcess1 + mode.OccupyProcess2).ToFloat);
+
+        // A camp that stays long enough takes over the point that the other one holds.
+        Put(1, 0);
+        Until(() => mode.ControlCampType == CampType.Camp1 && mode.ControlProcess1 > VFixedPoint.Zero);
 
         bool IsCalledContested()
         {

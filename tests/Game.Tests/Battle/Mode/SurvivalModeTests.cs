@@ -63,8 +63,9 @@ public sealed class SurvivalModeTests : IDisposable
     public void TheCircleHoldsAndShrinksInTurn(int second, int stage, int subStage, int left)
     {
         Play(1, 2);
-        Circle.CheckCurrentStage(VFixedPoint.Create(second), out int nowStage, out int nowSubStage, out _, out VFixedPoint nowLeft, out _);
+        Circle.CheckCurrentStage(VFixedPoint.Create(second), out int nowStage, out int nowSubStage, out _, out VFixedPoint nowLeft, out VFixedPoint shrunk);
         Assert.Equal((stage, subStage, VFixedPoint.Create(left)), (nowStage, nowSubStage, nowLeft));
+        Assert.Equal(subStage == 0 ? 0 : 1 - left / 40f, shrunk.ToFloat, 0.01f);
     }
 
     /// <summary>A sneak attack brings a second hit shortly after the first.</summary>

@@ -35,6 +35,20 @@ public sealed class MatchRecordTests : IDisposable
         Assert.Equal("Settlement", SceneChange.Active);
     }
 
+    /// <summary>With other talents, for instance, the match would take another way.</summary>
+    [Fact]
+    public void ARecordingHoldsAllThatAMatchKnowsOfAPlayer()
+    {
+        var player = new PlayerInfo
+        {
+            PlayerID = 1, PlayerIndex = 2, PlayerName = "Ada", Camp = 3, CharacterID = 4, skinID = 5, rank_medal = 6, FacelookID = 7, GeniusList = [8, 9],
+            Type = PlayerType.AI, ReviseLevel = 10, AccountLevel = 11,
+        };
+        var read = new PlayerInfo();
+        read.Deserialize(player.Serialize());
+        Assert.Equivalent(player, read);
+    }
+
     [Fact]
     public void TheViewerSetsThePaceAndSeesSingleFrames()
     {

@@ -1,3 +1,4 @@
+using System.Linq;
 using DravGame;
 using Game.Tests.Battle;
 using Xunit;
@@ -25,5 +26,16 @@ public sealed class OfflineMatchTests
         DravNetworkManager.SendPlayerOpersPbFromLocal(new PlayerOper { MovementOper = step });
         ground.Run.Frames(10);
         Assert.NotEqual(start, engine.GetPlayerCharacter(0)!.Position);
+    }
+
+    [Fact]
+    public void ComputerHeroesPlayInAMatchWithoutAServer()
+    {
+        using var arena = new PlayedArena(map: 1);
+        VInt3[] starts = Places();
+        arena.Run.Frames(300, 1 / 30f);
+        Assert.Equal([false, true, true, true, true, true], Places().Zip(starts, static (now, start) => now != start));
+
+        VInt3[] Places() => [.. Enumerable.Range(0, 6).Select(player => arena.Engine.GetPlayerCharacter(player)!.Position)];
     }
 }

@@ -135,6 +135,14 @@ public sealed class SettlementTests
     }
 
     [Fact]
+    public void APlayerWhoLeavesSurvivalAliveIsBehindAllOthers()
+    {
+        using var arena = new PlayedArena(map: 7);
+        MessageManager.ExecuteMessage(MessageLocal.RequestExitBattle);
+        Assert.InRange(SettlementSystem.Instance.BattleIOFocusPlayerRank, 12, 30);
+    }
+
+    [Fact]
     public void TheResultIsThatOfThePlayerNotOfTheWatchedHero()
     {
         using var arena = new PlayedArena(map: 1);
@@ -309,6 +317,7 @@ public sealed class SettlementTests
         arena.Run.Frames(10);
         Assert.Equal(BattleEngine.EState.Running, arena.Engine.State);
         Assert.NotEqual("Settlement", SceneChange.Active);
+        Assert.True(GuideModule.Instance.IsTeachingFinish((int)LevelMode.IO));
     }
 
     static void Give<T>(System.Action<MsgObject> handler, T record)

@@ -1,7 +1,9 @@
 using System.Linq;
 using DravGame;
+using Engine.Basics;
 using Engine.Content;
 using Engine.Scenes;
+using Engine.Ui;
 using Engine.Visuals;
 using SmallMap;
 using Xunit;
@@ -59,6 +61,31 @@ public class MapThingTests
         arena.Hero.SetPosition(new VInt3(-20, 0, 10));
         arena.Run.Frames(60);
         Assert.Empty(Shown());
+    }
+
+    [Fact]
+    public void ARingFillsUntilATakenPackIsBack()
+    {
+        const eItemID Pack = (eItemID)9;
+        using var arena = new PlayedArena();
+        RunesGenerator point = new SceneObject("Pack") { Placement = { Position = new Vec3(-20, 0, 10) } }.Add<RunesGenerator>();
+        (point.ItemEnumList, point.RefreshTime, point.IsShowCd) = ([Pack], 4, true);
+        point.Init(arena.Engine);
+        MapDataHolder.Instance!.RunesGenerators.Add(point);
+        Assert.Null(FillAfter(1));
+        arena.Hero.CurrHP = VFixedPoint.One;
+        arena.Hero.SetPosition(new VInt3(-20, 0, 10));
+        Assert.InRange(FillAfter(2)!.Value, 0.1f, 0.5f);
+        arena.Hero.SetPosition(VInt3.zero);
+        Assert.InRange(FillAfter(2)!.Value, 0.6f, 1);
+        Assert.Null(FillAfter(2));
+
+        float? FillAfter(int seconds)
+        {
+            arena.Run.Frames(seconds * 30, 1 / 30f);
+            HUDAreaCoolDown? ring = World.All<HUDAreaCoolDown>().SingleOrDefault(static ring => ring.Object.ActiveInScene);
+            return ring?.Placement.Find("Cover")!.Object.Get<Image>()!.FillAmount;
+        }
     }
 
     [Fact]
