@@ -28,12 +28,12 @@ public sealed class AreaTests
         ["trap"] = (() => Of<TrigTrapArea>(a =>
             (a.ActiveTime, a.OpenTime, a.CoolDownTime, a.BuffId, a.ActiveObj) = (0.25f, 0.25f, 0.25f, Slow, new SceneObject("Spikes"))),
             static (area, _) => Sign(((TrigTrapArea)area).ActiveObj!.Active)),
+        ["bite of the trap"] = (() => Of<TrigTrapArea>(a => (a.ActiveTime, a.OpenTime, a.CoolDownTime, a.BuffId) = (0.25f, 0.25f, 0.25f, Slow)), IsSlowed),
         ["guard"] = (() => Of<GuardTowerArea>(a =>
             (a.firstActiveTime, a.triggerDurTime, a.triggerCDTime, a.MonsterDataList) =
                 (0.5f, 0.25f, 9, [new GuardTowerData { spawnID = 10065, PatrolPostion = [MapOf.Point(5, 5)] }])),
             static (area, _) => Sign(((GuardTowerArea)area).MonsterDataList[0].IsMoving)),
-        ["hall"] = (() => Of<GentlemanSquareArea>(a => (a.ActiveTime, a.DamageBuffId) = (0.5f, Slow)),
-            static (_, hero) => Sign(hero.Engine.BuffMgr.GetBuffCount(hero, Slow) > 0)),
+        ["hall"] = (() => Of<GentlemanSquareArea>(a => (a.ActiveTime, a.DamageBuffId) = (0.5f, Slow)), IsSlowed),
         ["console"] = (() => Of<ConsoleArea>(a => (a.OccupyTime, a.ActiveTime) = (0.25f, 0.25f)),
             static (area, _) => (char)('0' + ((ConsoleArea)area).GetOccupyCamp())),
     };
@@ -80,6 +80,9 @@ public sealed class AreaTests
     [InlineData("trap",
         "1x               ",
         "----xxx----------")]
+    [InlineData("bite of the trap",
+        "111111",
+        "----xx")]
     [InlineData("guard",
         "1x      ",
         "----xxxx")]
@@ -136,6 +139,7 @@ public sealed class AreaTests
     }
 
     static char Sign(bool isSo) => isSo ? 'x' : '-';
+    static char IsSlowed(BaseArea area, Character hero) => Sign(hero.Engine.BuffMgr.GetBuffCount(hero, Slow) > 0);
     static char IsThrown(BaseArea area, Character hero) => Sign(hero.Velocity.y == VFixedPoint.Create(9));
     static char IsOpen(BaseArea area, Character hero) => Sign(!((TrigDoorArea)area).DoorActorObj!.Get<TrigDoorAreaActor>()!.Collides[0].Object.Active);
 

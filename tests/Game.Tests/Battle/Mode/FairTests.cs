@@ -114,9 +114,12 @@ public sealed class FairTests : IDisposable
     [Fact]
     public void TheRadarShowsEverybodyElse()
     {
-        StandAt(25, 1, seconds: 4);
-        Assert.True(Heroes.Of(match, 1).IsStatsActive(CharacterStateType.ForceVisible));
-        Assert.False(Hero.IsStatsActive(CharacterStateType.ForceVisible));
+        Character enemy = Heroes.Of(match, 1);
+        enemy.SetPosition(MapOf.At(-27, -20));
+        StandAt(25, 1, seconds: 1);
+        Assert.False(enemy.IsExposedToCamp(Hero.Camp));
+        match.Step(45);
+        Assert.Equal((true, false), (enemy.IsExposedToCamp(Hero.Camp), Hero.IsExposedToCamp(enemy.Camp)));
     }
 
     /// <summary>A rune works on the hero who steps on it.</summary>

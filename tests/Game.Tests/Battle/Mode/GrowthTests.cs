@@ -111,6 +111,17 @@ public sealed class GrowthTests : IDisposable
     }
 
     [Fact]
+    public void AFireBreaksOutAfterAMinute()
+    {
+        Start(2);
+        GodFire fire = MapDataHolder.Instance!.GetMapEvent<GodFire>(DravGame.EventType.GodFire)!;
+        match.Step(60 * Second - 5);
+        Assert.Equal(GodFire.State.Disable, fire.GetState());
+        match.Step(Second);
+        Assert.Equal((GodFire.State.Waring, 5), (fire.GetState(), fire.Radius.ToFloat));
+    }
+
+    [Fact]
     public void ARobotStartsAtTheLevelOfItsBuilder()
     {
         const int tinker = 7, helper = 10010;

@@ -38,6 +38,7 @@ public sealed class HourGlassTests : IDisposable
         double wait = Until(() => dot.FallState == DotState.Falling);
         Assert.True(dot.Pos.y > dot.DesPos.y);
         Assert.Equal(22.5, wait + Until(() => dot.FallState == DotState.Falled), 0.3);
+        Assert.Equal(dot.DesPos, dot.Pos);
         Put(heroes, 0);
         Assert.Equal(seconds, Until(() => mode.Camp1Score == 1), 0.2);
         Assert.Equal((14.5f, 17), (MathF.Round(dot.DesPos.vec3.Z, 1), (int)mode.GetRemainTime().ToInt));

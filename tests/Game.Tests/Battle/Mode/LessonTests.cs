@@ -1,9 +1,11 @@
 using System;
 using System.Collections.Generic;
 using DravGame;
+using DravNet;
 using Engine.Basics;
 using Engine.Scenes;
 using Engine.Ui;
+using Game.Tests.Net;
 using Kessbar;
 using Xunit;
 
@@ -117,8 +119,8 @@ public sealed class LessonTests : IDisposable
         for (int i = 0; i < heroes.Length; i++) match.Add(heroes[i], camp: i < (heroes.Length + 1) / 2 ? 1 : 2);
         match.Start(withScene: true);
         match.Run.Frames(3);
-        var scripts = new ScriptCalls();
-        Util.Host = scripts;
+        var (scripts, server) = (new ScriptCalls(), new GameServer());
+        (Util.Host, NetManager.Instance.tcp) = (scripts, server);
         var lesson = match.Engine.MapScript.GetLogicComponent<GameLogicTeaching>()!;
         Assert.True(lesson.MaxStep > 5);
         for (int frame = 0; match.Engine.State != BattleEngine.EState.End; frame++)
@@ -129,8 +131,9 @@ public sealed class LessonTests : IDisposable
             match.Run.Frames(4);
         }
         Assert.True(lesson.IsFinished);
-        // The server rewards the lesson of a mode when it hears of its end.
-        Assert.Equal(mode != LevelMode.Teaching, scripts.Lines.Contains($"ProtoConst.SendFinishTeaching({(int)mode})"));
+        // The server rewards the lessons of modes and heroes when it hears of their end.
+        Assert.Equal((mode != LevelMode.Teaching, map == 14), (scripts.Lines.Contains($"ProtoConst.SendFinishTeaching({(int)mode})"),
+            server.Asked.Exists(static report => report.Code == OpCode.REQ_CLIENT_AUTHORITY_TOS)));
     }
 
     void Fire(int slot) => Fire(slot, MapOf.At(4, 0));
