@@ -88,11 +88,16 @@ public sealed class BagTests : IDisposable
 
     /// <summary>Otherwise players would renew an item by dropping it.</summary>
     [Fact]
-    public void ADroppedItemKeepsItsUses()
+    public void ADroppedItemKeepsItsUsesAndDisappearsAfterAWhile()
     {
+        TableItemInBattle row = TableItemInBattleScriptable.Get()!.GetData(Flask)!;
+        (row.Time, row.DisappearTime, row.BlinkTime) = (VFixedPoint.Create(99), 4, VFixedPoint.One);
         Give(Flask);
         Assert.True(Use(0) && items.DropItem(0, 0));
+        match.Step(55);
         Assert.Equal(1, Assert.Single(match.Engine.ItemMgr.GetItemList()).RemainTimes);
+        match.Step(10);
+        Assert.Empty(match.Engine.ItemMgr.GetItemList());
     }
 
     [Fact]

@@ -150,6 +150,18 @@ public sealed class SurvivalModeTests : IDisposable
         Assert.InRange(fire.AttackRoot!.Position.Y, 0, 1.6f);
     }
 
+    /// <summary>The rows hold: the second of the match at which a chest lands. At last the circle contains none of the map's landing places.</summary>
+    [Theory]
+    [InlineData(190), InlineData(290)]
+    public void AChestLandsInTheSafeCircle(int second)
+    {
+        Play(1, 2);
+        SurvivalMonsterGenerator chests = MapDataHolder.Instance!.MonsterGenerators.OfType<SurvivalMonsterGenerator>().Single();
+        chests.CalculteSpawnPos(match.Engine, VFixedPoint.Create(second));
+        Circle.GetCircleInfoTime(VFixedPoint.Create(second), out VInt3 centre, out VFixedPoint radius);
+        Assert.InRange((chests.SpawnPos.XZSqrDistance(centre) / radius).ToFloat, 0, radius.ToFloat + 1);
+    }
+
     [Fact]
     public void AChestFallsAndLeavesWhatItHolds()
     {
