@@ -24,5 +24,9 @@ public partial class Character
     public void Addbuff(BuffInstance buff) => SkillComp?.Addbuff(buff);
 
     /// <summary>Returns the newest buff with that id, even a finished one; null for none.</summary>
-    public BuffInstance? FindBuff(int buffID) => SkillComp?.FindBuff(buffID);
+    /// <param name="caster">
+    /// Caster who must have added the buff; null for anybody. Buffs of several casters stay apart only if their row has
+    /// <see cref="TableSkillBuff.IsSuperposition"/>. Otherwise the last caster takes the buff over.
+    /// </param>
+    public BuffInstance? FindBuff(int buffID, Character? caster = null) => SkillComp?.FindBuff(buffID, caster);
 }

@@ -190,11 +190,12 @@ public partial class SkillComponent(Character owner) : CharComponent(owner, Comp
     }
 
     /// <summary>Returns the character's newest buff with that id; null for none.</summary>
-    public BuffInstance? FindBuff(int buffID)
+    /// <param name="caster">Caster who must have added the buff; null for anybody.</param>
+    public BuffInstance? FindBuff(int buffID, Character? caster = null)
     {
         for (int i = buffs.Count - 1; i >= 0; i--)
         {
-            if (buffs[i] is { } buff && buff.Info.ID == buffID) return buff;
+            if (buffs[i] is { } buff && buff.Info.ID == buffID && (caster is null || buff.FromCharacter == caster)) return buff;
         }
         return null;
     }

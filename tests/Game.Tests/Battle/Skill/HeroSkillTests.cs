@@ -157,4 +157,53 @@ public sealed class HeroSkillTests
         match.Step(15);
         Assert.Equal((enemy.MaxHP, place), (enemy.CurrHP, enemy.Position));
     }
+
+    /// <summary>The acorns of two Hunters mark the same enemies, and a victim whom two oars take along is hit by each once.</summary>
+    [Theory]
+    [InlineData(24, 2), InlineData(22, 0)]
+    public void TwoOfTheSameHeroHitWithTheirUltimatesOnceEach(int hero, int framesBetween)
+    {
+        using Match match = new Match().Add(hero, camp: 1).Add(hero, camp: 1).Add(4, camp: 2).Start();
+        match.Run.Expect("invalid aim vector"); // Acorns need no aim.
+        match.Step(30);
+        for (int i = 0; i < 2; i++)
+        {
+            Heroes.Of(match, i).SetPosition(new VInt3(i, 0, 0));
+            Heroes.Of(match, i).SetFaceDirection(VInt3.forward);
+            Heroes.Of(match, i).Info.Energy = VFixedPoint.Create(100);
+        }
+        Heroes.Of(match, 2).SetPosition(new VInt3(0, 0, 4));
+        int[] hits = [0, 0];
+        BattleEvents.CharacterTakeDamage.Register((_, damage) => hits[damage.Caster!.PlayerIndex] += damage.Amount > VFixedPoint.Zero ? 1 : 0);
+        for (int frame = 0; frame < 45; frame++)
+        {
+            for (int i = 0; i < 2; i++)
+            {
+                int held = frame - i * framesBetween;
+                if (held is 0 or 1) match.Use(i, 4, held == 0 ? InputType.Down : InputType.Up, new VInt3(-i, 0, 4));
+            }
+            match.Step();
+        }
+        Assert.Equal([1, 1], hits);
+    }
+
+    [Fact]
+    public void ADuelistWinsTheOwnDuelAlsoWhenChallengedByAnother()
+    {
+        using Match match = new Match().Add(23, camp: 1).Add(4, camp: 2).Add(23, camp: 2).Start();
+        match.Step(30);
+        Character duelist = Heroes.Of(match, 0), opponent = Heroes.Of(match, 1);
+        duelist.SetPosition(VInt3.zero);
+        opponent.SetPosition(new VInt3(0, 0, 4));
+        Heroes.Of(match, 2).SetPosition(new VInt3(0, 0, -4));
+        foreach (int challenger in new[] { 0, 2 })
+        {
+            Heroes.Of(match, challenger).Info.Energy = VFixedPoint.Create(100);
+            match.Press(challenger, 4, new VInt3(0, 0, 4));
+            match.Step(15);
+        }
+        Assert.NotNull(duelist.FindBuff(23098, Heroes.Of(match, 2)));
+        opponent.Die(duelist, null, Character.DieType.normal);
+        Assert.NotNull(duelist.FindBuff(23093));
+    }
 }

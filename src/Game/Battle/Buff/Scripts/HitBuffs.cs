@@ -85,18 +85,18 @@ sealed class HitBuffs : BuffFamily
 
         public override void OnKill(Character victim)
         {
-            if (Target.FindBuff(Duel) is not { } duel)
+            if (Target.FindBuff(Duel) is null)
             {
                 MDebug.LogError("Booyah duel buff OnKill error, referenced buff is null. victim: " + victim);
                 return;
             }
-            if (victim != duel.FromCharacter) return;
+            if (Target.FindBuff(Duel, victim) is not { } duel) return;
             Target.GetSkillByID(DuelSkill)?.Ammo?.Reset(true);
             AddBuff(Target, 23093);
             AddBuff(Target, 23096);
             RemoveBuff(Target, 23092);
             RemoveBuff(Target, 23091);
-            RemoveBuff(Target, Duel);
+            duel.Abort();
         }
     }
 

@@ -30,7 +30,7 @@ public sealed class Crossbow : SkillScriptBase
     public override void GenerateDamage(ref Damage damage, Character target, in DamageStatics statics, VFixedPoint ratio)
     {
         BuffMgr buffs = Engine.BuffMgr;
-        if (buffs.FindBuff(target, Spared)?.FromCharacter == Caster) ratio = VFixedPoint.Zero;
+        if (target.FindBuff(Spared, Caster) is not null) ratio = VFixedPoint.Zero;
         else if (IsBehindFirst(target) || buffs.FindBuff(target, Mark)?.CurrentStackCount >= MarksForVitalHit)
         {
             damage.IsVital = true;

@@ -18,7 +18,7 @@ public sealed class DeadEye : SkillScriptBase
         PlayCue(ShotCue, Caster);
         foreach (Character target in Engine.GetCharacters(CharacterType.All))
         {
-            if (Engine.BuffMgr.FindBuff(target, Mark)?.FromCharacter != Caster) continue;
+            if (target.FindBuff(Mark, Caster) is null) continue;
             EmitProjectile(new Projectile.ProjectileInfo
             {
                 Id = HomingShot,

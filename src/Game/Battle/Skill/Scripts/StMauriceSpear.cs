@@ -39,7 +39,7 @@ public sealed class StMauriceSpear : SkillScriptBase
 
     public override void GenerateDamage(ref Damage damage, Character target, in DamageStatics statics, VFixedPoint ratio)
     {
-        bool isSpared = Engine.BuffMgr.FindBuff(target, Spared)?.FromCharacter == Caster;
+        bool isSpared = target.FindBuff(Spared, Caster) is not null;
         base.GenerateDamage(ref damage, target, statics, isSpared ? VFixedPoint.Zero : VFixedPoint.One);
     }
 }

@@ -24,7 +24,7 @@ sealed class DuelistCues : CueCatalogue
         new("Booyah_Link_Buff01", Attach(0, RootBottom), Always(PointAtPartner)),
     ];
 
-    const int StacksBuff = 23011, LinkBuff = 23098, MostShown = 6;
+    const int StacksBuff = 23011, MostShown = 6;
 
     /// <summary>Names of the clips that show how many stacks the hero's buff has, by the number of stacks.</summary>
     static readonly string[] clips = [.. Enumerable.Range(0, MostShown + 1).Select(static stacks => "eff_Boya_Buff02_0" + stacks)];
@@ -36,10 +36,10 @@ sealed class DuelistCues : CueCatalogue
         if (stacks <= MostShown && cue.Piece(0)?.Get<ClipPlayer>() is { } counter && counter.Current?.Name != clips[stacks]) counter.Play(clips[stacks]);
     }
 
-    /// <summary>Turns a pointer on the ground toward the character to whom a buff links the hero. Hides it for good when that character dies.</summary>
+    /// <summary>Turns a pointer on the ground toward the opponent in a duel. Hides it for good when that character dies.</summary>
     static void PointAtPartner(ListedCue cue)
     {
-        if (cue.FindBuff(LinkBuff)?.FromCharacter is not { } partner || cue.Piece(0).Live() is not { } pointer) return;
+        if (cue.Info.BuffCaster is not { } partner || cue.Piece(0).Live() is not { } pointer) return;
         if (!partner.Alive) pointer.Active = false;
         else if (cue.Info.Owner is { Alive: true } owner && owner.Actor.Live() is { } here && partner.Actor.Live() is { } there)
             pointer.Placement.Forward = (there.Placement.Position - here.Placement.Position) with { Y = 0 };
