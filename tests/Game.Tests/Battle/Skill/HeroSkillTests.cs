@@ -206,4 +206,24 @@ public sealed class HeroSkillTests
         opponent.Die(duelist, null, Character.DieType.normal);
         Assert.NotNull(duelist.FindBuff(23093));
     }
+
+    /// <summary>The second Seeker's swarm (12091) begins a second later. An enemy keeps the rope (12094) of the swarm that still holds it.</summary>
+    [Fact]
+    public void TwoSeekersTieAnEnemyWithARopeEach()
+    {
+        using Match match = new Match().Add(12, camp: 1).Add(12, camp: 1).Add(4, camp: 2).Start();
+        Character first = Heroes.Of(match, 0), second = Heroes.Of(match, 1), enemy = Heroes.Of(match, 2);
+        first.SetPosition(VInt3.zero);
+        second.SetPosition(new VInt3(2, 0, 0));
+        enemy.SetPosition(new VInt3(0, 0, 4));
+        foreach (Character seeker in new[] { first, second })
+        {
+            match.Engine.BuffMgr.AddBuff(seeker, seeker, 12091, 0, false);
+            match.Step(15);
+        }
+        Assert.NotNull(enemy.FindBuff(12094, first));
+        first.SetPosition(new VInt3(0, 0, -20));
+        match.Step(15);
+        Assert.Equal((false, true), (enemy.FindBuff(12094, first) is not null, enemy.FindBuff(12094, second) is not null));
+    }
 }

@@ -240,7 +240,7 @@ sealed class ControlBuffs : BuffFamily
                     AddBuff(other, Caster?.FindBuff(Talent) is not null ? TalentBite : Bite);
                     continue;
                 }
-                RemoveBuff(other, Tether);
+                Untie(other);
                 RemoveBuff(other, Slow);
                 triggeredCharacters.RemoveAt(i);
             }
@@ -250,11 +250,13 @@ sealed class ControlBuffs : BuffFamily
         {
             for (int i = 0; i < triggeredCharacters.Count; i++)
             {
-                RemoveBuff(triggeredCharacters[i], Tether);
+                Untie(triggeredCharacters[i]);
                 AddBuff(triggeredCharacters[i], LastBite);
             }
             triggeredCharacters.Clear();
         }
+
+        void Untie(Character other) => other.FindBuff(Tether, Caster)?.Abort();
 
         bool IsWithin(Character other, VFixedPoint distance) => (other.Position - Target.Position).sqrMagnitude <= distance * distance;
     }
