@@ -226,4 +226,17 @@ public sealed class HeroSkillTests
         match.Step(15);
         Assert.Equal((false, true), (enemy.FindBuff(12094, first) is not null, enemy.FindBuff(12094, second) is not null));
     }
+
+    /// <summary>The ultimate's mark (26091) charges the ultimate again when its carrier falls.</summary>
+    [Fact]
+    public void EachOfTwoShadesIsRewardedForAMarkedEnemy()
+    {
+        using Match match = new Match().Add(26, camp: 1).Add(26, camp: 1).Add(4, camp: 2).Start();
+        match.Step(5);
+        Character enemy = Heroes.Of(match, 2);
+        for (int i = 0; i < 2; i++) match.Engine.BuffMgr.AddBuff(Heroes.Of(match, i), enemy, 26091, 2609, false);
+        enemy.TakeDamage(new Damage { Caster = Heroes.Of(match, 1), Victim = enemy, Amount = VFixedPoint.Create(50000) });
+        match.Step(2);
+        Assert.Equal((1500, 1500), (Heroes.Of(match, 0).Info.Energy.ToInt, Heroes.Of(match, 1).Info.Energy.ToInt));
+    }
 }
