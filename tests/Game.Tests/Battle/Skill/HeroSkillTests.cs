@@ -239,4 +239,32 @@ public sealed class HeroSkillTests
         match.Step(2);
         Assert.Equal((1500, 1500), (Heroes.Of(match, 0).Info.Energy.ToInt, Heroes.Of(match, 1).Info.Energy.ToInt));
     }
+
+    /// <summary>The swarm, the cloud, the herb bed, the sprinkler and the parasols, each used by two heroes at the same moment.</summary>
+    [Theory]
+    [InlineData(12, 4, 2), InlineData(15, 4, 2), InlineData(8, 2, 1), InlineData(8, 4, 1), InlineData(16, 4, 1)]
+    public void TwoOfTheSameHeroDoTwiceAsMuchAsOne(int hero, int slot, int campOfOther)
+    {
+        Assert.Equal(2 * DoneBy(1), DoneBy(2), 1f);
+
+        float DoneBy(int casters)
+        {
+            using Match match = new Match().Add(hero, camp: 1).Add(hero, camp: 1).Add(4, campOfOther).Start();
+            Character other = Heroes.Of(match, 2);
+            other.SetPosition(new VInt3(0, 0, 4));
+            other.InternalChangeHP(-other.MaxHP / 2);
+            VFixedPoint before = other.CurrHP;
+            for (int i = 0; i < 2; i++)
+            {
+                Heroes.Of(match, i).SetPosition(new VInt3(i, 0, 0));
+                Heroes.Of(match, i).Info.Energy = VFixedPoint.Create(100);
+            }
+            match.Step();
+            for (int i = 0; i < casters; i++) match.Use(i, slot, InputType.Down, new VInt3(-i, 0, 4));
+            match.Step();
+            for (int i = 0; i < casters; i++) match.Use(i, slot, InputType.Up, new VInt3(-i, 0, 4));
+            match.Step(20);
+            return (other.CurrHP - before + other.Info.Shield).ToFloat;
+        }
+    }
 }
