@@ -204,13 +204,14 @@ public sealed class MouseAndKeysTests : IDisposable
 
     /// <summary>The ultimate interrupts lesser skills, so it must not be aimed again before they are cast.</summary>
     [Theory]
-    [InlineData(Key.Q, 2)]
-    [InlineData(Key.E, 3)]
-    public void ASkillIsCastWhileTheUltimateIsAimed(Key key, int slot)
+    [InlineData(Key.R, Key.Q, 2)]
+    [InlineData(Key.R, Key.E, 3)]
+    [InlineData(Key.Q, Key.Q, 2)]
+    public void ASkillIsCastWhileTheUltimateIsAimed(Key first, Key key, int slot)
     {
         Hero.Info.Energy = VFixedPoint.Create(100);
         PointAt(new Vec3(5, 0, 0));
-        arena.Run.Keep(Key.R);
+        arena.Run.Keep(first);
         arena.Run.Keep(Key.R, key);
         arena.Run.Keep(Key.R);
         arena.Run.Frames(15);

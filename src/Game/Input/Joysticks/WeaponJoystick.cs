@@ -198,6 +198,8 @@ public partial class WeaponJoystick : WorldJoystick, IPointerDown, IDrag, IPoint
         OnInputUp(Position - PressPosition);
         inputType = Up;
         bool counts = IsValidDrag && !CancelOper && !IsMainWeaponBlocked;
+        // Until the cast is over, no other skill that is held may be aimed again.
+        if (counts && WeaponSlot != Character.MainSkillSlot) GoFirst();
         SendWeaponOper(new VInt3(WorldActualDisplacement), counts, true);
         BattleEvents.WeaponJoystickUp.Trigger(counts, counts && skill.Ui is { CameraRetard: true }, WeaponSlot);
         KeepSpeed(skill.Owner);
@@ -214,7 +216,7 @@ public partial class WeaponJoystick : WorldJoystick, IPointerDown, IDrag, IPoint
         if (e.IsMouse) Tip?.Hide();
     }
 
-    /// <summary>Lets this stick act before others that are held. Called when the player presses it.</summary>
+    /// <summary>Lets this stick act before others that are held. Called when the player presses it or casts its skill.</summary>
     public void GoFirst() => Hud?.Joysticks.Live()?.Latest = this;
 
     /// <summary>Ends the press in the match without using the skill. The finger may still be on the stick.</summary>
@@ -266,7 +268,8 @@ public partial class WeaponJoystick : WorldJoystick, IPointerDown, IDrag, IPoint
         && (!IsSkillCanTrigger(WeaponSlot) || Hud?.Joysticks.Live() is { IsSkillAimed: true } sticks && sticks.Latest != this);
 
     /// <summary>
-    /// True for a skill while the player uses the weapon or another skill whose stick was pressed later. Aiming this skill would interrupt the shots or the cast.
+    /// True for a skill while the player uses the weapon or another skill whose stick was pressed or released later. Aiming this skill would interrupt the shots
+    /// or the cast.
     /// </summary>
     bool WaitsForOther => WeaponSlot != Character.MainSkillSlot && Hud?.Joysticks.Live()?.Latest is { } latest && latest != this && latest.IsInUse;
 
