@@ -139,6 +139,20 @@ public sealed class MouseAndKeysTests : IDisposable
         Assert.Equal(1001, ring.Hero.CurrentSkill?.SkillID);
     }
 
+    /// <summary>The skill is held before the weapon is, and released while the next punch waits for the end of the last one.</summary>
+    [Fact]
+    public void ASkillIsCastBetweenTwoPunches()
+    {
+        using var ring = new PlayedArena(hero: 10);
+        ring.Run.Keep(Key.E);
+        ring.Run.Press(MouseButton.Left);
+        do ring.Run.Frames();
+        while (ring.Hero is not { SkillComp.CachedWeaponSlot: 1, CurrentSkill.SkillID: 1021 or 1031 or 1041 });
+        ring.Run.Keep();
+        ring.Run.Frames(10);
+        Assert.Equal(0, ring.Hero.GetSkillByID(1003)!.Ammo!.CurAmmo.ToInt);
+    }
+
     /// <summary>The mouse is neither moved nor released during the test.</summary>
     [Fact]
     public void AHeldWeaponFiresOnAfterASkillAStunAndARevival()

@@ -190,16 +190,17 @@ public partial class WeaponJoystick : WorldJoystick, IPointerDown, IDrag, IPoint
         Finger = null;
         isInvalidClick = false;
         if (!IsInputValid() || EventData is null || AimedSkill is not { } skill) return;
-        bool isExact = IsHeldExactly;
+        bool isExact = IsHeldExactly, hasWaited = WaitsForOther;
         EventData = null;
         OnPointerUpActor(e, skill);
         // OnWeaponJoysitckUp sets CancelOper when the finger is lifted over the area that cancels the skill.
         if (!isExact) Hud!.OnWeaponJoysitckUp(e, WeaponSlot);
         OnInputUp(Position - PressPosition);
-        inputType = Up;
         bool counts = IsValidDrag && !CancelOper && !IsMainWeaponBlocked;
         // Until the cast is over, no other skill that is held may be aimed again.
         if (counts && WeaponSlot != Character.MainSkillSlot) GoFirst();
+        if (counts && hasWaited && !skill.IsAutomatic()) PressAgain();
+        inputType = Up;
         SendWeaponOper(new VInt3(WorldActualDisplacement), counts, true);
         BattleEvents.WeaponJoystickUp.Trigger(counts, counts && skill.Ui is { CameraRetard: true }, WeaponSlot);
         KeepSpeed(skill.Owner);
@@ -304,6 +305,17 @@ public partial class WeaponJoystick : WorldJoystick, IPointerDown, IDrag, IPoint
         inputType = Down;
         SendWeaponOper(isExact ? new VInt3(WorldActualDisplacement) : aim, IsValidDrag, true);
         BattleEvents.WeaponJoystickDown.Trigger(WeaponSlot);
+    }
+
+    /// <summary>
+    /// Sends the press of a skill again just before its release. While the skill waited for another stick, the match has forgotten the press, and it ignores a
+    /// release without one while the weapon waits for its next shot.
+    /// </summary>
+    void PressAgain()
+    {
+        inputType = Down;
+        SendWeaponOper(new VInt3(WorldActualDisplacement), true, true);
+        Hud!.Joysticks.Live()?.SendWeaponOper();
     }
 
     /// <summary>

@@ -197,7 +197,7 @@ public sealed partial class JoystickFacade : SceneComponent
     }
 
     /// <summary>Sends the stored operation of a weapon before the end of the frame, to make room for another one.</summary>
-    void SendWeaponOper()
+    public void SendWeaponOper()
     {
         if (FocusedCharacter is not { Alive: true } focused) return;
         curFramePlayerOper.MovementOper = null;
