@@ -33,5 +33,10 @@ public class TeamCardTests
         enemy.Die(hero, null, Character.DieType.normal);
         arena.Run.Frames();
         Assert.Equal(("0.5 ready", " back in 4"), (Seen(ours[0]), Seen(theirs[0])));
+
+        // The new cards for a viewer who changes heroes are right in their first frame.
+        BattleEvents.InBattleMainPlayerSwitch.Trigger(arena.Engine.GetCharactersByCamp(1)!.First(c => c != hero && c.Type == CharacterType.Player).PlayerIndex);
+        arena.Run.Frames();
+        Assert.Equal(("1.0", "0.5 ready", " back in 4"), (Seen(Cards("Ours")[0]), Seen(Cards("Ours")[1]), Seen(Cards("Theirs")[0])));
     }
 }

@@ -61,7 +61,8 @@ public abstract class TeamMemberCard : BattlePanel
             Paint(HpBgTrans, c.IsMainChar ? selfHpBgColor : allyHpBgColor);
         }
         deadMaskInitPos = DeadMask.AnchoredPosition3D;
-        SetDeadMaskEnable(false);
+        // The card's own first frame is the next one. Until then, it would show a healthy hero with a ready ultimate.
+        OnFrame();
     }
 
     public override void OnFrame()
