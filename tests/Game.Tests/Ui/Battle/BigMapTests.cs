@@ -80,7 +80,11 @@ public class BigMapTests
     public void TheBigMapShowsTheSmallMapsMarksAndTheTimeToReturn(int map)
     {
         using var arena = new PlayedArena(map: map);
-        arena.Run.Hit(Key.M);
+        arena.Run.Keep(Key.M);
+        Placement own = World.All<CharacterIndicator>().Single(mark => mark.IsInBigMap && mark.Character == arena.Hero).Placement;
+        Vec3 first = own.LocalPosition;
+        arena.Run.Keep();
+        Assert.Equal(0, Vec3.Distance(first, own.LocalPosition), 5f);
         arena.Hud!.SmallMapManager!.ShowItem(arena.Engine.ItemMgr.CreateItem((eItemID)9, arena.Hero.Position)!);
         Assert.Null(World.Find(Panel + "FuncPanel/Back"));
         arena.Hero.Die(null, null, Character.DieType.normal);

@@ -98,7 +98,13 @@ public sealed class BigMapMgr : SceneComponent
             Math.Clamp((place.X - picture.X) / picture.Width, 0, 1), Math.Clamp((place.Y - picture.Y) / picture.Height, 0, 1)));
     }
 
-    public void AddIndicator(BaseIndicator indicator) => marks.Add(indicator);
+    /// <summary>Adds a mark, and puts it in its place at once: its own first frame is the next one, and until then it would lie in the middle of the map.</summary>
+    public void AddIndicator(BaseIndicator indicator)
+    {
+        marks.Add(indicator);
+        indicator.OnFrame();
+        indicator.DoUpdate(0);
+    }
 
     public void Repaint()
     {
