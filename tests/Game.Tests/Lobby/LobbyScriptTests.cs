@@ -400,6 +400,16 @@ public sealed class LobbyScriptTests : IDisposable
         static bool IsShown() => World.Find("GuiCamera/NetLoadingPanel") is not null;
     }
 
+    [Fact]
+    public void TheMarkForAWaitDoesNotFlickerWhenTheReplyComesAtOnce()
+    {
+        DravUIManager.Instance.OpenNetLoadingPanel();
+        run.Frames(2);
+        Assert.DoesNotContain("NetLoadingPanel/Canvas/Plate", run.Picture.ToText());
+        run.Frames(8);
+        Assert.Contains("NetLoadingPanel/Canvas/Plate", run.Picture.ToText());
+    }
+
     /// <summary>The player has friends, of whom the client has not heard yet.</summary>
     [Fact]
     public void AListCountsAsEmptyOnlyWhenTheServerHasSentIt()
