@@ -47,6 +47,14 @@ public sealed class CharacterActorTests : IDisposable
         stage.Play();
         Assert.Equal(Shown, Stage.LayerOf(stage.Enemy));
 
+        // A viewer who changes to a hero out of sight sees it at once, before the next logic frame.
+        stage.Enemy.SetPosition(new VInt3(60, 0, 0));
+        stage.Play(2);
+        Assert.Equal(Hidden, Stage.LayerOf(stage.Enemy));
+        BattleEvents.InBattleMainPlayerSwitch.Trigger(1);
+        stage.Show();
+        Assert.Equal(Shown, Stage.LayerOf(stage.Enemy));
+
         // After the end of a match all characters stay as visible as they were.
         stage.Match.Engine.State = BattleEngine.EState.End;
         enemy.IsVisible = false;

@@ -21,6 +21,9 @@ public partial class FacadeComponent(Character owner) : CharComponent(owner, Com
 
     public float TransparentStrength;
 
+    /// <summary>The hero that the view followed when the visibility was last updated; null before the first update.</summary>
+    Character? viewer;
+
     Cinematic? inGrassSoundCmt;
     character_DistortionTransition[] distortionTrans = [];
     character_flashred? flashRed;
@@ -41,7 +44,7 @@ public partial class FacadeComponent(Character owner) : CharComponent(owner, Com
 
     public override void Update(VFixedPoint dt)
     {
-        Character? viewer = Owner.Engine.GetFocusedCharacter();
+        viewer = Owner.Engine.GetFocusedCharacter();
         if (viewer is null) MDebug.LogError("While Engine Focused Character Is Null!!");
         SameCamp = Owner.SameCamp(viewer);
         IsVisible = Owner.IsVisible;
@@ -68,7 +71,10 @@ public partial class FacadeComponent(Character owner) : CharComponent(owner, Com
     {
         if (Owner.Engine.State is BattleEngine.EState.Stop or BattleEngine.EState.End) return;
         // Shields and sleeping characters get no logic frame in the match, so their visibility is updated here. A sleeping hero may be watched.
-        if (Owner is { Type: CharacterType.Shield, Alive: true } || Owner.IsSleep) Update(VFixedPoint.Zero);
+        bool getsNoLogicFrame = Owner is { Type: CharacterType.Shield, Alive: true } || Owner.IsSleep;
+        // After a viewer has changed heroes, the next logic frame comes several pictures later. Until then, the new hero itself could be missing.
+        bool hasNewViewer = viewer is not null && viewer != Owner.Engine.GetFocusedCharacter();
+        if (getsNoLogicFrame || hasNewViewer) Update(VFixedPoint.Zero);
         // A carried shield is seen with its carrier. While it folds up it has none any more, and stays as it was.
         if (Owner is Shield { IsStatic: false, SummonOwner.Actor: { } carrier }) IsVisible = carrier.IsVisible;
         bool hasFaded = IsTransparent && !SameCamp && !IsInSameGrass && MathF.Abs(DistortionTransiton - 1) <= 0.001f;
