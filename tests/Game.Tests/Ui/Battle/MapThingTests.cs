@@ -64,7 +64,7 @@ public class MapThingTests
     }
 
     [Fact]
-    public void ARingFillsUntilATakenPackIsBack()
+    public void APackIsOnTheMapAtOnceAndARingFillsUntilATakenOneIsBack()
     {
         const eItemID Pack = (eItemID)9;
         using var arena = new PlayedArena();
@@ -72,6 +72,9 @@ public class MapThingTests
         (point.ItemEnumList, point.RefreshTime, point.IsShowCd) = ([Pack], 4, true);
         point.Init(arena.Engine);
         MapDataHolder.Instance!.RunesGenerators.Add(point);
+        (point.Id, point.IsShowSmallMapIcon) = (99, true);
+        BattleEvents.RunesGenerate.Trigger(99, Store.Load<Sprite>("Map/Pack")!);
+        Assert.Equal(OnMap(-20), World.All<RunesIndicator>().Single(static mark => mark.Object.ActiveInScene).Placement.LocalPosition.X, 0.01f);
         Assert.Null(FillAfter(1));
         arena.Hero.CurrHP = VFixedPoint.One;
         arena.Hero.SetPosition(new VInt3(-20, 0, 10));

@@ -22,6 +22,7 @@ public sealed class RunesIndicator : BaseIndicator
         if (sprite is not null) Img_HeadIcon.Sprite = sprite;
         Text_Time.Object.Active = generator.IsShowCountDownTime;
         Text_Time.Content = "";
+        PutAt(generator.Placement.Position);
     }
 
     public override void Copy(BaseIndicator source)
