@@ -73,6 +73,18 @@ public sealed class ArenaTests
     }
 
     [Fact]
+    public void OneMonsterAtATimeStandsWhereTheyFallFromTheSky()
+    {
+        using var match = Start(Fair, 1);
+        foreach (int seconds in new[] { 60, 60 })
+        {
+            match.Step(seconds * 15);
+            Assert.Single(match.Engine.CharacterMgr.GetAllCharacters().Values,
+                static monster => monster is { Type: CharacterType.Monster, Alive: true } && (monster.Position - new VInt3(new(-15, 0, -7.75f))).magnitude < VFixedPoint.One);
+        }
+    }
+
+    [Fact]
     public void AWarmFrameAllocatesNothing()
     {
         using var match = Start(TrainingRange, 1, 2, 1, 2, 1, 2);
