@@ -149,7 +149,7 @@ public static class Program
     /// </summary>
     static int Run(Window window, Options options)
     {
-        var questions = options.Listens ? new Questions() : null;
+        var questions = options.Listens ? new Questions(window) : null;
         var clock = Stopwatch.StartNew();
         double last = 0;
         for (int frame = 1; !window.IsClosing; frame++)
@@ -161,11 +161,11 @@ public static class Program
             if (lonePanel is { IsDestroyed: true }) return 1;
             if (frame == options.Frames) break;
             if (options is { Picture: { } picture, Each: > 0 } && frame % options.Each == 0)
-                Window.Save(Path.ChangeExtension(picture, $"{frame:0000}{Path.GetExtension(picture)}"));
+                window.Save(Path.ChangeExtension(picture, $"{frame:0000}{Path.GetExtension(picture)}"));
             if (questions?.Answer() == false) window.Ask(new HostRequest(HostWish.Quit));
             window.Show(options.Frames == 0);
         }
-        if (options.Picture is null || Window.Save(options.Picture)) return 0;
+        if (options.Picture is null || window.Save(options.Picture)) return 0;
         return Refuse($"The picture could not be saved: {options.Picture}");
     }
 

@@ -22,8 +22,13 @@ namespace Desktop;
 sealed class Questions
 {
     readonly ConcurrentQueue<string?> asked = new();
+    readonly Window window;
 
-    public Questions() => new Thread(Listen) { IsBackground = true }.Start();
+    public Questions(Window window)
+    {
+        this.window = window;
+        new Thread(Listen) { IsBackground = true }.Start();
+    }
 
     /// <summary>
     /// Answers the questions that other programs have written to the standard input since the last call. Returns false once the standard input has ended.
@@ -41,11 +46,11 @@ sealed class Questions
         return true;
     }
 
-    static string Answer(string question, string about) => question switch
+    string Answer(string question, string about) => question switch
     {
         "text" => Loop.Picture.ToText(),
         "place" => World.Find(about) is { } thing ? Place(Canvas.PixelsOf(thing)) : $"there is no active object at {about}",
-        "picture" => Window.Save(about) ? "written" : "not written",
+        "picture" => window.Save(about) ? "written" : "not written",
         "run" => string.Join(", ", Util.CallMethod("Try", [about]) ?? ["failed"]),
         _ => "Unknown command. There are: text, place PATH, picture FILE, run CODE",
     };

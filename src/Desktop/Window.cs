@@ -43,6 +43,10 @@ sealed unsafe class Window : IBackEnd, IDisposable
 
     Painter? painter;
     QuickClicks? clicks;
+
+    /// <summary>The picture of the last frame if it has not been drawn.</summary>
+    FramePicture? unseen;
+
     int rate;
     double lastShown;
 
@@ -188,7 +192,16 @@ sealed unsafe class Window : IBackEnd, IDisposable
         IsClosing = true;
     }
 
-    public void Draw(FramePicture picture) => painter?.Draw(picture);
+    /// <summary>
+    /// Draws the picture of a frame. While the window is minimised, it is only drawn if somebody asks for its pixels: nobody can see it, and it would keep a
+    /// processor busy.
+    /// </summary>
+    public void Draw(FramePicture picture)
+    {
+        if (painter is null) return;
+        unseen = Raylib.IsWindowMinimized() ? picture : null;
+        if (unseen is null) painter.Draw(picture);
+    }
 
     public void Play(SoundFrame sounds) => speaker.Value.Play(sounds);
 
@@ -197,6 +210,7 @@ sealed unsafe class Window : IBackEnd, IDisposable
         int width = target?.Width ?? Screen.Width, height = target?.Height ?? Screen.Height;
         var pixels = new uint[width * height];
         if (painter is null) return pixels;
+        if (unseen is not null) painter.Draw(unseen);
         if (target is not null) Rlgl.EnableFramebuffer(painter.Target(target));
         byte* read = Rlgl.ReadScreenPixels(width, height);
         if (target is not null) Rlgl.DisableFramebuffer();
@@ -244,8 +258,9 @@ sealed unsafe class Window : IBackEnd, IDisposable
         lastShown = Raylib.GetTime();
     }
 
-    public static bool Save(string file)
+    public bool Save(string file)
     {
+        if (unseen is not null) painter?.Draw(unseen);
         Image image = Raylib.LoadImageFromScreen();
         bool isSaved = Raylib.ExportImage(image, file);
         Raylib.UnloadImage(image);
