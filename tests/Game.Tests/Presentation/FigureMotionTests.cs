@@ -4,6 +4,7 @@ using DravGame;
 using Engine.Basics;
 using Engine.Running;
 using Engine.Scenes;
+using Engine.Visuals;
 using Game.Tests.Content;
 using Pellmar;
 using Xunit;
@@ -48,6 +49,22 @@ public sealed class FigureMotionTests
             least = MathF.Min(least, figure.Body.Up.Y);
         }
         Assert.InRange(least, 0.7f, 1);
+    }
+
+    /// <summary>A smaller shadow would lie hidden under the figure, which would then seem to hover.</summary>
+    [Theory]
+    [InlineData("Grumble")]
+    [InlineData("Brask")]
+    [InlineData("SupplyChest")]
+    [InlineData("Mast")]
+    public void TheShadowOfABroadFigureIsWiderThanTheFigure(string name)
+    {
+        using var run = Headless.Start(ContentFolder.Path);
+        SceneObject thing = TemplateHelper.InstantiateAndReset("Prefabs/Character/" + name, null)!;
+        run.Frames(2);
+        var shadow = thing.Below<GroundShadow>()!.Object.Get<SpriteView>()!;
+        float figure = thing.Below<FigureView>()!.Figure!.Mesh.Points.Max(static point => MathF.Abs(point.X));
+        Assert.InRange(shadow.Size.X * shadow.Placement.LocalScale.X / 2, figure * 1.1f, figure * 3);
     }
 
     /// <summary>The weapon of a hero who kneels until a team-mate comes lies before them. Held as in a walk, it would stick in the ground.</summary>
