@@ -13,6 +13,7 @@ using Engine.Content;
 using Engine.Physics;
 using Engine.Running;
 using Engine.Scenes;
+using Engine.Ui;
 using Xunit;
 
 namespace Game.Tests.Content;
@@ -47,6 +48,14 @@ public sealed class MapTests : IDisposable
         else Assert.True(map.FloorFingerprint == FloorSurvey.Fingerprint(map)
             && map.FloorBlockArray.All(row => row.Array.TrueForAll(cell => cell.IsUsable() == usable.Contains(cell))),
             $"content/maps/{id}.json has another floor than its scene: run tools/floors");
+    }
+
+    [Fact]
+    public void EachQuarterHasItsLetterOnTheGround()
+    {
+        Load(7);
+        foreach (string letter in new[] { "A", "B", "C", "D" })
+            Assert.InRange(World.Find($"Map/Letter {letter}/Letter")!.Get<Text>()!.FontSize, 40, 60);
     }
 
     [Fact]
