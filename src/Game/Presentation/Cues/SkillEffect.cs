@@ -24,8 +24,8 @@ public sealed partial class SkillEffect(SkillCondition skill)
     /// <summary>True when the shot that is being fired comes from an automatic single-shot weapon and has hit a character.</summary>
     bool isOneShotHit;
 
-    /// <summary>The logic frame of the last hit on a vital spot.</summary>
-    public int LastVitalAttackTime { get; set; }
+    /// <summary>The logic frame of the skill's last vital attack; -1 before the first.</summary>
+    public int LastVitalAttackTime { get; set; } = -1;
 
     Character Caster => skill.Owner;
     TableSkill Row => skill.Define;
@@ -180,6 +180,7 @@ public sealed partial class SkillEffect(SkillCondition skill)
             IsHit = isHit,
             TargetPos = isShielded ? lastImpactPositin : eye + skill.Result.MainVector.vec3,
             IsHeadShot = IsSkillHeadshot(),
+            IsVital = LastVitalAttackTime == Caster.Engine.Ticks,
             ErrorAngle = skill.Result.ErrorAngle,
         });
         return shot is ListedCue { Arrival: var arrival } ? arrival : 0;

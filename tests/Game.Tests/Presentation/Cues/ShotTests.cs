@@ -44,6 +44,32 @@ public sealed class ShotTests
         Assert.InRange(frames * Frame, 0.5f * Distance(target) / 50, Distance(target) / 50 + 3 * Frame);
     }
 
+    /// <summary>An arrow is special if the bow was fully drawn.</summary>
+    [Theory]
+    [InlineData(6, 40, 3, "GreatPin", "1")]
+    [InlineData(6, 1, 3, "GreatPin", "0")]
+    public void ASpecialShotLooksSpecial(int hero, int held, int right, string look, string special)
+    {
+        using var stage = new Stage(hero);
+        VInt3 aim = new(right, 0, right == 0 ? 6 : 0);
+        string seen = "";
+        foreach (char _ in special)
+        {
+            stage.Match.Use(0, 1, InputType.Down, aim);
+            stage.Play(held);
+            stage.Match.Use(0, 1, InputType.Up, aim);
+            bool isSpecial = false;
+            for (int i = 0; i < 60; i++)
+            {
+                if (i % 4 == 0) stage.Match.Step();
+                stage.Show();
+                isSpecial |= World.All<Drawable>().Exists(part => part.Object.ActiveInScene && (part.Placement.Parent?.Name == look || part.Placement.Parent?.Parent?.Name == look));
+            }
+            seen += isSpecial ? 1 : 0;
+        }
+        Assert.Equal(special, seen);
+    }
+
     [Theory]
     [InlineData(true), InlineData(false)]
     public void AnOarSplintersOnlyOnWalls(bool isWallAhead)
