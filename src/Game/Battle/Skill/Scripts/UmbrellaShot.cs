@@ -22,7 +22,10 @@ public sealed class UmbrellaShot : SkillScriptBase
         FireBuffOnFirstFrame(currentAttackFrame);
         if (Charge?.CurrentStackCount > 2) FireBuff(Caster, Ready);
         IsSpecial = Charge?.CurrentStackCount > 3;
-        if (IsSpecial) Engine.BuffMgr.RemoveBuff(Caster, Ready);
+        if (!IsSpecial) return true;
+        Engine.BuffMgr.RemoveBuff(Caster, Ready);
+        // Also a shot that hits nobody looks special. Its stacks are gone before it is shown.
+        Condition.Fx.LastVitalAttackTime = Engine.Ticks;
         return true;
     }
 

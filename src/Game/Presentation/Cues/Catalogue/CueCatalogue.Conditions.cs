@@ -28,6 +28,5 @@ public abstract partial class CueCatalogue
     protected static Predicate<ListedCue> WearsSkin(int id) => cue => cue.Info.Owner?.Info?.SkinInfo?.ID == id;
     protected static Predicate<ListedCue> IsNoted(string key) => cue => cue.Func.GetData<bool>(key);
 
-    protected static Predicate<ListedCue> HasBuff(int id, int stacks = 0) =>
-        cue => cue.FindBuff(id) is { } buff && buff.CurrentStackCount >= stacks;
+    protected static Predicate<ListedCue> HasBuff(int id) => cue => cue.FindBuff(id) is not null;
 }

@@ -7,7 +7,7 @@ sealed class ParasolCues : CueCatalogue
 {
     protected override CueLine[] Lines =>
     [
-        new("Valentine_Shoot_Trajectory01", Either(IsCharged,
+        new("Valentine_Shoot_Trajectory01", Either(IsVital,
             At(0, Shake(0.1f, Left, 0.5f, 8, -0.8f), Attach(1, RootTrajectory), Bullet(3, 50, RootTrajectory, 1.5f), Pulse(ETT_HEAVY)),
             At(0, Attach(0, RootTrajectory), Bullet(2, 50, RootTrajectory, 1.5f), Pulse(ETT_LIGHT))), TriSkill),
         new("Valentine_Shoot_Bodyshot01", Strike(0), Strike(1), End(1)),
@@ -22,9 +22,7 @@ sealed class ParasolCues : CueCatalogue
         new("Valentine_Flower", Later(0, Flower, End(1))),
     ];
 
-    const int ChargeBuff = 16011, FlowerBuff = 16036;
-
-    static readonly System.Predicate<ListedCue> IsCharged = HasBuff(ChargeBuff, stacks: 4);
+    const int FlowerBuff = 16036;
 
     /// <summary>Lets a flower fly to the owner from the character who has cast the buff.</summary>
     static readonly CueStep Flower = new(static (cue, time) =>
