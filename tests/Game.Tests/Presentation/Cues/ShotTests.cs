@@ -71,6 +71,24 @@ public sealed class ShotTests
         Assert.Equal(special, seen);
     }
 
+    [Fact]
+    public void TheSoundWaveOfThePulseRollsAboveTheGround()
+    {
+        using var stage = new Stage(11);
+        VInt3 aim = new(0, 0, 6);
+        stage.Match.Use(0, 3, InputType.Down, aim);
+        stage.Play(1);
+        stage.Match.Use(0, 3, InputType.Up, aim);
+        Particles? wave = null;
+        for (int i = 0; i < 120 && wave is null; i++)
+        {
+            if (i % 4 == 0) stage.Match.Step();
+            stage.Show();
+            wave = World.All<Particles>().Find(static part => part.Object.ActiveInScene && part.Name == "Back" && part.Placement.Parent?.Name == "ShockWave");
+        }
+        Assert.True(wave?.Placement.Position.Y > 0);
+    }
+
     [Theory]
     [InlineData(true), InlineData(false)]
     public void AnOarSplintersOnlyOnWalls(bool isWallAhead)
