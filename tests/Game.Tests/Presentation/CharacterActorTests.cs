@@ -145,6 +145,17 @@ public sealed class CharacterActorTests : IDisposable
     }
 
     [Fact]
+    public void APowderKegPulses()
+    {
+        Character keg = stage.Match.Engine.CharacterMgr.Spawn(10207, 2, CharacterType.Monster, VInt3.zero, VInt3.forward, false)!;
+        stage.Play(2);
+        float Glow() => keg.Actor!.Object.Below<FigureView>()!.OwnMaterial.Values.Floats.GetValueOrDefault("_Emission_Multiplier");
+        float before = Glow();
+        stage.Play(2);
+        Assert.NotEqual(before, Glow());
+    }
+
+    [Fact]
     public void AScoutDroneIsSeenWhereItHovers()
     {
         using var arena = new PlayedArena(hero: 2);
