@@ -44,6 +44,9 @@ public partial class WeaponJoystick : WorldJoystick, IPointerDown, IDrag, IPoint
     /// <summary>Game time at which the last input was sent to the match, in seconds.</summary>
     float sentAt;
 
+    /// <summary>Game time at which the player pressed the stick last, in seconds.</summary>
+    float pressedAt;
+
     VInt3 lastSendDisplacement;
     bool lastSendCounted;
     readonly InputWatch watch = new();
@@ -197,8 +200,7 @@ public partial class WeaponJoystick : WorldJoystick, IPointerDown, IDrag, IPoint
         if (!isExact) Hud!.OnWeaponJoysitckUp(e, WeaponSlot);
         OnInputUp(Position - PressPosition);
         bool counts = IsValidDrag && !CancelOper && !IsMainWeaponBlocked;
-        // Until the cast is over, no other skill that is held may be aimed again.
-        if (counts && WeaponSlot != Character.MainSkillSlot) GoFirst();
+        if (counts && WeaponSlot != Character.MainSkillSlot) Hud!.Joysticks.Live()?.LastCast = this;
         if (counts && hasWaited && !skill.IsAutomatic()) PressAgain();
         inputType = Up;
         SendWeaponOper(new VInt3(WorldActualDisplacement), counts, true);
@@ -217,8 +219,12 @@ public partial class WeaponJoystick : WorldJoystick, IPointerDown, IDrag, IPoint
         if (e.IsMouse) Tip?.Hide();
     }
 
-    /// <summary>Lets this stick act before others that are held. Called when the player presses it or casts its skill.</summary>
-    public void GoFirst() => Hud?.Joysticks.Live()?.Latest = this;
+    /// <summary>Lets this stick act before others that are held. Called when the player presses it.</summary>
+    public void GoFirst()
+    {
+        pressedAt = Clock.GameTime;
+        Hud?.Joysticks.Live()?.Latest = this;
+    }
 
     /// <summary>Ends the press in the match without using the skill. The finger may still be on the stick.</summary>
     public void LetGo()
@@ -269,14 +275,15 @@ public partial class WeaponJoystick : WorldJoystick, IPointerDown, IDrag, IPoint
         && (!IsSkillCanTrigger(WeaponSlot) || Hud?.Joysticks.Live() is { IsSkillAimed: true } sticks && sticks.Latest != this);
 
     /// <summary>
-    /// True for a skill while the player uses the weapon or another skill whose stick was pressed or released later. Aiming this skill would interrupt the shots
-    /// or the cast.
+    /// True for a skill while another stick that was pressed later is held, or while a skill whose stick was released later is cast. Aiming this skill would
+    /// interrupt the shots or the cast.
     /// </summary>
-    bool WaitsForOther => WeaponSlot != Character.MainSkillSlot && Hud?.Joysticks.Live()?.Latest is { } latest && latest != this && latest.IsInUse;
+    bool WaitsForOther => WeaponSlot != Character.MainSkillSlot && Hud?.Joysticks.Live() is { } sticks
+        && (sticks.Latest is { EventData: not null } latest && latest != this
+            || sticks.LastCast is { IsCasting: true } cast && cast != this && cast.sentAt >= pressedAt);
 
-    /// <summary>True while the stick is held, and from its release until the cast is over.</summary>
-    bool IsInUse => EventData is not null || WeaponSlot != Character.MainSkillSlot
-        && (SinceInput < AnswerTime || FocusedCharacter is { CurrentSkill: { } cast } && cast.Slot == WeaponSlot);
+    /// <summary>True from the release of the stick until the cast of its skill is over.</summary>
+    bool IsCasting => EventData is null && (SinceInput < AnswerTime || FocusedCharacter is { CurrentSkill: { } cast } && cast.Slot == WeaponSlot);
 
     /// <summary>Seconds since the last input was sent to the match.</summary>
     float SinceInput => Clock.GameTime - sentAt;

@@ -28,10 +28,11 @@ public sealed partial class JoystickFacade : SceneComponent
     /// <summary>Slot of the skill whose stick is held; -1 for none.</summary>
     public int ActiveWeaponJoystickSlot { get; set; } = -1;
 
-    /// <summary>
-    /// The stick that the player has pressed last, or whose skill was cast since. If the weapon and a skill are held, this one acts and the other waits.
-    /// </summary>
+    /// <summary>The stick that the player has pressed last. If the weapon and a skill are held, this one acts and the other waits.</summary>
     public WeaponJoystick? Latest { get; set; }
+
+    /// <summary>The stick whose skill was cast last. Until that cast is over, skills that were held before its release wait.</summary>
+    public WeaponJoystick? LastCast { get; set; }
 
     static Character? FocusedCharacter => BattleEngine.Current?.GetFocusedCharacter();
 
