@@ -207,7 +207,9 @@ public sealed class HeroSkillTests
         Assert.NotNull(duelist.FindBuff(23093));
     }
 
-    /// <summary>The second Seeker's swarm (12091) begins a second later. An enemy keeps the rope (12094) of the swarm that still holds it.</summary>
+    /// <summary>
+    /// The second Seeker's swarm (12091) begins a second later. An enemy keeps the rope (12094) of the swarm that still holds it, and stays slow (12095).
+    /// </summary>
     [Fact]
     public void TwoSeekersTieAnEnemyWithARopeEach()
     {
@@ -225,6 +227,7 @@ public sealed class HeroSkillTests
         first.SetPosition(new VInt3(0, 0, -20));
         match.Step(15);
         Assert.Equal((false, true), (enemy.FindBuff(12094, first) is not null, enemy.FindBuff(12094, second) is not null));
+        Assert.NotNull(enemy.FindBuff(12095));
     }
 
     /// <summary>The ultimate's mark (26091) charges the ultimate again when its carrier falls.</summary>

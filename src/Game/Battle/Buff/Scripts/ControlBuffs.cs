@@ -241,7 +241,7 @@ sealed class ControlBuffs : BuffFamily
                     continue;
                 }
                 Untie(other);
-                RemoveBuff(other, Slow);
+                if (other.FindBuff(Tether) is null) RemoveBuff(other, Slow);
                 triggeredCharacters.RemoveAt(i);
             }
         }
