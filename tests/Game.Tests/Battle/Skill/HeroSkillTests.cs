@@ -230,6 +230,24 @@ public sealed class HeroSkillTests
         Assert.NotNull(enemy.FindBuff(12095));
     }
 
+    /// <summary>In the heroes' lessons, ultimates are ready again after a second. The swarm stings twice a second, however often it was used.</summary>
+    [Fact]
+    public void ASwarmUsedAgainStingsNoMore()
+    {
+        using Match match = new Match().Add(12, camp: 1).Add(4, camp: 2).Start();
+        Character seeker = Heroes.Of(match, 0);
+        Heroes.Of(match, 1).SetPosition(new VInt3(0, 0, 4));
+        int stings = 0;
+        BattleEvents.CharacterTakeDamage.Register((_, _) => stings++);
+        for (int i = 0; i < 3; i++)
+        {
+            stings = 0;
+            match.Engine.BuffMgr.AddBuff(seeker, seeker, 12091, 0, false);
+            match.Step(15);
+        }
+        Assert.Equal(2, stings);
+    }
+
     /// <summary>The ultimate's mark (26091) charges the ultimate again when its carrier falls.</summary>
     [Fact]
     public void EachOfTwoShadesIsRewardedForAMarkedEnemy()

@@ -222,7 +222,9 @@ sealed class ControlBuffs : BuffFamily
             foreach (Character other in Target.Engine.GetCharacters(CharacterType.All))
             {
                 if (other.Camp == Target.Camp || !IsWithin(other, Arg(0))) continue;
-                triggeredCharacters.Add(other);
+                // Whoever is still linked by an earlier cast gets a new link in place of the old one.
+                if (triggeredCharacters.Contains(other)) Untie(other);
+                else triggeredCharacters.Add(other);
                 AddBuff(other, Tether);
                 AddBuff(other, Slow);
             }
