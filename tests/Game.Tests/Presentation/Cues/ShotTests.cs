@@ -44,10 +44,11 @@ public sealed class ShotTests
         Assert.InRange(frames * Frame, 0.5f * Distance(target) / 50, Distance(target) / 50 + 3 * Frame);
     }
 
-    /// <summary>The Parasol's fourth drop also bursts when it hits nobody. An arrow is special if the bow was fully drawn.</summary>
+    /// <summary>The Parasol's fourth drop bursts, and an arrow is special if the bow was fully drawn. Both also when they hit nobody.</summary>
     [Theory]
     [InlineData(16, 1, 0, "Cloudburst", "0001")]
     [InlineData(6, 40, 3, "GreatPin", "1")]
+    [InlineData(6, 40, 0, "GreatPin", "1")]
     [InlineData(6, 1, 3, "GreatPin", "0")]
     public void ASpecialShotLooksSpecial(int hero, int held, int right, string look, string special)
     {

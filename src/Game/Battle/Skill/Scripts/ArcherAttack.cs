@@ -23,6 +23,13 @@ public sealed class ArcherAttack : SkillScriptBase
         return base.OnAimingStateUpdate(dt);
     }
 
+    public override bool OnBeforeAttackFrame(int currentAttackFrame)
+    {
+        // Also an arrow that hits nobody looks special.
+        if (AimTimeRatio == VFixedPoint.One) Condition.Fx.LastVitalAttackTime = Engine.Ticks;
+        return true;
+    }
+
     public override void OnAfterAttackFrame(int currentAttackFrame) => SetReach(slack, slack);
 
     public override void GenerateDamage(ref Damage damage, Character target, in DamageStatics statics, VFixedPoint ratio)
