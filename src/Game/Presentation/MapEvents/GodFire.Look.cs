@@ -1,4 +1,3 @@
-using System.Linq;
 using Engine.Motion;
 
 namespace DravGame;
@@ -14,20 +13,19 @@ public sealed partial class GodFire
     /// <summary>Radius, in units, that the mark of the warning and the fire have at scale 1.</summary>
     const float ModelRadius = 13;
 
-    /// <summary>Height of the mark and the fire above the centre of a floor cell, in units.</summary>
+    /// <summary>Height of the mark, the fire and its bombs above the centre of a floor cell, in units.</summary>
     const float AboveFloor = 0.2f;
+
+    /// <summary>
+    /// Share of the fire's radius within which the highest floor decides how high the flat fire lies: higher ground near its rim hides only a little of it.
+    /// </summary>
+    static readonly VFixedPoint middleShare = VFixedPoint.Create(0.8f);
 
     public Placement? WarningRoot, AttackRoot;
 
     CmtMgr cmtMgr = new();
     CinematicInfo cmtInfo;
     Cinematic? warningLoopCmt;
-
-    /// <summary>
-    /// Height at which the fire is shown: just above the highest floor around its start. Its centre can lie above a wall, from where the fire would seem to
-    /// burn three units farther away from the player.
-    /// </summary>
-    float shownHeight;
 
     bool isGodFireFirstInView = true;
 
@@ -40,8 +38,7 @@ public sealed partial class GodFire
 
     void PlayWarning()
     {
-        shownHeight = dirs.Max(offset => BlockSmarter.GetFloorBelow(Centre + new VInt3(offset)).y.ToFloat) + AboveFloor;
-        cmtInfo.TargetPos = Shown(Centre);
+        cmtInfo.TargetPos = ShownCentre;
         cmtMgr.PlayCMT(WarningStartCmtId, cmtInfo, 0);
         warningLoopCmt = cmtMgr.PlayCMT(WarningLoopCmtId, cmtInfo, 0);
     }
@@ -74,7 +71,7 @@ public sealed partial class GodFire
 
     void PlayBomb(VInt3 point)
     {
-        cmtInfo.TargetPos = Shown(point);
+        cmtInfo.TargetPos = Above(point, BlockSmarter.GetFloorBelow(point).y);
         cmtInfo.TargetDir = VInt3.forward.vec3;
         cmtMgr.PlayCMT(BombDamageCmtId, cmtInfo, 0);
     }
@@ -91,11 +88,17 @@ public sealed partial class GodFire
     {
         if (root.Live() is not { } shown) return;
         float scale = Radius.ToFloat / ModelRadius;
-        shown.Position = Shown(Centre);
+        shown.Position = ShownCentre;
         shown.LocalScale = new Vec3(scale, 1, scale);
     }
 
-    Vec3 Shown(VInt3 point) => point.vec3 with { Y = shownHeight };
+    /// <summary>
+    /// Point at which the fire is shown: above the highest floor below its middle, so that hills on its way do not hide it. Its centre in the simulation keeps
+    /// its height, and can lie above a wall.
+    /// </summary>
+    Vec3 ShownCentre => Above(Centre, BlockSmarter.GetHighestFloor(Centre, Radius * middleShare));
+
+    static Vec3 Above(VInt3 point, VFixedPoint floor) => point.vec3 with { Y = floor.ToFloat + AboveFloor };
 
     void Show(bool warning, bool fire)
     {

@@ -150,6 +150,23 @@ public sealed class SurvivalModeTests : IDisposable
         Assert.InRange(fire.AttackRoot!.Position.Y, 0, 1.6f);
     }
 
+    [Fact]
+    public void FireIsShownOnTheHillsThatItCrosses()
+    {
+        Play(1, 2);
+        GodFire fire = Event<GodFire>(EventType.GodFire);
+        while (fire.GetState() is not GodFire.State.Sleep) Seconds(0.125f);
+        fire.StartGodFire(MapOf.At(13, 20), VInt3.forward, 0);
+        var heights = new List<float>();
+        while (fire.Centre.z < VFixedPoint.Create(31))
+        {
+            Seconds(0.125f);
+            heights.Add(fire.AttackRoot!.Position.Y);
+        }
+        Assert.InRange(heights[30], 0, 0.5f);
+        Assert.InRange(heights[^1], 1.25f, 1.6f);
+    }
+
     /// <summary>The rows hold: the second of the match at which a chest lands. At last the circle contains none of the map's landing places.</summary>
     [Theory]
     [InlineData(190), InlineData(290)]

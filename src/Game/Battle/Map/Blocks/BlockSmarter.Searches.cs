@@ -89,6 +89,26 @@ public static partial class BlockSmarter
         return cell.ArrayPt == ConvertVec3ToArrayPt(pos) ? pos.SetV3Y(centre.y) : centre;
     }
 
+    /// <summary>
+    /// Returns the height of the highest free floor cell whose centre is within a horizontal distance of a point; without any, that of the floor below the point.
+    /// </summary>
+    public static VFixedPoint GetHighestFloor(VInt3 pos, VFixedPoint distance)
+    {
+        ArrayPt middle = ConvertVec3ToArrayPt(pos);
+        int reach = (int)distance.ToInt + 1;
+        VFixedPoint? highest = null;
+        for (int row = middle.Row - reach; row <= middle.Row + reach; row++)
+        {
+            for (int column = middle.Column - reach; column <= middle.Column + reach; column++)
+            {
+                if (Usable(row, column) is not { } cell) continue;
+                VInt3 floor = ConvertArrayPtToVint3Absolutely(cell);
+                if (floor.XZSqrDistance(pos) <= distance * distance && !(floor.y <= highest)) highest = floor.y;
+            }
+        }
+        return highest ?? GetFloorBelow(pos).y;
+    }
+
     /// <summary>Returns a random point on any free cell of the map.</summary>
     public static VInt3 RandomWalkablePt(BattleEngine engine)
     {
