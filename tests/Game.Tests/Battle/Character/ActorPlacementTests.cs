@@ -151,6 +151,20 @@ public sealed class ActorPlacementTests : IDisposable
     }
 
     [Fact]
+    public void TheActorRidesARaftEvenlyAndWithItsCharacter()
+    {
+        yard.PutRaft(VInt3.right);
+        for (int i = 0; i < 60; i++)
+        {
+            float before = Seen.X;
+            if (i % 4 == 0) yard.Match.Step();
+            Show();
+            if (i > 4) Assert.InRange(Seen.X - before, 0.015f, 0.018f);
+        }
+        Assert.Equal(True.X, Seen.X, 0.01f);
+    }
+
+    [Fact]
     public void TheActorJumpsWhenTheClientCatchesUp()
     {
         yard.Hero.MoveComp.PosOffset = Vec3.Up;

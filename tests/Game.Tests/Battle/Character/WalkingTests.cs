@@ -68,11 +68,7 @@ public sealed class WalkingTests : IDisposable
     [Fact]
     public void ARaftCarriesWhoStandsOnIt()
     {
-        var raft = SolidBox.Put(new Vec3(0, 0.1f, 0), new Vec3(4, 0.2f, 4)).Object.Add<MovingObject>();
-        MapDataHolder.Instance = new SceneObject("Map") { Active = false }.Add<MapDataHolder>();
-        MapDataHolder.Instance.MovingObjects.Add(raft);
-        yard.Match.Engine.Scene.OnInit(yard.Match.Engine);
-        raft.MoveVelocity = new VInt3(1, 0, 0);
+        yard.PutRaft(VInt3.right);
         yard.Match.Step(10);
         Assert.Equal("0.66 0.19 0.00", Text(Hero.Position));
     }

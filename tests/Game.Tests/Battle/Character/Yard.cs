@@ -1,6 +1,7 @@
 using DravGame;
 using Engine.Basics;
 using Engine.Physics;
+using Engine.Scenes;
 
 namespace Game.Tests.Battle;
 
@@ -26,5 +27,15 @@ public sealed class Yard : System.IDisposable
     {
         Collider ramp = SolidBox.Put(foot, new Vec3(3, 10, length), angles: new Vec3(-angle, 0, 0));
         ramp.Placement.Position += ramp.Placement.Forward * (length / 2) - ramp.Placement.Up * 5;
+    }
+
+    /// <summary>Adds a raft below the hero that carries whoever stands on it, though it does not move itself.</summary>
+    public void PutRaft(VInt3 velocity)
+    {
+        var raft = SolidBox.Put(new Vec3(0, 0.1f, 0), new Vec3(4, 0.2f, 4)).Object.Add<MovingObject>();
+        MapDataHolder.Instance = new SceneObject("Map") { Active = false }.Add<MapDataHolder>();
+        MapDataHolder.Instance.MovingObjects.Add(raft);
+        Match.Engine.Scene.OnInit(Match.Engine);
+        raft.MoveVelocity = velocity;
     }
 }

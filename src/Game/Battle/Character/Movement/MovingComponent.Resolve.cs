@@ -81,6 +81,8 @@ public partial class MovingComponent
         if (engine.Scene.GetMoveObject(ground.Collider.Object) is { } platform)
         {
             knee += platform.MoveVelocity * dt;
+            output.RealVelocity += platform.MoveVelocity;
+            output.IsAffectByOther |= platform.MoveVelocity != VInt3.zero;
             Log("MoveObject", knee);
         }
         return knee;
