@@ -84,7 +84,11 @@ public sealed class DropTests : IDisposable
         leaper.SetPosition(new VInt3(0, 5, 0));
         match.Engine.ItemMgr.CreateRandomItem(match.Engine, (eItemID)1, leaper, VFixedPoint.One, VFixedPoint.Two, null, false);
         match.Engine.ItemMgr.CreateItemWithRandomPos(match.Engine, leaper, (eItemID)2);
-        Assert.Equal([1, 2], Ground);
+        // Monsters leave their loot right below them.
+        leaper.SetPosition(MapOf.At(0, 0).AddV3Y(VFixedPoint.Create(1.4f)));
+        leaper.IsFalling = true;
+        match.Engine.ItemMgr.CreateRandomItem(match.Engine, (eItemID)8, leaper, VFixedPoint.One, VFixedPoint.Zero, null, false);
+        Assert.Equal([1, 2, 8], Ground);
         Assert.All(match.Engine.ItemMgr.GetItemList(), static item => Assert.True(item.Pos.y < VFixedPoint.One, $"{item.Pos}"));
     }
 

@@ -98,12 +98,12 @@ public sealed partial class ItemMgr
     }
 
     /// <summary>
-    /// Returns the position from which a character's items fall. For a character high in the air, this is the floor below: nobody could reach an item that
-    /// stays up there.
+    /// Returns the position from which a character's items fall. For a character in the air, this is the floor below: items do not fall by themselves, and
+    /// nobody could reach one that hangs high up.
     /// </summary>
     static VInt3 PlaceOf(Character character)
     {
         VInt3 floor = BlockSmarter.GetFloorBelow(character.Position);
-        return (floor.y - character.Position.y).Abs() > mostStep ? floor : character.Position;
+        return character.IsFalling || (floor.y - character.Position.y).Abs() > mostStep ? floor : character.Position;
     }
 }
