@@ -57,6 +57,7 @@ public sealed class FigureMotionTests
     [InlineData("Brask")]
     [InlineData("SupplyChest")]
     [InlineData("Mast")]
+    [InlineData("Lookout")]
     public void TheShadowOfABroadFigureIsWiderThanTheFigure(string name)
     {
         using var run = Headless.Start(ContentFolder.Path);
