@@ -111,6 +111,18 @@ public sealed class MatchMakerTests : LocalLobbyRun
     }
 
     [Fact]
+    public void APlayerWhoAcceptsAnInvitationStopsSearchingAlone()
+    {
+        using var lines = new RUDPListener();
+        using GameClient one = Connect(ada), other = Connect(bert), third = Connect(cleo);
+        var maker = new MatchMaker(lines, lobby);
+        Ask(ada, OpCode.REQ_CREATE_TEAM_TOS, new create_team_tos());
+        foreach (LocalPlayer player in new[] { bert, cleo }) maker.Handle(player, Said(OpCode.REQ_START_MATCH_TOS, new start_match_tos { flag = 1 }));
+        Join(bert, ada.Team!.Key);
+        Assert.Equal((ada.Team, null, 1), (bert.Team, bert.Match, cleo.Match!.Players));
+    }
+
+    [Fact]
     public void AnErrorInAMatchEndsThatMatchAlone()
     {
         run.Expect("Value cannot be null");

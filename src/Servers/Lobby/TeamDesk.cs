@@ -97,7 +97,8 @@ sealed class TeamDesk : Desk
         // Two players who accept the invitations of each other at the same time are in one team already.
         bool isGone = key.Length == LettersOfKey && team is null;
         if (player.Company is { } own && (own == team || isGone)) player.Send(OpCode.REP_JOIN_TEAM_TOC, new join_team_toc { team_info = own.Info });
-        else if (!player.IsFree && player.Room?.Key != key) player.Refuse(Refusal.Busy);
+        // A player who searches alone may accept an invitation, which ends the search.
+        else if (!player.IsFree && player.Room?.Key != key && player is not { Company: null, Match.IsSearching: true }) player.Refuse(Refusal.Busy);
         else if (unknown.Of(player) >= MostUnknown) player.Refuse(Refusal.TooManyCodes);
         else if (rooms.TryJoin(player, key)) return;
         else if (team is null)
