@@ -89,6 +89,10 @@ public class FallenTests
         }
         match.Run.Frames();
         Assert.True(key.Object.Active);
+        // It covers the key that tells the team how the player is.
+        var line = (RectPlacement)Store.Load<SceneObject>("Prefabs/UI/AutoChatPanel")!.Placement.Find("Say")!;
+        var cover = (RectPlacement)key.Placement;
+        Assert.Equal((line.OffsetMin, line.OffsetMax), (cover.OffsetMin, cover.OffsetMax));
         Text news = panel.Placement.Find("News/Text")!.Object.Get<Text>()!;
         Assert.EndsWith("is down. Help up: 30 s", news.Content);
         match.Engine.MyPlayerIndex = 3;
