@@ -49,6 +49,11 @@ public sealed class RefusalTests : LocalLobbyRun
         Refuses(Refusal.MatchFound, OpCode.REQ_CANCEL_MATCH_TOS, new cancel_match_tos());
         Refuses(Refusal.Busy, OpCode.REQ_CREATE_ROOM_TOS, new create_room_tos { map_id = Teams });
 
+        // The leader comes back to the lobby before the rest of the team.
+        while (!ada.Match!.HasBegun) maker.Update(10);
+        maker.Handle(ada, Said(OpCode.REQ_LEAVE_BATTLE_TOS, new leave_battle_tos()));
+        Refuses(Refusal.FriendIsBusy, OpCode.REQ_START_MATCH_TOS, new start_match_tos { flag = Teams });
+
         void Search(LocalPlayer player, int map) => maker.Handle(player, Said(OpCode.REQ_START_MATCH_TOS, new start_match_tos { flag = map }));
 
         void Refuses<T>(Refusal why, OpCode code, T request)

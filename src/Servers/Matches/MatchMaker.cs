@@ -155,7 +155,8 @@ sealed class MatchMaker
         if (TableMapScriptable.Get()?.GetData(wish.flag) is not { } map || map.Type == (int)LevelMode.Teaching || GuideModule.Instance.IsLesson(map.ID)) return;
         if (player.Match is { HasBegun: false }) AnswerSearch(player);
         else if (player.Team is { } own && own.Leader != player) player.Refuse(Refusal.OnlyTheLeader);
-        else if (player.Room is not null || team.Exists(static member => member.Match is not null)) player.Refuse(Refusal.Busy);
+        else if (player.Room is not null || player.Match is not null) player.Refuse(Refusal.Busy);
+        else if (team.Exists(static member => member.Match is not null)) player.Refuse(Refusal.FriendIsBusy);
         else if (team.Exists(static member => !member.IsHere)) player.Refuse(Refusal.SomebodyIsAway);
         else if (team.Count > map.MaxPlayerPerCamp) player.Refuse(Refusal.MapTooSmall);
         else
