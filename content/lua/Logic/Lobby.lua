@@ -147,26 +147,35 @@ function Lobby.CanInvite(friend) return friend.state == PlayerState.InLobby and 
 -- Seconds after which a friend who has not answered can be invited again.
 local INVITATION = 11
 
--- The button with which the player has last invited a friend.
-local invited
+-- Times at which the player has invited friends who have not answered yet, by the ids of the friends.
+local invited = {}
 
--- Makes a friend's button invite again. Also called when the server has refused the invitation.
-function Lobby.EndInvitation(key)
-  key = key or invited
-  if not Live(key) or not key:Get(KeyButton).IsLocked then return end
-  Say(Part(key, "Text"), Word(eStringTypeEnum.UI, Lobby.TEXTS.INVITE))
-  key:Get(KeyButton).IsLocked = false
+-- Shows on a friend's button whether the friend has an invitation of the player. Friends who leave the lobby lose it.
+function Lobby.ShowInvitation(key, friend)
+  if friend.state ~= PlayerState.InLobby then invited[friend.id] = nil end
+  local time = invited[friend.id]
+  local isInvited = time ~= nil and Clock.RealTime < time + INVITATION
+  Say(Part(key, "Text"), Word(eStringTypeEnum.UI, isInvited and INVITED or Lobby.TEXTS.INVITE))
+  key:Get(KeyButton).IsLocked = isInvited
 end
 
--- Invites a friend to the player's team or room. The button is locked for a while and says that the invitation was sent.
+-- Ends the invitation to a friend, or to all friends without an id. Also called when the server has refused a request.
+function Lobby.EndInvitation(id)
+  if next(invited) == nil then return end
+  if id then invited[id] = nil else invited = {} end
+  IntroUICtrl.OnRefreshLeftPanel()
+  FriendCtrl.OnTeamChanged()
+end
+
+-- Invites a friend to the player's team or room. The friend's button is locked for a while and says that the invitation was sent.
 function Lobby.Invite(friend, key)
-  invited = key
+  local time = Clock.RealTime
   NetManager.Ins:InviteFriendJoinTeam(friend.id)
-  Say(Part(key, "Text"), Word(eStringTypeEnum.UI, INVITED))
-  key:Get(KeyButton).IsLocked = true
+  invited[friend.id] = time
+  Lobby.ShowInvitation(key, friend)
   coroutine.wrap(function()
     WaitForSeconds(INVITATION)
-    Lobby.EndInvitation(key)
+    if invited[friend.id] == time then Lobby.EndInvitation(friend.id) end
   end)()
 end
 

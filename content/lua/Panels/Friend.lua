@@ -82,7 +82,7 @@ local function fill(row, player)
     if list[i] and i < #KEYS then Say(Part(key, "Text"), Word(eStringTypeEnum.UI, list[i][1])) end
   end
   local main = Part(row, KEYS[1])
-  main:Get(KeyButton).IsLocked = false
+  if isFriend then Lobby.ShowInvitation(main, player) else main:Get(KeyButton).IsLocked = false end
   local team = isFriend and Lobby.Team()
   local isWithMe = team and DravNetworkManager.Instance:GetTeamPlayer(player.id) ~= nil
   main.Active = not isFriend or not isWithMe and (player.state == PlayerState.InMatch or Lobby.CanInvite(player))

@@ -235,6 +235,7 @@ local function addFriend(card, friend)
   Lobby.ShowState(Part(card, "State"), friend.state)
   local key = Part(card, "Invite")
   key.Active = Lobby.CanInvite(friend)
+  Lobby.ShowInvitation(key, friend)
   Lobby.ShowName(Part(card, "Name"), Lobby.FriendName(friend), key.Active and EDGE.invite or EDGE.plain)
   view.behaviour:AddClick(key, function() Lobby.Invite(friend, key) end)
 end

@@ -251,6 +251,27 @@ public sealed class LobbyScriptTests : IDisposable
         Assert.NotNull(World.Find(key));
     }
 
+    [Fact]
+    public void AnInvitedFriendCanBeInvitedAgainAfterAWhileOrARefusalButNotAsSoonAsTheScreenChanges()
+    {
+        const string key = "GuiCamera/IntroUIPanel/Canvas/Friends/Rows/FriendCard/Invite";
+        NetManager.Instance.tcp = new GameServer();
+        FriendModule.Instance.AddFriend(new pb_friend { id = Friend, name = "Bo", state = (int)PlayerState.InLobby });
+        foreach (bool isRefused in new[] { true, false })
+        {
+            run.Frames(20);
+            run.Tap(key);
+            Answer("UPDATE_CURRENCY", new update_currency_toc { currency_info = new pb_currency_info() });
+            run.Frames(2);
+            Assert.True(IsInvited());
+            if (isRefused) Answer("ERROR_CODE", new error_code_toc());
+            else run.Frames(120, 0.1f);
+            Assert.False(IsInvited());
+        }
+
+        static bool IsInvited() => World.Find(key)!.Get<KeyButton>()!.IsLocked;
+    }
+
     /// <summary>Who plays without an account has no skins, and no chests to look for some.</summary>
     [Fact]
     public void AllSkinsCanBeLookedAtWithoutAnAccount()
