@@ -2,6 +2,7 @@ using System;
 using System.Linq;
 using DravGame;
 using Engine.Content;
+using Engine.Motion;
 using Engine.Scenes;
 using Engine.Visuals;
 using SmallMap;
@@ -33,5 +34,24 @@ public class CampPaintTests
         Assert.Equal(own, arena.Hud!.FriendAvatarTable!.SelfContainerRoot.Children[0].Object.Get<HourGlassBattleMember>()!.HeadIcon.Sprite!.Name);
         // Players do not see their own name above their hero.
         Assert.False(MapDataPresentation.Instance.HudMgr!.FindHeadUI(hero)!.NameRect.Object.Active);
+    }
+    /// <summary>While a client enters a running match, the models are disabled.</summary>
+    [Fact]
+    public void WhoeverEntersAMatchSeesWhatItsGunDoes()
+    {
+        using var arena = new PlayedArena(map: 5);
+        SceneObject gun = World.All<TurretColours>().Single().Object;
+        Enter(static () => BattleEvents.TurretEnterOccuped.Trigger(1));
+        Assert.Equal(Palette.Get("blue"), gun.Below<FigureView>()!.Coat);
+        Enter(static () => BattleEvents.TurretEnterCharge.Trigger(20));
+        Assert.Equal("Battery_Transformation_Idle", gun.Get<ClipPlayer>()!.Current!.Name);
+
+        void Enter(Action missed)
+        {
+            MapDataPresentation.Instance.SetArtResourceVisible(false);
+            missed();
+            MapDataPresentation.Instance.SetArtResourceVisible(true);
+            arena.Run.Frames();
+        }
     }
 }

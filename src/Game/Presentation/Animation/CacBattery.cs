@@ -30,9 +30,11 @@ public sealed class CacBattery() : CacTurningAnimation(null, null, null, null)
 
     public override void OnEnabled()
     {
-        if (BattleEngine.Current is null) return;
+        if (BattleEngine.Current is not { } match) return;
         BattleEvents.TurretEnterNeutral.Register(OnEnterNeutral);
         BattleEvents.TurretEnterCharge.Register(OnEnterCharge);
+        // While the client enters a running match, its models are disabled and miss the events.
+        if (match.MapScript is TurretDefenseOccupy { IsCharging: true }) Play(AnimState.Charge);
     }
 
     public override void OnDisabled()

@@ -20,9 +20,6 @@ public sealed partial class TurretDefenseOccupy
     readonly CmtMgr cmtMgr = new();
     Cinematic? cmtNeutral, cmtOccupy;
 
-    /// <summary>Camp for which the map's gun fires; null for none. Only for the display.</summary>
-    int? served;
-
     HUDDotOccupyFlag Turret_Progress = null!;
     Text TurretStatelLeftTime = null!, TurretStateTip = null!;
     Image TurretStateIcon = null!, TurretFrontCDImage = null!;
@@ -33,6 +30,12 @@ public sealed partial class TurretDefenseOccupy
 
     /// <summary>Seconds that the whole charge of the map's gun takes. Only for the display.</summary>
     float ChargeMaxTime = 30;
+
+    /// <summary>Camp for which the map's gun fires; null for none. Only for the display.</summary>
+    public int? Served { get; private set; }
+
+    /// <summary>Whether the map's gun is charging. Only for the display.</summary>
+    public bool IsCharging => ChargeCurTime > 0;
 
     /// <summary>Creates the display of the map's gun. If its panel is missing, nothing is shown and the match goes on.</summary>
     void ShowTurret()
@@ -109,7 +112,7 @@ public sealed partial class TurretDefenseOccupy
         ShowNotice(TakenNotice);
         End(ref cmtNeutral);
         ResetTurrentOccupyState(false);
-        served = camp;
+        Served = camp;
         ShowServed(MyCamp);
     }
 
@@ -117,7 +120,7 @@ public sealed partial class TurretDefenseOccupy
     /// <param name="viewer">Camp of the followed hero; 0 for none.</param>
     void ShowServed(int viewer)
     {
-        if (viewer == 0 || served is not { } camp) return;
+        if (viewer == 0 || Served is not { } camp) return;
         bool isOurs = camp == viewer;
         End(ref cmtOccupy);
         cmtOccupy = Play(isOurs ? Cmt_Turret_MyOccupy : Cmt_Turret_EnemyOccupy, Turret_Base_Pos);
@@ -126,7 +129,7 @@ public sealed partial class TurretDefenseOccupy
 
     void OnTurretExitOccuped()
     {
-        served = null;
+        Served = null;
         TurretStateIcon.Sprite = OccupyConfig.TurretIconSpriteNormal;
         End(ref cmtOccupy);
     }
