@@ -6,7 +6,10 @@ namespace DravGame;
 // Moves the model after the simulated character, once a rendered frame. Only reads the simulation.
 public partial class MovingComponent
 {
-    /// <summary>Number of logic frames in one rendered frame from which on the model jumps to its character, since the client is catching up.</summary>
+    /// <summary>
+    /// Number of logic frames in one rendered frame from which on the model jumps to its character, since the client is catching up. After a broken line, fewer
+    /// may run at a time, so the model also jumps as long as the client is far behind.
+    /// </summary>
     const int logicHandleThreshold = 5;
 
     /// <summary>Seconds without a logic frame after which the model walks on by itself.</summary>
@@ -63,7 +66,7 @@ public partial class MovingComponent
     {
         if (Owner.Engine.State is BattleEngine.EState.Stop or BattleEngine.EState.End) return;
         if (!IsActive || Owner.IsStatsActive(CharacterStateType.DepositMove)) return;
-        if (logicHandleCount < logicHandleThreshold)
+        if (logicHandleCount < logicHandleThreshold && Owner.Engine.NeedPlayPresentation)
         {
             bool isByOther = smoothInfoQueue.Count > 0 || isAffectByOther;
             float rest = FollowQueue(dt);

@@ -175,6 +175,12 @@ public sealed class ActorPlacementTests : IDisposable
         yard.Match.Step(5);
         Show();
         Assert.Equal(True, Seen);
+
+        // After a broken line, the client often runs fewer frames at a time.
+        Lockstep.Instance.LoadBattle(PlayableSetup.Of(), false, false);
+        yard.Match.Step(2);
+        Show();
+        Assert.Equal(True, Seen);
     }
 
     [Theory]

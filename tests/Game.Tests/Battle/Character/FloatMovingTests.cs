@@ -57,6 +57,18 @@ public sealed class FloatMovingTests : IDisposable
         Assert.Equal(next, actor.Placement.Position.Y, 0.001f);
     }
 
+    /// <summary>Otherwise whoever enters a match would see a puppet far from where it fights.</summary>
+    [Fact]
+    public void TheActorIsAtItsDroneWhileTheClientCatchesUp()
+    {
+        yard.Match.Engine.RunWithScene = true;
+        Drone.Actor = new SceneObject("Drone").Add<CharacterActor>();
+        Lockstep.Instance.LoadBattle(PlayableSetup.Of(), false, false);
+        Drone.Position = new VInt3(0, 0, 20);
+        yard.Match.Step();
+        Assert.Equal(Drone.Position.vec3, Drone.Actor.Placement.Position);
+    }
+
     /// <summary>The Marksman's kite is carried above its hero, a third of a unit in each frame of the match, and has no summoner.</summary>
     [Fact]
     public void TheActorOfACarriedKiteFliesEvenly()

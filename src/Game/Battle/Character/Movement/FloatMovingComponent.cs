@@ -28,7 +28,8 @@ public sealed class FloatMovingComponent(Character owner) : MovingComponent(owne
             Owner.Position += MoveDir * Owner.MoveSpeed * dt;
         }
         MoveOpers.Clear();
-        if (IsCarried && Owner.Engine.NeedPlayPresentation) this.CallSafely(static (mover, place) => mover.EnqueueSmoothInfo(place), Owner.Position);
+        if (!Owner.Engine.NeedPlayPresentation) this.CallSafely(static (mover, place) => mover.SetPosition(place.vec3), Owner.Position);
+        else if (IsCarried) this.CallSafely(static (mover, place) => mover.EnqueueSmoothInfo(place), Owner.Position);
         IsCarried = false;
     }
 
