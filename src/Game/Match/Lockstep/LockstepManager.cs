@@ -33,6 +33,11 @@ public partial class LockstepManager : SceneComponent
     int runCount, updateCount;
     bool isLoadBalancing;
 
+    /// <summary>Match time that the countdowns in the picture have reached, in seconds.</summary>
+    double countdownTime;
+
+    float countdownStep;
+
     static LockstepManager() => StaticState.OnReset(static () =>
     {
         Instance = null;
@@ -93,13 +98,18 @@ public partial class LockstepManager : SceneComponent
     public long Delay => delay / FrameTime;
 
     /// <summary>
-    /// Seconds by which countdowns in the picture go on in this rendered frame. This is game time, with two exceptions. A recording can be paused while game time
-    /// goes on. And while the client enters a running match, the match runs far ahead of the game time. After a broken line it does not, because game time has
-    /// gone on meanwhile.
+    /// Seconds by which countdowns in the picture go on in this rendered frame. They follow the match, not the game time: they stand while a recording is
+    /// paused or the line is broken, and catch up together with the match. After its end they follow the game time.
     /// </summary>
-    public static float CountdownStep =>
-        Instance is { } manager && (Lockstep.Instance.State == LockstepState.Reconnect || Lockstep.Instance.Server is LockstepReplayServer)
-            ? manager.updateCount * FrameTime / 1000f : Clock.FrameTime;
+    public static float CountdownStep => Instance is { } manager ? manager.countdownStep : Clock.FrameTime;
+
+    /// <summary>
+    /// Seconds to add to a long countdown that begins in a logic frame. The next <see cref="CountdownStep"/> also covers the logic frames before that one,
+    /// which can be some seconds while the client catches up.
+    /// </summary>
+    public static float CountdownLead => Instance is { } manager ? (float)(manager.MatchTime - manager.countdownTime) : 0;
+
+    double MatchTime => battleEngine.Ticks * FrameTime / 1000d;
 
     public int RunCount => runCount;
     public int UpdateCount => updateCount;
@@ -121,8 +131,22 @@ public partial class LockstepManager : SceneComponent
 
     public override void OnFrame()
     {
+        countdownStep = Clock.FrameTime;
         if (battleEngine.State is BattleEngine.EState.Stop or BattleEngine.EState.End) SettlementSystem.Instance.Update();
-        else if (Lockstep.Instance.Server is { } server) UpdateBattle(server);
+        else if (Lockstep.Instance.Server is { } server)
+        {
+            UpdateBattle(server);
+            UpdateCountdowns();
+        }
+    }
+
+    /// <summary>Lets countdowns go on evenly between two logic frames, but never further than one logic frame away from the match.</summary>
+    void UpdateCountdowns()
+    {
+        const double Length = FrameTime / 1000d;
+        double before = countdownTime;
+        countdownTime = Math.Clamp(before + Clock.FrameTime, MatchTime - Length, MatchTime + Length);
+        countdownStep = (float)(countdownTime - before);
     }
 
     void UpdateBattle(LockstepServer server)

@@ -63,7 +63,7 @@ public abstract class LockstepServer(LockstepLooper looper, LockstepState state)
         if (state == LockstepState.Reconnect)
         {
             RestoreMusic();
-            // The countdowns of buffs follow the clock of the picture, and are late after the match has run ahead of it.
+            // The countdowns of buffs that began while many frames ran at once are up to some seconds ahead.
             if (BattleEngine.Current is { BuffMgr: { } buffs }) buffs.ShowAnew();
         }
         state = LockstepState.Normal;

@@ -97,17 +97,32 @@ public sealed class LockstepManagerTests
         const int Missed = 600, Broken = 150;
         for (int i = 0; i < Missed; i++) match.Server.Tick();
         match.Announce(DrivenMatch.Announcement());
-        UICharDieItem line = new SceneObject("Line").Add<UICharDieItem>();
-        line.ExistTime = 100;
+        UICharDieItem line = NewLine(), later = null!;
         for (int i = 0; i < 100 && match.Engine.Ticks < Missed - 10; i++) match.Run.Frames();
         Assert.Equal(100 - Missed * 0.066f, line.ExistTime, 3f);
 
         match.Server.IsAlive = false;
         match.Play(Broken);
+        int begun = match.Engine.Ticks + 15;
+        match.Engine.Timer.SetTimer(VFixedPoint.One, () => later = NewLine());
         match.Server.IsAlive = true;
         match.Play(Broken);
         Assert.InRange(match.Server.CurrentFrame - match.Engine.Ticks, 0, 10);
         Assert.Equal(100 - (Missed + 2 * Broken) * 0.066f, line.ExistTime, 4f);
+        Assert.Equal(100 - (match.Engine.Ticks - begun) * 0.066f, later.ExistTime, 3f);
+
+        // After the match, lines about kills still disappear.
+        match.Manager.EndBattleLogic();
+        float left = later.ExistTime;
+        match.Run.Frames(10, 0.1f);
+        Assert.Equal(left - 1, later.ExistTime, 0.2f);
+
+        static UICharDieItem NewLine()
+        {
+            UICharDieItem line = new SceneObject("Line").Add<UICharDieItem>();
+            line.ExistTime = 100;
+            return line;
+        }
     }
 
     [Fact]

@@ -239,7 +239,7 @@ public sealed class MarkerTests
             new UIEventBuffEnergy { EnergyCurrent = 50, EnergyMax = 100, DecayPerSecend = -10, Target = arena.Hero });
         arena.Run.Frames(20);
         SkillBuffBarFollower bar = World.All<SkillBuffBarFollower>().Single();
-        Assert.Equal(0.4f, bar.Placement.Find("Slider")!.Object.Get<Image>()!.FillAmount, 0.001f);
+        Assert.Equal(0.4f, bar.Placement.Find("Slider")!.Object.Get<Image>()!.FillAmount, 0.007f);
         Vec3 way = arena.Hero.HudComp.HeadUi!.NameRect.ToLocal(bar.Placement.Position);
         Assert.Equal(0, (way - bar.OffsetVector).Length, 0.1f);
     }

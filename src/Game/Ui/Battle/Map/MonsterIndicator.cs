@@ -64,6 +64,7 @@ public sealed class MonsterIndicator : BaseIndicator
             RespawnMonsterGenerator after => after.RespawnCdTime,
             _ => NoCountDown,
         };
+        if (lastLeftTime >= 0) lastLeftTime += LockstepManager.CountdownLead;
         ShowTime(lastLeftTime);
     }
 

@@ -106,7 +106,8 @@ public sealed class MonsterGeneratePanel : BattlePanel
     /// <param name="tip">Id of the text that announces the monster. "{0}" in the text is replaced by the seconds left.</param>
     void ShowTip(float seconds, int tip)
     {
-        (countDownTime, tipsTemplate) = (seconds, StringMgr.Contains(eStringTypeEnum.Event, tip) ? StringMgr.GetStrByID(eStringTypeEnum.Event, tip) : "{0}");
+        countDownTime = seconds + LockstepManager.CountdownLead;
+        tipsTemplate = StringMgr.Contains(eStringTypeEnum.Event, tip) ? StringMgr.GetStrByID(eStringTypeEnum.Event, tip) : "{0}";
         TipsObj.Active = true;
     }
 
