@@ -35,6 +35,7 @@ public class CampPaintTests
         // Players do not see their own name above their hero.
         Assert.False(MapDataPresentation.Instance.HudMgr!.FindHeadUI(hero)!.NameRect.Object.Active);
     }
+
     /// <summary>While a client enters a running match, the models are disabled.</summary>
     [Fact]
     public void WhoeverEntersAMatchSeesWhatItsGunDoes()
