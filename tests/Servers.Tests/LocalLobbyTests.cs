@@ -62,6 +62,19 @@ public sealed class LocalLobbyTests : LocalLobbyRun
         Assert.Equal([OpCode.REP_REPLY_ADD_FRIEND_TOC], other.Read().Select(static message => message.msgID));
     }
 
+    /// <summary>Players take their friends along to other servers, which may not know them.</summary>
+    [Fact]
+    public void AFriendFromOtherServersKeepsTheirNickname()
+    {
+        using ConnectedClient client = new(ada);
+        ada.Record.Friends[77] = "";
+        ada.Record.LastSeen[77] = new pb_friend { id = 77, name = "Dora" };
+        Ask(ada, OpCode.REQ_SET_FRIEND_NICKNAME_TOS, new set_friend_nickname_tos { friend_id = 77, nickname = "Dodo" });
+        Ask(ada, OpCode.REQ_GET_FRIEND_LIST_TOS, new get_friend_list_tos());
+        pb_friend known = Assert.Single(ProtoUtil.DeserializeProto<get_friend_list_toc>(client.Read()[^1]).friend_list);
+        Assert.Equal(("Dora", "Dodo"), (known.name, known.nickname));
+    }
+
     /// <summary>A client says "You have a new friend!" of each friend who is not on its list.</summary>
     [Fact]
     public void AClientHearsOfChangesOfFriendsOnceItHasTheirList()

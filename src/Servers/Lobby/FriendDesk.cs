@@ -85,7 +85,7 @@ sealed class FriendDesk : Desk
     {
         if (Lobby.Find(id) is { Name: not "" } friend) return See(friend, player);
         if (player.Record.LastSeen.GetValueOrDefault(id) is not { } seen) return null;
-        seen.state = (int)PlayerState.Away;
+        (seen.state, seen.nickname) = ((int)PlayerState.Away, player.Record.Friends[id]);
         return seen;
     }
 
