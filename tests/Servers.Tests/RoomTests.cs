@@ -96,6 +96,19 @@ public sealed class RoomTests : LocalLobbyRun
         string Teams() => string.Join(' ', Enumerable.Range(1, room.Teams).Select(team => room.Seated.Count(guest => room.TeamOf(guest) == team)));
     }
 
+    /// <summary>Bert sits opposite Ada, and Cleo comes while all players of the room fight alone.</summary>
+    [Fact]
+    public void PlayersSitInTheirTeamsAgainAfterAMapWithoutTeams()
+    {
+        const int Teams = 1, AllAgainstAll = 7;
+        Ask(ada, OpCode.REQ_CREATE_ROOM_TOS, new create_room_tos { map_id = Teams });
+        Join(bert, ada.Room!.Key);
+        Ask(ada, OpCode.REQ_CHANGE_ROOM_MAP_TOS, new change_room_map_tos { map_id = AllAgainstAll });
+        Join(cleo, ada.Room.Key);
+        Ask(ada, OpCode.REQ_CHANGE_ROOM_MAP_TOS, new change_room_map_tos { map_id = Teams });
+        Assert.Equal([1, 2, 1], new[] { ada, bert, cleo }.Select(player => ada.Room.Find(player)!.Camp));
+    }
+
     /// <summary>The notice would cover the heroes when a leader without a seat closes the room while the others choose.</summary>
     [Theory]
     [InlineData(false), InlineData(true)]

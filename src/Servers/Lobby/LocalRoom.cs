@@ -87,6 +87,9 @@ sealed class LocalRoom(string key, LocalPlayer leader, TableMap map)
         /// <summary>Number of the seat in the camp, from 1; 0 for a player who watches.</summary>
         public int Slot;
 
+        /// <summary>The guest's team before the last change from a map with several teams; 0 for none.</summary>
+        public int LastTeam;
+
         public pb_room_player Info => new()
         {
             player_id = id,

@@ -157,7 +157,7 @@ sealed class RoomDesk : Desk
     }
 
     /// <summary>
-    /// Changes the map of a room. Seated players get a new seat, in their old team if it has one free. Then computer heroes do, as far as there are seats.
+    /// Changes the map of a room. Seated players get a new seat, in their last team if it has one free. Then computer heroes do, as far as there are seats.
     /// </summary>
     static void Change(LocalRoom room, TableMap map)
     {
@@ -165,13 +165,16 @@ sealed class RoomDesk : Desk
         LocalRoom.Guest[] computers = [.. room.Guests.Where(static guest => guest.Player is null)];
         int[] computerTeams = [.. computers.Select(room.TeamOf)];
         foreach (LocalRoom.Guest computer in computers) Remove(room, computer);
-        (LocalRoom.Guest Guest, int Team)[] seated = [.. room.Seated.Select(guest => (guest, room.TeamOf(guest)))];
+        LocalRoom.Guest[] seated = [.. room.Seated];
+        if (hadTeams)
+            foreach (LocalRoom.Guest guest in seated) guest.LastTeam = room.TeamOf(guest);
         room.Map = map;
         room.Guests.ForEach(static guest => guest.Stand());
         room.Send(OpCode.REP_NOTIFY_CHANGE_ROOM_MAP_TOC, new notify_change_room_map_toc { map_id = map.ID });
-        foreach (var (guest, before) in seated)
+        foreach (LocalRoom.Guest guest in seated)
         {
-            IEnumerable<int> teams = Enumerable.Range(1, room.Teams).OrderByDescending(team => team == Math.Min(before, room.Teams));
+            int own = guest.LastTeam > 0 ? Math.Min(guest.LastTeam, room.Teams) : room.EmptiestTeam;
+            IEnumerable<int> teams = Enumerable.Range(1, room.Teams).OrderByDescending(team => team == own);
             Sit(guest.Player!, teams.SelectMany(room.FreeSeats).FirstOrDefault());
         }
         foreach (int before in computerTeams.Take(room.Camps * room.SeatsPerCamp - room.Seated.Count()))
