@@ -28,6 +28,9 @@ function Lobby.Forget() sent = {} end
 -- Returns whether an empty list of the client is really empty. Without a signed-in player there is no server to wait for.
 function Lobby.Knows(list) return sent[list] or Lobby.Player() == nil end
 
+-- Returns whether the player is at the result of a match that has just ended.
+function Lobby.IsAtResult() return GameStateRoot.Instance.CurrentState == GameStateRoot.SettleState end
+
 -- Returns the player's team, or nil.
 function Lobby.Team() return DravNetworkManager.Instance.TeamInfomation end
 

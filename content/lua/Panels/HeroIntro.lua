@@ -63,9 +63,11 @@ function panel.TryInitSkinPrice(skin)
   -- Players who have not signed in own nothing, and have no chests: they can look at everything.
   local player = Lobby.Player()
   local isMissing = player ~= nil and not player.IsGuest and not player:HaveSkinByID(skin, hero)
-  view.chests.Active = isMissing
+  -- Bag and shop lead to the home screen, and that would open without leaving the result of a match.
+  local leadsToChests = isMissing and not Lobby.IsAtResult()
+  view.chests.Active = leadsToChests
   if isMissing then Lobby.ShowLook(skin, false) else Lobby.HideLook() end
-  SetHeight(view.panel, isMissing and HIGH or LOW)
+  SetHeight(view.panel, leadsToChests and HIGH or LOW)
 end
 
 function panel.OnDisable() Lobby.HideLook() end

@@ -31,9 +31,6 @@ local MOST_REACH = 16
 
 local keys, shown, next = {}, 1, nil
 
--- True when the panel was opened from the result of a match. Choosing a hero then starts the next match.
-local isForMatch = false
-
 local function setValue(row, value, most)
   Part(row, "Bar"):Get(ProgressBar).Value = value / most
   Say(Part(row, "Value"), Lobby.Number(string.format("%g", math.floor(value * 10 + 0.5) / 10)))
@@ -75,19 +72,10 @@ function panel.Show(id)
   panel.Awake()
 end
 
-function panel.ForNextMatch()
-  isForMatch = true
-  panel.Awake()
-end
-
-local function leave(nextPanel)
-  isForMatch = false
-  nextPanel.Awake()
-end
-
--- Goes back before the next match starts, since the server may refuse it: the player is then at the result of the last one.
+-- At the result of a match, this also starts the next one. Goes back before that, since the server may refuse it: the player is then at the result of the
+-- last match.
 function panel.clicks.choose()
-  local startsMatch = isForMatch
+  local startsMatch = Lobby.IsAtResult()
   Lobby.Choose(shown)
   panel.clicks.back()
   if startsMatch then ProcessDebugLevel.PlayAs(shown) end
@@ -96,4 +84,4 @@ end
 function panel.clicks.talents() GeniusCtrl.Show(shown) end
 function panel.clicks.looks() HeroIntroCtrl.Show(shown) end
 function panel.clicks.results() HeroStatisticsCtrl.Show(shown) end
-function panel.clicks.back() leave(isForMatch and FinishCtrl or IntroUICtrl) end
+function panel.clicks.back() (Lobby.IsAtResult() and FinishCtrl or IntroUICtrl).Awake() end

@@ -885,6 +885,7 @@ public sealed class LobbyScriptTests : IDisposable
         var server = new GameServer();
         NetManager.Instance.tcp = server;
         (DravNetworkManager.Instance.LevelID, Lockstep.Instance.IsOffline) = (9, true);
+        GameStateRoot.Instance.GotoState(GameStateRoot.SettleState);
         Open("FinishCtrl");
         run.Frames(40);
         run.Tap("GuiCamera/FinishPanel/Canvas/Keys/" + key);

@@ -120,7 +120,7 @@ public sealed class UIFinishPanel : SceneComponent
         else if (network.BattleInfomation is null) Util.CallMethod("ProtoConst", "SendStartIOMatch", [1]);
     }
 
-    public void ChooseHero() => Util.CallMethod("HeroOverviewCtrl", "ForNextMatch", []);
+    public void ChooseHero() => Util.CallMethod("HeroOverviewCtrl", "Awake", []);
     public void ClosePanelBackToRoom() => Object.Active = false;
 
     /// <summary>Does nothing, because the game can only be quit from the lobby. Buttons of the panel's template may still call this method.</summary>

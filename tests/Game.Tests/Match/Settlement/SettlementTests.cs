@@ -64,6 +64,23 @@ public sealed class SettlementTests
             World.Find("GuiCamera/" + next) is { ActiveInScene: true }));
     }
 
+    /// <summary>Chests lead to the home screen. A hero chosen there would start the next match, as after a match.</summary>
+    [Fact]
+    public void TheHeroesAfterAMatchDoNotLeadToChests()
+    {
+        using var arena = new PlayedArena(map: 1);
+        DrivenMatch.SignIn();
+        // The player does not own the shown skin.
+        DravNetworkManager.Instance.MainSocketPlayer!.UpdateCharacter(new pb_character_info { character_id = 1, skin_id = 100 });
+        ((OccupyMode)arena.Engine.MapScript).Finish(1);
+        arena.Run.Frames(9 * 30, 1 / 30f);
+        arena.Run.Tap(Panel + "Keys/Other");
+        arena.Run.Frames(10);
+        arena.Run.Tap(Choice + "About/Tabs/Looks");
+        arena.Run.Frames(10);
+        Assert.Equal((true, null), (World.Find("GuiCamera/HeroIntroPanel/Canvas/About")?.ActiveInScene, World.Find("GuiCamera/HeroIntroPanel/Canvas/About/Chests")));
+    }
+
     [Theory]
     [InlineData("team", "IntroUIPanel"), InlineData("room", "RoomMatchPanel")]
     public void PlayersGoBackFromTheResultToTheirTeamOrRoom(string company, string panel)
