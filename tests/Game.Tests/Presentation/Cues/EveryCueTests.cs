@@ -86,6 +86,21 @@ public sealed class EveryCueTests(CueStage stage) : IClassFixture<CueStage>
         Assert.True(marks >= 4);
     }
 
+    /// <summary>The Puppeteer's puppet and the repair robot hover, but protect and heal whoever stands around them.</summary>
+    [Theory, InlineData(179922101), InlineData(90000009)]
+    public void AnAreaAroundWhateverHoversLiesOnTheGround(int id)
+    {
+        stage.Hero.SetPosition(VInt3.up);
+        stage.Run.Frames(40);
+        Cinematic cue = stage.Player.PlayCMT(id, new CinematicInfo { Owner = stage.Hero }, 0)!;
+        stage.Run.Frames(2);
+        float[] heights = [.. cue.Effects[0]!.AllBelow<SpriteView>().Select(static rim => rim.Placement.Position.Y)];
+        cue.Release();
+        stage.Hero.SetPosition(VInt3.zero);
+        Assert.NotEmpty(heights);
+        Assert.All(heights, static height => Assert.InRange(height, 0, 0.2f));
+    }
+
     /// <summary>The weapon moves only if one of the skill's cues asks for it, so without one a hero strikes or shoots with hanging arms.</summary>
     [Fact]
     public void EveryHeroMovesTheWeaponThatIsFired()
