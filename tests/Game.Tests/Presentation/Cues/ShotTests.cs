@@ -44,15 +44,21 @@ public sealed class ShotTests
         Assert.InRange(frames * Frame, 0.5f * Distance(target) / 50, Distance(target) / 50 + 3 * Frame);
     }
 
-    /// <summary>The Parasol's fourth drop bursts, and an arrow is special if the bow was fully drawn. Both also when they hit nobody.</summary>
+    /// <summary>
+    /// The Parasol's fourth drop bursts, and an arrow is special if the bow was fully drawn. Both also when they hit nobody. Two talents exchange the weapon
+    /// for one that hits another area.
+    /// </summary>
     [Theory]
     [InlineData(16, 1, 0, "Cloudburst", "0001")]
     [InlineData(6, 40, 3, "GreatPin", "1")]
     [InlineData(6, 40, 0, "GreatPin", "1")]
     [InlineData(6, 1, 3, "GreatPin", "0")]
-    public void ASpecialShotLooksSpecial(int hero, int held, int right, string look, string special)
+    [InlineData(4, 1, 3, "HeavyBullet", "1", 499430)]
+    [InlineData(3, 1, 2, "WideCrescent", "01", 399410)]
+    public void ASpecialShotLooksSpecial(int hero, int held, int right, string look, string special, int talent = 0)
     {
         using var stage = new Stage(hero);
+        if (talent > 0) stage.Match.Engine.BuffMgr.AddBuff(stage.Own, stage.Own, talent, 0, false);
         VInt3 aim = new(right, 0, right == 0 ? 6 : 0);
         string seen = "";
         foreach (char _ in special)
