@@ -1,9 +1,11 @@
+using System.Linq;
 using ClientDataBase;
 using DravGame;
 using DravGame.Framework;
 using Engine.Content;
 using Engine.Running;
 using Engine.Scenes;
+using Engine.Visuals;
 using Xunit;
 
 namespace Game.Tests.Content;
@@ -31,6 +33,26 @@ public sealed class CueTemplateTests
         foreach (string name in CueCatalogue.Names) HasAllPieces(CueTemplates.Find("Effects/" + name)!.Get<ListedCue>()!, CueCatalogue.Find(name)!);
         foreach (SceneObject piece in Store.LoadAll<SceneObject>("Effects/Pieces")) SceneObject.Copy(piece);
         run.Frames(10);
+        StaticState.Reset();
+    }
+
+    /// <summary>Players with little health run to where crosses rise from the ground.</summary>
+    [Fact]
+    public void CrossesRiseOnlyWhereABuffHeals()
+    {
+        StaticState.Reset();
+        using var run = Headless.Start(ContentFolder.Path);
+        TableContent.Current = new TableContent(ContentFolder.Path);
+        var buffs = TableSkillBuffScriptable.Get()!;
+        int healing = 0;
+        foreach (TableSkillBuff buff in buffs.GetAllData().Values.Where(static buff => buff is { CmtID: > 0, BuffScript: "" } && buff.BuffAffectArea > VFixedPoint.Zero))
+        {
+            var cue = CueTemplates.Find(TableCMTControlScriptable.Get()!.GetData(buff.CmtID)!.CMT)!.Get<ListedCue>()!;
+            if (!cue.Effects.Any(static piece => piece!.AllBelow<Particles>().Exists(static part => part.Sprite?.Name == "Plus"))) continue;
+            Assert.Contains(buff.bCallBackBuffID, id => buffs.GetData(id)!.EffectType == nameof(BuffActionType.DOT));
+            healing++;
+        }
+        Assert.True(healing > 1);
         StaticState.Reset();
     }
 
