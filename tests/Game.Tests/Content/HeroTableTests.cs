@@ -182,6 +182,14 @@ public sealed class HeroTableTests : IDisposable
         }
     }
 
+    /// <summary>Buffs that a talent gives together are one thing for the player, who would see two equal icons side by side.</summary>
+    [Fact]
+    public void ATalentHasOnlyOneIcon()
+    {
+        foreach (var talent in TableTalentNewScriptable.Get()!.GetAllData().Values)
+            Assert.True(TableSkillBuffScriptable.Get()!.GetAllData().Values.Count(buff => buff.BuffIcon != "" && buff.BuffDescID == talent.TalentInfo) < 2, talent.ID + "");
+    }
+
     static ScriptableObjectBase Table(string name) => ClientDataBaseManager.Get().GetOrCreateTable(name)!;
 
     static void AreCues(params int[] ids) => Assert.All(ids, id => Assert.True(id < 1 || TableCMTControlScriptable.Get()!.Containes(id), $"cue {id}"));
