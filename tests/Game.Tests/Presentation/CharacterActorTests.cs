@@ -128,6 +128,20 @@ public sealed class CharacterActorTests : IDisposable
         Assert.Equal((false, Hidden), (gloves.Alive, Stage.LayerOf(gloves)));
     }
 
+    /// <summary>The Marksman's talents Paper kite and Coat rack go together.</summary>
+    [Fact]
+    public void AKiteIsHiddenWithItsHero()
+    {
+        const int PaperKite = 299310;
+        stage.Match.Engine.BuffMgr.AddBuff(stage.Enemy, stage.Enemy, PaperKite, 0, false);
+        stage.Play(10);
+        Character kite = stage.Match.Engine.GetBegin(CharacterType.Summon)!;
+        Assert.Equal(Shown, Stage.LayerOf(kite));
+        stage.Enemy.TurnOnState(CharacterStateType.Transparent, VFixedPoint.Create(9));
+        stage.Play(30);
+        Assert.Equal((Hidden, Hidden), (Stage.LayerOf(stage.Enemy), Stage.LayerOf(kite)));
+    }
+
     // The rows hold the ids of a pigeon, a helper, a decoy, a burning barrel, a healing robot and a watching eye.
     [Theory]
     [InlineData(10002)]

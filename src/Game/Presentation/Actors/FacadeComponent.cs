@@ -21,6 +21,9 @@ public partial class FacadeComponent(Character owner) : CharComponent(owner, Com
 
     public float TransparentStrength;
 
+    /// <summary>Character who carries this one: others see both or neither. Null for most characters.</summary>
+    public Character? Carrier;
+
     /// <summary>The hero that the view followed when the visibility was last updated; null before the first update.</summary>
     Character? viewer;
 
@@ -76,7 +79,7 @@ public partial class FacadeComponent(Character owner) : CharComponent(owner, Com
         bool hasNewViewer = viewer is not null && viewer != Owner.Engine.GetFocusedCharacter();
         if (getsNoLogicFrame || hasNewViewer) Update(VFixedPoint.Zero);
         // A carried shield is seen with its carrier. While it folds up it has none any more, and stays as it was.
-        if (Owner is Shield { IsStatic: false, SummonOwner.Actor: { } carrier }) IsVisible = carrier.IsVisible;
+        if ((Owner is Shield { IsStatic: false } shield ? shield.SummonOwner : Carrier)?.Actor is { } carrier) IsVisible = carrier.IsVisible;
         bool hasFaded = IsTransparent && !SameCamp && !IsInSameGrass && MathF.Abs(DistortionTransiton - 1) <= 0.001f;
         actor.IsVisible = IsVisible && !hasFaded;
 

@@ -66,6 +66,7 @@ sealed class SightBuffs : BuffFamily
             uav = Target.Engine.CharacterMgr.Spawn(Unit, Target.Camp, CharacterType.Summon, Target.Position + height, Target.FaceDirection, true);
             if (uav is null) return;
             SetRange(uav, Target.VRange);
+            uav.FacadeComp.CallSafely(static (facade, carrier) => facade.Carrier = carrier, Target);
             timer = Target.Engine.Timer.SetTimer(VFixedPoint.Zero, Follow, Target.Engine.Dt, true);
             if (cue > 0) uav.EffectComp.CallSafely(static (effects, cue) => effects.PlayCmt(cue), cue);
         }
