@@ -78,6 +78,26 @@ public sealed class HourGlassTests : IDisposable
         static string Heard() => World.All<SoundEmitter>().Single(static sound => sound.IsPlaying && sound.Path.Contains("Occuping")).Path;
     }
 
+    /// <summary>Four cargoes win. First camp 1 takes three, then camp 2 does, whom the viewer follows from its third cargo on.</summary>
+    [Fact]
+    public void AViewerWhoChangesSidesIsToldOfBothThatOneCargoIsMissing()
+    {
+        Put(0, 0);
+        string[] told = [.. new[] { 1, 1, 1, 2, 2, 2 }.Select((camp, taken) =>
+        {
+            Until(() => dot.FallState == DotState.Falled);
+            Put(camp == 1 ? 3 : 0, camp == 2 ? 3 : 0);
+            Until(() => mode.Camp1Score + mode.Camp2Score > taken);
+            Put(0, 0);
+            match.Run.Frames(2);
+            string shown = string.Concat(World.All<UIBattleNotice>().Where(static notice => notice.Object.Active).Select(static notice => notice.texts[0].Content));
+            if (taken == 4) BattleEvents.InBattleMainPlayerSwitch.Trigger(mode.Engine.GetCharactersByCamp(2)![0].PlayerIndex);
+            match.Run.Frames(200);
+            return shown;
+        })];
+        Assert.Equal(["", "", "One more and we win!", "", "", "One more and we win!"], told);
+    }
+
     [Fact]
     public void ACampWearsAwayTheProgressOfTheOther()
     {

@@ -70,7 +70,8 @@ public sealed partial class OccupyDot
             BattleEvents.InBattleAchievementAdd.Trigger(InBattleAchieveType.GlobalTotalTreasures, 1, taker, []);
             BattleEvents.InBattleAchievementAdd_NotShow.Trigger(kind, 1, taker);
         }
-        else BattleEvents.InBattleAchievementAdd.Trigger(kind, 1, taker, []);
+        // A viewer may have followed the other camp before, so this is set to the score, not counted up.
+        else BattleEvents.InBattleAchievementSet.Trigger(kind, isMine ? mapScript.GetMyScore() : mapScript.GetEnemyScore(), taker, []);
         if (isMine && mapScript.GetMyScore() == 1)
             BattleEvents.FirstTeachTips.Trigger(BattleFirstTeach.FirstTeachType.Team_GrabBox, FirstCargoHint);
     }
