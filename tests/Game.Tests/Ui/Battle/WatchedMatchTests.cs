@@ -132,6 +132,18 @@ public class WatchedMatchTests
         Assert.Equal(0, Blue());
     }
 
+    /// <summary>Viewers see in the ranking that the followed hero leads.</summary>
+    [Theory]
+    [InlineData(LevelType.Normal, "You lead!"), InlineData(LevelType.Watching, "")]
+    public void OnlyTheLeaderIsToldSo(LevelType type, string told)
+    {
+        using var arena = new PlayedArena(map: 3);
+        arena.Engine.Info.Type = type;
+        BattleEvents.InBattleAchievementSet.Trigger(InBattleAchieveType.RankInIO, 1, arena.Hero.PlayerIndex, null);
+        arena.Run.Frames(2);
+        Assert.Equal(told, string.Concat(World.All<UIBattleNotice>().Select(static notice => notice.texts[0].Content)));
+    }
+
     [Fact]
     public void WhoWatchesAHeroThatIsOutGoesOnWithATeamMate()
     {
