@@ -77,6 +77,14 @@ public sealed class BeginnerTests
         var known = new get_newplayer_guild_list_toc();
         known.newplayer_guild_list.Add(new pb_attr { key = 17, value = 2 });
         MessageManager.ExecuteMessage(MessageLocal.GetBattleGuildList, known);
+        BattleEngine engine = BattleEngine.Current!;
+        engine.Info.Type = LevelType.Watching;
+        Assert.Equal((0, 0), Tell(FirstTeachType.IO_EatExp));
+        engine.Info.Type = LevelType.Normal;
+        // The fallen can follow a team-mate.
+        engine.MyPlayerIndex++;
+        Assert.Equal((0, 0), Tell(FirstTeachType.IO_EatExp));
+        engine.MyPlayerIndex--;
         Assert.Equal((2, 1), Tell(FirstTeachType.IO_EatExp));
         Assert.Equal((1, 1), Tell(FirstTeachType.IO_KillOtherPlayer));
 

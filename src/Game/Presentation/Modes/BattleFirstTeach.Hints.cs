@@ -46,6 +46,8 @@ public sealed partial class BattleFirstTeach
 
     void OnFirstTeachTips(FirstTeachType type, int tip)
     {
+        // The events are about the followed hero, but a hint is only for the hero's own player. Others would use up their hints without having seen them.
+        if (Engine.Type == LevelType.Watching || Engine.MyPlayerIndex != Engine.Info.MyPlayerIndex) return;
         if (Lockstep.Instance.IsOffline || TableDeathTeachTriggerTeachScriptable.Get()?.GetData((int)type) is not { } row) return;
         ref int inMatch = ref CollectionsMarshal.GetValueRefOrAddDefault(currentRecordNum, (int)type, out _);
         ref int inLife = ref CollectionsMarshal.GetValueRefOrAddDefault(teachRecordDic, (int)type, out _);
