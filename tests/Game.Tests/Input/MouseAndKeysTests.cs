@@ -232,15 +232,18 @@ public sealed class MouseAndKeysTests : IDisposable
         Assert.Equal((0, 4), (Hero.GetSkillBySlot(slot)!.Ammo!.CurAmmo.ToInt, arena.Hud!.ActiveWeaponJoystickSlot));
     }
 
-    /// <summary>The weapon's button was pressed last, so the ultimate goes on waiting for it.</summary>
-    [Fact]
-    public void AHeldWeaponFiresOnAfterASkillWhileTheUltimateIsHeld()
+    /// <summary>The weapon's button was pressed after the ultimate's key, so the ultimate goes on waiting for it.</summary>
+    [Theory]
+    [InlineData(false)]
+    [InlineData(true)]
+    public void AHeldWeaponFiresOnAfterASkillWhileTheUltimateIsHeld(bool isFiring)
     {
         Hero.Info.Energy = VFixedPoint.Create(100);
         PointAt(new Vec3(5, 0, 0));
         arena.Run.Keep(Key.R);
+        if (isFiring) arena.Run.Press(MouseButton.Left);
         arena.Run.Keep(Key.R, Key.Q);
-        arena.Run.Press(MouseButton.Left);
+        if (!isFiring) arena.Run.Press(MouseButton.Left);
         arena.Run.Keep(Key.R);
         arena.Run.Frames(25);
         Assert.Equal((0, 1), (Grenade.CurAmmo.ToInt, arena.Hud!.ActiveWeaponJoystickSlot));

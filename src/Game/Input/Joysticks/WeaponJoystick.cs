@@ -1,3 +1,4 @@
+using System;
 using System.Collections.Generic;
 using DravGame.Skill;
 using Engine.Input;
@@ -44,8 +45,10 @@ public partial class WeaponJoystick : WorldJoystick, IPointerDown, IDrag, IPoint
     /// <summary>Game time at which the last input was sent to the match, in seconds.</summary>
     float sentAt;
 
-    /// <summary>Game time at which the player pressed the stick last, in seconds.</summary>
-    float pressedAt;
+    /// <summary>
+    /// Grows with each press of any stick and each cast of a skill. Of several sticks in use, the one with the highest number acts, and the others wait.
+    /// </summary>
+    int turn;
 
     VInt3 lastSendDisplacement;
     bool lastSendCounted;
@@ -200,7 +203,8 @@ public partial class WeaponJoystick : WorldJoystick, IPointerDown, IDrag, IPoint
         if (!isExact) Hud!.OnWeaponJoysitckUp(e, WeaponSlot);
         OnInputUp(Position - PressPosition);
         bool counts = IsValidDrag && !CancelOper && !IsMainWeaponBlocked;
-        if (counts && WeaponSlot != Character.MainSkillSlot) Hud!.Joysticks.Live()?.LastCast = this;
+        // Until the cast is over, no other skill that is held may be aimed again.
+        if (counts && WeaponSlot != Character.MainSkillSlot) GoFirst();
         if (counts && hasWaited && !skill.IsAutomatic()) PressAgain();
         inputType = Up;
         SendWeaponOper(new VInt3(WorldActualDisplacement), counts, true);
@@ -219,11 +223,10 @@ public partial class WeaponJoystick : WorldJoystick, IPointerDown, IDrag, IPoint
         if (e.IsMouse) Tip?.Hide();
     }
 
-    /// <summary>Lets this stick act before others that are held. Called when the player presses it.</summary>
+    /// <summary>Lets this stick act before others that are held. Called when the player presses it or casts its skill.</summary>
     public void GoFirst()
     {
-        pressedAt = Clock.GameTime;
-        Hud?.Joysticks.Live()?.Latest = this;
+        if (Hud?.Joysticks.Live() is { } sticks) turn = ++sticks.Turns;
     }
 
     /// <summary>Ends the press in the match without using the skill. The finger may still be on the stick.</summary>
@@ -272,18 +275,25 @@ public partial class WeaponJoystick : WorldJoystick, IPointerDown, IDrag, IPoint
 
     /// <summary>True for the main weapon while it cannot fire, or while the player aims a skill whose stick was pressed later.</summary>
     bool IsMainWeaponBlocked => WeaponSlot == Character.MainSkillSlot
-        && (!IsSkillCanTrigger(WeaponSlot) || Hud?.Joysticks.Live() is { IsSkillAimed: true } sticks && sticks.Latest != this);
+        && (!IsSkillCanTrigger(WeaponSlot) || HasLater(static stick => stick.IsAiming));
 
     /// <summary>
     /// True for a skill while another stick that was pressed later is held, or while a skill whose stick was released later is cast. Aiming this skill would
     /// interrupt the shots or the cast.
     /// </summary>
-    bool WaitsForOther => WeaponSlot != Character.MainSkillSlot && Hud?.Joysticks.Live() is { } sticks
-        && (sticks.Latest is { EventData: not null } latest && latest != this
-            || sticks.LastCast is { IsCasting: true } cast && cast != this && cast.sentAt >= pressedAt);
+    bool WaitsForOther => WeaponSlot != Character.MainSkillSlot && HasLater(static stick => stick.IsInUse);
 
-    /// <summary>True from the release of the stick until the cast of its skill is over.</summary>
-    bool IsCasting => EventData is null && (SinceInput < AnswerTime || FocusedCharacter is { CurrentSkill: { } cast } && cast.Slot == WeaponSlot);
+    /// <summary>True while the stick is held. For a skill, also from its release until the cast is over.</summary>
+    bool IsInUse => WeaponSlot == Character.MainSkillSlot ? Finger is not null
+        : EventData is not null || SinceInput < AnswerTime || FocusedCharacter is { CurrentSkill: { } cast } && cast.Slot == WeaponSlot;
+
+    /// <summary>Whether another stick that meets the condition was pressed, or its skill cast, after this one.</summary>
+    bool HasLater(Predicate<WeaponJoystick> condition)
+    {
+        foreach (WeaponJoystick stick in Hud?.Joysticks.Live()?.WeaponJoysticks ?? [])
+            if (stick.turn > turn && condition(stick)) return true;
+        return false;
+    }
 
     /// <summary>Seconds since the last input was sent to the match.</summary>
     float SinceInput => Clock.GameTime - sentAt;

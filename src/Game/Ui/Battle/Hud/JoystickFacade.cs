@@ -28,11 +28,8 @@ public sealed partial class JoystickFacade : SceneComponent
     /// <summary>Slot of the skill whose stick is held; -1 for none.</summary>
     public int ActiveWeaponJoystickSlot { get; set; } = -1;
 
-    /// <summary>The stick that the player has pressed last. If the weapon and a skill are held, this one acts and the other waits.</summary>
-    public WeaponJoystick? Latest { get; set; }
-
-    /// <summary>The stick whose skill was cast last. Until that cast is over, skills that were held before its release wait.</summary>
-    public WeaponJoystick? LastCast { get; set; }
+    /// <summary>Number of times that a stick was pressed or its skill was cast.</summary>
+    public int Turns { get; set; }
 
     static Character? FocusedCharacter => BattleEngine.Current?.GetFocusedCharacter();
 
@@ -54,17 +51,6 @@ public sealed partial class JoystickFacade : SceneComponent
     {
         Heard.Unregister();
         WeaponJoysticks = [];
-    }
-
-    /// <summary>Whether any skill other than the main weapon is being aimed.</summary>
-    public bool IsSkillAimed
-    {
-        get
-        {
-            for (int i = 1; i < WeaponJoysticks.Length; i++)
-                if (WeaponJoysticks[i].IsAiming) return true;
-            return false;
-        }
     }
 
     /// <summary>Stores the input of the stick for walking for this frame, in place of an earlier one.</summary>
