@@ -153,6 +153,9 @@ local INVITATION = 11
 -- Times at which the player has invited friends who have not answered yet, by the ids of the friends.
 local invited = {}
 
+-- Id of the friend whom the player has invited last.
+local last
+
 -- Shows on a friend's button whether the friend has an invitation of the player. Friends who leave the lobby lose it.
 function Lobby.ShowInvitation(key, friend)
   if friend.state ~= PlayerState.InLobby then invited[friend.id] = nil end
@@ -162,10 +165,11 @@ function Lobby.ShowInvitation(key, friend)
   key:Get(KeyButton).IsLocked = isInvited
 end
 
--- Ends the invitation to a friend, or to all friends without an id. Also called when the server has refused a request.
+-- Ends the invitation to a friend; without an id, the last one, which the server may just have refused.
 function Lobby.EndInvitation(id)
-  if next(invited) == nil then return end
-  if id then invited[id] = nil else invited = {} end
+  id = id or last
+  if not invited[id] then return end
+  invited[id] = nil
   IntroUICtrl.OnRefreshLeftPanel()
   FriendCtrl.OnTeamChanged()
 end
@@ -174,7 +178,7 @@ end
 function Lobby.Invite(friend, key)
   local time = Clock.RealTime
   NetManager.Ins:InviteFriendJoinTeam(friend.id)
-  invited[friend.id] = time
+  invited[friend.id], last = time, friend.id
   Lobby.ShowInvitation(key, friend)
   coroutine.wrap(function()
     WaitForSeconds(INVITATION)

@@ -251,25 +251,30 @@ public sealed class LobbyScriptTests : IDisposable
         Assert.NotNull(World.Find(key));
     }
 
+    /// <summary>The server refuses the second of two invitations.</summary>
     [Fact]
     public void AnInvitedFriendCanBeInvitedAgainAfterAWhileOrARefusalButNotAsSoonAsTheScreenChanges()
     {
-        const string key = "GuiCamera/IntroUIPanel/Canvas/Friends/Rows/FriendCard/Invite";
         NetManager.Instance.tcp = new GameServer();
-        FriendModule.Instance.AddFriend(new pb_friend { id = Friend, name = "Bo", state = (int)PlayerState.InLobby });
-        foreach (bool isRefused in new[] { true, false })
+        foreach (int friend in new[] { Friend, Friend + 1 })
+            FriendModule.Instance.AddFriend(new pb_friend { id = friend, name = "Bo", state = (int)PlayerState.InLobby });
+        run.Frames(20);
+        foreach (KeyButton key in Keys())
         {
-            run.Frames(20);
-            run.Tap(key);
-            Answer("UPDATE_CURRENCY", new update_currency_toc { currency_info = new pb_currency_info() });
-            run.Frames(2);
-            Assert.True(IsInvited());
-            if (isRefused) Answer("ERROR_CODE", new error_code_toc());
-            else run.Frames(120, 0.1f);
-            Assert.False(IsInvited());
+            Vec2 at = Canvas.PixelsOf(key.Object);
+            run.Press(at.X, at.Y);
+            run.Release();
         }
+        Answer("UPDATE_CURRENCY", new update_currency_toc { currency_info = new pb_currency_info() });
+        run.Frames(2);
+        Assert.Equal([true, true], Keys().Select(static key => key.IsLocked));
+        Answer("ERROR_CODE", new error_code_toc());
+        Assert.Equal([true, false], Keys().Select(static key => key.IsLocked));
+        run.Frames(120, 0.1f);
+        Assert.Equal([false, false], Keys().Select(static key => key.IsLocked));
 
-        static bool IsInvited() => World.Find(key)!.Get<KeyButton>()!.IsLocked;
+        static KeyButton[] Keys() =>
+            [.. World.Find("GuiCamera/IntroUIPanel/Canvas/Friends/Rows")!.Placement.Children.Select(static card => card.Find("Invite")!.Object.Get<KeyButton>()!)];
     }
 
     /// <summary>Who plays without an account has no skins, and no chests to look for some.</summary>
