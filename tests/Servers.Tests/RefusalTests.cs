@@ -18,8 +18,7 @@ public sealed class RefusalTests : LocalLobbyRun
         var maker = new MatchMaker(lines, lobby) { Patience = 0 };
 
         Refuses(Refusal.NoSuchPlayer, OpCode.REQ_REQUEST_ADD_FRIEND_TOS, new request_add_friend_tos { player_id = 99 });
-        foreach (var (one, other) in new[] { (ada, bert), (bert, ada) })
-            Ask(one, OpCode.REQ_REQUEST_ADD_FRIEND_TOS, new request_add_friend_tos { player_id = other.Id });
+        Befriend(bert);
         Ask(bert, OpCode.REQ_CREATE_ROOM_TOS, new create_room_tos { map_id = Teams });
         Refuses(Refusal.FriendIsBusy, OpCode.REQ_INVITE_FRIEND_JOIN_TEAM_TOS, new invite_friend_join_team_tos { player_id = bert.Id });
 
@@ -37,6 +36,10 @@ public sealed class RefusalTests : LocalLobbyRun
 
         Ask(ada, OpCode.REQ_CREATE_TEAM_TOS, new create_team_tos());
         foreach (LocalPlayer player in new[] { bert, cleo }) Join(player, ada.Team!.Key);
+        LocalPlayer dora = Enter(4);
+        using GameClient fourth = Connect(dora);
+        Befriend(dora);
+        Refuses(Refusal.TeamFull, OpCode.REQ_INVITE_FRIEND_JOIN_TEAM_TOS, new invite_friend_join_team_tos { player_id = dora.Id });
         Refuses(Refusal.MapTooSmall, OpCode.REQ_START_MATCH_TOS, new start_match_tos { flag = Pairs });
         cleo.Client = null;
         Refuses(Refusal.SomebodyIsAway, OpCode.REQ_START_MATCH_TOS, new start_match_tos { flag = Teams });
@@ -53,6 +56,12 @@ public sealed class RefusalTests : LocalLobbyRun
         while (!ada.Match!.HasBegun) maker.Update(10);
         maker.Handle(ada, Said(OpCode.REQ_LEAVE_BATTLE_TOS, new leave_battle_tos()));
         Refuses(Refusal.FriendIsBusy, OpCode.REQ_START_MATCH_TOS, new start_match_tos { flag = Teams });
+
+        void Befriend(LocalPlayer player)
+        {
+            Ask(ada, OpCode.REQ_REQUEST_ADD_FRIEND_TOS, new request_add_friend_tos { player_id = player.Id });
+            Ask(player, OpCode.REQ_REQUEST_ADD_FRIEND_TOS, new request_add_friend_tos { player_id = ada.Id });
+        }
 
         void Search(LocalPlayer player, int map) => maker.Handle(player, Said(OpCode.REQ_START_MATCH_TOS, new start_match_tos { flag = map }));
 

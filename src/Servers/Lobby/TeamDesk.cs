@@ -153,6 +153,7 @@ sealed class TeamDesk : Desk
     {
         if (Lobby.Find(id) is not { } friend || !friend.IsFriendOf(player)) player.Refuse(Refusal.NoSuchPlayer);
         else if (friend.Occupation != PlayerState.InLobby) player.Refuse(Refusal.FriendIsBusy);
+        else if (player.Team is { Members.Count: >= LocalTeam.Most }) player.Refuse(Refusal.TeamFull);
         else if ((player.Room?.Key ?? TeamOf(player)?.Key) is not { } key) player.Refuse(Refusal.Busy);
         else
         {
