@@ -65,11 +65,12 @@ local function addMember(member)
   network():UpdateTeamPlayerState(member.player_id, member.state)
 end
 
--- Updates the open panels that show the player's team, or whom the player may invite.
+-- Updates the open panels that show the player's team, or whom the player may invite or watch.
 local function showTeam()
   IntroUICtrl.OnRefreshLeftPanel()
   FriendCtrl.OnTeamChanged()
   ChatSysCtrl.OnTeamChanged()
+  WatchCtrl.OnTeamChanged()
 end
 
 local function setTeam(team)

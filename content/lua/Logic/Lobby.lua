@@ -4,11 +4,11 @@ Lobby = {}
 -- Ids of texts that several files use.
 Lobby.TEXTS = {
   LEVEL = 10024, EXPERIENCE = 10534, ONLINE = 10208, INVITE = 10207, OPEN_ROOM = 10264, WAITING = 10284, NO_ANSWER = 10290,
-  IS_FRIEND = 10245, IS_ASKED = 10246, KEEP = 10232, BLOCK = 10274, YOURS = 10255, NEW_HERO = 10751,
+  IS_FRIEND = 10245, IS_ASKED = 10246, KEEP = 10232, BLOCK = 10274, YOURS = 10255, NEW_HERO = 10751, LOOKS_ALREADY = 10360,
 }
 
 -- Text ids.
-local INVITED, BLOCK_TITLE, BLOCK_TEXT = 10216, 10364, 10365
+local INVITED, BLOCK_TITLE, BLOCK_TEXT, LEAVE_TEAM_FIRST = 10216, 10364, 10365, 10362
 local MATCHES, WON, BEST_PLAYER = 10300, 10301, 10302
 local TAKEDOWNS, FALLS, ASSISTS = 10303, 10304, 10305
 local MOST_TAKEDOWNS, MOST_DAMAGE, MOST_HEALING = 10306, 10307, 10308
@@ -143,6 +143,12 @@ function Lobby.FriendName(friend) return friend.nickname ~= "" and friend.nickna
 
 -- Returns whether the player is looking for a match.
 function Lobby.IsLooking() return Lobby.Player() and Lobby.Player().MatchStatus ~= 0 end
+
+-- Returns why the player cannot open a room or watch a match now; nil when there is no reason.
+function Lobby.WhyNotFree()
+  local text = Lobby.IsLooking() and Lobby.TEXTS.LOOKS_ALREADY or Lobby.Team() and LEAVE_TEAM_FIRST
+  return text and Word(eStringTypeEnum.UI, text) or nil
+end
 
 -- Returns whether a friend can be invited: not during a search for a match, when nobody can join.
 function Lobby.CanInvite(friend) return friend.state == PlayerState.InLobby and not Lobby.IsLooking() end

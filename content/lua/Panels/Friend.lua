@@ -82,12 +82,16 @@ local function fill(row, player)
     if list[i] and i < #KEYS then Say(Part(key, "Text"), Word(eStringTypeEnum.UI, list[i][1])) end
   end
   local main = Part(row, KEYS[1])
-  if isFriend then Lobby.ShowInvitation(main, player) else main:Get(KeyButton).IsLocked = false end
+  Lock(main, nil)
+  if isFriend then Lobby.ShowInvitation(main, player) end
   local team = isFriend and Lobby.Team()
   local isWithMe = team and DravNetworkManager.Instance:GetTeamPlayer(player.id) ~= nil
   main.Active = not isFriend or not isWithMe and (player.state == PlayerState.InMatch or Lobby.CanInvite(player))
   if isWithMe and player.state == PlayerState.InTeam then Say(Part(row, "State/Text"), Word(eStringTypeEnum.UI, IN_YOUR_TEAM)) end
-  if isFriend and player.state == PlayerState.InMatch then Say(Part(main, "Text"), Word(eStringTypeEnum.UI, WATCH)) end
+  if isFriend and player.state == PlayerState.InMatch then
+    Say(Part(main, "Text"), Word(eStringTypeEnum.UI, WATCH))
+    Lock(main, Lobby.WhyNotFree())
+  end
 end
 
 local function refresh()

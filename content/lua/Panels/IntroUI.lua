@@ -40,7 +40,7 @@ local panel, view = Panel("IntroUI", {
 local HOLD_POINT, GROW, THREE_TEAMS, BIG_GUN = 10031, 10032, 10033, 10034
 local CATCH_CARGO, TRY_OUT, LAST_LEFT, LANDINGS = 10035, 10036, 10037, 10038
 local MAP_EVENTS, PRACTICE, WIN_STARS = 10030, 10039, 10369
-local LOOKS_ALREADY, LEADER_LOOKS, LEAVE_TEAM_FIRST, MAP_TOO_SMALL = 10360, 10361, 10362, 316
+local LEADER_LOOKS, MAP_TOO_SMALL = 10361, 316
 local LEADER_CHOOSES_MODE, LEADER_CHOOSES, SHOWN_WHEN_FOUND = 10366, 10367, 10368
 local GUEST, FRIENDS, OUR_TEAM, TEAM_SIZE = 10023, 10203, 10102, 10209
 local ROOM_TITLE, ROOM_TEXT, ROOM_HINT, ENTER_ROOM, CODE_TOO_SHORT = 10260, 10261, 10262, 10263, 10267
@@ -114,11 +114,6 @@ local function isTooSmall(map)
   return team ~= nil and map.Type ~= LevelMode.Teaching and #team.TeamMemInfoList > map.MaxPlayerPerCamp
 end
 
-local function whyNoRoom()
-  local text = Lobby.IsLooking() and LOOKS_ALREADY or Lobby.Team() and LEAVE_TEAM_FIRST
-  return text and Word(eStringTypeEnum.UI, text) or nil
-end
-
 local function kindOf(map) return map.Type == LevelMode.Rank and RANKED or KINDS[map.MapMode] or KINDS[1] end
 
 local function noteOf(map) return Word(eStringTypeEnum.UI, map.ID == BEGINNERS and PRACTICE or kindOf(map)[2]) end
@@ -161,10 +156,10 @@ end
 
 local function showSearch()
   showChoice()
-  local tooSmall, looks = Word(eStringTypeEnum.Error, MAP_TOO_SMALL), Lobby.IsLooking() and Word(eStringTypeEnum.UI, LOOKS_ALREADY) or nil
+  local tooSmall, looks = Word(eStringTypeEnum.Error, MAP_TOO_SMALL), Lobby.IsLooking() and Word(eStringTypeEnum.UI, Lobby.TEXTS.LOOKS_ALREADY) or nil
   local follows = not mayLook() and Word(eStringTypeEnum.UI, LEADER_CHOOSES_MODE) or nil
   for _, map in ipairs(maps) do Lock(keys[map.ID], follows or isTooSmall(map) and tooSmall or nil) end
-  Lock(view.room, whyNoRoom())
+  Lock(view.room, Lobby.WhyNotFree())
   Lock(view.play, looks or not mayLook() and Word(eStringTypeEnum.UI, LEADER_LOOKS) or nil)
 end
 
@@ -387,7 +382,7 @@ end
 
 -- Creates a room. Called by panels that are empty until others join.
 function panel.OpenRoom()
-  local why = whyNoRoom()
+  local why = Lobby.WhyNotFree()
   if why then SmallPopupCtrl.Show(why) else openRoom() end
 end
 

@@ -15,8 +15,8 @@ local ALL = 0
 -- Seconds between two requests for the list of matches.
 local NEWS = 3
 
--- The function that shows the list of matches, and the items of the list by player id.
-local show, known
+-- The function that shows the list of matches, the items of the list, and all items so far by player id.
+local show, items, known
 
 -- The panel on which the player has chosen the match that they watch; nil for this one.
 local origin
@@ -31,6 +31,7 @@ local function fill(row, item)
   Say(Part(row, "Name"), match.name)
   Say(Part(row, "Note"), SettlementSystem.NameOf(match.mode))
   Say(Part(row, "Count"), match.watch_player_count > 0 and Word(eStringTypeEnum.UI, VIEWERS, match.watch_player_count) or "")
+  Lock(Part(row, "Watch"), Lobby.WhyNotFree())
 end
 
 function panel.Open()
@@ -55,7 +56,7 @@ local function watch(item) panel.Watch(item.match.player_id) end
 
 function panel.OnFirstCreate()
   show = Rows(view, "list", "Ui/WatchRow", fill, { Watch = watch })
-  known = {}
+  items, known = {}, {}
   -- The notice about an empty list stays hidden until the server has sent the list.
   view.none.Active = false
   Repeat(view, NEWS, fetch)
@@ -64,13 +65,18 @@ end
 function panel.OnRefresh(matches)
   if not Live(view.object) then return end
   view.none.Active = #matches == 0
-  local items = {}
+  items = {}
   for i = 0, #matches - 1 do
     -- The match of a player who was in the last list keeps its item, so that a press on the row is not lost.
     local item = known[matches[i].player_id] or {}
     item.match, known[matches[i].player_id], items[i + 1] = matches[i], item, item
   end
   show(items)
+end
+
+-- Updates the buttons when a search for a match begins or ends, or the player joins or leaves a team: nobody can watch meanwhile.
+function panel.OnTeamChanged()
+  if Live(view.object) then show(items) end
 end
 
 -- Called when the match that the player has chosen to watch is over.

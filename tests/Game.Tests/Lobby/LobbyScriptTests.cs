@@ -566,6 +566,24 @@ public sealed class LobbyScriptTests : IDisposable
         Assert.NotNull(World.Find("GuiCamera/FriendPanel"));
     }
 
+    [Theory]
+    [InlineData("FriendCtrl", "GuiCamera/FriendPanel/Canvas/Panel/List/View/Rows/FriendRow/Keys/Main")]
+    [InlineData("WatchCtrl", "GuiCamera/WatchPanel/Canvas/Panel/List/View/Rows/WatchRow/Watch")]
+    public void AMatchCanOnlyBeWatchedWhileThePlayerLooksForNone(string panel, string key)
+    {
+        FriendModule.Instance.AddFriend(new pb_friend { id = Friend, name = "Bo", state = (int)PlayerState.InMatch });
+        Open(panel);
+        var matches = new get_watch_list_toc();
+        matches.list.Add(new pb_battle_watch { player_id = Friend, name = "Bo" });
+        LiveModule.Instance.OnFetchLiveList(matches);
+        Answer("START_MATCH", new start_match_toc { match_state = 1 });
+        Assert.True(IsLocked());
+        Answer("CANCEL_MATCH", new cancel_match_toc { player_id = Me, player_name = "" });
+        Assert.False(IsLocked());
+
+        bool IsLocked() => World.Find(key)!.Get<KeyButton>()!.IsLocked;
+    }
+
     [Fact]
     public void ALongNameOfAFriendIsShownAsFarAsTheCardHasRoom()
     {
