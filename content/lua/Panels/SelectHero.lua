@@ -20,7 +20,7 @@ local panel, view = Panel("SelectHero", {
 })
 
 -- Text ids.
-local CHOOSING, READY, NO_MATCH, FORBIDDEN_HERO = 10072, 10073, 10291, 10363
+local CHOOSING, READY, NO_MATCH, FORBIDDEN_HERO, CHOSEN_ALREADY = 10072, 10073, 10291, 10363, 10376
 
 -- Seconds after the time limit within which the match should begin.
 local PATIENCE = 15
@@ -35,6 +35,9 @@ local MOST_LINES = 4
 local LONGEST_LINE = 100
 
 local keys, shown, ends, lines = {}, 1, 0, {}
+
+-- The heroes that are allowed in this match, by id.
+local allowed = {}
 
 -- The player's hero for matches, while another one may be chosen for the training range.
 local former
@@ -91,12 +94,20 @@ local function choose(id)
   if network().IsTrainLevel or not (own and own.lockHero) then show(id) end
 end
 
--- Locks the buttons of the heroes that are forbidden in this match. Returns a hero that the player can choose.
-local function lockForbidden()
-  local open, first = {}, nil
-  for _, id in ipairs(Lobby.List(LuaHelper.GetCharacterInfos())) do open[id], first = true, first or id end
-  for id, key in pairs(keys) do Lock(key, not open[id] and Word(eStringTypeEnum.UI, FORBIDDEN_HERO) or nil) end
-  return open[Lobby.Hero()] and Lobby.Hero() or first or Lobby.Hero()
+-- Finds out which heroes are allowed in this match. Returns one that the player can choose.
+local function findAllowed()
+  local first
+  allowed = {}
+  for _, id in ipairs(Lobby.List(LuaHelper.GetCharacterInfos())) do allowed[id], first = true, first or id end
+  return allowed[Lobby.Hero()] and Lobby.Hero() or first or Lobby.Hero()
+end
+
+-- Locks the buttons of the heroes that are forbidden in this match and, when the player's choice is final, those of all others.
+local function lockHeroes(isFinal)
+  for id, key in pairs(keys) do
+    local why = not allowed[id] and FORBIDDEN_HERO or isFinal and id ~= shown and CHOSEN_ALREADY
+    Lock(key, why and Word(eStringTypeEnum.UI, why) or nil)
+  end
 end
 
 local function talk()
@@ -128,7 +139,7 @@ function panel.OnFirstCreate()
   view.field:Get(InputField).Limit = LONGEST_LINE
   Typed(view.field, talk)
   former = Lobby.Hero()
-  show(lockForbidden())
+  show(findAllowed())
   Lobby.ScrollToHero(view.list, keys[shown])
   Repeat(view, 0.2, countDown)
 end
@@ -153,6 +164,7 @@ function panel.RefreshPanel()
   view.teamPanel.Active, view.chat.Active = #members > 1, #members > 1
   Fill(view.team, "Ui/PlayerRow", members, addMember)
   if isLocked then view.back.Active = false end
+  lockHeroes(isLocked)
   view.ready:Get(KeyButton).IsLocked = isLocked
   Say(Part(view.ready, "Text"), Word(eStringTypeEnum.UI, isLocked and Lobby.TEXTS.WAITING or READY))
 end

@@ -871,6 +871,20 @@ public sealed class LobbyScriptTests : IDisposable
     }
 
     [Fact]
+    public void APlayerWhoIsReadyForAMatchCanChooseNoOtherHero()
+    {
+        SocketPlayer me = DravNetworkManager.Instance.MainSocketPlayer!;
+        foreach (int hero in new[] { 1, 2 }) me.UpdateCharacter(new pb_character_info { character_id = hero });
+        Open("SelectHeroCtrl");
+        Assert.Equal(2, Free());
+        me.lockHero = true;
+        Util.CallMethod("SelectHeroCtrl", "RefreshPanel", []);
+        Assert.Equal(1, Free());
+
+        static int Free() => World.Find("GuiCamera/SelectHeroPanel/Canvas/Strip/List/Heroes")!.AllBelow<KeyButton>().Count(static key => !key.IsLocked);
+    }
+
+    [Fact]
     public void TheArrowsBesideTheListOfHeroesClick()
     {
         Open("SelectHeroCtrl");
