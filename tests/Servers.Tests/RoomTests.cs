@@ -82,6 +82,7 @@ public sealed class RoomTests : LocalLobbyRun
     /// <summary>The rows hold two maps and, for each, the numbers of players and computer heroes in each team.</summary>
     [Theory]
     [InlineData(1, "2 3", 5, "2 3"), InlineData(1, "2 3", 4, "2 2 1"), InlineData(4, "2 2 2", 1, "3 3"), InlineData(7, "5", 1, "3 2")]
+    [InlineData(8, "1 1 1 1", 1, "2 2")]
     public void ComputerHeroesStayInTheRoomWhenTheMapChanges(int map, string before, int next, string after)
     {
         Ask(ada, OpCode.REQ_CREATE_ROOM_TOS, new create_room_tos { map_id = map });

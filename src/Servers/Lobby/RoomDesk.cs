@@ -161,24 +161,24 @@ sealed class RoomDesk : Desk
     /// </summary>
     static void Change(LocalRoom room, TableMap map)
     {
-        bool hadTeams = room.Teams > 1;
+        if (room.Teams > 1)
+            foreach (LocalRoom.Guest guest in room.Seated) guest.LastTeam = room.TeamOf(guest);
         LocalRoom.Guest[] computers = [.. room.Guests.Where(static guest => guest.Player is null)];
-        int[] computerTeams = [.. computers.Select(room.TeamOf)];
         foreach (LocalRoom.Guest computer in computers) Remove(room, computer);
         LocalRoom.Guest[] seated = [.. room.Seated];
-        if (hadTeams)
-            foreach (LocalRoom.Guest guest in seated) guest.LastTeam = room.TeamOf(guest);
         room.Map = map;
         room.Guests.ForEach(static guest => guest.Stand());
         room.Send(OpCode.REP_NOTIFY_CHANGE_ROOM_MAP_TOC, new notify_change_room_map_toc { map_id = map.ID });
         foreach (LocalRoom.Guest guest in seated)
         {
-            int own = guest.LastTeam > 0 ? Math.Min(guest.LastTeam, room.Teams) : room.EmptiestTeam;
+            int own = TeamFor(guest);
             IEnumerable<int> teams = Enumerable.Range(1, room.Teams).OrderByDescending(team => team == own);
             Sit(guest.Player!, teams.SelectMany(room.FreeSeats).FirstOrDefault());
         }
-        foreach (int before in computerTeams.Take(room.Camps * room.SeatsPerCamp - room.Seated.Count()))
-            AddComputer(room, hadTeams ? Math.Min(before, room.Teams) : room.EmptiestTeam);
+        foreach (LocalRoom.Guest computer in computers.Take(room.Camps * room.SeatsPerCamp - room.Seated.Count())) AddComputer(room, TeamFor(computer));
+
+        // The new map may have fewer teams than the last one.
+        int TeamFor(LocalRoom.Guest guest) => guest.LastTeam > 0 && guest.LastTeam <= room.Teams ? guest.LastTeam : room.EmptiestTeam;
     }
 
     static void Remove(LocalRoom room, LocalRoom.Guest computer)
