@@ -281,7 +281,7 @@ public sealed class IntruderTests : IDisposable
         Assert.True(taken > 100 && ended > 10, $"{taken} messages, {ended} ends");
     }
 
-    static void Send(MemoryLine line, int number, PlayerOper oper)
+    internal static void Send(MemoryLine line, int number, PlayerOper oper)
     {
         var bytes = new byte[PlayerOper.MostBytes];
         using var writer = RecyclableStreamWriter.Create(bytes);

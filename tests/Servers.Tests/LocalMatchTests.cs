@@ -195,7 +195,11 @@ public sealed class LocalMatchTests : LocalLobbyRun
         viewer.Client.SendMessage(OpCode.REQ_ENTER_BATTLE_TOS, ProtoUtil.SerializeProto(new enter_battle_tos()), false);
         viewer.Step();
         Assert.Empty(Commands());
+        var own = new MemoryLine();
+        ada.Match.Battle.Reseat(0, own.Server);
         ada.Client = null;
+        // The last input of the player. In the frame in which the computer takes over, it would hold the key again.
+        IntruderTests.Send(own, 1, new PlayerOper { WeaponOper = new WeaponOper { InputType = (int)InputType.Drag } });
         Assert.Equal(FrameCommands.HandOver(ComputerLevels.Equal).ParamBytes, Assert.Single(Commands()));
         ada.Client = client;
         Assert.Equal(FrameCommands.TakeBack().ParamBytes, Assert.Single(Commands()));

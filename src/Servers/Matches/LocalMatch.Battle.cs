@@ -135,7 +135,7 @@ sealed partial class LocalMatch
         bool isGone = member.HasLeft || member.Player.Client is null;
         if (isGone == member.IsReplaced) return;
         member.IsReplaced = isGone;
-        Battle!.Order(seat, isGone ? FrameCommands.HandOver(ComputerLevels.Equal) : FrameCommands.TakeBack());
+        Battle!.Replace(seat, isGone);
     }
 
     /// <summary>Sends the number of viewers to all players and viewers.</summary>

@@ -88,6 +88,16 @@ sealed class RelayedBattle
     /// <summary>Adds a command of the server about the player in a seat to the next frame.</summary>
     public void Order(int seat, OutboundCommand command) => next.PlayerOps.Add(new PlayerOper { Index = seat, OutboundCommand = command });
 
+    /// <summary>
+    /// Hands the hero of a player who is gone to the AI, or back. The player's operations are dropped meanwhile: the AI lets go of all keys, and late input would
+    /// press them again without ever releasing them.
+    /// </summary>
+    public void Replace(int seat, bool isGone)
+    {
+        seats[seat].IsReplaced = isGone;
+        Order(seat, isGone ? FrameCommands.HandOver(ComputerLevels.Equal) : FrameCommands.TakeBack());
+    }
+
     /// <summary>Handles all messages of players and viewers.</summary>
     public void Receive()
     {
@@ -238,6 +248,9 @@ sealed class RelayedBattle
         public readonly int Index = index;
         public bool HasEntered;
 
+        /// <summary>True while the AI plays for the player.</summary>
+        public bool IsReplaced;
+
         /// <summary>Number of frames that were repeated for this client since the last new frame was made.</summary>
         public int Repeated;
 
@@ -276,6 +289,7 @@ sealed class RelayedBattle
 
         public void MoveWaiting(List<PlayerOper> frame, int room)
         {
+            if (IsReplaced) Waiting.Clear();
             while (Waiting.TryPeek(out var first) && first.Size <= room)
             {
                 frame.Add(Waiting.Dequeue().Oper);
