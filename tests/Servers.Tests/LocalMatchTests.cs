@@ -200,7 +200,8 @@ public sealed class LocalMatchTests : LocalLobbyRun
         ada.Client = null;
         // The last input of the player. In the frame in which the computer takes over, it would hold the key again.
         IntruderTests.Send(own, 1, new PlayerOper { WeaponOper = new WeaponOper { InputType = (int)InputType.Drag } });
-        Assert.Equal(FrameCommands.HandOver(ComputerLevels.Equal).ParamBytes, Assert.Single(Commands()));
+        OutboundCommand[] expected = [FrameCommands.HandOver(ComputerLevels.Equal), FrameCommands.ClearMapMark(), FrameCommands.SetViewBagFlag(false)];
+        Assert.Equal(expected.Select(static command => command.ParamBytes), Commands());
         ada.Client = client;
         Assert.Equal(FrameCommands.TakeBack().ParamBytes, Assert.Single(Commands()));
 

@@ -96,6 +96,10 @@ sealed class RelayedBattle
     {
         seats[seat].IsReplaced = isGone;
         Order(seat, isGone ? FrameCommands.HandOver(ComputerLevels.Equal) : FrameCommands.TakeBack());
+        if (!isGone) return;
+        // Others see the spot that the player has marked, and the sign over a hero whose player looks into the bag. Only the player's client would remove them.
+        Order(seat, FrameCommands.ClearMapMark());
+        Order(seat, FrameCommands.SetViewBagFlag(false));
     }
 
     /// <summary>Handles all messages of players and viewers.</summary>
