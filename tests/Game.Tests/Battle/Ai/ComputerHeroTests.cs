@@ -199,6 +199,23 @@ public sealed class ComputerHeroTests
         Assert.NotNull(match.Engine.AIMgr.GetAgent(hero.CharacterIndex));
     }
 
+    /// <summary>The computer plays a charmed hero, whose player leaves or comes back meanwhile.</summary>
+    [Theory]
+    [InlineData(true)]
+    [InlineData(false)]
+    public void AfterACharmTheHeroBelongsToWhoeverPlaysItThen(bool hasLeft)
+    {
+        const int charm = 1999411;
+        using var match = new Match();
+        match.OnMap(Crossing).Add(hero: 1, camp: 1).Add(hero: 1, camp: 2).Start().Step();
+        Hand(match, 0, isComputer: !hasLeft);
+        match.Engine.BuffMgr.AddBuff(Hero(match, 1), Hero(match, 0), charm, 0, false);
+        match.Step();
+        Hand(match, 0, isComputer: hasLeft);
+        match.Step(2 * Second);
+        Assert.Equal((null, hasLeft), (Hero(match, 0).FindBuff(charm), Hero(match, 0).IsHangUpAI));
+    }
+
     /// <summary>A hero who has healed on the way to a health pack cannot take it. If it went on there when it wants a ball, it would never leave.</summary>
     [Fact]
     public void AHeroWhoWantsABallForgetsTheHealthPack()

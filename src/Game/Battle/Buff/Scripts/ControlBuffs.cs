@@ -68,7 +68,9 @@ sealed class ControlBuffs : BuffFamily
         const int AiLevel = 2;
 
         int campStore;
-        bool isAI, isCharmed;
+        bool isCharmed;
+
+        CharmState Charmed => Target.GetBuffState<CharmState>(CharacterStateType.Charm)!;
 
         public override void OnEnter()
         {
@@ -80,8 +82,8 @@ sealed class ControlBuffs : BuffFamily
             isCharmed = true;
             campStore = Target.Camp;
             Target.Camp = Caster.Camp;
-            isAI = Target.IsHangUpAI;
-            if (isAI) HandOver(false);
+            Charmed.IsAIAfterwards = Target.IsHangUpAI;
+            if (Target.IsHangUpAI) HandOver(false);
             HandOver(true);
             Target.HudComp.CallSafely(static hud => hud.RefreshHud());
             Target.TurnOnState(CharacterStateType.Charm, endless);
@@ -92,7 +94,7 @@ sealed class ControlBuffs : BuffFamily
             if (!isCharmed) return;
             Target.Camp = campStore;
             HandOver(false);
-            if (isAI) HandOver(true);
+            if (Charmed.IsAIAfterwards) HandOver(true);
             Target.HudComp.CallSafely(static hud => hud.RefreshHud());
             Target.TurnOffState(CharacterStateType.Charm);
         }

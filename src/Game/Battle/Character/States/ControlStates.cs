@@ -91,6 +91,9 @@ public sealed class DepositMoveState : CharacterState
 /// <summary>State in which the character ignores the operations of its player.</summary>
 public sealed class CharmState : CharacterState
 {
+    /// <summary>Whether the AI controls the character after the charm, too.</summary>
+    public bool IsAIAfterwards;
+
     protected override void OnStart() => Owner.SkillComp?.ClearCach();
     protected override void OnFinish() => Owner.SkillComp?.ClearCach();
 }

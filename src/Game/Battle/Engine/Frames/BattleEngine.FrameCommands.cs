@@ -63,8 +63,14 @@ public partial class BattleEngine
     /// </summary>
     void OnFrameAiLoginOut(int playerIndex, OutboundCommand param)
     {
-        if (Info.MaxPlayers < 2 || GetPlayerCharacter(playerIndex) is not { } hero) return;
-        BtAIManager.Instance.DealAICharacter(hero, param.ParamBytes[1] == 0, AIType.HangUpAI, param.ParamBytes[0]);
+        if (Info.MaxPlayers >= 2 && GetPlayerCharacter(playerIndex) is { } hero) HandOver(hero, param.ParamBytes[1] == 0, param.ParamBytes[0]);
+    }
+
+    /// <summary>Hands a hero to the AI, or back to its player, also for the time after a charm.</summary>
+    static void HandOver(Character hero, bool isToComputer, int aiLevel)
+    {
+        BtAIManager.Instance.DealAICharacter(hero, isToComputer, AIType.HangUpAI, aiLevel);
+        hero.GetBuffState<CharmState>(CharacterStateType.Charm)!.IsAIAfterwards = isToComputer;
     }
 
     /// <summary>Handles the server's report that a player has left for good.</summary>
@@ -79,7 +85,7 @@ public partial class BattleEngine
     /// <summary>Handles the server's report that a player is idle: the AI takes over the player's hero.</summary>
     void OnFrameNegativeBattle(int playerIndex, OutboundCommand param)
     {
-        if (GetPlayerCharacter(playerIndex) is { } hero) BtAIManager.Instance.DealAICharacter(hero, true, AIType.HangUpAI, IdlePlayerAiLevel);
+        if (GetPlayerCharacter(playerIndex) is { } hero) HandOver(hero, true, IdlePlayerAiLevel);
         BattleEvents.PlayerNegativeAFK.Trigger(playerIndex);
     }
 
