@@ -67,7 +67,8 @@ public sealed class BeginnerTests
     {
         using var match = new DrivenMatch();
         TableDeathTeachTriggerTeachScriptable.Use(new TableDeathTeachTriggerTeach { ID = 15, TimesPerBattle = 2, TotalTimes = 3 },
-            new TableDeathTeachTriggerTeach { ID = 17, TimesPerBattle = 2, TotalTimes = 3 });
+            new TableDeathTeachTriggerTeach { ID = 17, TimesPerBattle = 2, TotalTimes = 3 },
+            new TableDeathTeachTriggerTeach { ID = 18, TimesPerBattle = 1, TotalTimes = 3 });
         var server = new GameServer();
         NetManager.Instance.tcp = server;
         match.Announce(DrivenMatch.Announcement());
@@ -87,6 +88,11 @@ public sealed class BeginnerTests
         engine.MyPlayerIndex--;
         Assert.Equal((2, 1), Tell(FirstTeachType.IO_EatExp));
         Assert.Equal((1, 1), Tell(FirstTeachType.IO_KillOtherPlayer));
+        // The client of a player who comes back runs the match again from its start.
+        Lockstep.Instance.CreateServer(LevelType.Normal);
+        Assert.Equal((0, 0), Tell(FirstTeachType.IO_Killed));
+        Lockstep.Instance.CreateServer(LevelType.Teaching);
+        Assert.Equal((0, 0), Tell(FirstTeachType.IO_Killed));
 
         (int Shown, int Reported) Tell(FirstTeachType type)
         {

@@ -53,6 +53,8 @@ public sealed partial class BattleFirstTeach
         ref int inLife = ref CollectionsMarshal.GetValueRefOrAddDefault(teachRecordDic, (int)type, out _);
         if (inMatch >= row.TimesPerBattle || inLife >= row.TotalTimes) return;
         inMatch++;
+        // Nothing is shown while the client catches up. Players who come back into a match have read its hints already, and the server has counted them.
+        if (Lockstep.IsFarBehind) return;
         inLife++;
         if (inMatch <= 1) SendTeachFinishMsg((int)type);
         TryShowKownledgeInfo(tip);
