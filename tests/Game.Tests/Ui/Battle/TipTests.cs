@@ -25,6 +25,10 @@ public class TipTests
         arena.Engine.Info.Type = LevelType.Watching;
         BattleEvents.ShowBattleTips.Trigger(TipsType.LeftHint, "hint", 1);
         arena.Engine.Info.Type = played;
+        // Players who come back into a match get no old tips.
+        Lockstep.Instance.CreateServer(LevelType.Watching);
+        BattleEvents.ShowBattleTips.Trigger(TipsType.common, "old", 1);
+        Lockstep.Instance.CreateServer(LevelType.Teaching);
         foreach (string tip in new[] { "one", "two", "three" }) BattleEvents.ShowBattleTips.Trigger(TipsType.common, tip, 1);
         BattleEvents.ShowBattleTips.Trigger(TipsType.LeftHint, "goal", null);
         List<string> seen = [];

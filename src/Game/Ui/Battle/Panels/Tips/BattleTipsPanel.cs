@@ -56,6 +56,8 @@ public sealed class BattleTipsPanel : BattlePanel
 
     void OnTip(TipsType type, string text, int? duration)
     {
+        // Players who come back into a match would read all its old tips, one after another.
+        if (Lockstep.IsFarBehind) return;
         // Hints about the goal tell players what to do, so viewers get none.
         if (type != TipsType.LeftHint || !IsWatched) msgQueue.Enqueue(new MsgItem(type, text, duration ?? DefDuration));
     }
