@@ -19,6 +19,8 @@ end
 
 Answer.GET_MAIL_ATTACHMENT, Answer.DEL_MAIL, Answer.GET_BATTLE_LOG = nothing, nothing, nothing
 Answer.GET_CHARACTER_STATISTICS = nothing
+-- A heartbeat shows that the server is not silent, even if it does not reply to a request.
+Answer.HEART = nothing
 for _, board in ipairs { "RANK_LEVEL", "RANK_GROUP_SCORE", "RANK_IO_SCORE", "RANK_OB_SCORE", "RANK_SURVIVAL", "RANK_CHARACTER" } do
   Answer[board] = function() afterClient(RankCtrl.ShowPlaces) end
 end

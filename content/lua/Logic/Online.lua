@@ -12,6 +12,9 @@ local PATIENCE = 6
 -- Pending replies by name: the code of the request, the encoded request, and the time at which it was sent.
 local due = {}
 
+-- The last encoded request for each reply since the last message of the server.
+local unheard = {}
+
 -- True while the turning mark is shown.
 local isMarked = false
 
@@ -24,13 +27,14 @@ local function record(name, fields)
   return new
 end
 
--- Sends a request, whose record has the same name; "fields" are its fields. While the reply is pending, the same request is not sent again.
+-- Sends a request, whose record has the same name; "fields" are its fields. While the reply is pending, the same request is not sent again. After that, a
+-- second try only begins the wait anew while the server is silent: it may just be busy, and would later handle both, such as two purchases.
 local function send(name, fields, answer)
   local wish = pb.encode(record(name:lower() .. "_tos", fields))
   if answer and due[answer] and due[answer].wish == wish then return end
   local code = OpCode["REQ_" .. name .. "_TOS"]
-  NetManager.TcpSend(code, wish)
-  if answer then due[answer] = { code = code, wish = wish, time = Clock.RealTime } end
+  if not answer or unheard[answer] ~= wish then NetManager.TcpSend(code, wish) end
+  if answer then unheard[answer], due[answer] = wish, { code = code, wish = wish, time = Clock.RealTime } end
 end
 
 function ProtoConst.SendGetFriendList() NetManager.Ins:GetFriendList() end
@@ -162,6 +166,7 @@ local function code(answer) return OpCode["REP_" .. answer .. "_TOC"] end
 function ProcGame.onBegin()
   for answer, hear in pairs(Answer) do
     Heard[answer] = function(message)
+      unheard = {}
       if answer == "ERROR_CODE" then due = {} else due[answer], due[ALSO[answer] or answer] = nil, nil end
       hear(pb.decode(answer:lower() .. "_toc", message))
     end
@@ -193,7 +198,7 @@ end
 
 -- Forgets the pending replies and which lists have come. The registered handlers end with the network manager.
 function ProcGame.onEnd()
-  due = {}
+  due, unheard = {}, {}
   mark(false)
   Lobby.Forget()
 end

@@ -377,8 +377,9 @@ public sealed class LobbyScriptTests : IDisposable
         Util.CallMethod("ProtoConst", "SendStore", [1]);
         Util.CallMethod("ProtoConst", "SendBuy", [1, 1, 1]);
         Open("RecruitCtrl");
+        Util.CallMethod("ProcGame", "onBegin", []);
         server.Asked.Clear();
-        Answer("RECONNECT", new reconnect_toc { result = true });
+        Util.CallMethod("Heard", "RECONNECT", [MsgObject.Create(OpCode.REP_RECONNECT_TOC, ProtoUtil.SerializeProto(new reconnect_toc { result = true }))]);
         Util.CallMethod("ProtoConst", "SendBuy", [1, 1, 1]);
         Assert.Equal(
         [
@@ -434,6 +435,24 @@ public sealed class LobbyScriptTests : IDisposable
         Assert.DoesNotContain("NetLoadingPanel/Canvas/Plate", run.Picture.ToText());
         run.Frames(8);
         Assert.Contains("NetLoadingPanel/Canvas/Plate", run.Picture.ToText());
+    }
+
+    /// <summary>The server is only busy, and will sell once for each request. The player is told to try again meanwhile.</summary>
+    [Fact]
+    public void ASilentServerGetsTheSamePurchaseOnlyOnce()
+    {
+        var server = new GameServer();
+        NetManager.Instance.tcp = server;
+        MainLoop.Instance!.ChangeProcState(E_ProcType.PROC_GAME);
+        var sent = new List<int>();
+        for (int i = 0; i < 3; i++)
+        {
+            if (i == 2) server.Say(OpCode.REP_HEART_TOC, new heart_toc());
+            run.Frames(70, 0.1f);
+            Util.CallMethod("ProtoConst", "SendBuy", [1, 2, 1]);
+            sent.Add(server.Wishes<buy_commodity_tos>(OpCode.REQ_BUY_COMMODITY_TOS).Count());
+        }
+        Assert.Equal([1, 1, 2], sent);
     }
 
     /// <summary>The player has friends, of whom the client has not heard yet.</summary>
