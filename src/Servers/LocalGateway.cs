@@ -28,6 +28,9 @@ sealed class LocalGateway : IDisposable
     /// <summary>Upper limit of new account numbers, which are random because servers in other folders give accounts, too.</summary>
     const int LastId = 1_000_000;
 
+    /// <summary>Milliseconds within which a lease ends after its window has closed: only the second write to it fails.</summary>
+    const int LastWrites = 3 * LeaseInterval;
+
     /// <summary>Number of request bodies that may be read at the same time. Without a limit, large ones that never end would fill the memory.</summary>
     const int MostReaders = 32;
 
@@ -101,6 +104,8 @@ sealed class LocalGateway : IDisposable
                 case "/account": await Lend(SavedAccount.From(await TextOf(call.Request, LargestAccount)), answer); break;
                 case "/taken":
                     wasAsked = true;
+                    // Otherwise a player who closes the window while the servers are busy, and opens it again, would still be signed in, and seem to be new.
+                    if (Windows > 0) await Task.Delay(LastWrites);
                     await answer.OutputStream.WriteAsync(Encoding.UTF8.GetBytes(Taken));
                     break;
                 case "/server_list": await answer.OutputStream.WriteAsync(ListFor(AccountIn(await TextOf(call.Request, MostLetters)))); break;

@@ -97,7 +97,9 @@ public sealed class LocalServersTests : IDisposable
     static async Task<(long Id, string Token, StreamReader Lease)> Open(int port, SavedAccount window)
     {
         using var request = new HttpRequestMessage(HttpMethod.Post, $"http://127.0.0.1:{port}/account") { Content = new StringContent(window.ToText()) };
-        HttpResponseMessage answer = await new HttpClient().SendAsync(request, HttpCompletionOption.ResponseHeadersRead, TestContext.Current.CancellationToken);
+        // A window closes the lease at once, without waiting for the rest.
+        var client = new HttpClient(new SocketsHttpHandler { ResponseDrainTimeout = TimeSpan.Zero });
+        HttpResponseMessage answer = await client.SendAsync(request, HttpCompletionOption.ResponseHeadersRead, TestContext.Current.CancellationToken);
         var lease = new StreamReader(await answer.EnsureSuccessStatusCode().Content.ReadAsStreamAsync());
         string[] words = (await lease.ReadLineAsync())!.Split(' ');
         return (long.Parse(words[0]), words[1], lease);
@@ -113,6 +115,16 @@ public sealed class LocalServersTests : IDisposable
         lease.Dispose();
         Assert.True(SpinWait.SpinUntil(() => gateway.Windows == 0, 30_000));
         Assert.Equal(first, (await Open(port, new SavedAccount())).Id);
+    }
+
+    /// <summary>Otherwise a window that is opened again at once would take its player for signed in, and ask for the name of a new one.</summary>
+    [Fact]
+    public async Task APlayerWhoseWindowHasJustClosedIsFree()
+    {
+        int port = FreePort.Find();
+        using var gateway = new LocalGateway(port, 0, []);
+        (await Open(port, new SavedAccount())).Lease.Dispose();
+        Assert.Equal("", await new HttpClient().GetStringAsync($"http://127.0.0.1:{port}/taken", TestContext.Current.CancellationToken));
     }
 
     /// <summary>The process of the servers has no terminal in which a player could read its warnings.</summary>
