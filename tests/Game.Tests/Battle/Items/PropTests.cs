@@ -37,25 +37,56 @@ public sealed class PropTests
     [Theory, MemberData(nameof(Uses))]
     public void APropWorksOnceForEachUse(int id, float seconds)
     {
-        using Match match = new Match().Add(hero: 1, camp: 1).Add(hero: 4, camp: 2).OnMap(16);
-        match.Start();
-        var items = match.Engine.MapScript.GetLogicComponent<GameLogicItemSystem>()!;
-        Character hero = Heroes.Of(match, 0), enemy = Heroes.Of(match, 1);
-        match.Step(5);
-        hero.SetPosition(MapOf.At(0, 0));
-        hero.SetFaceDirection(VInt3.forward);
-        enemy.SetPosition(MapOf.At(0, -1));
-        match.Step(3);
-        hero.CurrHP = hero.MaxHP * VFixedPoint.Half;
-        var prop = new Item(match.Engine, TableItemInBattleScriptable.Get()!.GetData(id)!, default, match.Engine.ItemMgr, null);
-        Assert.True(items.PickItem(0, prop));
+        using Match match = Start(id, out Item prop);
         int uses = prop.RemainTimes;
         match.Command(0, FrameCommands.UseItem(0));
         match.Step((int)(seconds / 0.066f));
-        Assert.True(effects[id](hero, enemy));
+        Assert.True(Works(match, id));
         Assert.Equal(uses - 1, prop.RemainTimes);
-        Assert.Equal(uses > 1, items.GetInventory(0)!.GetItem(0) is not null);
+        Assert.Equal(uses > 1, match.Engine.MapScript.GetLogicComponent<GameLogicItemSystem>()!.GetInventory(0)!.GetItem(0) is not null);
     }
+
+    /// <summary>
+    /// Each movement of the aimed ultimate breaks the use of a prop off. The milkshake is kept then, and must not heal. The rocket pack flies on, and is used
+    /// up.
+    /// </summary>
+    [Theory]
+    [InlineData(30040, false)]
+    [InlineData(30033, true)]
+    public void APropThatIsBrokenOffWorksOnlyIfItIsUsedUp(int id, bool expected)
+    {
+        using Match match = Start(id, out Item prop);
+        int uses = prop.RemainTimes;
+        Heroes.Of(match, 0).Info.Energy = VFixedPoint.Create(100);
+        match.Use(0, 4, InputType.Down, VInt3.forward);
+        match.Step();
+        match.Command(0, FrameCommands.UseItem(0));
+        for (int i = 0; i < 10; i++)
+        {
+            match.Use(0, 4, InputType.Drag, VInt3.forward);
+            match.Step();
+        }
+        Assert.Equal((expected, expected), (Works(match, id), prop.RemainTimes < uses));
+    }
+
+    /// <summary>Gives a prop to a hero with half the health, who stands with the back to an enemy.</summary>
+    static Match Start(int id, out Item prop)
+    {
+        Match match = new Match().Add(hero: 1, camp: 1).Add(hero: 4, camp: 2).OnMap(16);
+        match.Start();
+        Character hero = Heroes.Of(match, 0);
+        match.Step(5);
+        hero.SetPosition(MapOf.At(0, 0));
+        hero.SetFaceDirection(VInt3.forward);
+        Heroes.Of(match, 1).SetPosition(MapOf.At(0, -1));
+        match.Step(3);
+        hero.CurrHP = hero.MaxHP * VFixedPoint.Half;
+        prop = new Item(match.Engine, TableItemInBattleScriptable.Get()!.GetData(id)!, default, match.Engine.ItemMgr, null);
+        Assert.True(match.Engine.MapScript.GetLogicComponent<GameLogicItemSystem>()!.PickItem(0, prop));
+        return match;
+    }
+
+    static bool Works(Match match, int id) => effects[id](Heroes.Of(match, 0), Heroes.Of(match, 1));
 
     static Character? Summoned(Character hero) => hero.Engine.CharacterMgr.GetBegin(CharacterType.Summon);
 }

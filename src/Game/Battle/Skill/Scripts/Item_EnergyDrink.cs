@@ -5,10 +5,11 @@ public sealed class Item_EnergyDrink : SkillScriptBase
 {
     const int BuffId = 12304001;
 
-    public override void OnEnterAttackState()
+    /// <summary>The buff comes with the first frame, when the drink is paid: one that is broken off before would heal for nothing.</summary>
+    public override bool OnBeforeAttackFrame(int currentAttackFrame)
     {
-        base.OnEnterAttackState();
-        Engine.BuffMgr.AddBuff(Caster, Caster, BuffId, 0, false);
+        if (currentAttackFrame == 0) Engine.BuffMgr.AddBuff(Caster, Caster, BuffId, 0, false);
+        return true;
     }
 
     public override void OnExitAttackState()
