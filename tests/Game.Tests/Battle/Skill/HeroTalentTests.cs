@@ -69,6 +69,28 @@ public sealed class HeroTalentTests
         Assert.InRange(shots, 2, 4);
     }
 
+    /// <summary>
+    /// The ultimate breaks another skill off at once. Talents of the Returner (1307) and the Skater (2107) must not work then, since nothing was paid. The leap
+    /// of the Furnace has begun, and is paid.
+    /// </summary>
+    [Theory]
+    [InlineData(13, 1307, 2, false)]
+    [InlineData(21, 2107, 2, false)]
+    [InlineData(5, 0, 3, true)]
+    public void ASkillThatIsBrokenOffWorksOnlyIfItIsPaid(int hero, int talent, int slot, bool expected)
+    {
+        using Match match = new Match().Add(hero, camp: 1, talents: [talent]).Start();
+        Character caster = Heroes.Of(match, 0);
+        match.Step();
+        caster.Info.Energy = VFixedPoint.Create(100);
+        int before = caster.SkillComp.GetAttachedBuffs().Count();
+        match.Press(0, slot, VInt3.forward);
+        match.Use(0, 4, InputType.Down, VInt3.forward);
+        match.Step(3);
+        bool works = caster.SkillComp.GetAttachedBuffs().Count() > before || caster.Position.y > VFixedPoint.One;
+        Assert.Equal((expected, expected), (works, !caster.GetSkillBySlot(slot)!.Ammo!.IsFull()));
+    }
+
     /// <summary>A talent (1408) lets the Bastion's parcels (1402) throw their victims back. One who leaps must not fly on over the walls.</summary>
     [Fact]
     public void TheBastionsParcelsThrowNobodyUp()

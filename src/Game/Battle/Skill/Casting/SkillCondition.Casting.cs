@@ -23,7 +23,6 @@ public sealed partial class SkillCondition
             Owner.TurnOnState(CharacterStateType.CastingSkill, VFixedPoint.Create(-1));
             BattleEvents.CharacterCastPositiveSkill.Trigger(this);
         }
-        Owner.Engine.BuffMgr.FireBuffEvents(Owner, BuffMgr.EventEnterAttack, Slot, SkillID);
         if (Owner.IsMainChar) BattleEvents.MainPlayerSkillEnterAttack.Trigger(this);
     }
 
@@ -32,7 +31,7 @@ public sealed partial class SkillCondition
     public void OnStateFinishAttack(SkillInstance skill)
     {
         if (Owner.IsMainChar) BattleEvents.MainPlayerSkillFinishAttack.Trigger(this);
-        Owner.Engine.BuffMgr.FireBuffEvents(Owner, BuffMgr.EventFinishAttack, Slot, SkillID);
+        if (skill.IsPaid) Owner.Engine.BuffMgr.FireBuffEvents(Owner, BuffMgr.EventFinishAttack, Slot, SkillID);
         // Casts the weapon whose button the player has pressed during this cast.
         if (Owner.SkillComp is { } skills && skills.GetSkillBySlot(skills.CachedWeaponSlot) is { } waiting) skills.TriggerSkill(waiting);
     }
