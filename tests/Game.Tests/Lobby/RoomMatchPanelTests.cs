@@ -44,6 +44,28 @@ public sealed class RoomMatchPanelTests
         client.Until("GuiCamera/SelectHeroPanel/Canvas/Strip/Ready");
     }
 
+    /// <summary>Half a screen, a monitor of 32:9, one of 5:3, and the designed shape.</summary>
+    [Fact]
+    public void TheSeatsStandBetweenTheOtherPanelsInWindowsOfEveryShape()
+    {
+        using var client = new ClientRun();
+        client.Enter();
+        client.Until(ClientRun.Home + "Modes/Keys/Room");
+        Util.CallMethod("ProtoConst", "SendCreateRoom", [1]);
+        client.Until(Panel + "Seats/Teams");
+        foreach (var (width, height) in new[] { (960, 1080), (3840, 1080), (1280, 768), (1334, 750) })
+        {
+            client.Run.ResizeWindow(width, height);
+            client.Run.Frames(2);
+            Vec3 low = Corner("Seats/Teams", 0), high = Corner("Seats/Teams", 2);
+            Assert.InRange(low.X, Corner("Map", 2).X, high.X);
+            Assert.InRange(high.X, low.X, Corner("Computers", 0).X);
+            Assert.InRange(low.Y, 0, high.Y);
+        }
+
+        static Vec3 Corner(string part, int number) => ((RectPlacement)World.Find(Panel + part)!.Placement).WorldCorner(number);
+    }
+
     [Fact]
     public void TheChoiceOfPairsOutlivesThePanelButNotTheMap()
     {
