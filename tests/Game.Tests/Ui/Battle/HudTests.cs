@@ -88,17 +88,18 @@ public class HudTests
         Assert.Equal(0, clock.WarningTimePanel!.Get<AlphaGroup>()!.Alpha);
     }
 
-    /// <summary>In a wide window the HUD is 750 units high, in a narrow one 1334 wide.</summary>
+    /// <summary>In a wide window the HUD and a lesson's text above it are 750 units high, in a narrow one 1334 wide.</summary>
     [Fact]
     public void TheHudFollowsTheWindow()
     {
-        using var arena = new PlayedArena(width: 1334, height: 750);
-        var hud = (RectPlacement)arena.Hud!.Placement;
+        using var arena = new PlayedArena(map: 12, width: 1334, height: 750);
+        var (hud, sign) = ((RectPlacement)arena.Hud!.Placement, (RectPlacement)World.All<LessonSpeech>().Single().Placement.Parent!);
         foreach (var (width, height, seenWidth, seenHeight) in new[] { (1000, 750, 1334, 1000.5f), (2668, 750, 2668, 750), (2668, 1500, 1334, 750) })
         {
             arena.Run.ResizeWindow(width, height);
             arena.Run.Frames(3);
             Assert.Equal((seenWidth, seenHeight), (hud.Size.X, hud.Size.Y));
+            Assert.Equal(hud.Size, sign.Size);
         }
     }
 
