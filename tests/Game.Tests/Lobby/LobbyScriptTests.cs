@@ -10,6 +10,7 @@ using Engine.Input;
 using Engine.Running;
 using Engine.Scenes;
 using Engine.Ui;
+using Engine.Visuals;
 using Game.Tests.Content;
 using Game.Tests.Net;
 using Kessbar;
@@ -291,6 +292,17 @@ public sealed class LobbyScriptTests : IDisposable
         // The arrow keys go from the button in the corner over the tabs to the first skin.
         foreach (Key key in new[] { Key.Right, Key.Right, Key.Down, Key.Enter }) run.Hit(key);
         Assert.Equal(0, SkinShowItem.CurCenterIndex);
+    }
+
+    [Fact]
+    public void TheSkyFillsAWindowThatBecomesWider()
+    {
+        CameraView camera = DravUIManager.Instance.ModelCamera!.Get<CameraView>()!;
+        SceneObject sky = camera.Placement.Find("Sky")!.Object;
+        run.ResizeWindow(3840, 1080);
+        run.Frames(2);
+        Vec3 corner = camera.ToViewport(sky.Placement.ToWorld((Vec3)(sky.Get<SpriteView>()!.Size / 2)));
+        Assert.True(corner is { X: > 1, Y: > 1 }, corner.ToString());
     }
 
     /// <summary>The lobby shows a skin that the player does not own as a model of its own, in place of the hero's.</summary>
