@@ -294,15 +294,20 @@ public sealed class LobbyScriptTests : IDisposable
         Assert.Equal(0, SkinShowItem.CurCenterIndex);
     }
 
-    [Fact]
-    public void TheSkyFillsAWindowThatBecomesWider()
+    [Theory]
+    [InlineData(960, 1080), InlineData(3840, 1080)]
+    public void HeroAndSkyFitAWindowThatChangesItsShape(int width, int height)
     {
+        DravNetworkManager.Instance.MainSocketPlayer!.UpdateCharacter(new pb_character_info { character_id = 1, skin_id = 100, skin_list = { new pb_character_skin { skin_id = 100 } } });
+        Util.CallMethod("HeroIntroCtrl", "Show", [1]);
+        run.Frames(20);
         CameraView camera = DravUIManager.Instance.ModelCamera!.Get<CameraView>()!;
         SceneObject sky = camera.Placement.Find("Sky")!.Object;
-        run.ResizeWindow(3840, 1080);
+        run.ResizeWindow(width, height);
         run.Frames(2);
         Vec3 corner = camera.ToViewport(sky.Placement.ToWorld((Vec3)(sky.Get<SpriteView>()!.Size / 2)));
         Assert.True(corner is { X: > 1, Y: > 1 }, corner.ToString());
+        Assert.InRange(camera.ToViewport(World.All<ShowAnimation>().Single().Placement.Position).X, 0.2f, 0.4f);
     }
 
     /// <summary>The lobby shows a skin that the player does not own as a model of its own, in place of the hero's.</summary>

@@ -60,6 +60,28 @@ public sealed class HeroBesideAdjustor : ScreenAdjustor
     }
 }
 
+/// <summary>
+/// Widens the view of a camera for heroes, and the sky in front of it, when the window becomes narrower. Otherwise a hero beside the panels would leave the
+/// window.
+/// </summary>
+public sealed class HeroViewAdjustor : ScreenAdjustor
+{
+    /// <summary>Vertical field of view in a window of the designed shape, in degrees.</summary>
+    public float Angle = 30;
+
+    float ratio;
+
+    public override void OnFirstFrame() => ratio = Ratio;
+
+    public override void OnFrame()
+    {
+        if (Ratio == ratio || Object.Get<CameraView>() is not { } view) return;
+        ratio = Ratio;
+        view.Angle = Angle / ratio;
+        if (Placement.Find("Sky") is { } sky) sky.LocalScale = new Vec3(1 / ratio, 1 / ratio, 1);
+    }
+}
+
 /// <summary>Scales a canvas with the height of wide screens, and with the width of all others.</summary>
 public sealed class DynamicCanvasScaler : SceneComponent, IResized
 {
