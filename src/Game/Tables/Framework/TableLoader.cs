@@ -105,8 +105,9 @@ public abstract class TableLoader<TLoader, TKey, TRow> : ScriptableDictionaryObj
         {
             string? mistake =
                 record.Cells.Length < width ? $"there are {width} columns, but only {record.Cells.Length} cells"
-                : record.Cells.AsSpan(width).ContainsAnyExcept("")
-                    ? $"there are more cells than the {width} columns; put texts that contain a comma in double quotes"
+                // Even if the last cells are empty: a surplus comma, as in 0,5, would shift all cells behind it into the wrong columns.
+                : record.Cells.Length > width
+                    ? $"there are more cells than the {width} columns; write 0.5 with a point, and put texts that contain a comma in double quotes"
                 : !isSound && Array.Find(record.Cells, cell => cell.Contains('\uFFFD')) is { } cell ? $"\"{cell}\" has unreadable characters; save the file as UTF-8"
                 : null;
             if (mistake is null) Add(record, places, path);

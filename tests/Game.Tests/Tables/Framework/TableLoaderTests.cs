@@ -76,7 +76,7 @@ public sealed class TableLoaderTests : IDisposable
     public void FilesOfATableJoinInTheOrderOfTheirPaths()
     {
         Write("tables/b/Constant.csv", "remark, with a comma, without quotes\nID\n3");
-        Write("tables/a/Constant.csv", "remark\nValue,,ID\n1.5,a note,2\n2,,1,");
+        Write("tables/a/Constant.csv", "remark\nValue,,ID\n1.5,a note,2\n2,,1");
         Write("tables/c/Constant.csv", "remark,\nID,Valeu\n4,1\n3,1");
         TableContent.Current = new TableContent(folder);
 
@@ -94,7 +94,9 @@ public sealed class TableLoaderTests : IDisposable
     [Theory]
     [InlineData("Constant", "ID,Value", "-,1", "line 4, column ID: \"-\" is not a whole number; the row is left out")]
     [InlineData("Constant", "ID,Value", "5,1,5",
-        "line 4: there are more cells than the 2 columns; put texts that contain a comma in double quotes; the row is left out")]
+        "line 4: there are more cells than the 2 columns; write 0.5 with a point, and put texts that contain a comma in double quotes; the row is left out")]
+    [InlineData("Constant", "ID,Value,", "5,0,5,",
+        "line 4: there are more cells than the 3 columns; write 0.5 with a point, and put texts that contain a comma in double quotes; the row is left out")]
     [InlineData("Constant", "ID,Value", "5", "line 4: there are 2 columns, but only 1 cells; the row is left out")]
     [InlineData("Constant", "ID,Value", "5,\"1\"2", "line 4: a double quote is missing, or there is one too many; the row is left out")]
     [InlineData("Constant", "ID,Value", "5,0.1234567891", "line 4, column Value: 0.1234567891 has more than 9 digits after the point and becomes 0.")]
