@@ -16,6 +16,9 @@ public sealed class TableSkillAOE : TableClassBase
     [Column(7)] public VFixedPoint b { get; set; } // half-width of "Rect"
     [Column(8)] public VFixedPoint theta { get; set; } // full angle in degrees
     [Column(9)] public VFixedPoint Thickness { get; set; } // half-height
+
+    protected internal override string? Mistake =>
+        Shape is "" or "Round" or "Sector" or "Rect" ? null : $"Shape is \"{Shape}\" instead of Round, Sector or Rect; the skill hits nobody";
 }
 
 public sealed class TableSkillAOEScriptable : TableLoader<TableSkillAOEScriptable, int, TableSkillAOE>;

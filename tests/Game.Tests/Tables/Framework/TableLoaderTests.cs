@@ -103,6 +103,7 @@ public sealed class TableLoaderTests : IDisposable
     [InlineData("Skill", "ID,isExposed", "5,1", "line 4, column isExposed: \"1\" is neither T nor F and counts as F")]
     [InlineData("Skill", "ID,AffectAttribute1,PlusAttribute1", "5,StdDamge,AD", "line 4: there is no skill attribute \"StdDamge\", only")]
     [InlineData("Skill", "ID,TakeEffectType", "5,Singel", "line 4: TakeEffectType is \"Singel\" instead of Single or AOE; the skill does no damage")]
+    [InlineData("SkillAOE", "ID,Shape", "5,Circle", "line 4: Shape is \"Circle\" instead of Round, Sector or Rect; the skill hits nobody")]
     [InlineData("LootGroup", "ID,ItemAmount,ItemID1,ItemID2", "5,1,17,18", "line 4: ItemAmount is 1, but 2 entries are filled in")]
     [InlineData("MapUI", "ID,FogOfWar", "5,1;2;3", "line 4: FogOfWar needs four numbers")]
     [InlineData("BattleInfomation", "ID,InfoType,Args", "5,3,1", "line 4: Args needs two numbers")]
