@@ -121,6 +121,9 @@ public sealed class TreeTests
     [InlineData("""<do call="Go(1"/>""", "lacks a \")\"")]
     [InlineData("""<do if="Ask(1) Ask(2)" call="Go(1)"/>""", "has an unexpected \"Ask\"")]
     [InlineData("""<maybe/>""", "<maybe> is not a node")]
+    [InlineData("""<do wen="Ask(1)" call="Go(1)"/>""", "<do> cannot have \"wen\", only call, if, when")]
+    [InlineData("""<tree><keep name="nerve" value="Health" each="live"/><first/></tree>""", "\"each\" can only be \"life\"")]
+    [InlineData("""<machine><state name="Rest"/><stat name="Work"/></machine>""", "<stat> is not a node")]
     [InlineData("<all>\n<do call=\"Go(1)\"/>\n<do call=\"Fly\"/>\n</all>", "3: Thinker has no Fly")]
     public void SenselessTreesAreRefused(string file, string complaint) =>
         Assert.Contains(complaint, Assert.Throws<FormatException>(() => Read(file)).Message);

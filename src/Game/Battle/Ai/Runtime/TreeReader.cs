@@ -27,6 +27,19 @@ namespace DravGame;
 /// </summary>
 sealed class TreeReader
 {
+    /// <summary>All elements, each with the attributes that it can have.</summary>
+    static readonly Dictionary<string, string[]> known = new()
+    {
+        ["tree"] = [],
+        ["keep"] = ["name", "value", "each"],
+        ["first"] = ["if", "when"],
+        ["all"] = ["if", "when"],
+        ["do"] = ["call", "if", "when"],
+        ["machine"] = ["if", "when"],
+        ["state"] = ["name", "enter", "update", "exit"],
+        ["to"] = ["state", "when", "do"],
+    };
+
     readonly TreeCompiler code;
     int nodeCount;
 
@@ -41,12 +54,22 @@ sealed class TreeReader
         var reader = new TreeReader(agent, file);
         try
         {
+            foreach (XElement element in file.DescendantsAndSelf()) reader.Check(element);
             return reader.Whole(file);
         }
         catch (FormatException failure)
         {
             throw new FormatException($"{((IXmlLineInfo)reader.place).LineNumber}: {failure.Message}", failure);
         }
+    }
+
+    /// <summary>Refuses unknown elements and attributes: a misspelt condition would never count, and a misspelt state or exit would be missing.</summary>
+    void Check(XElement element)
+    {
+        place = element;
+        if (!known.TryGetValue(element.Name.LocalName, out string[]? attributes)) throw new FormatException($"<{element.Name}> is not a node");
+        if (element.Attributes().FirstOrDefault(attribute => !attributes.Contains(attribute.Name.LocalName)) is { } unknown)
+            throw new FormatException($"<{element.Name}> cannot have \"{unknown.Name}\", only {string.Join(", ", attributes)}");
     }
 
     BehaviourTree Whole(XElement file)
@@ -56,7 +79,10 @@ sealed class TreeReader
         if (file.Name == "tree")
         {
             foreach (XElement keep in file.Elements("keep"))
+            {
                 keeps.Add(new TreeKeep(code.Keep(Text(keep, "name"), Text(keep, "value")), (string?)keep.Attribute("each") == "life"));
+                if ((string?)keep.Attribute("each") is not (null or "life")) throw new FormatException("\"each\" can only be \"life\"");
+            }
             node = file.Elements().Where(static part => part.Name != "keep").ToArray() is [var only] ? only
                 : throw new FormatException("<tree> needs one node besides what it keeps");
         }
