@@ -17,11 +17,15 @@ namespace Engine.Visuals;
 /// </summary>
 internal static class SpriteReader
 {
+    static readonly string[] ofSprite = ["size", "border"];
+    static readonly string[] ofShapes = ["at", "size", "radius", "points", "from", "to", "turn", "round", "fill", "line", "width"];
+
     public static Sprite Read(ContentFile file)
     {
         using var stream = file.Open();
         using var reader = XmlReader.Create(stream, new XmlReaderSettings { DtdProcessing = DtdProcessing.Prohibit });
         var top = XDocument.Load(reader, LoadOptions.SetLineInfo).Root!;
+        Check(top, ofSprite);
         var drawing = new Drawing(Vector(top, "size", new Vec2(64, 64)));
         foreach (var element in top.Elements())
         {
@@ -36,8 +40,17 @@ internal static class SpriteReader
             ? new Vec4(border[0], border[1], border[2], border[3]) : new Vec4(border[0], border[0], border[0], border[0]));
     }
 
+    /// <summary>Refuses unknown attributes: a misspelt one would leave its shape white, or in the middle.</summary>
+    static void Check(XElement element, string[] known)
+    {
+        foreach (var attribute in element.Attributes())
+            if (!known.Contains(attribute.Name.LocalName))
+                throw new FormatException($"<{element.Name}> cannot have \"{attribute.Name}\", only {string.Join(", ", known)}");
+    }
+
     static void Add(Drawing drawing, XElement element)
     {
+        Check(element, ofShapes);
         string[] fill = ((string?)element.Attribute("fill") ?? "#FFF").Split(' ');
         drawing.Upper = ReadColour(fill[0]);
         drawing.Lower = ReadColour(fill[^1]);

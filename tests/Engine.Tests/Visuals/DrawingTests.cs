@@ -1,4 +1,7 @@
 using System.Linq;
+using Engine.Content;
+using Engine.Running;
+using Engine.Tests.Content;
 using Engine.Visuals;
 using Xunit;
 
@@ -34,6 +37,18 @@ public class DrawingTests
             llllllllll......WWWWW.....
             ..........................
             """, string.Join('\n', rows));
+    }
+
+    [Theory]
+    [InlineData("""<sprite siz="32 32"/>""", "<sprite> cannot have \"siz\", only size, border")]
+    [InlineData("<sprite>\n<box colour=\"red\"/></sprite>", "line 2: <box> cannot have \"colour\", only at, size, ")]
+    public void MisspeltAttributesOfASpriteAreTold(string file, string complaint)
+    {
+        using var folder = new ContentFolder(("sprites/Box.xml", file));
+        using var run = Headless.Start(folder.Path);
+        run.Expect("Box.xml");
+        Store.Load<Sprite>("Box");
+        Assert.StartsWith("Error: sprites/Box.xml: " + complaint, Assert.Single(run.Log));
     }
 
     static char Letter(uint pixel) => Colour.FromPacked(pixel) switch
