@@ -42,8 +42,13 @@ internal sealed class ContentFiles
         if (!Directory.Exists(folder)) return files;
         string[] all = Directory.GetFiles(folder, "*", SearchOption.AllDirectories);
         Array.Sort(all, StringComparer.Ordinal);
-        foreach (string file in all)
-            files.Add(new ContentFile(System.IO.Path.GetRelativePath(folder, file).Replace('\\', '/'), () => File.OpenRead(file)));
+        foreach (string path in all)
+        {
+            var file = new ContentFile(System.IO.Path.GetRelativePath(folder, path).Replace('\\', '/'), () => File.OpenRead(path));
+            // Old versions that editors keep, such as "Gate.xml~", come after their file and do no harm.
+            if (files.Add(file) is var used && used != file && !file.Path.StartsWith(used.Path, StringComparison.Ordinal))
+                Log.Error($"{file.Path} is not used, because {used.Path} has the same name");
+        }
         return files;
     }
 
@@ -73,6 +78,13 @@ internal sealed class ContentFiles
         return point > path.LastIndexOf('/') ? path[..point] : path;
     }
 
-    /// <summary>Adds a file to the list, unless another one with the same path but a different extension came before.</summary>
-    void Add(ContentFile file) => byPath.TryAdd(WithoutExtension(file.Path), file);
+    /// <summary>
+    /// Adds a file to the list, unless another one with the same path but a different extension came before. Returns the one that is in the list.
+    /// </summary>
+    ContentFile Add(ContentFile file)
+    {
+        string path = WithoutExtension(file.Path);
+        byPath.TryAdd(path, file);
+        return byPath[path];
+    }
 }

@@ -46,6 +46,17 @@ public class StoreTests
         Assert.NotSame(made, Store.Load<SceneObject>("Fx/Smoke"));
     }
 
+    /// <summary>An old version beside a file can take its place. One whose name only has a sign more, as editors write it, cannot.</summary>
+    [Fact]
+    public void AFileThatIsNotUsedIsTold()
+    {
+        using var folder = new ContentFolder(("maps/1.bak", "old"), ("maps/1.json", "new"), ("maps/2.json", "new"), ("maps/2.json~", "old"));
+        using var run = Headless.Start();
+        run.Expect("is not used");
+        Assert.Equal("maps/2.json", ContentFiles.Of(folder.Path).Find("maps/2")!.Path);
+        Assert.Equal(["Error: maps/1.json is not used, because maps/1.bak has the same name"], run.Log);
+    }
+
     [Fact]
     public void ScenesAskedForInOneFrameComeInOrderAtTheNext()
     {
