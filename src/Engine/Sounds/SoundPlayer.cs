@@ -63,7 +63,7 @@ public static class SoundPlayer
     {
         path ??= "";
         if (Table.Events.TryGetValue(path, out var found)) return new SoundInstance(path, found);
-        if (path.Length > 0 && missed.Add(path)) Log.Information($"There is no sound {path}");
+        if (path.Length > 0 && missed.Add(path)) Log.Warning($"There is no sound {path}");
         return new SoundInstance(path, null);
     }
 

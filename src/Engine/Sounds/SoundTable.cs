@@ -9,11 +9,13 @@ using Engine.Content;
 
 namespace Engine.Sounds;
 
+[JsonConverter(typeof(JsonStringEnumConverter<Waveform>))]
+internal enum Waveform { Sine, Triangle, Square, Saw, Noise }
+
 /// <summary>One note of a sound: it rises, holds and fades while its pitch glides.</summary>
 internal sealed record Tone
 {
-    /// <summary>Waveform: sine, triangle, square, saw or noise.</summary>
-    public string Wave { get; init; } = "sine";
+    public Waveform Wave { get; init; }
 
     /// <summary>Start of the tone within its sound, in seconds.</summary>
     public float At { get; init; }
@@ -61,7 +63,7 @@ internal sealed record Song
 internal sealed record SongPart
 {
     public string Notes { get; init; } = "";
-    public string Wave { get; init; } = "triangle";
+    public Waveform Wave { get; init; } = Waveform.Triangle;
     public float Gain { get; init; } = 0.2f;
     public float Attack { get; init; } = 0.012f;
     public float Decay { get; init; } = 0.2f;

@@ -30,7 +30,7 @@ internal static class Synthesiser
             double before = phase;
             phase += tone.From * MathF.Pow(ratio, share) / Wave.Rate;
             // Noise takes a new random value twice in each period of the tone's pitch.
-            if (tone.Wave == "noise" && (int)(before * 2) != (int)(phase * 2))
+            if (tone.Wave == Waveform.Noise && (int)(before * 2) != (int)(phase * 2))
             {
                 chance ^= chance << 13;
                 chance ^= chance >> 17;
@@ -40,10 +40,10 @@ internal static class Synthesiser
             float turn = (float)(phase - Math.Floor(phase));
             float sound = tone.Wave switch
             {
-                "noise" => noise,
-                "square" => turn < 0.5f ? 0.6f : -0.6f,
-                "saw" => turn * 1.4f - 0.7f,
-                "triangle" => 1 - 4 * MathF.Abs(turn - 0.5f),
+                Waveform.Noise => noise,
+                Waveform.Square => turn < 0.5f ? 0.6f : -0.6f,
+                Waveform.Saw => turn * 1.4f - 0.7f,
+                Waveform.Triangle => 1 - 4 * MathF.Abs(turn - 0.5f),
                 _ => MathF.Sin(turn * MathF.Tau),
             };
             muffled += (sound - muffled) * muffle;
@@ -85,8 +85,8 @@ internal static class Synthesiser
     static Tone Note(SongPart part, string sign) => sign switch
     {
         "k" => new Tone { From = 130, To = 42, Decay = 0.22f, Gain = part.Gain * 1.6f },
-        "s" => new Tone { Wave = "noise", From = 9000, Decay = 0.14f, Gain = part.Gain * 0.8f, LowPass = 5000 },
-        "h" => new Tone { Wave = "noise", From = 20000, Decay = 0.05f, Gain = part.Gain * 0.4f },
+        "s" => new Tone { Wave = Waveform.Noise, From = 9000, Decay = 0.14f, Gain = part.Gain * 0.8f, LowPass = 5000 },
+        "h" => new Tone { Wave = Waveform.Noise, From = 20000, Decay = 0.05f, Gain = part.Gain * 0.4f },
         _ => new Tone { Wave = part.Wave, From = Pitch(sign), Attack = part.Attack, Decay = part.Decay, Gain = part.Gain, LowPass = part.LowPass },
     };
 

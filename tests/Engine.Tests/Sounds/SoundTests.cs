@@ -85,7 +85,7 @@ public class SoundTests : IDisposable
             { "waves": { "beep": [ { "decay": 0.25 } ],
                 "bad": [ { "decay": 1,
                   "gain": "loud" } ],
-                "none": null },
+                "none": null, "odd": [ { "wave": "nois" } ] },
               "events": { "event:/Lost": { "wave": "baep" }, "event:/Odd": { "volum": 1 }, "event:/Beep": { "wave": "beep" },
                 "event:/Torn": { "wave": "beep" } "event:/Behind": {} } }
             """);
@@ -98,9 +98,11 @@ public class SoundTests : IDisposable
         [
             "Error: sounds/events.json:3: bad[0].gain: The JSON value could not be converted to System.Single.",
             "Error: sounds/events.json:4: none: is empty",
+            "Error: sounds/events.json:4: odd[0].wave: The JSON value could not be converted to Engine.Sounds.Waveform.",
             "Error: sounds/events.json:5: event:/Odd.volum: The JSON property 'volum' could not be mapped to any .NET member contained in type 'Engine.Sounds.SoundEvent'.",
             "Error: sounds/events.json:6: '\"' is invalid after a value. Expected either ',', '}', or ']'.",
             "Error: sounds/events.json:5: event:/Lost has no wave \"baep\"",
-        ], run.Log.Take(5));
+            "Warning: There is no sound event:/Odd",
+        ], run.Log);
     }
 }
