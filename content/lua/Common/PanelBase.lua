@@ -52,7 +52,10 @@ function Panel(name, parts)
     if not heard then listen() end
     view.object, view.behaviour = object, object:Get(LuaBehaviour)
     for key, path in pairs(parts) do view[key] = Part(object, path) end
-    for key, click in pairs(panel.clicks) do view.behaviour:AddClick(view[key], click) end
+    for key, click in pairs(panel.clicks) do
+      if not view[key] then error(name .. ".lua has clicks." .. key .. ", but no part of that name", 0) end
+      view.behaviour:AddClick(view[key], click)
+    end
   end
 
   function view.OnClick() end

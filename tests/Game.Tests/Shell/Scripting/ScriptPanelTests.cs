@@ -64,6 +64,14 @@ public sealed class ScriptPanelTests : IDisposable
     }
 
     [Fact]
+    public void AClickNeedsAPartOfItsName()
+    {
+        const string script =
+            "local panel, view = Panel('Odd', {}) function panel.clicks.agian() end return select(2, pcall(view.Awake, SceneObject.New('Odd')))";
+        Assert.Equal("Odd.lua has clicks.agian, but no part of that name", Util.CallMethod("Try", [script])?[0]);
+    }
+
+    [Fact]
     public void QuestionsWaitForOneAnotherAndForTheScene()
     {
         Ask("one", () => Ask("last"));
