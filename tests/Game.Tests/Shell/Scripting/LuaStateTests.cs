@@ -79,6 +79,14 @@ public sealed class LuaStateTests : IDisposable
         Assert.Empty(log);
     }
 
+    [Fact]
+    public void PrintedLinesAppearInTheTerminal()
+    {
+        const string script =
+            "local got, real = '', io.stderr io.stderr = { write = function(_, ...) got = table.concat { ... } end } print('a', 1) io.stderr = real return got";
+        Assert.Equal("a\t1\n", Run(script)?[0]);
+    }
+
     [Theory]
     [InlineData("s:Fail()", "Try.lua:1: InvalidOperationException: broken")]
     [InlineData("s.Foo = 1", "Try.lua:1: Sample has no Foo that can be set")]

@@ -80,7 +80,10 @@ end
 function print(...)
   local words = { ... }
   for i = 1, select("#", ...) do words[i] = tostring(words[i]) end
-  Log.Information(table.concat(words, "\t"))
+  local line = table.concat(words, "\t")
+  Log.Information(line)
+  -- The terminal shows only errors and warnings of the log.
+  io.stderr:write(line, "\n")
 end
 
 -- Returns an object of the client, or nil when it has been destroyed.
