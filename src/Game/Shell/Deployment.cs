@@ -3,6 +3,7 @@ using System.Collections.Generic;
 using System.IO;
 using System.Net;
 using System.Text.Json;
+using System.Text.Json.Serialization;
 using ClientDataBase;
 using DravGame.Framework;
 
@@ -105,6 +106,9 @@ public sealed record Deployment
     /// <summary>Tokens by which the account service identifies reported events, by event name.</summary>
     public Dictionary<string, string> EventTokens { get; init; } = [];
 
+    /// <summary>Entries of the file that are no settings, such as misspelt ones.</summary>
+    [JsonExtensionData] public Dictionary<string, JsonElement> Unknown { get; init; } = [];
+
     public string TokenOf(string reported) => EventTokens.GetValueOrDefault(reported, "");
 
     static Deployment Read(string folder)
@@ -113,7 +117,9 @@ public sealed record Deployment
         if (!File.Exists(file)) return new Deployment();
         try
         {
-            return JsonSerializer.Deserialize<Deployment>(File.ReadAllText(file), readable) ?? new Deployment();
+            Deployment read = JsonSerializer.Deserialize<Deployment>(File.ReadAllText(file), readable) ?? new Deployment();
+            foreach (string name in read.Unknown.Keys) MDebug.LogError($"{Name}: there is no setting \"{name}\"");
+            return read;
         }
         catch (Exception failure) when (failure is JsonException or IOException or UnauthorizedAccessException)
         {
