@@ -63,6 +63,13 @@ public sealed class TableFileTests : IDisposable
             + "Skill.csv names a WeaponScript that does not exist: Riffle", HeroRows.FindFault(heroes[0]));
     }
 
+    [Fact]
+    public void TheTerminalNamesTheRangeOfANumberInEnglish()
+    {
+        LogPhrases.Read();
+        Assert.Equal("outside the range (0, 1)", LogPhrases.Translate(new RangeValidate(0, 1).GetDesc()));
+    }
+
     static bool HasPicture(string name) => Store.Load<Sprite>(name) is not null || name.LastIndexOf('_') is > 0 and var end
         && Store.LoadAll<Sprite>(name[..end]).Exists(sprite => sprite.Name == name[(end + 1)..]);
 
