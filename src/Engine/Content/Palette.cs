@@ -27,8 +27,8 @@ public static class Palette
         foreach (string line in new TextAsset(file.Name, file.Bytes()).Text.Split('\n', StringSplitOptions.RemoveEmptyEntries | StringSplitOptions.TrimEntries))
         {
             string[] parts = line.Split(' ', StringSplitOptions.RemoveEmptyEntries);
-            if (parts.Length == 2 && Colour.TryParse(parts[1], out Colour colour)) colours[parts[0]] = colour;
-            else Log.Error($"{file.Path}: \"{line}\" is not a name and a colour");
+            if (parts.Length != 2 || !Colour.TryParse(parts[1], out Colour colour)) Log.Error($"{file.Path}: \"{line}\" is not a name and a colour");
+            else if (!colours.TryAdd(parts[0], colour)) Log.Error($"{file.Path}: \"{line}\" is left out, because {parts[0]} has a colour already");
         }
     }
 

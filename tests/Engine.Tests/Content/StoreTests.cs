@@ -58,6 +58,16 @@ public class StoreTests
     }
 
     [Fact]
+    public void ASecondColourOfANameIsTold()
+    {
+        using var run = Headless.Start();
+        run.Expect("palette.txt");
+        Palette.Reset(new ContentFile("palette.txt", static () => new MemoryStream("stone #111\nstone #222\n"u8.ToArray())));
+        Assert.Equal(Colour.Hex("#111"), Palette.Get("stone"));
+        Assert.Equal(["Error: palette.txt: \"stone #222\" is left out, because stone has a colour already"], run.Log);
+    }
+
+    [Fact]
     public void ScenesAskedForInOneFrameComeInOrderAtTheNext()
     {
         using var folder = new ContentFolder(
