@@ -217,6 +217,26 @@ public class BagPanelTests
         Assert.Null(World.Find(Bag + "Detail/Use"));
     }
 
+    [Fact]
+    public void ATalentCardThatWasTakenUnderThePointerFoldsNextTime()
+    {
+        const string Card = Hud + "Talents/Canvas-Select-Buff/Choices/Choice 2/Key";
+        using var arena = new PlayedArena(map: 16);
+        arena.Run.Frames(60);
+        Take(arena, 38);
+        Vec2 card = arena.Run.PlaceOf(Card);
+        arena.Run.Point(card.X, card.Y);
+        arena.Run.Hold(2, Key.D5);
+        arena.Run.Frames(5);
+        Assert.Null(World.Find(Card));
+        arena.Run.Point(600, 400);
+        Take(arena, 39);
+        Assert.NotNull(World.Find(Card + "/Text"));
+        arena.Run.Frames(170);
+        Assert.NotNull(World.Find(Card));
+        Assert.Null(World.Find(Card + "/Text"));
+    }
+
     /// <summary>
     /// The crate of an air drop is announced after half a minute and lands five seconds later. The arrow to the crate disappears when a hero takes it.
     /// </summary>

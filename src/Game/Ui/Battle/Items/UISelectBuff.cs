@@ -44,7 +44,7 @@ public sealed class UISelectBuff : BattlePanel
             pointer.OnExit = _ => PointAt(false);
         }
 
-        void PointAt(bool isPointedAt)
+        public void PointAt(bool isPointedAt)
         {
             this.isPointedAt = isPointedAt;
             Fold();
@@ -96,7 +96,14 @@ public sealed class UISelectBuff : BattlePanel
     public bool IsVisible
     {
         get => Root.Object.Active;
-        set => Root.Object.Active = value;
+        set
+        {
+            Root.Object.Active = value;
+            if (value) return;
+            // A hidden card is not told that the pointer leaves it.
+            Selection1.PointAt(false);
+            Selection2.PointAt(false);
+        }
     }
 
     public override void OnCreated()
