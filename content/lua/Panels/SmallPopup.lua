@@ -20,13 +20,22 @@ function panel.Awake(text)
 end
 
 function panel.Show(text) panel.Awake(text) end
-function panel.Refresh()
-  Say(view.text, line)
+
+-- Moves the line clear of what stands at the top of the screen. Another screen may have opened since the line appeared.
+local function place()
   local isHome = Live(IntroUIPanel.object) and IntroUIPanel.object.ActiveInScene
   local isTaken = isHome or LockstepManager.GetBattleEngine() ~= nil or Live(SelectHeroPanel.object) or Live(MatchTimePanel.object)
   view.panel.Placement.AnchoredPosition = Vec2.New(0, isTaken and BELOW or BESIDE)
 end
-function panel.OnFirstCreate() panel.Refresh() end
+
+function panel.Refresh()
+  Say(view.text, line)
+  place()
+end
+function panel.OnFirstCreate()
+  panel.Refresh()
+  Repeat(view, 0, place)
+end
 function panel.OnClickAddFriend() panel.Refresh() end
 
 -- Ignores the Escape key, which is for the panels below this one.

@@ -920,6 +920,18 @@ public sealed class LobbyScriptTests : IDisposable
         static int Free() => World.Find("GuiCamera/SelectHeroPanel/Canvas/Strip/List/Heroes")!.AllBelow<KeyButton>().Count(static key => !key.IsLocked);
     }
 
+    /// <summary>The line about an opened gift is still there when the player goes on to a match.</summary>
+    [Fact]
+    public void AShortNoteGivesWayToTheClockOfTheNextScreen()
+    {
+        Open("BagCtrl");
+        Util.CallMethod("SmallPopupCtrl", "Show", ["It is yours!"]);
+        var note = (RectPlacement)World.Find("GuiCamera/SmallPopupPanel/Canvas/Plate")!.Placement;
+        float besideTitle = note.AnchoredPosition.Y;
+        Open("SelectHeroCtrl");
+        Assert.True(note.AnchoredPosition.Y < besideTitle);
+    }
+
     [Fact]
     public void TheArrowsBesideTheListOfHeroesClick()
     {
