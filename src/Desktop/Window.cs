@@ -30,6 +30,12 @@ sealed unsafe class Window : IBackEnd, IDisposable
     /// <summary>Number of processor cores below which the window does not grow at all without a graphics processor.</summary>
     const int FewestCores = 4;
 
+    /// <summary>Property of the graphics driver: 0 if the processor draws.</summary>
+    const int IsAccelerated = 0x8186;
+
+    /// <summary>Property of the graphics driver: its latest version of OpenGL, or 0.0 if it only has versions below 3.1.</summary>
+    const int LatestVersion = 0x818A;
+
     /// <summary>A connection to the X display; 0 without one. It stays open: some displays restart when their last client has left.</summary>
     static readonly nint display = OperatingSystem.IsLinux() && NativeLibrary.TryLoad("libX11.so.6", out _) ? XOpenDisplay(0) : 0;
 
@@ -108,7 +114,9 @@ sealed unsafe class Window : IBackEnd, IDisposable
         {
             if (!OperatingSystem.IsLinux()) return null;
             if (display == 0) return "There is no display to open a window on. Set DISPLAY, or try: xvfb-run ./play";
-            return XQueryExtension(display, "GLX", out _, out _, out _) ? null : "This display cannot show 3D graphics: it does not support GLX.";
+            if (!XQueryExtension(display, "GLX", out _, out _, out _)) return "This display cannot show 3D graphics: it does not support GLX.";
+            return AskDriver(LatestVersion) is { } latest && latest.CompareTo((3, 3)) < 0
+                ? "The graphics driver is too old: the game needs OpenGL 3.3. To draw without it, try: LIBGL_ALWAYS_SOFTWARE=1 ./play" : null;
         }
     }
 
@@ -297,15 +305,17 @@ sealed unsafe class Window : IBackEnd, IDisposable
     /// Whether the processor draws although there is a graphics device, as in many virtual machines and on remote displays. Graphics libraries that cannot tell
     /// belong to graphics processors.
     /// </summary>
-    static bool IsDrawnBySoftware()
+    static bool IsDrawnBySoftware() => AskDriver(IsAccelerated) is (0, _);
+
+    /// <summary>Asks the graphics driver for one of its properties, which has up to two numbers; null if it cannot tell.</summary>
+    static (int, int)? AskDriver(int property)
     {
-        const int isAccelerated = 0x8186;
-        if (display == 0 || !NativeLibrary.TryLoad("libGL.so.1", out _)) return false;
+        if (display == 0 || !NativeLibrary.TryLoad("libGL.so.1", out _)) return null;
         // The display knows of further functions only after a first question.
         glXQueryExtensionsString(display, 0);
         var ask = (delegate* unmanaged<nint, int, int, int, int*, int>)glXGetProcAddress("glXQueryRendererIntegerMESA");
-        int answer;
-        return ask != null && ask(display, 0, 0, isAccelerated, &answer) != 0 && answer == 0;
+        int* answer = stackalloc int[2];
+        return ask != null && ask(display, 0, 0, property, answer) != 0 ? (answer[0], answer[1]) : null;
     }
 
     [UnmanagedCallersOnly(CallConvs = [typeof(System.Runtime.CompilerServices.CallConvCdecl)])]

@@ -26,6 +26,21 @@ public class ProgramTests
         Assert.Single(told.TrimEnd().Split('\n'));
     }
 
+    [Fact]
+    public void AnOldGraphicsDriverGivesOneLine()
+    {
+        string[] command = ["-a", "env", "MESA_GL_VERSION_OVERRIDE=2.1", "dotnet", Path.Combine(AppContext.BaseDirectory, "Drav.dll"), "--frames", "1"];
+        var start = new ProcessStartInfo("xvfb-run", command) { RedirectStandardError = true };
+        start.Environment["TMPDIR"] = "/tmp";
+        using var program = Process.Start(start)!;
+        string told = program.StandardError.ReadToEnd();
+        program.WaitForExit();
+
+        Assert.Equal(1, program.ExitCode);
+        Assert.StartsWith("The graphics driver is too old: ", told);
+        Assert.Single(told.TrimEnd().Split('\n'));
+    }
+
     [Theory]
     [InlineData(1024, 600, 1024 * 600)]
     [InlineData(1600, 900, 1333 * 750)]
