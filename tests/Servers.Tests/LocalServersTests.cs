@@ -94,6 +94,21 @@ public sealed class LocalServersTests : IDisposable
         Assert.Equal(("secret", "Lily"), (Assert.Single(SavedAccount.All).Key, SavedAccount.All[0].Record!.Name));
     }
 
+    /// <summary>Somebody who has once played as another user, such as root, can go on as a new player.</summary>
+    [Fact]
+    public void AFolderThatMayNotBeReadHasNoAccounts()
+    {
+        if (OperatingSystem.IsWindows()) return;
+        StaticState.Reset();
+        using Headless run = Headless.Start();
+        string folder = Path.Combine(run.Facts.SavedFolder, "accounts");
+        Assert.Null(SavedAccount.From("""{"Id":7,"Key":"secret","Record":{"Name":"Lily"}}""")!.Save());
+        UnixFileMode mode = File.GetUnixFileMode(folder);
+        File.SetUnixFileMode(folder, UnixFileMode.None);
+        try { Assert.Equal(Environment.IsPrivilegedProcess ? 1 : 0, SavedAccount.All.Count); }
+        finally { File.SetUnixFileMode(folder, mode); }
+    }
+
     static async Task<(long Id, string Token, StreamReader Lease)> Open(int port, SavedAccount window)
     {
         using var request = new HttpRequestMessage(HttpMethod.Post, $"http://127.0.0.1:{port}/account") { Content = new StringContent(window.ToText()) };

@@ -43,9 +43,8 @@ sealed class SavedAccount
     {
         get
         {
-            if (!Directory.Exists(Folder)) return [];
             var all = new List<SavedAccount>();
-            foreach (string file in Directory.EnumerateFiles(Folder, "*.json").OrderByDescending(File.GetLastWriteTimeUtc))
+            foreach (string file in Files)
             {
                 try
                 {
@@ -62,6 +61,20 @@ sealed class SavedAccount
                 catch (Exception failure) when (failure is IOException or UnauthorizedAccessException) { MDebug.LogWarning(failure.Message); }
             }
             return all;
+        }
+    }
+
+    /// <summary>Paths of all account files, the most recently saved first; none if the folder belongs to another user.</summary>
+    static string[] Files
+    {
+        get
+        {
+            try { return Directory.Exists(Folder) ? [.. Directory.EnumerateFiles(Folder, "*.json").OrderByDescending(File.GetLastWriteTimeUtc)] : []; }
+            catch (Exception failure) when (failure is IOException or UnauthorizedAccessException)
+            {
+                MDebug.LogWarning(failure.Message);
+                return [];
+            }
         }
     }
 
