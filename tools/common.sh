@@ -53,10 +53,10 @@ need() {
     local as_root=()
     [ "$(id -u)" = 0 ] || as_root=(sudo)
     local told
-    # The installation may still work if the package lists cannot be updated.
+    # The installation may still work if the package lists cannot be updated, and the game without some of the packages.
     told=$({ "${as_root[@]}" apt-get update -qq
         "${as_root[@]}" env DEBIAN_FRONTEND=noninteractive apt-get install -y -qq --no-install-recommends "${missing[@]}"
-    } 2>&1) || { printf '%s\nThe installation failed. Please install these packages yourself: %s\n' "$told" "${missing[*]}" >&2; exit 1; }
+    } 2>&1) || printf '%s\nThe installation failed. Please install these packages yourself: %s\n' "$told" "${missing[*]}" >&2
 }
 
 # Builds a project or the solution in Release. The other arguments are the programs that this creates. Does nothing if they
