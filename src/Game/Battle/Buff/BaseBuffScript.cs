@@ -54,10 +54,10 @@ public class BaseBuffScript
     /// <summary>Called when the buff has ended and its effects have been reverted.</summary>
     public virtual void OnEnd() { }
 
-    /// <summary>Called when a skill of the buff's carrier has begun its attack, as soon as the cast is paid.</summary>
+    /// <summary>Called when a skill of the buff's carrier begins its attack.</summary>
     public virtual void OnCastSkill(int slot, int skillId) { }
 
-    /// <summary>Called when a skill of the buff's carrier has finished its attack, or was broken off after it was paid.</summary>
+    /// <summary>Called when a skill of the buff's carrier has finished its attack.</summary>
     public virtual void OnFinishSkill(int slot, int skillId) { }
 
     public virtual void OnAmmoChanged(int slot, VFixedPoint ammoChanged) { }

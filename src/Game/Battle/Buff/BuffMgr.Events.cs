@@ -32,10 +32,10 @@ public sealed partial class BuffMgr
     /// <summary>Notifies a character's buffs that a skill was taken out of one of its slots. The arguments are the slot and the skill's ID.</summary>
     public static readonly Action<BuffInstance, int, int> EventDetach = static (buff, slot, skillId) => buff.Script.SkillDetached(slot);
 
-    /// <summary>Notifies a character's buffs that a cast of one of its skills is paid. The arguments are the skill's slot and ID.</summary>
+    /// <summary>Notifies a character's buffs that one of its skills begins its attack. The arguments are the skill's slot and ID.</summary>
     public static readonly Action<BuffInstance, int, int> EventEnterAttack = static (buff, slot, skillId) => buff.Script.OnCastSkill(slot, skillId);
 
-    /// <summary>Notifies a character's buffs that a skill whose cast was paid has finished its attack. The arguments are the skill's slot and ID.</summary>
+    /// <summary>Notifies a character's buffs that one of its skills has finished its attack. The arguments are the skill's slot and ID.</summary>
     public static readonly Action<BuffInstance, int, int> EventFinishAttack = static (buff, slot, skillId) => buff.Script.OnFinishSkill(slot, skillId);
 
     /// <summary>Notifies a character's buffs that a skill has gained or lost ammunition. The arguments are the skill's slot and the change.</summary>

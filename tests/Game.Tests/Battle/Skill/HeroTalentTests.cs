@@ -69,26 +69,33 @@ public sealed class HeroTalentTests
         Assert.InRange(shots, 2, 4);
     }
 
-    /// <summary>
-    /// The ultimate breaks another skill off at once. Talents of the Returner (1307) and the Skater (2107) must not work then, since nothing was paid. The leap
-    /// of the Furnace has begun, and is paid.
-    /// </summary>
+    /// <summary>The ultimate breaks another skill off at once. What works as soon as a skill begins, such as these talents, must be paid by then.</summary>
     [Theory]
-    [InlineData(13, 1307, 2, false)]
-    [InlineData(21, 2107, 2, false)]
-    [InlineData(5, 0, 3, true)]
-    public void ASkillThatIsBrokenOffWorksOnlyIfItIsPaid(int hero, int talent, int slot, bool expected)
+    [InlineData(1, 108, 3)]
+    [InlineData(3, 303, 3)]
+    [InlineData(5, 0, 3)]
+    [InlineData(6, 608, 3)]
+    [InlineData(11, 1108, 2)]
+    [InlineData(11, 1108, 3)]
+    [InlineData(13, 1307, 2)]
+    [InlineData(15, 1508, 2)]
+    [InlineData(18, 1805, 2)]
+    [InlineData(21, 2107, 2)]
+    [InlineData(24, 2407, 2)]
+    [InlineData(26, 2604, 3)]
+    public void ASkillThatWorksAtOnceIsPaidAtOnce(int hero, int talent, int slot)
     {
-        using Match match = new Match().Add(hero, camp: 1, talents: [talent]).Start();
+        using Match match = new Match().Add(hero, camp: 1, talents: [talent]).Add(4, camp: 2).Start();
         Character caster = Heroes.Of(match, 0);
         match.Step();
         caster.Info.Energy = VFixedPoint.Create(100);
+        var skill = caster.GetSkillBySlot(slot)!;
         int before = caster.SkillComp.GetAttachedBuffs().Count();
         match.Press(0, slot, VInt3.forward);
-        match.Use(0, 4, InputType.Down, VInt3.forward);
-        match.Step(3);
-        bool works = caster.SkillComp.GetAttachedBuffs().Count() > before || caster.Position.y > VFixedPoint.One;
-        Assert.Equal((expected, expected), (works, !caster.GetSkillBySlot(slot)!.Ammo!.IsFull()));
+        match.Press(0, 4, VInt3.forward);
+        match.Step();
+        Assert.True(caster.SkillComp.GetAttachedBuffs().Count() > before || caster.Position.y > VFixedPoint.Half);
+        Assert.False(skill.Ammo!.IsFull());
     }
 
     /// <summary>A talent (1408) lets the Bastion's parcels (1402) throw their victims back. One who leaps must not fly on over the walls.</summary>

@@ -23,6 +23,7 @@ public sealed partial class SkillCondition
             Owner.TurnOnState(CharacterStateType.CastingSkill, VFixedPoint.Create(-1));
             BattleEvents.CharacterCastPositiveSkill.Trigger(this);
         }
+        Owner.Engine.BuffMgr.FireBuffEvents(Owner, BuffMgr.EventEnterAttack, Slot, SkillID);
         if (Owner.IsMainChar) BattleEvents.MainPlayerSkillEnterAttack.Trigger(this);
     }
 
@@ -31,7 +32,7 @@ public sealed partial class SkillCondition
     public void OnStateFinishAttack(SkillInstance skill)
     {
         if (Owner.IsMainChar) BattleEvents.MainPlayerSkillFinishAttack.Trigger(this);
-        if (skill.IsPaid) Owner.Engine.BuffMgr.FireBuffEvents(Owner, BuffMgr.EventFinishAttack, Slot, SkillID);
+        Owner.Engine.BuffMgr.FireBuffEvents(Owner, BuffMgr.EventFinishAttack, Slot, SkillID);
         // Casts the weapon whose button the player has pressed during this cast.
         if (Owner.SkillComp is { } skills && skills.GetSkillBySlot(skills.CachedWeaponSlot) is { } waiting) skills.TriggerSkill(waiting);
     }

@@ -12,14 +12,10 @@ public sealed partial class SkillCondition
         return Ammo is not null && (Ammo.MaxAmmo <= VFixedPoint.Zero || Ammo.CurAmmo > VFixedPoint.Zero);
     }
 
-    /// <summary>
-    /// Pays for a cast with energy or shots, and tells the buffs of the cast. They hear of it no sooner, since a cast that is broken off before costs nothing:
-    /// talents would work for nothing, too. False when there is not enough; then nothing is spent.
-    /// </summary>
+    /// <summary>Pays for a cast with energy or shots. False when there is not enough; then nothing is spent.</summary>
     public bool ConsumeResources()
     {
         if (!IsResourcesEnough()) return false;
-        Owner.Engine.BuffMgr.FireBuffEvents(Owner, BuffMgr.EventEnterAttack, Slot, SkillID);
         if (Owner.GetSkillByID(Define.ReloadFor)?.Ammo is { } reloaded) reloaded.Add(reloaded.MaxAmmo);
         // An ultimate skill uses up all energy.
         if (Info.EnergyPerAtk > VFixedPoint.Zero) Owner.Info.Energy = VFixedPoint.Zero;

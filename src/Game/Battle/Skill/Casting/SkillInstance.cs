@@ -53,9 +53,6 @@ public sealed class SkillInstance
     /// <summary>True when the cast has run to its end, false when it was cut short.</summary>
     public bool HasRunOut { get; private set; }
 
-    /// <summary>True once the attack is paid. One that is broken off before that costs nothing.</summary>
-    public bool IsPaid { get; private set; }
-
     /// <summary>Starts a cast. False when the script refuses. A cast that needs no aiming has already attacked when this method returns.</summary>
     public bool Init(SkillCondition skill, ISkillStateCallback? callback)
     {
@@ -106,11 +103,10 @@ public sealed class SkillInstance
 
     void OnStateAttackingEnter()
     {
-        IsPaid = false;
         condition.Result.ResetError();
         Aim(Caster.AimingVector, InputType.Down);
         Script.OnEnterAttackState();
-        // The cast may have ended already, by a buff that the script has fired.
+        // The cast may have ended already, by a buff that the script has fired. The callback fires buffs as well.
         if (!IsFinish()) stateCallback?.OnStateEnterAttack(this);
         if (IsFinish()) return;
         internalAttackState = AttackState.BeforeAttack;
@@ -162,7 +158,6 @@ public sealed class SkillInstance
             Abort();
             return;
         }
-        IsPaid = true;
         stateCallback?.OnResourceConsumed(this);
         internalAttackState = AttackState.Attacking;
     }
