@@ -46,14 +46,11 @@ public sealed class PropTests
         Assert.Equal(uses > 1, match.Engine.MapScript.GetLogicComponent<GameLogicItemSystem>()!.GetInventory(0)!.GetItem(0) is not null);
     }
 
-    /// <summary>
-    /// Each movement of the aimed ultimate breaks the use of a prop off. The milkshake is kept then, and must not heal. The rocket pack flies on, and is used
-    /// up.
-    /// </summary>
+    /// <summary>Each movement of the aimed ultimate breaks the use of a prop off. The milkshake (30040) and the rocket pack (30033) have worked by then.</summary>
     [Theory]
-    [InlineData(30040, false)]
-    [InlineData(30033, true)]
-    public void APropThatIsBrokenOffWorksOnlyIfItIsUsedUp(int id, bool expected)
+    [InlineData(30040)]
+    [InlineData(30033)]
+    public void APropThatWorksAtOnceIsUsedUpAtOnce(int id)
     {
         using Match match = Start(id, out Item prop);
         int uses = prop.RemainTimes;
@@ -66,7 +63,7 @@ public sealed class PropTests
             match.Use(0, 4, InputType.Drag, VInt3.forward);
             match.Step();
         }
-        Assert.Equal((expected, expected), (Works(match, id), prop.RemainTimes < uses));
+        Assert.Equal((true, uses - 1), (Works(match, id), prop.RemainTimes));
     }
 
     /// <summary>Gives a prop to a hero with half the health, who stands with the back to an enemy.</summary>

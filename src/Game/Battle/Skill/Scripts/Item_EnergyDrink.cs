@@ -5,11 +5,10 @@ public sealed class Item_EnergyDrink : SkillScriptBase
 {
     const int BuffId = 12304001;
 
-    /// <summary>The buff comes with the first frame, when the drink is paid: one that is broken off before would heal for nothing.</summary>
-    public override bool OnBeforeAttackFrame(int currentAttackFrame)
+    public override void OnEnterAttackState()
     {
-        if (currentAttackFrame == 0) Engine.BuffMgr.AddBuff(Caster, Caster, BuffId, 0, false);
-        return true;
+        base.OnEnterAttackState();
+        Engine.BuffMgr.AddBuff(Caster, Caster, BuffId, 0, false);
     }
 
     public override void OnExitAttackState()
