@@ -48,6 +48,10 @@ public sealed partial class Lockstep : Singleton<Lockstep>
     /// </summary>
     public static bool IsFarBehind => Instance.State == LockstepState.Reconnect || Instance.Looper?.GetRemainFrameNum() >= FramesFarBehind;
 
+    /// <summary>Match time in seconds from the frame that the client runs to the newest one.</summary>
+    public static float SecondsBehind => Instance.Looper is { } looper && BattleEngine.Current is { } engine
+        ? (looper.GetMaxFrameNoEstimated() - engine.Ticks) * LockstepManager.FrameTime / 1000f : 0;
+
     /// <summary>True while the client shows what happens in its match; false without a match.</summary>
     public static bool KeepsUp => Instance.Server is not null && !IsFarBehind;
 

@@ -25,10 +25,6 @@ public class TipTests
         arena.Engine.Info.Type = LevelType.Watching;
         BattleEvents.ShowBattleTips.Trigger(TipsType.LeftHint, "hint", 1);
         arena.Engine.Info.Type = played;
-        // Players who come back into a match get no old tips.
-        Lockstep.Instance.CreateServer(LevelType.Watching);
-        BattleEvents.ShowBattleTips.Trigger(TipsType.common, "old", 1);
-        Lockstep.Instance.CreateServer(LevelType.Teaching);
         foreach (string tip in new[] { "one", "two", "three" }) BattleEvents.ShowBattleTips.Trigger(TipsType.common, tip, 1);
         BattleEvents.ShowBattleTips.Trigger(TipsType.LeftHint, "goal", null);
         List<string> seen = [];
@@ -39,6 +35,19 @@ public class TipTests
             arena.Run.Frames(19);
         }
         Assert.Equal(["one", "two", "three", "goal", "goal"], seen);
+    }
+
+    /// <summary>A client runs old frames when its player comes back into a match, but also after a slow start or a short break of the line.</summary>
+    [Theory]
+    [InlineData(4, "tip")]
+    [InlineData(8, "")]
+    public void TipsAreLeftOutWhenTheirTimeIsOver(int secondsBehind, string expected)
+    {
+        using var arena = new PlayedArena();
+        Lockstep.Instance.Looper!.OnReceiveLocalFrame(new FrameOpers { FrameNum = arena.Engine.Ticks + secondsBehind * 15 });
+        BattleEvents.ShowBattleTips.Trigger(TipsType.common, "tip", 6);
+        arena.Run.Frames();
+        Assert.Equal(expected, Shown("Tips/BattleTipsPanel"));
     }
 
     [Fact]

@@ -56,10 +56,11 @@ public sealed class BattleTipsPanel : BattlePanel
 
     void OnTip(TipsType type, string text, int? duration)
     {
+        int seconds = duration ?? DefDuration;
         // Players who come back into a match would read all its old tips, one after another.
-        if (Lockstep.IsFarBehind) return;
+        if (Lockstep.SecondsBehind > seconds) return;
         // Hints about the goal tell players what to do, so viewers get none.
-        if (type != TipsType.LeftHint || !IsWatched) msgQueue.Enqueue(new MsgItem(type, text, duration ?? DefDuration));
+        if (type != TipsType.LeftHint || !IsWatched) msgQueue.Enqueue(new MsgItem(type, text, seconds));
     }
 
     void Hide()
