@@ -197,13 +197,18 @@ public sealed class LocalMatchTests : LocalLobbyRun
         Assert.Empty(Commands());
         var own = new MemoryLine();
         ada.Match.Battle.Reseat(0, own.Server);
+        OutboundCommand mark = FrameCommands.SetMapMark(default);
+        IntruderTests.Send(own, 1, new PlayerOper { OutboundCommand = mark });
+        Assert.Equal(mark.ParamBytes, Assert.Single(Commands()));
         ada.Client = null;
         // The last input of the player. In the frame in which the computer takes over, it would hold the key again.
-        IntruderTests.Send(own, 1, new PlayerOper { WeaponOper = new WeaponOper { InputType = (int)InputType.Drag } });
-        OutboundCommand[] expected = [FrameCommands.HandOver(ComputerLevels.Equal), FrameCommands.ClearMapMark(), FrameCommands.SetViewBagFlag(false)];
-        Assert.Equal(expected.Select(static command => command.ParamBytes), Commands());
+        IntruderTests.Send(own, 2, new PlayerOper { WeaponOper = new WeaponOper { InputType = (int)InputType.Drag } });
+        byte[][] expected = [FrameCommands.HandOver(ComputerLevels.Equal).ParamBytes, FrameCommands.SetViewBagFlag(false).ParamBytes];
+        Assert.Equal([.. expected, FrameCommands.ClearMapMark().ParamBytes], Commands());
         ada.Client = client;
         Assert.Equal(FrameCommands.TakeBack().ParamBytes, Assert.Single(Commands()));
+        ada.Client = null;
+        Assert.Equal(expected, Commands());
 
         List<byte[]?> Commands()
         {

@@ -98,8 +98,10 @@ sealed class RelayedBattle
         Order(seat, isGone ? FrameCommands.HandOver(ComputerLevels.Equal) : FrameCommands.TakeBack());
         if (!isGone) return;
         // Others see the spot that the player has marked, and the sign over a hero whose player looks into the bag. Only the player's client would remove them.
-        Order(seat, FrameCommands.ClearMapMark());
         Order(seat, FrameCommands.SetViewBagFlag(false));
+        // The first command about the mark of a player takes one of the map's few colours, even if it clears the mark.
+        if (seats[seat].HasMark) Order(seat, FrameCommands.ClearMapMark());
+        seats[seat].HasMark = false;
     }
 
     /// <summary>Handles all messages of players and viewers.</summary>
@@ -182,6 +184,7 @@ sealed class RelayedBattle
         // Clients may not send the commands that tell who is gone or idle, and when a computer player takes over: these come from the server.
         if (oper.OutboundCommand is { Command: FrameOpCode.LoginOrLogout or FrameOpCode.AbortBattle or FrameOpCode.NegativeBattle }) return;
         if (!AllowsRevival && oper.OutboundCommand is { Command: FrameOpCode.ReviceCharacter }) return;
+        seat.HasMark |= oper.OutboundCommand is { Command: FrameOpCode.SetMapMark };
         oper.Index = seat.Index;
         seat.Waiting.Enqueue((oper, reader.Position));
     }
@@ -254,6 +257,9 @@ sealed class RelayedBattle
 
         /// <summary>True while the AI plays for the player.</summary>
         public bool IsReplaced;
+
+        /// <summary>True when the player has marked a spot on the map since the AI last took over.</summary>
+        public bool HasMark;
 
         /// <summary>Number of frames that were repeated for this client since the last new frame was made.</summary>
         public int Repeated;
