@@ -295,15 +295,19 @@ public sealed class LobbyScriptTests : IDisposable
     }
 
     [Theory]
-    [InlineData(960, 1080), InlineData(3840, 1080)]
-    public void HeroAndSkyFitAWindowThatChangesItsShape(int width, int height)
+    [InlineData(1920, 960), InlineData(1920, 3840), InlineData(3840, 2000)]
+    public void HeroAndSkyFitAWindowThatChangesItsShape(int before, int after)
     {
         DravNetworkManager.Instance.MainSocketPlayer!.UpdateCharacter(new pb_character_info { character_id = 1, skin_id = 100, skin_list = { new pb_character_skin { skin_id = 100 } } });
         Util.CallMethod("HeroIntroCtrl", "Show", [1]);
         run.Frames(20);
         CameraView camera = DravUIManager.Instance.ModelCamera!.Get<CameraView>()!;
         SceneObject sky = camera.Placement.Find("Sky")!.Object;
-        run.ResizeWindow(width, height);
+        run.ResizeWindow(before, 1080);
+        run.Frames(2);
+        // The view with which the camera begins in that window.
+        camera.Angle = DravUIManager.ModelAngle;
+        run.ResizeWindow(after, 1080);
         run.Frames(2);
         Vec3 corner = camera.ToViewport(sky.Placement.ToWorld((Vec3)(sky.Get<SpriteView>()!.Size / 2)));
         Assert.True(corner is { X: > 1, Y: > 1 }, corner.ToString());

@@ -61,24 +61,27 @@ public sealed class HeroBesideAdjustor : ScreenAdjustor
 }
 
 /// <summary>
-/// Widens the view of a camera for heroes, and the sky in front of it, when the window becomes narrower. Otherwise a hero beside the panels would leave the
-/// window.
+/// Fits the view of a camera for heroes, and the sky in front of it, to a window that changes its shape: the narrower the window, the wider the view. Otherwise
+/// a hero beside the panels would leave the window.
 /// </summary>
 public sealed class HeroViewAdjustor : ScreenAdjustor
 {
     /// <summary>Vertical field of view in a window of the designed shape, in degrees.</summary>
     public float Angle = 30;
 
-    float ratio;
+    /// <summary>Aspect ratio of the window to which the view is fitted. A new camera has been fitted to its window by others.</summary>
+    float fitted;
 
-    public override void OnFirstFrame() => ratio = Ratio;
+    static float Shape => (float)Screen.Width / Screen.Height;
+
+    public override void OnFirstFrame() => fitted = Shape;
 
     public override void OnFrame()
     {
-        if (Ratio == ratio || Object.Get<CameraView>() is not { } view) return;
-        ratio = Ratio;
-        view.Angle = Angle / ratio;
-        if (Placement.Find("Sky") is { } sky) sky.LocalScale = new Vec3(1 / ratio, 1 / ratio, 1);
+        if (Shape == fitted || Object.Get<CameraView>() is not { } view) return;
+        fitted = Shape;
+        view.Angle = Angle / Ratio;
+        if (Placement.Find("Sky") is { } sky) sky.LocalScale = new Vec3(1 / Ratio, 1 / Ratio, 1);
     }
 }
 
