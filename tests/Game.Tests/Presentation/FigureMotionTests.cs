@@ -78,6 +78,22 @@ public sealed class FigureMotionTests
         Assert.InRange(stage.Own.Actor!.Object.Get<FigureMotion>()!.Hands.Forward.Y, -0.3f, 0.3f);
     }
 
+    /// <summary>The flash of a shot moves with the weapon. The Ranger's belongs to the flight of the bullet, the Confectioner's to the weapon's start.</summary>
+    [Theory]
+    [InlineData(1)]
+    [InlineData(19)]
+    public void TheFirstShotOfARetreatingFigurePointsAtItsTarget(int hero)
+    {
+        using var stage = new Stage(hero);
+        stage.Match.Walk(0, -VInt3.forward);
+        stage.Play(10);
+        stage.Match.Walk(0, -VInt3.forward);
+        stage.Match.Use(0, 1, InputType.Down, new VInt3(0, 0, 5));
+        stage.Match.Step();
+        stage.Show();
+        Assert.InRange(stage.Own.Actor!.Object.Get<FigureMotion>()!.Model.Forward.Z, 0.99f, 1);
+    }
+
     /// <summary>The weapon stays on its target when a cast ends while the player aims. Without an aim the figure turns back to where it walks, but not at once.</summary>
     [Fact]
     public void AFigureNeverFlipsRound()

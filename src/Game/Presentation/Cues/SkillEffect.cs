@@ -148,6 +148,8 @@ public sealed partial class SkillEffect(SkillCondition skill)
 
     void PlayFireFx()
     {
+        // This cue is the muzzle flash of weapons that have no cue for the flight of their shots.
+        if (IsShown && skill.IsMainWeapon() && skill.IsAutomatic()) Caster.Actor.Live()?.AimAt(skill.Result.MainVector.vec3);
         CinematicInfo fire = Cue(Caster.EyePos.vec3);
         fire.IsHeadShot = IsSkillHeadshot();
         fire.ErrorAngle = skill.Result.ErrorAngle;
