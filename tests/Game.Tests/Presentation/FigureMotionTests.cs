@@ -94,6 +94,34 @@ public sealed class FigureMotionTests
         Assert.InRange(stage.Own.Actor!.Object.Get<FigureMotion>()!.Model.Forward.Z, 0.99f, 1);
     }
 
+    /// <summary>Heroes who retreat look at the target from the release of these skills until the throw is over, though the projectile leaves later.</summary>
+    [Theory]
+    [InlineData(6, 2)]
+    [InlineData(24, 3)]
+    [InlineData(25, 3)]
+    public void ARetreatingFigureLooksWhereItThrows(int hero, int slot)
+    {
+        using var stage = new Stage(hero);
+        if (hero == 25) stage.Own.SkillComp.ExchangeSkill(3, stage.Own.GetSkillByID(2504)!.Slot);
+        Send(InputType.Down, 4);
+        Send(InputType.Up, 1);
+        float least = 1;
+        for (int i = 0; i < 20; i++)
+        {
+            least = MathF.Min(least, stage.Own.Actor!.Placement.Forward.Z);
+            stage.Show();
+            if (i % 4 == 3) stage.Match.Step();
+        }
+        Assert.InRange(least, 0.99f, 1);
+
+        void Send(InputType phase, int frames)
+        {
+            stage.Match.Walk(0, -VInt3.forward);
+            stage.Match.Use(0, slot, phase, new VInt3(0, 0, 5));
+            stage.Play(frames);
+        }
+    }
+
     /// <summary>The weapon stays on its target when a cast ends while the player aims. Without an aim the figure turns back to where it walks, but not at once.</summary>
     [Fact]
     public void AFigureNeverFlipsRound()
