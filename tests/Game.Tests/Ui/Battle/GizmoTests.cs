@@ -2,6 +2,7 @@ using System;
 using System.Linq;
 using DravGame;
 using Engine.Basics;
+using Engine.Input;
 using Engine.Running;
 using Engine.Scenes;
 using Engine.Ui;
@@ -74,6 +75,23 @@ public sealed class GizmoTests
         SolidBox.Put(arena.Hero.Position.vec3 + aim * 2, new Vec3(2, 6, 2));
         arena.Run.Frames(20);
         Assert.InRange(Vec3.Dot(Gizmo("AimAssistFan").Find("Fan/Red")!.Forward, aim), 0.5f, 1);
+    }
+
+    /// <summary>The model turns to the aim only after the match has heard of it.</summary>
+    [Fact]
+    public void TheBeamOfARetreatingHeroPointsAtTheTargetAtOnce()
+    {
+        using var arena = new PlayedArena();
+        Character enemy = arena.Engine.GetPlayerCharacter(1)!;
+        arena.Hero.SetPosition(new VInt3(-2, 0, -12));
+        arena.Run.Keep(Key.D);
+        arena.Run.Frames(10);
+        enemy.SetPosition(arena.Hero.Position + VInt3.right * 5);
+        arena.Run.Frames(2);
+        Vec3 pixel = CameraController.MainCamera!.ToPixels(enemy.Position.vec3);
+        arena.Run.Point(pixel.X, pixel.Y);
+        arena.Run.Press(MouseButton.Left);
+        Assert.InRange(Gizmo("AimAssistFan").Find("Critical")!.Forward.X, 0.9f, 1);
     }
 
     /// <summary>Half of the sector that marks a weapon's reach lies to each side of the aim, and its two lines are its edges.</summary>
