@@ -2,6 +2,8 @@ using System;
 using System.Linq;
 using DravGame;
 using Engine.Basics;
+using Engine.Scenes;
+using Engine.Visuals;
 using Xunit;
 
 namespace Game.Tests.Presentation.Cues;
@@ -114,6 +116,21 @@ public sealed class CueCatalogueTests(CueStage stage) : IClassFixture<CueStage>
         drone.SetPosition(new VInt3(0, 0, 5));
         Ring();
         cue.Release();
+    }
+
+    /// <summary>Without its body, the lamp of a new robot would float above the ground.</summary>
+    [Fact]
+    public void ARobotIsHiddenWithItsLampWhileItIsBuilt()
+    {
+        FigureView body = stage.Hero.Actor!.Object.Below<FigureView>()!;
+        var lamp = new SceneObject("Lamp").Add<SpriteView>();
+        lamp.Placement.SetParent(body.Placement);
+        ListedCue cue = stage.Play("Engineer_BuildRobot01");
+        Assert.Equal((false, false), (body.IsEnabled, lamp.IsEnabled));
+        stage.Run.Frames(16);
+        Assert.Equal((true, true), (body.IsEnabled, lamp.IsEnabled));
+        cue.Release();
+        lamp.Object.DestroyNow();
     }
 
     /// <summary>The piece for the second crack is off until then, and is not hidden with the enemy.</summary>

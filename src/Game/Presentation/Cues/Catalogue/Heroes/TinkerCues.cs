@@ -1,3 +1,4 @@
+using System.Collections.Generic;
 using Engine.Visuals;
 using static DravGame.CmtFunction.eTapticType;
 using static DravGame.eHangPoint;
@@ -28,12 +29,18 @@ sealed class TinkerCues : CueCatalogue
 
     static Vec3 TowardTarget(ListedCue cue) => cue.Info.TargetPos - cue.Point(Trajectory)?.Placement.Position ?? default;
 
-    /// <summary>Hides a new robot for 0.7 seconds, so that it seems to come out of the dust of its construction.</summary>
+    /// <summary>Hides a new robot and its lamp for 0.7 seconds, so that it seems to come out of the dust of its construction.</summary>
     static readonly CueStep BuildUp = Do(static cue =>
     {
         if (cue.Info.Owner?.Actor.Live()?.Object.Below<FigureView>() is not { } body) return;
-        body.IsEnabled = false;
-        cue.Func.Wait(0.7f, () => body.IsEnabled = true);
-        cue.Finally(_ => body.IsEnabled = true);
+        List<Drawable> parts = body.Object.AllBelow<Drawable>();
+        Show(false);
+        cue.Func.Wait(0.7f, () => Show(true));
+        cue.Finally(_ => Show(true));
+
+        void Show(bool isShown)
+        {
+            foreach (Drawable part in parts) part.IsEnabled = isShown;
+        }
     });
 }
