@@ -98,5 +98,16 @@ public sealed class MovingComponentTests : IDisposable
         Assert.Equal(2, Moved(), 0.1f);
     }
 
+    /// <summary>Whoever dashed out of the Weaver's ball of wool, which pulls for longer than a dash takes, flew across the map.</summary>
+    [Fact]
+    public void AShortPushDuringALongOneEndsInTime()
+    {
+        Hero.Push(VInt3.forward, VFixedPoint.Two);
+        Hero.PushSelf(VInt3.forward * 10, VFixedPoint.Create(0.3f), VFixedPoint.Zero);
+        Match.Step(20);
+        Assert.Equal(3, Moved(), 0.5f);
+        Assert.True(Hero.IsStatsActive(CharacterStateType.Push));
+    }
+
     float Moved() => Hero.Position.z.ToFloat;
 }

@@ -71,10 +71,29 @@ public sealed class PushState : CharacterState
     /// <summary>Horizontal speed in units per second that a character in the air keeps at most when the push ends.</summary>
     static readonly VFixedPoint drift = VFixedPoint.Create(5);
 
+    /// <summary>Seconds until the newest push ends. The state lasts longer when an earlier push was longer.</summary>
+    VFixedPoint pushLeft;
+
     /// <summary>Velocity in units per second with which the push began. It does not change later. If it points upwards, the push ends on landing.</summary>
     public VInt3 PushVelocity { get; set; }
 
-    protected override void OnFinish()
+    public override void TurnOnState(VFixedPoint time)
+    {
+        pushLeft = time;
+        base.TurnOnState(time);
+    }
+
+    protected override void OnUpdate(VFixedPoint dt)
+    {
+        if (pushLeft <= VFixedPoint.Zero) return;
+        pushLeft -= dt;
+        if (pushLeft <= VFixedPoint.Zero) Brake();
+    }
+
+    protected override void OnFinish() => Brake();
+
+    /// <summary>Stops the character where the push ends. In the air it drifts on.</summary>
+    void Brake()
     {
         VInt3 ahead = Owner.Velocity.SetV3Y(VFixedPoint.Zero);
         VInt3 rest = Owner.IsFalling ? ahead.Normalize() * FMath.Min(ahead.magnitude, drift) : VInt3.zero;
