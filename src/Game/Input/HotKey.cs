@@ -11,6 +11,8 @@ public sealed class HotKey : SceneComponent
     /// <summary>Label that shows the letter of the keyboard shortcut. Null: the child "Cap/Text" is used.</summary>
     public Text? Cap;
 
+    double pressedTime = double.NegativeInfinity;
+
     public bool IsDown { get; private set; }
 
     public override void OnCreated()
@@ -26,6 +28,16 @@ public sealed class HotKey : SceneComponent
     {
         bool wasDown = IsDown;
         IsDown = Controls.IsHeld(Letter);
-        if (IsDown && !wasDown && MouseAndKeys.IsKeyHeld(Letter, Letter) && Object.Get<Button>() is { IsLocked: false } button) button.OnPointerClick(new PointerEvent());
+        if (IsDown && !wasDown && MouseAndKeys.IsKeyHeld(Letter, Letter) && Object.Get<Button>() is { IsLocked: false } button) Press(button);
+    }
+
+    /// <summary>Presses the button, unless it has got another purpose since a press shortly before, such as one that now stops what that press has begun.</summary>
+    void Press(Button button)
+    {
+        bool isFast = Clock.RealSeconds - pressedTime < MenuKeys.FastPress;
+        pressedTime = Clock.RealSeconds;
+        if (isFast && Pointers.PressedByKey is null) return;
+        Pointers.PressedByKey = Object;
+        button.OnPointerClick(new PointerEvent());
     }
 }

@@ -56,6 +56,37 @@ public sealed class FairPlayTests
         Assert.Equal(arena.Hero, area.HoldingPlayer);
     }
 
+    /// <summary>Each press on the mark begins or ends the work on the switch. The second of two fast presses was not meant to end it.</summary>
+    [Theory]
+    [InlineData(false), InlineData(true)]
+    public void ADoublePressDoesNotStopWhatItHasBegun(bool isClick)
+    {
+        using var arena = new PlayedArena(map: 16);
+        var area = World.Find("Map/Switch")!.Get<PlayerControllableArea>()!;
+        arena.Hero.SetPosition(new VInt3(area.Position));
+        arena.Run.Frames(30);
+        Vec2 mark = Canvas.PixelsOf(World.All<HUDAreaTriggerCD>().Single().Object);
+        arena.Run.Point(mark.X, mark.Y);
+        foreach (bool holds in new[] { true, false })
+        {
+            // Later, a press counts again.
+            for (int i = 0; i < (holds ? 2 : 1); i++) Press();
+            arena.Run.Frames(10);
+            Assert.Equal(holds, arena.Hero.IsOccupyingTrigger);
+        }
+
+        void Press()
+        {
+            if (!isClick) arena.Run.Hold(2, Key.F);
+            else
+            {
+                arena.Run.Press(MouseButton.Left);
+                arena.Run.Release(MouseButton.Left);
+            }
+            arena.Run.Frames(2);
+        }
+    }
+
     /// <summary>The hero goes from one stall to the next at random, uses whatever is at hand, and dies now and then.</summary>
     [Theory]
     [InlineData(1, 1), InlineData(2, 25), InlineData(3, 19)]

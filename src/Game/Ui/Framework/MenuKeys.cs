@@ -16,8 +16,8 @@ public sealed class MenuKeys : SceneComponent
     /// <summary>Weight of the sideways distance when the arrow keys search the next element in a direction.</summary>
     const float Askew = 3;
 
-    /// <summary>Greatest number of seconds between two presses of Enter that follow each other fast.</summary>
-    const double FastPress = 0.4;
+    /// <summary>Greatest number of seconds between two presses of a key that follow each other fast.</summary>
+    internal const double FastPress = 0.4;
 
     /// <summary>Greatest number of seconds between two keys of a text. Its letters and its Enter count as such even if the panel with its field has closed.</summary>
     const double Writing = 2;

@@ -218,6 +218,21 @@ public class BagPanelTests
     }
 
     [Fact]
+    public void ADoubleClickTakesOneOfTheTalentsOfOneLevel()
+    {
+        using var arena = new PlayedArena(map: 16);
+        arena.Run.Frames(60);
+        Take(arena, 38);
+        Take(arena, 39);
+        for (int i = 0; i < 2; i++)
+        {
+            arena.Run.Tap(Hud + "Talents/Canvas-Select-Buff/Choices/Choice 1/Key");
+            arena.Run.Frames(3);
+        }
+        Assert.Equal(1, World.All<UISelectBuff>().Single().GetSelectionCount());
+    }
+
+    [Fact]
     public void ATalentCardThatWasTakenUnderThePointerFoldsNextTime()
     {
         const string Card = Hud + "Talents/Canvas-Select-Buff/Choices/Choice 2/Key";

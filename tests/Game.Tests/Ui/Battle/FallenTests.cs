@@ -100,13 +100,18 @@ public class FallenTests
         Assert.StartsWith("You are down.", news.Content);
         match.Engine.MyPlayerIndex = 0;
         match.Run.Frames();
-        key.OnClick.Call();
+        const string Key = "Screen/ReviveTeamPlayerPanel/Key";
+        match.Run.Tap(Key);
         Assert.Equal(FrameCommands.ReviveTeamPlayer(3).ParamBytes, ordered!.ParamBytes);
 
         match.Command(0, ordered);
         match.Step(2);
         match.Run.Frames();
-        key.OnClick.Call();
+        // The second half of a double click does not stop the help.
+        match.Run.Tap(Key);
+        Assert.Equal(FrameOpCode.ReviveTeamPlayer, ordered.Command);
+        match.Run.Frames(10);
+        match.Run.Tap(Key);
         Assert.Equal(FrameOpCode.StopReviveTeamPlayer, ordered.Command);
     }
 }

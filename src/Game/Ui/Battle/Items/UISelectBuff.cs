@@ -139,6 +139,7 @@ public sealed class UISelectBuff : BattlePanel
         for (int i = 0; i < EffectObj.Length; i++) EffectObj[i].Active = i % 2 == (IsGreat(def) ? 1 : 0);
         if (def == shown) return;
         shown = def;
+        Pointers.Renew(Root.Object);
         Selection1.IsNew = Selection2.IsNew = true;
         folding?.Cancel();
         folding = Later(ReadingTime, () => Selection1.IsNew = Selection2.IsNew = false);

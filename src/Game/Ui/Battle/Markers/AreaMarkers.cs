@@ -51,7 +51,11 @@ public sealed class HUDAreaTriggerCD : HUDAreaCoolDown
     public override void SetCdProgress(float percent)
     {
         bool isRunning = percent != 0;
-        if (isRunning != (ImageCd.FillAmount != 0)) ImageBg.Sprite = isRunning ? SpriteCancel : SpriteOccupy;
+        if (isRunning != (ImageCd.FillAmount != 0))
+        {
+            ImageBg.Sprite = isRunning ? SpriteCancel : SpriteOccupy;
+            Pointers.Renew(Object);
+        }
         ImageCd.FillAmount = Math.Clamp(percent, 0, 1);
     }
 }

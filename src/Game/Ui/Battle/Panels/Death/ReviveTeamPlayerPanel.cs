@@ -109,5 +109,6 @@ public sealed class ReviveTeamPlayerPanel : BattlePanel
     {
         icon.Sprite = picture;
         text.Content = StringMgr.GetStrByID(eStringTypeEnum.UI, label);
+        Pointers.Renew(ReviveButton.Object);
     }
 }
