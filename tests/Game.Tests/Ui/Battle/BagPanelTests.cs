@@ -174,8 +174,11 @@ public class BagPanelTests
         arena.Run.Tap(Bag + "Slot 2");
         arena.Run.Frames(5);
         Assert.Equal((30025, 30019), (Carried(arena).GetItem(1)?.ItemId, Carried(arena).GetItem(9)?.ItemId));
+        Assert.NotNull(World.Find(Bag + "Slot 2/New"));
+        arena.Run.Frames(20);
         arena.Run.Hold(2, Key.B);
         arena.Run.Hold(2, Key.B);
+        Assert.Null(World.Find(Bag + "Slot 2/New"));
         Assert.Equal([0, 1], arena.Told.Select(static oper => oper.OutboundCommand).Where(static command => command?.Command == FrameOpCode.SetViewBagFlag)
             .Select(static command => command!.ParamBytes![0]));
     }
