@@ -87,6 +87,23 @@ public sealed class FairPlayTests
         }
     }
 
+    /// <summary>In the hall, where fighting is forbidden, the buttons of skills are hidden.</summary>
+    [Fact]
+    public void ASkillButtonThatWasHiddenWhileItWasHeldLooksAsBefore()
+    {
+        using var arena = new PlayedArena(map: 16);
+        arena.Run.Frames(60);
+        Placement icon = World.Find(PlayedArena.Skill1 + "/MainUI/Icon")!.Placement;
+        arena.Run.Keep(Key.Q);
+        arena.Run.Frames(5);
+        Assert.NotEqual(Vec3.One, icon.LocalScale);
+        arena.Hero.HudComp.SetArmed(false);
+        arena.Run.Keep();
+        arena.Hero.HudComp.SetArmed(true);
+        arena.Run.Frames(10);
+        Assert.Equal(Vec3.One, icon.LocalScale);
+    }
+
     /// <summary>The hero goes from one stall to the next at random, uses whatever is at hand, and dies now and then.</summary>
     [Theory]
     [InlineData(1, 1), InlineData(2, 25), InlineData(3, 19)]
