@@ -56,12 +56,14 @@ public class HudTests
         BattleEvents.InBattleTriggerPopupTip.Trigger("You are in the air");
         arena.Run.Frames();
         Assert.Equal(("Shown", "\"You are in the air\""), (line.Placement.Parent!.Name, Shown()));
-        // The text of a talent breaks into lines beside the small map.
+        // The text of a talent breaks into lines between the small map and the key that revives a hero at once.
         BattleEvents.InBattleTriggerPopupTip.Trigger("Long song: Each headshot in a row hurts 1% more, up to twelve times.");
         arena.Run.Frames();
         var map = (RectPlacement)World.Find("Root-UI/Canvas-MainUI/SmallMap")!.Placement;
         var tip = (RectPlacement)World.Find("Root-UI/Canvas-MainUI/Tips/PopupTipPanel/Shown")!.Placement.Children[^1];
-        Assert.True(tip.WorldCorner(0).X > map.WorldCorner(2).X);
+        arena.Hero.Die(null, null, Character.DieType.normal);
+        var key = (RectPlacement)World.Find("Root-UI/Canvas-MainUI/Revive/RevivePanel")!.Placement.Find("Now")!;
+        Assert.True(tip.WorldCorner(0).X > map.WorldCorner(2).X && tip.WorldCorner(2).X < key.WorldCorner(0).X);
     }
 
     [Fact]
