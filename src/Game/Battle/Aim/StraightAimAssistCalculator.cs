@@ -33,7 +33,9 @@ public sealed class StraightAimAssistCalculator : TrajectoryCalculator
         if (useType == EUseType.UI) CalcGroundArrowPositionUi(owner, result);
         if (result.LockedTarget is { } locked)
         {
-            result.MainVector = locked.Chara.EyePos - owner.EyePos;
+            VInt3 way = locked.Chara.EyePos - owner.EyePos;
+            // A target in the owner's own place leaves a vector too short to have a direction: it could point into the sky.
+            result.MainVector = way.magnitude < LeastWay ? result.VectorXzNormalize * LeastWay : way;
             CalcLockedTargetValue(owner, cond, locked, isLockHeadShot, result);
             return;
         }

@@ -18,7 +18,8 @@ public abstract partial class TrajectoryCalculator
     /// <summary>Height above the ground, in units of the world, of the point at which skills that start at the character are aimed.</summary>
     public static readonly VFixedPoint FrontSightHeight = VFixedPoint.One;
 
-    static readonly VFixedPoint leastWay = VFixedPoint.Create(0.1f);
+    /// <summary>Length, in units of the world, below which the vector of a shot has no direction of its own.</summary>
+    protected static readonly VFixedPoint LeastWay = VFixedPoint.Create(0.1f);
 
     /// <param name="inputType">Phase of the stick, as a value of <see cref="InputType"/>.</param>
     public void CalculateResult(Character owner, SkillCondition cond, VInt3 joystickVector, int inputType, bool isLockHeadShot,
@@ -73,7 +74,7 @@ public abstract partial class TrajectoryCalculator
             : Rays.Nearest(eye, along, length, LayerManager.Mask.AllBlockBullet, out hit))) return;
         VInt3 way = new VInt3(hit.Point) - eyePos;
         // A hit right in front of the eye leaves a vector too short to have a direction.
-        result.MainVector = way.magnitude < leastWay ? shot.Normalize() * leastWay : way;
+        result.MainVector = way.magnitude < LeastWay ? shot.Normalize() * LeastWay : way;
         result.HitPhysicsCollider = hit;
     }
 

@@ -90,6 +90,21 @@ public sealed class HeroSkillTests
         Assert.Equal(4, highest, 0.2);
     }
 
+    /// <summary>After a blink the Lancer stands in the target's place. A target stands a little higher than a hero, but the oar must not go straight up.</summary>
+    [Fact]
+    public void TheLancersFerryHitsATargetInTheSamePlace()
+    {
+        using Match match = new Match().Add(22, camp: 1).Start();
+        Character lancer = Heroes.Of(match, 0), target = match.Engine.CreateCharacter(10204, 2, CharacterType.Monster, -1)!;
+        lancer.Info.Energy = VFixedPoint.Create(100);
+        match.Step(3);
+        lancer.SetPosition(VInt3.zero);
+        target.SetPosition(MapOf.At(0.002f, 0.003f));
+        match.Press(0, 4, new VInt3(0, 0, 3));
+        match.Step(20);
+        Assert.True(target.CurrHP < target.MaxHP);
+    }
+
     [Fact]
     public void APuppeteerWhoIsHelpedUpHasOnePuppet()
     {
