@@ -106,6 +106,9 @@ public sealed class HeroTableTests : IDisposable
             IsPopup(skill.PopupID);
             // Skills without a button, such as the weapons of summoned units, need no texts.
             if (skill.ButtonSprite == "") continue;
+            // The ultimate may break other skills off at any time. One that costs its round before its first attack would then be lost.
+            var times = TableSkillAnimScriptable.Get()!.GetData(skill.ID)!;
+            Assert.True(times.BreakLevel > 2 || times.ConsumeTime <= VFixedPoint.Zero || times.ConsumeTime >= times.AtkFrm0, skill.Name);
             var texts = TableSkillDescriptionScriptable.Get()!.GetData(skill.ID)!;
             HasText(eStringTypeEnum.Skill, texts.DisplayName);
             HasText(eStringTypeEnum.Skill, texts.Description);

@@ -114,7 +114,7 @@ public sealed class ComputerHeroTests
     public void ComputerHeroesStayOutOfTheCampOfAnIdleTeam()
     {
         using var match = new Match().OnMap(Pinwheel);
-        (match.Setup.Mode, match.Setup.RandomSeed) = (LevelMode.OverThrowBattle, 8);
+        (match.Setup.Mode, match.Setup.RandomSeed) = (LevelMode.OverThrowBattle, 9);
         match.Add(hero: 1, camp: 1).Add(hero: 4, camp: 1).Add(hero: 21, camp: 2).Add(hero: 25, camp: 2).Add(hero: 11, camp: 3).Add(hero: 10, camp: 3);
         match.Start(withScene: false).Step();
         for (int i = 2; i < 6; i++) Hand(match, i, isComputer: true);

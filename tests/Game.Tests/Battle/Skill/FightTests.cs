@@ -21,15 +21,15 @@ public sealed class FightTests
     [InlineData(Ranger, 1, 9, "0 5", "0 5", "0 3", "0 attack left:23 miss, 3 attack left:22 miss, 6 attack left:21 miss, 20 regain regain, 21 regain")]
     [InlineData(Ranger, 1, 9, "2 5", "0 5", "", "0 attack left:23 hit:22, 3 attack left:22 hit:22, 6 attack left:21 hit:22, 20 regain regain, 21 regain")]
     [InlineData(Ranger, 1, 3, "0 9", "0 9", "", "0 attack left:23 hit:64, 13 regain")]
-    [InlineData(Ranger, 2, 3, "0 5", "0 5", "", "3 attack, 4 left:0, 8 hit:165, 9 end, 156 regain")]
-    [InlineData(Ranger, 2, 3, "0 5", "0 5", "0 3", "3 attack, 4 left:0, 7 hit:165, 9 end, 156 regain")]
+    [InlineData(Ranger, 2, 3, "0 5", "0 5", "", "3 attack, 5 left:0, 8 hit:165, 9 end, 157 regain")]
+    [InlineData(Ranger, 2, 3, "0 5", "0 5", "0 3", "3 attack, 5 left:0, 7 hit:165, 9 end, 157 regain")]
     [InlineData(Ranger, 4, 3, "0 9", "0 9", "", "3 attack, 4 left:0, 7 hit:70, 11 hit:70, 15 hit:70, 18 hit:70, 22 hit:70, 27 end")]
     [InlineData(Breacher, 1, 3, "0 3", "0 3", "", "0 attack left:5 hit:202, 16 regain")]
     [InlineData(Breacher, 1, 3, "0 3", "0 0.5", "", "0 attack left:5 hit:202, 16 regain")]
     [InlineData(Breacher, 1, 3, "0 3", "0 6", "", "0 attack left:5 hit:135, 16 regain")]
-    [InlineData(Breacher, 2, 3, "0 5", "0 3", "", "3 attack, 4 left:0, 5 hit:140, 9 end, 156 regain")]
-    [InlineData(Breacher, 2, 3, "0 5", "0 3", "0 2", "3 attack, 4 left:0, 9 end, 156 regain")]
-    [InlineData(Breacher, 2, 3, "0 -5", "0 3", "", "3 attack, 4 left:0, 5 miss, 9 end, 156 regain")]
+    [InlineData(Breacher, 2, 3, "0 5", "0 3", "", "3 attack, 5 left:0 hit:140, 9 end, 157 regain")]
+    [InlineData(Breacher, 2, 3, "0 5", "0 3", "0 2", "3 attack, 5 left:0, 9 end, 157 regain")]
+    [InlineData(Breacher, 2, 3, "0 -5", "0 3", "", "3 attack, 5 left:0 miss, 9 end, 157 regain")]
     [InlineData(Breacher, 2, 3, "0 0", "0 3", "", "")]
     [InlineData(Breacher, 3, 3, "0 5", "0 4", "", "3 attack, 4 left:0, 6 buff:4001, 12 end, 186 regain")]
     [InlineData(Breacher, 4, 3, "0 1", "0 3", "", "3 attack, 4 left:0, 5 buff:4002, 9 end")]
@@ -37,8 +37,8 @@ public sealed class FightTests
     [InlineData(Confectioner, 1, 3, "0 5", "0 5", "", "0 attack left:4, 2 hit:199, 16 regain")]
     [InlineData(Confectioner, 4, 3, "0 5", "0 5", "",
         "3 attack, 4 left:0, 8 hit:119, 17 hit:100, 21 hit:100, 25 hit:100, 29 end hit:100, 32 hit:100")]
-    [InlineData(Confectioner, 2, 3, "0 3", "0 5", "", "3 attack, 4 left:0, 9 end, 186 regain")]
-    [InlineData(Confectioner, 3, 3, "0 5", "0 5", "", "3 attack, 4 left:0, 8 buff:19003 hit:80, 9 end, 141 regain")]
+    [InlineData(Confectioner, 2, 3, "0 3", "0 5", "", "3 attack, 5 left:0, 9 end, 187 regain")]
+    [InlineData(Confectioner, 3, 3, "0 5", "0 5", "", "3 attack, 5 left:0, 8 buff:19003 hit:80, 9 end, 142 regain")]
     public void AFightHasTheExpectedEvents(int hero, int slot, int held, string aim, string enemy, string wall, string expected)
     {
         using var match = new Match().Add(hero, camp: 1).Add(Confectioner, camp: 2).Start();
