@@ -238,6 +238,29 @@ public sealed class SurvivalTests : IDisposable
         Assert.Equal((false, 2.3f, 0), (hero.IsPickingItem, MathF.Round(way.X, 1), MathF.Round(way.Z, 1)));
     }
 
+    /// <summary>A hero takes a health pack by standing at it for a moment. One who is shot there leaves it to others, since it would heal nobody.</summary>
+    [Theory]
+    [InlineData(null, false), InlineData(Character.DieType.normal, true), InlineData(Character.DieType.fall, true)]
+    public void AHeroWhoIsTakenOutLeavesTheHealthPack(Character.DieType? end, bool isLeft)
+    {
+        const int pack = 9;
+        using Match match = new Match().Add(hero: 1, camp: 1).Add(hero: 1, camp: 1).Add(hero: 1, camp: 2);
+        match.Setup.Mode = LevelMode.Survival;
+        MapOf.Size(20, 20);
+        SolidBox.Put(new Vec3(10, -1, 10), new Vec3(20, 2, 20));
+        match.Start(new MatchEngine { Rules = new EmptyMapScript() });
+        (Character hero, Character enemy) = (Heroes.Of(match, 0), Heroes.Of(match, 2));
+        hero.SetPosition(MapOf.At(5, 5));
+        match.Step(30);
+        hero.CurrHP = hero.MaxHP / 2;
+        Item item = match.Engine.ItemMgr.CreateItem((eItemID)pack, hero.Position)!;
+        match.Step(3);
+        Assert.Equal(Item.ItemHoldStatus.Holding, item.HoldStatus);
+        if (end is { } way) hero.Die(enemy, null, way);
+        match.Step(15);
+        Assert.Equal((isLeft, end != Character.DieType.fall), (item.Alive, hero.Alive));
+    }
+
     /// <summary>The end of a pull must not arm a helper, nor the end of the help a hero who has slipped on a banana peel, which disarms without a buff.</summary>
     [Fact]
     public void AHelperIsDisarmedByWhateverLastsLongest()

@@ -87,7 +87,7 @@ public sealed class Item : CircleTest
 
     /// <summary>True when a character is near enough and may take the item just by being there.</summary>
     public bool ItemTestBase(Character character) =>
-        CanBeEaten && !isAbsorbing && Info.IsAbsorbed && IsInAbsorbCircle(character) && (!Info.IsHPBag || character.CurrHP < character.MaxHP);
+        CanBeEaten && !isAbsorbing && Info.IsAbsorbed && IsInAbsorbCircle(character) && IsOfUseTo(character);
 
     public bool IsInAbsorbCircle(Character character)
     {
@@ -151,17 +151,22 @@ public sealed class Item : CircleTest
 
     public override string ToString() => $"TYPE:{Info.Type} SC:{Info.Score}";
 
+    /// <summary>False for the dead, and for health packs also for heroes who are down or not hurt: the item would disappear without an effect.</summary>
+    bool IsOfUseTo(Character character) =>
+        character.Alive && (!Info.IsHPBag || !character.IsDying && character.CurrHP < character.MaxHP);
+
     void Hold(VFixedPoint dt)
     {
         Character taker = holder!;
         holdTime += dt;
-        if (holdTime >= Info.CaptureTime)
+        if (!IsOfUseTo(taker)) ClearHolderInfo(true);
+        else if (holdTime >= Info.CaptureTime)
         {
             HoldStatus = ItemHoldStatus.HoldFinish;
             StartAbsorbing(taker);
             LockstepManager.GetLogger()?.LogItem(taker, this);
         }
-        else if (!IsInAbsorbCircle(taker) || Info.IsPickable && (taker is not { Alive: true, IsOutOfBattle: true } || taker.PickingItem != this))
+        else if (!IsInAbsorbCircle(taker) || Info.IsPickable && (!taker.IsOutOfBattle || taker.PickingItem != this))
             ClearHolderInfo(true);
         else if (!Info.IsPickable) Actor.CallSafely(static (model, share) => model.SetCdProgress(share.ToFloat), holdTime / Info.CaptureTime);
     }
