@@ -50,6 +50,9 @@ public partial class WeaponJoystick : WorldJoystick, IPointerDown, IDrag, IPoint
     /// </summary>
     int turn;
 
+    /// <summary>Number of the frame in which a release by mouse struck last.</summary>
+    int struckIn = -1;
+
     VInt3 lastSendDisplacement;
     bool lastSendCounted;
     readonly InputWatch watch = new();
@@ -84,6 +87,12 @@ public partial class WeaponJoystick : WorldJoystick, IPointerDown, IDrag, IPoint
     /// </summary>
     public bool ShouldStrike => WouldFire && !IsMainWeaponBlocked && SkillOf(FocusedCharacter) is { Info: { WeaponType: WeaponType.OneShot } info } skill
         && skill.IsMainWeapon() && skill.IsCoolDownFinish() && info.MinDamage == VFixedPoint.Zero;
+
+    /// <summary>
+    /// True in the frame in which a release by mouse strikes with a weapon such as fists. A held button presses the stick again in the next frame, so the aim
+    /// is still shown.
+    /// </summary>
+    public bool IsStriking => struckIn == Clock.Frame;
 
     /// <summary>
     /// True for throws and areas that are aimed by mouse: they go exactly where the pointer is. Shots need the aim assistance, since
@@ -197,6 +206,7 @@ public partial class WeaponJoystick : WorldJoystick, IPointerDown, IDrag, IPoint
         isInvalidClick = false;
         if (!IsInputValid() || EventData is null || AimedSkill is not { } skill) return;
         bool isExact = IsHeldExactly, hasWaited = WaitsForOther;
+        if (isExact && ShouldStrike) struckIn = Clock.Frame;
         EventData = null;
         OnPointerUpActor(e, skill);
         // OnWeaponJoysitckUp sets CancelOper when the finger is lifted over the area that cancels the skill.

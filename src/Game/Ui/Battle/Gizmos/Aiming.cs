@@ -16,10 +16,12 @@ public readonly record struct Aiming(Character Hero, SkillCondition Skill, Weapo
             ? new Aiming(hero, skill, stick, result, actor) : null;
 
     /// <summary>Whether the player holds the skill's stick, and the hero is alive.</summary>
-    public bool IsHeld => Stick.State != WorldJoystick.StateEnum.Idle && Hero.Alive;
+    public bool IsHeld => State != WorldJoystick.StateEnum.Idle && Hero.Alive;
 
     /// <summary>Whether the skill's stick is held far enough out to aim, and the hero is alive.</summary>
-    public bool IsAimed => Stick.State == WorldJoystick.StateEnum.PerfectDragging && Hero.Alive;
+    public bool IsAimed => State == WorldJoystick.StateEnum.PerfectDragging && Hero.Alive;
+
+    WorldJoystick.StateEnum State => Stick.IsStriking ? WorldJoystick.StateEnum.PerfectDragging : Stick.State;
 
     public Vec3 Feet => Actor.Placement.Position;
 

@@ -95,8 +95,11 @@ public sealed class WeaponGizmo : SceneComponent
     {
         if (BattleEngine.Current is not { State: BattleEngine.EState.Running } engine
             || engine.GetFocusedCharacter() is not { Alive: true } hero || DravUIManager.Instance.m_BattleMainUI.Live() is not { } hud
-            || Aiming.Of(hero, hud.ActiveWeaponJoystickSlot, result) is not { Skill: { Calculator: not null } skill } aim) return null;
+            || Aiming.Of(hero, AimedSlot(hud), result) is not { Skill: { Calculator: not null } skill } aim) return null;
         bool isEmpty = skill.Ammo is { } ammo && ammo.MaxAmmo > VFixedPoint.Zero && ammo.CurAmmo <= VFixedPoint.Zero;
         return isEmpty || hero.Info.Energy < skill.Info.EnergyPerAtk ? null : aim;
     }
+
+    static int AimedSlot(MainUI hud) =>
+        hud.GetWeaponJoystick(Character.MainSkillSlot) is { IsStriking: true } ? Character.MainSkillSlot : hud.ActiveWeaponJoystickSlot;
 }
