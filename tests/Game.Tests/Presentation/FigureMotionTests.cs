@@ -1,6 +1,7 @@
 using System;
 using System.Linq;
 using DravGame;
+using DravGame.CharacterScript;
 using Engine.Basics;
 using Engine.Running;
 using Engine.Scenes;
@@ -120,6 +121,24 @@ public sealed class FigureMotionTests
             stage.Match.Use(0, slot, phase, new VInt3(0, 0, 5));
             stage.Play(frames);
         }
+    }
+
+    /// <summary>The Puppeteer retreats, and his puppet flies with him. The flash of its shots points where it looks.</summary>
+    [Fact]
+    public void APuppetLooksAtItsTargetAsItFlies()
+    {
+        using var stage = new Stage(17);
+        stage.Match.Use(0, 1, InputType.Down, new VInt3(3, 0, 0));
+        stage.Play(15);
+        CharacterActor puppet = stage.Own.GetSummon<PuppetMainRobot>(0)!.Actor!;
+        float least = 1;
+        for (int i = 0; i < 20; i++)
+        {
+            stage.Match.Walk(0, -VInt3.right);
+            stage.Play();
+            least = MathF.Min(least, puppet.Placement.Forward.X);
+        }
+        Assert.InRange(least, 0.9f, 1);
     }
 
     /// <summary>The weapon stays on its target when a cast ends while the player aims. Without an aim the figure turns back to where it walks, but not at once.</summary>
