@@ -78,20 +78,22 @@ public sealed class GizmoTests
     }
 
     /// <summary>The model turns to the aim only after the match has heard of it.</summary>
-    [Fact]
-    public void TheBeamOfARetreatingHeroPointsAtTheTargetAtOnce()
+    [Theory]
+    [InlineData(1, Key.D, 5)]
+    [InlineData(16, Key.W, 3)]
+    public void TheBeamOfAHeroWhoWalksElsewherePointsAtTheTargetAtOnce(int hero, Key way, int distance)
     {
-        using var arena = new PlayedArena();
+        using var arena = new PlayedArena(hero);
         Character enemy = arena.Engine.GetPlayerCharacter(1)!;
         arena.Hero.SetPosition(new VInt3(-2, 0, -12));
-        arena.Run.Keep(Key.D);
+        arena.Run.Keep(way);
         arena.Run.Frames(10);
-        enemy.SetPosition(arena.Hero.Position + VInt3.right * 5);
+        enemy.SetPosition(arena.Hero.Position + VInt3.right * distance);
         arena.Run.Frames(2);
         Vec3 pixel = CameraController.MainCamera!.ToPixels(enemy.Position.vec3);
         arena.Run.Point(pixel.X, pixel.Y);
         arena.Run.Press(MouseButton.Left);
-        Assert.InRange(Gizmo("AimAssistFan").Find("Critical")!.Forward.X, 0.9f, 1);
+        Assert.InRange(Gizmo("AimAssistFan").Find("Critical")!.Forward.X, 0.7f, 1);
     }
 
     /// <summary>Half of the sector that marks a weapon's reach lies to each side of the aim, and its two lines are its edges.</summary>

@@ -46,8 +46,8 @@ static class Beams
     {
         Vec3 head = HeadOf(target), from = StartOf(aim, head), way = head - from;
         Vec3 ahead = (aim.Actor.GetHangPoint(eHangPoint.RootTrajectory, 0) ?? aim.Actor.Object).Placement.Forward;
-        // The model turns to the aim only when the match has heard of it.
-        if (Vec3.Dot(ahead, aim.Way) < 0) ahead = aim.Way;
+        // The model turns to the aim only when the match has heard of it. Until then, it may look more than 45 degrees away.
+        if (Vec3.Dot(ahead, aim.Way.Normalized) < 0.7f) ahead = aim.Way;
         float distance = way.Length, nearest = aim.Skill.Ui?.AimAssistHitPointLimit.ToFloat ?? NearestTarget;
         bool isAhead = distance < nearest || Vec3.Dot(way, ahead) <= 0;
         return new Sight(from, isAhead ? ahead : way, MathF.Max(ShortestBeam, distance));
