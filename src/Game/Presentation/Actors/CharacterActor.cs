@@ -109,7 +109,9 @@ public partial class CharacterActor : PoolCtrl
     /// <summary>Turns the model to the direction of a shot and raises its weapon at once, so that the shot's effects start at the right place.</summary>
     public void AimAt(Vec3 way)
     {
-        if (owner?.AnimComp.AnimCtrl is not CacAnimator || way with { Y = 0 } == Vec3.Zero) return;
+        if (owner?.AnimComp.AnimCtrl is not CacAnimator animator || way with { Y = 0 } == Vec3.Zero) return;
+        // Otherwise the model of a character that walks elsewhere would turn away again for the first frame of an aim.
+        animator.SetBool((int)ANIM_PARAM.IsAim, true, false);
         Placement.Forward = way with { Y = 0 };
         Object.Get<FigureMotion>()?.RaiseWeapon();
     }

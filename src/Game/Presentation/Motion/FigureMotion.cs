@@ -65,9 +65,6 @@ public sealed partial class FigureMotion : SceneComponent, IFlinches, ILogicChar
     /// </summary>
     float lag;
 
-    /// <summary>Direction of the first shot of an aim, in degrees, in the frame in which it was fired; else null.</summary>
-    float? shotTurn;
-
     /// <summary>Velocity of the feet over the ground, in units a second.</summary>
     Vec3 going;
 
@@ -123,7 +120,6 @@ public sealed partial class FigureMotion : SceneComponent, IFlinches, ILogicChar
     {
         aim = 1;
         (lag, lastTurn) = (0, Placement.Angles.Y);
-        shotTurn = lastTurn;
         PoseHands(0);
         PoseWhole();
     }
@@ -156,8 +152,6 @@ public sealed partial class FigureMotion : SceneComponent, IFlinches, ILogicChar
     {
         float seconds = Clock.FrameTime;
         if (seconds <= 0) return;
-        // Whoever has aimed before looks along the aim already, from which single shots stray.
-        if (animation.IsAiming) shotTurn = null;
         animation.Read();
         Watch(seconds);
         if (!animation.IsShown)
@@ -210,11 +204,8 @@ public sealed partial class FigureMotion : SceneComponent, IFlinches, ILogicChar
         float before = lastTurn + lag, turned = Turn(lastTurn, Placement.Angles.Y), most = FastestTurn * seconds;
         lastTurn = Placement.Angles.Y;
         if (animation.Fall > 0 && !leapt) lag = Turn(lastTurn, before);
-        // The object of a character that walks elsewhere turns to the aim only in the next frame.
-        else if (shotTurn is { } shot && (animation.IsAiming || animation.HasShot)) lag = Turn(lastTurn, shot);
         else if (animation.IsAiming || leapt || owner is null) lag = 0;
         else lag = Turn(0, lag - turned + Math.Clamp(turned, -most, most)) * (1 - Share(18, seconds));
-        shotTurn = null;
         return Turn(before, lastTurn + lag);
     }
 
