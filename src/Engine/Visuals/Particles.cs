@@ -13,6 +13,9 @@ public sealed class Particles : Drawable
     {
         public Vec3 Position, Velocity;
         public float Age, Life, Scale, Turn;
+
+        /// <summary>Number of the rendered frame in which the particle was emitted.</summary>
+        public int BornIn;
     }
 
     static readonly List<Particles> all = new();
@@ -213,6 +216,8 @@ public sealed class Particles : Drawable
         for (int i = 0; i < Count; i++)
         {
             ref var particle = ref particles[i];
+            // Drawn at its start first: in a slow frame, a short flash would be over before anybody saw it.
+            if (particle.BornIn == Clock.Frame) continue;
             particle.Age += seconds;
             if (particle.Age >= particle.Life)
             {
@@ -249,6 +254,7 @@ public sealed class Particles : Drawable
             Life = MathF.Max(Chance.Range(Life.X, Life.Y), 0.01f),
             Scale = 1 + Chance.Range(-SizeStray, SizeStray),
             Turn = Spin != 0 ? Chance.Range(0, MathF.Tau) : 0,
+            BornIn = Clock.Frame,
         };
     }
 

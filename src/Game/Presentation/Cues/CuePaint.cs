@@ -19,17 +19,24 @@ public sealed class CuePaint : SceneComponent
     float[] strengths = [];
     float age;
 
+    /// <summary>Number of the rendered frame in which the part appeared. It is drawn at full strength then, however long the frame.</summary>
+    int begunIn;
+
     public override void OnCreated()
     {
         parts = [.. Object.All<Drawable>()];
         strengths = Array.ConvertAll(parts, static part => part.Colour.A);
     }
 
-    public override void OnEnabled() => SetStrength(1);
+    public override void OnEnabled()
+    {
+        begunIn = Clock.Frame;
+        SetStrength(1);
+    }
 
     public override void OnFrame()
     {
-        if (Seconds <= 0) return;
+        if (Seconds <= 0 || begunIn == Clock.Frame) return;
         age += Clock.FrameTime;
         SetStrength(MathF.Max(0, 1 - age / Seconds));
     }

@@ -26,6 +26,24 @@ public sealed class EffectTests(CueStage stage) : IClassFixture<CueStage>
     }
 
     [Fact]
+    public void AShortFlashIsSeenHoweverSlowTheFrames()
+    {
+        var flash = new SceneObject("Flash");
+        var sparks = flash.Add<Particles>();
+        (sparks.Rate, sparks.Burst, sparks.Life) = (0, 3, new Vec2(0.1f, 0.1f));
+        var tongue = flash.Add<LineView>();
+        // As if it came from its pool: a new object would be animated from the next frame on only.
+        flash.Add<CuePaint>().Seconds = 0.1f;
+        stage.Run.Frames();
+        flash.Active = false;
+        new SceneObject("Gun").Placement.Later(0, () => flash.Active = true);
+        stage.Run.Frames(1, 0.125f);
+        Assert.Equal((3, 1f), (sparks.Count, tongue.Colour.A));
+        stage.Run.Frames(1, 0.125f);
+        Assert.Equal((0, 0f), (sparks.Count, tongue.Colour.A));
+    }
+
+    [Fact]
     public void AMarkOfAHeadShotGoesAfterThreeSeconds()
     {
         var mark = new SceneObject("Mark").Add<HeadShootMark>();
