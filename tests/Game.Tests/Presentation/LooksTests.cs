@@ -98,8 +98,11 @@ public sealed class LooksTests : IDisposable
         Assert.Equal(1, model.Placement.Forward.Z, 0.001f);
     }
 
-    [Fact]
-    public void ACapeStaysBehindAndComesToRest()
+    /// <param name="seconds">Length of a rendered frame.</param>
+    [Theory]
+    [InlineData(0.0165f)]
+    [InlineData(0.125f)]
+    public void ACapeStaysBehindAndComesToRest(float seconds)
     {
         var cape = new SceneObject("Cape");
         cape.Placement.SetParent(model.Placement);
@@ -109,15 +112,16 @@ public sealed class LooksTests : IDisposable
         {
             for (int i = 0; i < 10; i++)
             {
-                model.Placement.Position += new Vec3(0, 0, 0.1f);
-                run.Frames(1, 0.0165f);
+                model.Placement.Position += new Vec3(0, 0, 6 * seconds);
+                run.Frames(1, seconds);
             }
-            return (cape.Placement.Rotation * new Vec3(0, -1, 0)).Z;
+            return Swing();
         }
+        float Swing() => (cape.Placement.Rotation * new Vec3(0, -1, 0)).Z;
         Assert.Equal(0, Run());
         ClothManager.HighPolyActorEnabled = true;
         Assert.InRange(Run(), -0.95f, -0.1f);
-        run.Frames(200, 0.0165f);
-        Assert.Equal(0, cape.Placement.LocalAngles.Length % 360, 0.5f);
+        run.Frames((int)(2 / seconds), seconds);
+        Assert.Equal(0, Swing(), 0.01f);
     }
 }

@@ -21,17 +21,21 @@ public sealed class DynamicBone : SceneComponent
     /// <summary>Greatest angle to which the cape or strap swings, in degrees.</summary>
     public float Most = 70;
 
+    /// <summary>Longest time, in seconds, that the swinging is computed for at once. In longer steps it would grow instead of ending.</summary>
     const float LongestStep = 1 / 30f;
 
     Quat rest, shown;
     Vec3 tip, speed;
+
+    /// <summary>Where the free end would rest, as of the last frame.</summary>
+    Vec3 lastWanted;
 
     public override void OnCreated() => rest = shown = Placement.LocalRotation;
 
     public override void OnEnabled()
     {
         Placement.LocalRotation = shown = rest;
-        tip = Placement.ToWorld(Tip);
+        tip = lastWanted = Placement.ToWorld(Tip);
         speed = Vec3.Zero;
     }
 
@@ -39,8 +43,7 @@ public sealed class DynamicBone : SceneComponent
 
     public override void OnLateFrame()
     {
-        float seconds = MathF.Min(Clock.FrameTime, LongestStep);
-        if (seconds <= 0) return;
+        if (Clock.FrameTime <= 0) return;
         // An animation has posed the bone since the last frame: the cape or strap now rests in that pose.
         if (Placement.LocalRotation != shown) rest = Placement.LocalRotation;
         Placement.LocalRotation = rest;
@@ -49,14 +52,25 @@ public sealed class DynamicBone : SceneComponent
         // When the whole model was moved to another place at once, the cape or strap does not swing.
         if (Vec3.Distance(tip, wanted) > length * 4)
         {
-            tip = wanted;
+            tip = lastWanted = wanted;
             speed = Vec3.Zero;
         }
-        speed += ((wanted - tip) * Stiffness - speed * Damping) * seconds;
-        tip += speed * seconds;
+        Swing(wanted);
         Vec3 hangs = Vec3.RotateTowards(along, (tip - root).Normalized * length, Most * MathF.PI / 180, 0);
         tip = root + hangs;
         Placement.Rotation = Quat.FromTo(along, hangs) * Placement.Rotation;
         shown = Placement.LocalRotation;
+    }
+
+    void Swing(Vec3 wanted)
+    {
+        int steps = (int)MathF.Ceiling(Clock.FrameTime / LongestStep);
+        float seconds = Clock.FrameTime / steps;
+        for (int i = 1; i <= steps; i++)
+        {
+            speed += ((Vec3.Lerp(lastWanted, wanted, (float)i / steps) - tip) * Stiffness - speed * Damping) * seconds;
+            tip += speed * seconds;
+        }
+        lastWanted = wanted;
     }
 }

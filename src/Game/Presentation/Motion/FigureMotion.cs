@@ -38,6 +38,9 @@ public sealed partial class FigureMotion : SceneComponent, IFlinches, ILogicChar
 
     const float StillSpeed = 0.05f, SecondsASwing = 0.3f;
 
+    /// <summary>Longest time, in seconds, that a flinch is computed for at once. In longer steps it would grow instead of ending.</summary>
+    const float LongestStep = 0.03f;
+
     /// <summary>Fastest turn of a character that walks, in degrees a second. Whatever turns faster was turned at once.</summary>
     const float FastestTurn = 720;
 
@@ -243,8 +246,12 @@ public sealed partial class FigureMotion : SceneComponent, IFlinches, ILogicChar
         jolt += (kick - jolt) * Share(24, seconds);
         nod += (jolt - nod) * Share(18, seconds);
         squash -= squash * Share(12, seconds);
-        flinchSpeed += (-flinch * 260 - flinchSpeed * 16) * MathF.Min(seconds, 0.03f);
-        flinch += flinchSpeed * MathF.Min(seconds, 0.03f);
+        for (float rest = seconds; rest > 0; rest -= LongestStep)
+        {
+            float step = MathF.Min(rest, LongestStep);
+            flinchSpeed += (-flinch * 260 - flinchSpeed * 16) * step;
+            flinch += flinchSpeed * step;
+        }
         fall = animation.Fall;
         kneel += ((owner is { IsDying: true, Alive: true } ? 1 : 0) - kneel) * Share(7, seconds);
     }
