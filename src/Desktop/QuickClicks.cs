@@ -6,7 +6,7 @@ namespace Desktop;
 
 /// <summary>
 /// Finds clicks that begin and end between two frames, as taps on some touchpads do. The window library only tells the current state of the mouse, so such
-/// clicks would be lost. A thread hears of them from an X display on a connection of its own.
+/// clicks would be lost. A thread hears of them from an X display on a connection of its own. It also counts the notches by which the wheel was turned.
 /// </summary>
 sealed unsafe class QuickClicks
 {
@@ -15,6 +15,9 @@ sealed unsafe class QuickClicks
 
     /// <summary>Greatest number of buttons that a mouse has on an X display.</summary>
     const int MostButtons = 255;
+
+    /// <summary>Buttons as which an X display reports a turn of the wheel.</summary>
+    const int WheelUp = 4, WheelDown = 5;
 
     const int GenericEvent = 35, AllMasterDevices = 1, RawButtonPress = 15, RawButtonRelease = 16;
 
@@ -31,6 +34,9 @@ sealed unsafe class QuickClicks
 
     /// <summary>Times, in milliseconds, at which each button was clicked since the last frame; 0 for none.</summary>
     readonly long[] clicked = new long[numbers.Length];
+
+    /// <summary>Number of notches by which the wheel was turned since the last frame.</summary>
+    int notches;
 
     /// <summary>Time of the last frame, in milliseconds.</summary>
     long lastFrame;
@@ -68,6 +74,9 @@ sealed unsafe class QuickClicks
         }
     }
 
+    /// <summary>Called in each frame. Returns by how many notches the wheel was turned since the last one, in this window or another.</summary>
+    public int TakeNotches() => Interlocked.Exchange(ref notches, 0);
+
     void Hear()
     {
         byte* uses = stackalloc byte[MostButtons];
@@ -79,12 +88,17 @@ sealed unsafe class QuickClicks
             if (heard.Type != GenericEvent || !XGetEventData(display, &heard)) continue;
             int button = heard.Data->Button;
             XFreeEventData(display, &heard);
-            if (heard.Kind == RawButtonPress) pressed[button] = Environment.TickCount64;
+            // The event names the button on the device. Left-handed players may have exchanged what the buttons do.
+            int meant = button <= XGetPointerMapping(display, uses, MostButtons) ? uses[button - 1] : 0;
+            if (heard.Kind == RawButtonPress)
+            {
+                pressed[button] = Environment.TickCount64;
+                if (meant is WheelUp or WheelDown) Interlocked.Increment(ref notches);
+            }
             // The window library tells of longer clicks itself. Where it does not, they are not for the game: they move the window, or close one above it.
             else if (pressed[button] >= Volatile.Read(ref lastFrame))
             {
-                // The event names the button on the device. Left-handed players may have exchanged what the buttons do.
-                int use = button <= XGetPointerMapping(display, uses, MostButtons) ? Array.IndexOf(numbers, uses[button - 1]) : -1;
+                int use = Array.IndexOf(numbers, meant);
                 if (use >= 0) Interlocked.Exchange(ref clicked[use], Environment.TickCount64);
             }
         }

@@ -149,7 +149,8 @@ sealed unsafe class Window : IBackEnd, IDisposable
         clicks?.AddTo(input.MouseButtons, isHere && input.HasFocus);
         var mouse = Raylib.GetMousePosition();
         input.Mouse = isHere ? new Vec2(mouse.X, input.Height - mouse.Y) : new Vec2(-1, -1);
-        input.Wheel = Raylib.GetMouseWheelMove();
+        // The window library only tells the last notch of a frame.
+        input.Wheel = Raylib.GetMouseWheelMove() * Math.Max(clicks?.TakeNotches() ?? 0, 1);
 
         foreach (var (from, key) in Keys.Known)
         {

@@ -77,15 +77,16 @@ public sealed class PlayedWindow : IDisposable
         Release();
     }
 
-    /// <summary>Clicks an element while the program writes pictures, which delays its next frame by about a second.</summary>
-    public void ClickInSlowFrame(string path)
+    /// <summary>Uses the mouse over an element while the program writes pictures, which delays its next frame by about a second.</summary>
+    /// <param name="commands">A chain of xdotool commands.</param>
+    public void UseInSlowFrame(string path, string commands)
     {
         const int Pictures = 12;
         var (x, y) = Place(path);
         Hands($"mousemove {x} {y} sleep 0.1");
         string file = Path.Combine(Path.GetTempPath(), Path.GetRandomFileName() + ".png");
         for (int i = 0; i < Pictures; i++) program.StandardInput.WriteLine("picture " + file);
-        Hands("sleep 0.2 mousedown 1 sleep 0.06 mouseup 1");
+        Hands("sleep 0.2 " + commands);
         for (int i = 0; i < Pictures; i++) Hear();
         File.Delete(file);
     }

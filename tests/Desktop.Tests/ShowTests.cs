@@ -48,7 +48,7 @@ public class ShowTests
         using var game = new PlayedWindow("--scene", "Show");
 
         game.Click(Fire);
-        game.ClickInSlowFrame(Fire);
+        game.UseInSlowFrame(Fire, "mousedown 1 sleep 0.06 mouseup 1");
         game.Until(() => game.Text(Shots) == "2");
         // Taps on some touchpads have no duration.
         for (int taps = 1; taps <= 3; taps++)
@@ -72,6 +72,9 @@ public class ShowTests
         game.Until(() => game.Place(Coats + "/Rows/Snow").Y < game.Place(Coats).Y + 120);
         game.Click(Coats + "/Rows/Snow");
         game.Until(() => game.Text(Coat) == "Snow 雪");
+        int scrolled = game.Place(Coats + "/Rows/Snow").Y;
+        game.UseInSlowFrame(Coats, "click --repeat 3 --delay 30 4");
+        game.Until(() => game.Place(Coats + "/Rows/Snow").Y > scrolled + 120);
 
         Assert.Equal(Colour.Hex("#3E8BFF"), game.ColourAt(x - 100, y));
         Assert.True(game.Picture().Distinct().Count() > 1000);
