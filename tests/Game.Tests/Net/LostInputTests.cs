@@ -59,6 +59,19 @@ public sealed class LostInputTests : IDisposable
         Until(static () => !IsHeld(Weapon));
     }
 
+    /// <summary>The skill breaks off the shots. With them the match forgets what is held, but it goes on aiming the skill.</summary>
+    [Fact]
+    public void ASkillThatWasPressedWhileTheWeaponFiresIsNotAimedForEver()
+    {
+        Begin(map: 1);
+        run.Press(MouseButton.Left);
+        Until(static () => Hero.CurrentSkill?.Slot == Weapon);
+        run.Keep(Key.Q);
+        Until(static () => Hero.CurrentSkill?.Slot == Skill);
+        Break(() => run.Keep());
+        Until(static () => Hero.GetSkillBySlot(Skill)!.Ammo!.CurAmmo == VFixedPoint.Zero);
+    }
+
     /// <summary>After this skill, the same key leads the hero back. A second release would do so at once.</summary>
     [Fact]
     public void AReleaseThatIsOnlyLateIsNotRepeated()

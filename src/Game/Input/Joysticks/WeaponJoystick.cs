@@ -263,9 +263,16 @@ public partial class WeaponJoystick : WorldJoystick, IPointerDown, IDrag, IPoint
     /// <summary>Sends a release again that the line has lost. Without it, the weapon would fire on, or the hero aim the skill for ever.</summary>
     public void RepeatLostRelease(Character hero)
     {
-        if (inputType == Up && hero.SkillComp.GetInputType(WeaponSlot) != Up && watch.IsOver(hero))
+        if (inputType == Up && (hero.SkillComp.GetInputType(WeaponSlot) != Up || IsAimedInMatch(hero)) && watch.IsOver(hero))
             SendWeaponOper(lastSendDisplacement, lastSendCounted, true);
     }
+
+    /// <summary>
+    /// Whether the hero aims the skill in the match. A skill that breaks off a shot lets the match forget what is held, but not what is aimed. The main weapon may
+    /// also be aimed after its release, until its next shot, and so may skills that go on by themselves.
+    /// </summary>
+    bool IsAimedInMatch(Character hero) => WeaponSlot != Character.MainSkillSlot
+        && hero.CurrentSkill is { Skill: { } cast } skill && skill.Slot == WeaponSlot && !skill.IsAutomatic() && cast.IsAimming();
 
     /// <summary>Returns how far the camera looks ahead in the direction of the aim, in units of the world.</summary>
     public virtual Vec3 CameraDisplacement() =>
