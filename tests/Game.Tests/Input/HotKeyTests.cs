@@ -36,4 +36,20 @@ public class HotKeyTests
             return part.Add<Text>();
         }
     }
+
+    /// <summary>In a lesson, Enter closes one line after the other. The menus, which ignore it in a match, must not hold up whoever is a fast reader.</summary>
+    [Fact]
+    public void FastPressesOfEnterAllCountInAMatch()
+    {
+        using var run = Headless.Start();
+        GameStateRoot.Instance.GotoState(GameStateRoot.BattleState);
+        new SceneObject("Menus").Add<MenuKeys>();
+        var line = new SceneObject("Line", new RectPlacement());
+        int presses = 0;
+        line.Add<Button>().OnClick.Add(() => presses++);
+        line.Add<HotKey>().Letter = Key.Enter;
+        run.Frames();
+        for (int i = 0; i < 3; i++) run.Hold(2, Key.Enter);
+        Assert.Equal(3, presses);
+    }
 }

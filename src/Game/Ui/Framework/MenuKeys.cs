@@ -48,8 +48,9 @@ public sealed class MenuKeys : SceneComponent
         mouse = Controls.Mouse;
         if (isBusy || isWriting && isEnter)
         {
-            // The Enter that ends typing counts as the first of several fast presses, so that the next one does not press a button of the panel behind.
-            if (isEnter) (Pointers.PressedByKey, pressedTime, typedTime) = (null, Clock.RealSeconds, double.NegativeInfinity);
+            // The Enter that ends typing counts as the first of several fast presses, so that the next one does not press a button of the panel behind. It has
+            // pressed no button, which this object stands for. Null would tell a button with a hot key that it has got another purpose.
+            if (isEnter) (Pointers.PressedByKey, pressedTime, typedTime) = (Object, Clock.RealSeconds, double.NegativeInfinity);
             return;
         }
         if (Way is var way && way != Vec2.Zero)
