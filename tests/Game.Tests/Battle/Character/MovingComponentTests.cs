@@ -99,13 +99,16 @@ public sealed class MovingComponentTests : IDisposable
     }
 
     /// <summary>Whoever dashed out of the Weaver's ball of wool, which pulls for longer than a dash takes, flew across the map.</summary>
-    [Fact]
-    public void AShortPushDuringALongOneEndsInTime()
+    [Theory]
+    [InlineData(0), InlineData(1)]
+    public void AShortPushDuringALongOneEndsInTime(int height)
     {
+        Hero.SetPosition(new VInt3(0, height, 0));
         Hero.Push(VInt3.forward, VFixedPoint.Two);
         Hero.PushSelf(VInt3.forward * 10, VFixedPoint.Create(0.3f), VFixedPoint.Zero);
         Match.Step(20);
-        Assert.Equal(3, Moved(), 0.5f);
+        // Whoever falls off a ledge meanwhile drifts on until the landing.
+        Assert.InRange(Moved(), 2.5f, 3.5f + height);
         Assert.True(Hero.IsStatsActive(CharacterStateType.Push));
     }
 

@@ -71,7 +71,7 @@ public sealed class PushState : CharacterState
     /// <summary>Horizontal speed in units per second that a character in the air keeps at most when the push ends.</summary>
     static readonly VFixedPoint drift = VFixedPoint.Create(5);
 
-    /// <summary>Seconds until the newest push ends. The state lasts longer when an earlier push was longer.</summary>
+    /// <summary>Seconds until the newest push ends; below zero for never. The state lasts longer when an earlier push was longer.</summary>
     VFixedPoint pushLeft;
 
     /// <summary>Velocity in units per second with which the push began. It does not change later. If it points upwards, the push ends on landing.</summary>
@@ -85,9 +85,10 @@ public sealed class PushState : CharacterState
 
     protected override void OnUpdate(VFixedPoint dt)
     {
-        if (pushLeft <= VFixedPoint.Zero) return;
-        pushLeft -= dt;
-        if (pushLeft <= VFixedPoint.Zero) Brake();
+        if (IsInfinite(pushLeft)) return;
+        pushLeft = FMath.Max(VFixedPoint.Zero, pushLeft - dt);
+        // Whoever drifts on in the air must stop on landing, too.
+        if (pushLeft == VFixedPoint.Zero) Brake();
     }
 
     protected override void OnFinish() => Brake();
