@@ -126,9 +126,13 @@ public sealed class MouseAndKeysTests : IDisposable
         var punches = new HashSet<int>();
         ring.Run.Point(700, 500);
         ring.Run.Press(MouseButton.Left);
-        ring.Run.Frames();
-        Assert.Equal((int)InputType.Up, ring.Told[^1].WeaponOper!.InputType);
-        Assert.True(WeaponGizmo.Instance!.Placement.Find("AOESector")!.Object.Get<LaunchAOEGizmo>()!.Enable, "The reach flickers");
+        // In the frame of a strike, and while the next one waits for its end, the stick is not held.
+        for (int i = 0; i < 2; i++)
+        {
+            ring.Run.Frames();
+            Assert.Equal((int)InputType.Up, ring.Told[^1].WeaponOper!.InputType);
+            Assert.True(WeaponGizmo.Instance!.Placement.Find("AOESector")!.Object.Get<LaunchAOEGizmo>()!.Enable, "The reach flickers");
+        }
         for (int i = 0; i < 150; i++)
         {
             ring.Run.Frames();

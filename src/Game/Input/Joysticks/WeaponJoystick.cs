@@ -89,10 +89,11 @@ public partial class WeaponJoystick : WorldJoystick, IPointerDown, IDrag, IPoint
         && skill.IsMainWeapon() && skill.IsCoolDownFinish() && info.MinDamage == VFixedPoint.Zero;
 
     /// <summary>
-    /// True in the frame in which a release by mouse strikes with a weapon such as fists. A held button presses the stick again in the next frame, so the aim
-    /// is still shown.
+    /// True in the frame in which a release by mouse strikes with a weapon such as fists, and while the held button waits for the end of that strike. It then
+    /// presses the stick again, so the aim is still shown.
     /// </summary>
-    public bool IsStriking => struckIn == Clock.Frame;
+    public bool IsStriking => struckIn == Clock.Frame || EventData is null && Finger is { } held && MouseAndKeys.Aims(held)
+        && FocusedCharacter is { CurrentSkill: { } strike } && strike.Slot == WeaponSlot;
 
     /// <summary>
     /// True for throws and areas that are aimed by mouse: they go exactly where the pointer is. Shots need the aim assistance, since
