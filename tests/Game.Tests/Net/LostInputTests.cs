@@ -64,10 +64,13 @@ public sealed class LostInputTests : IDisposable
     public void ASkillThatWasPressedWhileTheWeaponFiresIsNotAimedForEver()
     {
         Begin(map: 1);
+        NetManager.Instance.UdpPing = 60;
         run.Press(MouseButton.Left);
         Until(static () => Hero.CurrentSkill?.Slot == Weapon);
         run.Keep(Key.Q);
         Until(static () => Hero.CurrentSkill?.Slot == Skill);
+        // Otherwise the weapon would fire on and break off the aim.
+        run.Release(MouseButton.Left);
         Break(() => run.Keep());
         Until(static () => Hero.GetSkillBySlot(Skill)!.Ammo!.CurAmmo == VFixedPoint.Zero);
     }
