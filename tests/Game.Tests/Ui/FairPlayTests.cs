@@ -40,16 +40,23 @@ public sealed class FairPlayTests
         Assert.Null(World.Find(Joysticks + "Trigger"));
     }
 
-    /// <summary>A click on the mark over the switch is no shot.</summary>
-    [Fact]
-    public void TheSwitchIsTakenByAClickOnItsMark()
+    /// <summary>Puts the hero on the switch, and the pointer on the mark over it.</summary>
+    static PlayerControllableArea PointAtSwitch(PlayedArena arena)
     {
-        using var arena = new PlayedArena(map: 16);
         var area = World.Find("Map/Switch")!.Get<PlayerControllableArea>()!;
         arena.Hero.SetPosition(new VInt3(area.Position));
         arena.Run.Frames(30);
         Vec2 mark = Canvas.PixelsOf(World.All<HUDAreaTriggerCD>().Single().Object);
         arena.Run.Point(mark.X, mark.Y);
+        return area;
+    }
+
+    /// <summary>A click on the mark over the switch is no shot.</summary>
+    [Fact]
+    public void TheSwitchIsTakenByAClickOnItsMark()
+    {
+        using var arena = new PlayedArena(map: 16);
+        PlayerControllableArea area = PointAtSwitch(arena);
         arena.Run.Press(MouseButton.Left);
         arena.Run.Release(MouseButton.Left);
         arena.Run.Frames(10);
@@ -62,11 +69,7 @@ public sealed class FairPlayTests
     public void ADoublePressDoesNotStopWhatItHasBegun(bool isClick)
     {
         using var arena = new PlayedArena(map: 16);
-        var area = World.Find("Map/Switch")!.Get<PlayerControllableArea>()!;
-        arena.Hero.SetPosition(new VInt3(area.Position));
-        arena.Run.Frames(30);
-        Vec2 mark = Canvas.PixelsOf(World.All<HUDAreaTriggerCD>().Single().Object);
-        arena.Run.Point(mark.X, mark.Y);
+        PointAtSwitch(arena);
         foreach (bool holds in new[] { true, false })
         {
             // Later, a press counts again.
