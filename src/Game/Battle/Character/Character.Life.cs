@@ -98,8 +98,9 @@ public partial class Character
         OnBeforeDie();
         Alive = false;
         Actor.CallSafely(static (actor, isCritical) => actor.DoDead(isCritical), damage is { IsCritical: true });
+        // A summon whose time is up kills itself, which is no kill of its owner.
         if (Engine.GetCharacter(CharacterIndex) is not null)
-            BattleEvents.CharacterDie.Trigger(this, killer?.SummonOwner ?? killer, damage, killer);
+            BattleEvents.CharacterDie.Trigger(this, killer == this ? this : killer?.Credited, damage, killer);
         OnAfterDie();
     }
 

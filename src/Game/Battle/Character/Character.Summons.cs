@@ -7,7 +7,25 @@ public partial class Character
 {
     readonly List<Character> summons = [];
 
-    public Character? SummonOwner { get; set; }
+    /// <summary>The character to which this one is credited; null for this character itself.</summary>
+    Character? creditor;
+
+    /// <summary>Owner of a living summon; null for a dead one, and for all other characters.</summary>
+    public Character? SummonOwner
+    {
+        get;
+        set
+        {
+            field = value;
+            creditor = value ?? creditor;
+        }
+    }
+
+    /// <summary>
+    /// The character that gets the credit for what this one does: for a summon its owner, even after the summon's death, since its buffs and projectiles may still
+    /// work then.
+    /// </summary>
+    public Character Credited => creditor ?? this;
 
     /// <summary>True for a summon that is visible to all who see its owner.</summary>
     public bool InheritHostSight { get; set; }

@@ -41,7 +41,7 @@ public sealed class Damage
     public bool IsHeal => Amount < VFixedPoint.Zero;
 
     /// <summary>Returns the character that gets the credit: for a summon, its owner.</summary>
-    public Character? GetCaster() => Caster?.SummonOwner ?? Caster;
+    public Character? GetCaster() => Caster?.Credited;
 
     /// <summary>Lets a shield absorb the damage, up to an amount.</summary>
     public void Shield(VFixedPoint shieldAmount)

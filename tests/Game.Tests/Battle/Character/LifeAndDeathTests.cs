@@ -52,12 +52,15 @@ public sealed class LifeAndDeathTests
     {
         using var match = Heroes.Start(1);
         Summon summon = Heroes.Of(match, 0).CreateSummon<Summon>(Heroes.Summon, CharacterType.Summon, false)!;
+        Character? killedBy = null;
+        BattleEvents.CharacterDie.Register((_, killer, _, _) => killedBy = killer);
         summon.SetLifeTime(VFixedPoint.One);
         match.Step(15);
         Assert.True(summon.Alive);
         match.Step();
         Assert.False(summon.Alive);
-        Assert.Null(summon.SummonOwner);
+        // Not by its owner, whose talents would answer.
+        Assert.Equal((null, summon), (summon.SummonOwner, killedBy));
     }
 
     [Fact]

@@ -145,6 +145,16 @@ public sealed class SurvivalTests : IDisposable
     }
 
     [Fact]
+    public void AKillCountsForTheOwnerOfASummonThatIsGoneBeforeTheDownedHeroDies()
+    {
+        Character summon = Enemy.CreateSummon<Summon>(Heroes.Summon, CharacterType.Summon, false)!;
+        Hit(summon, Hero, 100);
+        summon.Die(null, null, Character.DieType.normal);
+        Seconds(11);
+        Assert.Equal((false, 1), (Hero.Alive, match.Engine.Stats.GetPlayerStats(2)!.Kill));
+    }
+
+    [Fact]
     public void AHeroWhoFallsIntoTheDepthWhileBeingHelpedStaysDead()
     {
         Hit(Enemy, Hero, 100);

@@ -48,7 +48,10 @@ public sealed class StatsTests
         Character hero = Heroes.Of(match, 0), enemy = Heroes.Of(match, 1);
         Character summon = hero.CreateSummon<Summon>(Heroes.Summon, CharacterType.Summon, false)!;
         Hit(hero, 12.9, skill: 101, isVital: true);
-        Hit(summon, 5, skill: 102);
+        Hit(summon, 3, skill: 102);
+        // A burn goes on after the death of the summon that has caused it.
+        summon.Die(null, null, Character.DieType.normal);
+        Hit(summon, 2, skill: 102);
         Hit(hero, -7, skill: 102);
         PlayerStatsInfo dealt = match.Engine.Stats.playerStats[0], taken = match.Engine.Stats.playerStats[1];
         Assert.Equal((17, 7, 17, 0), (dealt.Damage, dealt.Cure, taken.Injury, taken.Damage));

@@ -12,7 +12,7 @@ public sealed partial class BattleStats
 
     void OnSkillTakeEffectOnTarget(SkillCondition skill, Character target)
     {
-        if ((skill.Owner.SummonOwner ?? skill.Owner) is not { Type: CharacterType.Player } caster) return;
+        if (skill.Owner.Credited is not { Type: CharacterType.Player } caster) return;
         SkillCountInfo count = Of(caster).Skill(skill.SkillID);
         bool isHero = target.Type == CharacterType.Player, isFirst = count.lastHitFrame != Engine.Ticks;
         if (isFirst)
