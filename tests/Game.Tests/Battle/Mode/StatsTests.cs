@@ -25,6 +25,20 @@ public sealed class StatsTests
         Assert.Equal(figures, string.Join(' ', match.Engine.Stats.playerStats.Select(player => $"{player.Kill}/{player.Death}/{player.Assistant}")));
     }
 
+    /// <summary>A charmed hero fights for the charmer's team, but dies as a hero of its own team.</summary>
+    [Theory]
+    [InlineData(0, 1), InlineData(1, 0)]
+    public void TheDeathOfACharmedHeroCountsForTheirEnemies(int killer, int kills)
+    {
+        const int charm = 1999411;
+        using var match = new Match();
+        match.Add(hero: 1, camp: 1).Add(hero: 1, camp: 2).Add(hero: 1, camp: 2).Start().Step();
+        match.Engine.BuffMgr.AddBuff(Heroes.Of(match, 0), Heroes.Of(match, 2), charm, 0, false);
+        Assert.Equal(1, Heroes.Of(match, 2).Camp);
+        Heroes.Of(match, 2).TakeDamage(new Damage { Caster = Heroes.Of(match, killer), Amount = Heroes.Fixed(10000) });
+        Assert.Equal((kills, 1), (match.Engine.Stats.playerStats[killer].Kill, match.Engine.Stats.playerStats[2].Death));
+    }
+
     [Fact]
     public void ASeriesOfKillsCountsOnceAndAStreakOfSevenIsLegendary()
     {

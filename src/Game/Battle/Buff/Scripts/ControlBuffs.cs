@@ -89,6 +89,12 @@ sealed class ControlBuffs : BuffFamily
             Target.TurnOnState(CharacterStateType.Charm, endless);
         }
 
+        /// <summary>Ends the charm before a deadly hit kills the buff's carrier. Otherwise the kill would count as that of a team-mate.</summary>
+        public override void OnDamageTaken(Damage damage)
+        {
+            if (Target.CurrHP <= VFixedPoint.Zero) Abort();
+        }
+
         public override void OnEnd()
         {
             if (!isCharmed) return;
