@@ -36,6 +36,12 @@ public sealed class PointerEvent
     /// <summary>Whether a drag begins only after <see cref="Pointers.DragThreshold"/>. A handler of the press can set it to false.</summary>
     public bool UseThreshold = true;
 
+    /// <summary>
+    /// Factors on the pointer's movement to the right and upward when it is compared with <see cref="Pointers.DragThreshold"/>. A list that can only move
+    /// upward and downward sets 0 and 1, so that its buttons are still clicked if the pointer moves sideways.
+    /// </summary>
+    public Vec2 DragDirections = Vec2.One;
+
     /// <summary>True from the start of a drag to its end.</summary>
     public bool IsDragging;
 }

@@ -208,7 +208,7 @@ public static class Pointers
         if (e.Delta == Vec2.Zero || pointer.DragTarget.Live() is not { } dragged) return;
         if (!e.IsDragging)
         {
-            if (e.UseThreshold && Vec2.Distance(position, e.PressPosition) < DragThreshold) return;
+            if (e.UseThreshold && ((position - e.PressPosition) * e.DragDirections).Length < DragThreshold) return;
             e.IsDragging = true;
             e.Dragged = dragged;
             Send<IBeginDrag>(dragged, e, static (c, e) => c.OnBeginDrag(e));

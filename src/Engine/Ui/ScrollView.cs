@@ -80,7 +80,12 @@ public class ScrollView : SceneComponent, IPotentialDrag, IBeginDrag, IDrag, IEn
         Velocity = Vec2.Zero;
     }
 
-    public virtual void OnPotentialDrag(PointerEvent e) => Velocity = Vec2.Zero;
+    public virtual void OnPotentialDrag(PointerEvent e)
+    {
+        Velocity = Vec2.Zero;
+        Vec2 seen = SeenShare;
+        e.DragDirections = new Vec2(IsHorizontal && seen.X < 1 ? 1 : 0, IsVertical && seen.Y < 1 ? 1 : 0);
+    }
 
     public virtual void OnBeginDrag(PointerEvent e)
     {

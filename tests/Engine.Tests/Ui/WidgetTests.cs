@@ -277,4 +277,21 @@ public class WidgetTests
         list.VerticalPosition = 0.5f;
         Assert.Equal(0.5f, list.VerticalPosition, 0.001f);
     }
+
+    /// <summary>A list takes a press from its buttons only for a movement that it can follow. A short list cannot move at all.</summary>
+    [Theory]
+    [InlineData(5, 30, 0, 1), InlineData(5, 0, 30, 0), InlineData(2, 0, 15, 1)]
+    public void AButtonInAListIsClickedUnlessTheListMoves(int rows, float right, float up, int expected)
+    {
+        using var run = Start();
+        for (int i = 5; i > rows; i--) World.Find($"Widgets/List/Rows/Row{i}")!.Destroy();
+        int clicks = 0;
+        Get<Button>("List/Rows/Row1").OnClick.Add(() => clicks++);
+        run.Frames(2);
+        var at = run.PlaceOf("Widgets/List/Rows/Row1");
+        run.Press(at.X, at.Y);
+        run.Drag(at.X + right, at.Y + up, frames: 3);
+        run.Release();
+        Assert.Equal(expected, clicks);
+    }
 }
