@@ -19,6 +19,8 @@ public sealed class HotKey : SceneComponent
     {
         if ((Cap ?? Placement.Find("Cap/Text")?.Object.Get<Text>()) is { } cap)
             cap.Content = Letter is >= Key.D0 and <= Key.D9 ? $"{Letter - Key.D0}" : Letter.ToString();
+        // The plate behind the letter sticks out of the button. Presses there count for the button, too.
+        if (Placement.Find("Cap")?.Object.Get<Image>() is { } plate) plate.TakesHits = true;
     }
 
     /// <summary>A key that is already held when the button appears does not press it.</summary>

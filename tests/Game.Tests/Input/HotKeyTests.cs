@@ -1,8 +1,11 @@
 using DravGame;
+using Engine.Basics;
+using Engine.Content;
 using Engine.Input;
 using Engine.Running;
 using Engine.Scenes;
 using Engine.Ui;
+using Game.Tests.Content;
 using Xunit;
 
 namespace Game.Tests.Input;
@@ -35,6 +38,28 @@ public class HotKeyTests
             part.Placement.SetParent(parent.Placement);
             return part.Add<Text>();
         }
+    }
+
+    /// <summary>The number of news and the letter of the keyboard stick out of their button.</summary>
+    [Theory]
+    [InlineData("Badge", 75, 0), InlineData("Cap", 0, -10)]
+    public void APartThatSticksOutOfAButtonBelongsToIt(string name, float right, float up)
+    {
+        using var run = Headless.Start(ContentFolder.Path);
+        var canvas = new SceneObject("Canvas", new RectPlacement());
+        canvas.Add<Canvas>();
+        var button = new SceneObject("Button", new RectPlacement { Size = new Vec2(140, 10) });
+        button.Placement.SetParent(canvas.Placement, false);
+        SceneObject.Copy(Store.Load<SceneObject>("Ui/" + name)!, button.Placement).Name = name;
+        int presses = 0;
+        button.Add<Image>();
+        button.Add<Button>().OnClick.Add(() => presses++);
+        button.Add<HotKey>().Letter = Key.Z;
+        run.Frames(2);
+        Vec2 at = Canvas.PixelsOf(button) + new Vec2(right, up);
+        run.Press(at.X, at.Y);
+        run.Release();
+        Assert.Equal(1, presses);
     }
 
     /// <summary>In a lesson, Enter closes one line after the other. The menus, which ignore it in a match, must not hold up whoever is a fast reader.</summary>
