@@ -44,9 +44,10 @@ public sealed class MouseAndKeys : SceneComponent
 
     /// <summary>
     /// True when the pointer is over the battlefield. The icons of weapon and skills count as part of it: enemies stand behind them, and
-    /// skills are cast by keys.
+    /// skills are cast by keys. So do icons that cannot be clicked and only explain something, such as those of buffs.
     /// </summary>
-    public static bool IsOverField => Pointers.TopmostAt(Controls.Mouse, byMouse: true) is not { } under || under.Above<WeaponJoystick>() is not null;
+    public static bool IsOverField => Pointers.TopmostAt(Controls.Mouse, byMouse: true) is not { } under || under.Above<WeaponJoystick>() is not null
+        || under.Get<IPointerExit>() is not null && under.Get<IPointerClick>() is null;
 
     static bool AreKeysHeard => !IsTyping && !BackKey.IsMenuOpen && !DravUIManager.Instance.IsLoading;
 

@@ -387,17 +387,19 @@ public sealed class MouseAndKeysTests : IDisposable
     }
 
     /// <summary>
-    /// Enemies can stand behind icons, maps and the touch areas of sticks, so clicks go through every element that has a key. Elements
-    /// without a key are clicked.
+    /// Enemies can stand behind icons, maps and the touch areas of sticks, so clicks go through every element that has a key, and through
+    /// icons that only explain something. Other elements are clicked.
     /// </summary>
     [Theory]
     [InlineData(PlayedArena.Skill2, true)]
     [InlineData(PlayedArena.Weapon, true)]
     [InlineData("Root-UI/Canvas-MainUI/SmallMap/Button_BigMap", true)]
     [InlineData(PlayedArena.Move, true)]
+    [InlineData("Root-UI/Canvas-MainUI/Buffs/Canvas-BuffMonitor/Icons/Row/Buff", true)]
     [InlineData("Root-UI/Canvas-MainUI/MenuBar/Canvas-Menu-Bar-Normal/Hero", false)]
-    public void ClicksGoThroughElementsThatHaveAKey(string element, bool fires)
+    public void ClicksGoThroughElementsThatNeedNone(string element, bool fires)
     {
+        BattleEvents.MainPlayerBuffHUD.Trigger(new UIEventBuffHUD { ID = 10, CurrentStackCount = 1, TimeLeft = 60, Target = Hero });
         Vec2 at = arena.Run.PlaceOf(element);
         arena.Run.Point(at.X, at.Y);
         arena.Run.Press(MouseButton.Left);
