@@ -45,7 +45,8 @@ public sealed class BlinkCalculator : TrajectoryCalculator
     static VInt3 StraightOn(VInt3 from, VInt3 direction, VFixedPoint distance)
     {
         VInt3 start = from.AddV3Y(gap);
-        if (!Rays.Nearest(start.vec3, direction.vec3, distance.ToFloat, LayerManager.Mask.AllBlockBlink, out RayHit wall))
+        // A wall right behind the aimed place counts, too: a rounding error could carry the character into it, and out of the map on the other side.
+        if (!Rays.Nearest(start.vec3, direction.vec3, (distance + gap).ToFloat, LayerManager.Mask.AllBlockBlink, out RayHit wall))
             return from + direction * distance;
         VFixedPoint free = VFixedPoint.Create(DecimalPlaces.Round(wall.Distance, Digits)) - gap;
         return start + direction * FMath.Max(free, VFixedPoint.Zero);

@@ -89,6 +89,16 @@ public sealed class CalculatorTests
         Assert.Equal(expected, ShootingRange.Text(range.Aim(5, 0).MainVector));
     }
 
+    /// <summary>Heroes who leaped to the very wall of the map came out behind it, and were stuck there for the rest of the match.</summary>
+    [Fact]
+    public void ALeapKeepsAwayFromAWallRightBehindItsAim()
+    {
+        using var range = new ShootingRange("SelectType=4 Location=Blink MaxRange=8");
+        SolidBox.Put(new Vec3(4, 1.9f, 0), new Vec3(2, 0.2f, 2), "WallTags_METAL");
+        SolidBox.Put(new Vec3(5.02f, 1, 0), new Vec3(2, 2, 2));
+        Assert.Equal("3.9 0.1 0", ShootingRange.Text(range.Aim(5, 0).MainVector));
+    }
+
     // A wall stands at (3, 0, 0), a steep ramp at (-3, 0, 0).
     [Theory]
     [InlineData("0 3", true)]
