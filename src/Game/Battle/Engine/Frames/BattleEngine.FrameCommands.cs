@@ -96,8 +96,12 @@ public partial class BattleEngine
         GetPlayerCharacter(playerIndex)?.SkillComp?.FireLevelTalent((int)(choice & 255), (int)(choice >> 8));
     }
 
-    void OnPickRuneStone(int playerIndex, OutboundCommand param) =>
-        BattleUtilities.StartPickupItem(this, playerIndex, ItemMgr.GetItemByUniqueId(Number(param)));
+    /// <summary>Starts to pick up an item within the hero's reach. A modified client may name any item of the map.</summary>
+    void OnPickRuneStone(int playerIndex, OutboundCommand param)
+    {
+        if (GetPlayerCharacter(playerIndex) is { } hero && ItemMgr.GetItemByUniqueId(Number(param)) is { } item && item.IsInAbsorbCircle(hero))
+            BattleUtilities.StartPickupItem(this, playerIndex, item);
+    }
 
     void OnStopPickRuneStone(int playerIndex, OutboundCommand param) => BattleUtilities.CancelPickupItem(this, playerIndex);
 

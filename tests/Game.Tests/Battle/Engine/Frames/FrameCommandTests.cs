@@ -46,6 +46,17 @@ public sealed class FrameCommandTests : IDisposable
         Assert.Equal(["0 revives 1"], told);
     }
 
+    /// <summary>A modified client could otherwise take all energy of the map without a step.</summary>
+    [Fact]
+    public void AnItemOutOfReachIsNotTaken()
+    {
+        match.Start();
+        Item energy = match.Engine.ItemMgr.CreateItem(eItemID.ScoreBall50, new VInt3(new Vec3(10, 0, 0)))!;
+        match.Command(0, FrameCommands.StartPickItem(energy.UniqueId));
+        match.Step(10);
+        Assert.True(energy.Alive);
+    }
+
     [Fact]
     public void MarksAreSetAndCleared()
     {
