@@ -13,6 +13,12 @@ public partial class BattleEngine
     /// <summary>Difficulty level of the AI that plays for an idle player.</summary>
     const int IdlePlayerAiLevel = 2;
 
+    /// <summary>
+    /// Greatest squared distance, in units of the world, from which a player can revive a team-mate. It is twice the distance at which the button for it appears,
+    /// since both heroes may have moved on while the command was under way.
+    /// </summary>
+    static readonly VFixedPoint farthestHelp = VFixedPoint.Create(64);
+
     readonly Dictionary<byte, FrameCommandMeta> frameExecuters = [];
 
     void BindFrameCommands()
@@ -122,7 +128,12 @@ public partial class BattleEngine
     void OnDropItem(int playerIndex, OutboundCommand param) =>
         MapScript?.GetLogicComponent<GameLogicItemSystem>()?.DropItem(playerIndex, param.ParamBytes[0]);
 
-    void OnReviveTeamPlayer(int playerIndex, OutboundCommand param) => BattleUtilities.StartHelpingUp(this, playerIndex, Number(param));
+    /// <summary>Starts to revive a team-mate nearby. A modified client may name one at the other end of the map.</summary>
+    void OnReviveTeamPlayer(int playerIndex, OutboundCommand param)
+    {
+        if (GetPlayerCharacter(playerIndex) is { } helper && GetPlayerCharacter(Number(param)) is { } fallen
+            && (fallen.Position - helper.Position).sqrMagnitude < farthestHelp) BattleUtilities.StartHelpingUp(this, playerIndex, fallen.PlayerIndex);
+    }
 
     void OnStopReviveTeamPlayer(int playerIndex, OutboundCommand param) =>
         GetPlayerCharacter(playerIndex)?.RevivingTeamPlayer?.DyingComp?.StopBeRevive(false);

@@ -30,6 +30,7 @@ public sealed class FrameCommandTests : IDisposable
         Assert.Equal(expected != "", match.Engine.GetPlayerInfo(player)!.IsAbort);
     }
 
+    /// <summary>A team-mate who still stands, or is far away, cannot be revived.</summary>
     [Fact]
     public void AFallenTeamMateIsNamed()
     {
@@ -41,6 +42,12 @@ public sealed class FrameCommandTests : IDisposable
         Heroes.Of(match, 1).Die(null, null, Character.DieType.normal);
         match.Command(0, FrameCommands.ReviveTeamPlayer(1 << 24));
         match.Command(0, FrameCommands.SwitchCharacter(1, PlayerType.AI));
+        VInt3 place = Heroes.Of(match, 1).Position;
+        Heroes.Of(match, 1).SetPosition(place + new VInt3(new Vec3(20, 0, 0)));
+        match.Command(0, FrameCommands.ReviveTeamPlayer(1));
+        match.Step();
+        Assert.Empty(told);
+        Heroes.Of(match, 1).SetPosition(place);
         match.Command(0, FrameCommands.ReviveTeamPlayer(1));
         match.Step();
         Assert.Equal(["0 revives 1"], told);
