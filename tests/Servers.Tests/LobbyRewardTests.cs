@@ -61,6 +61,17 @@ public sealed class LobbyRewardTests : IDisposable
         Assert.Equal([102, 104, 107, 110], HeroDesk.TalentsOf(Record, 1, 3));
     }
 
+    /// <summary>Players bring their records in files, which they can edit.</summary>
+    [Fact]
+    public void AnEditedRecordGivesNeitherTwoTalentsOfALineNorAnythingOfAnotherHero()
+    {
+        pb_character_info hero = Record.OwnHeroes[1] = HeroDesk.InfoOf(Record, 1);
+        hero.sheet_list[0].talent = new pb_character_talent { talent1 = 102, talent2 = 101, talent3 = 201, talent4 = 110 };
+        hero.skin_id = HeroDesk.InfoOf(Record, 2).skin_id;
+        Assert.Equal([102, 110], HeroDesk.TalentsOf(Record, 1, 1));
+        Assert.Equal(100, HeroDesk.SkinOf(Record, 1));
+    }
+
     void Save(int hero, int sheet, int first, int second, int third, int fourth) => Ask(OpCode.REQ_SAVE_TALENT_SHEET_TOS, new save_talent_sheet_tos
     {
         character_id = hero,

@@ -27,10 +27,21 @@ sealed class HeroDesk : Desk
     /// <summary>Returns a player's hero for reading. Changes to the result may be lost.</summary>
     public static pb_character_info InfoOf(PlayerRecord record, int hero) => record.OwnHeroes.GetValueOrDefault(hero) ?? New(hero);
 
-    /// <summary>The talents with which the hero begins a match.</summary>
+    /// <summary>
+    /// The talents with which the hero begins a match: at most one of each line of the hero's own. The record may come from a file that the player has edited.
+    /// </summary>
     /// <param name="sheet">Number of the talent sheet, from 1.</param>
     public static IEnumerable<int> TalentsOf(PlayerRecord record, int hero, int sheet) =>
-        InfoOf(record, hero).sheet_list.ElementAtOrDefault(sheet - 1) is { } own ? Places(own.talent).Where(static talent => talent > 0) : [];
+        Places(InfoOf(record, hero).sheet_list.ElementAtOrDefault(sheet - 1)?.talent)
+            .Select(static talent => TableTalentNewScriptable.Get()?.GetData(talent)).OfType<TableTalentNew>()
+            .Where(row => row.BelongCharacter == hero).DistinctBy(static row => row.TalentGroupID).Select(static row => row.ID);
+
+    /// <summary>The skin that other players see; the hero's first one if the record names that of another hero.</summary>
+    public static int SkinOf(PlayerRecord record, int hero)
+    {
+        int skin = InfoOf(record, hero).skin_id;
+        return TableSkinScriptable.Get()?.GetData(skin)?.CharID == hero ? skin : FirstSkinOf(hero);
+    }
 
     /// <summary>Gives the player a skin. False when they have it already, or there is no such skin.</summary>
     public bool GiveSkin(LocalPlayer player, int id)
@@ -45,7 +56,7 @@ sealed class HeroDesk : Desk
 
     static pb_character_info New(int id)
     {
-        int skin = TableCharacterScriptable.Get()?.GetData(id)?.OriginalSkinID ?? 0;
+        int skin = FirstSkinOf(id);
         var hero = new pb_character_info { character_id = id, level = FirstLevel, skin_id = skin, skin_list = { new pb_character_skin { skin_id = skin } } };
         int[] first = [.. Enumerable.Range(1, 4)
             .Select(line => TalentRows(id).FirstOrDefault(row => row.TalentGroupID == line && row.CharacterLevel <= FirstLevel)?.ID ?? 0)];
@@ -53,6 +64,8 @@ sealed class HeroDesk : Desk
             hero.sheet_list.Add(new pb_character_talent_sheet { name = "", talent = Talents(first) });
         return hero;
     }
+
+    static int FirstSkinOf(int hero) => TableCharacterScriptable.Get()?.GetData(hero)?.OriginalSkinID ?? 0;
 
     static IEnumerable<TableTalentNew> TalentRows(int hero) =>
         (TableTalentNewScriptable.Get()?.GetAllData().Values ?? Enumerable.Empty<TableTalentNew>()).Where(row => row.BelongCharacter == hero);

@@ -63,7 +63,7 @@ sealed partial class LocalMatch
         character_id = member.Hero,
         character_talent_index = member.Sheet,
         is_lock = member.IsDone,
-        character_skin_id = HeroDesk.InfoOf(member.Player.Record, member.Hero).skin_id,
+        character_skin_id = HeroDesk.SkinOf(member.Player.Record, member.Hero),
     };
 
     void AskToLoad()
@@ -126,7 +126,7 @@ sealed partial class LocalMatch
             if (member is not null)
             {
                 if (member.Hero > 0) member.Player.Record.LastHero = member.Hero;
-                player.skin_id = HeroDesk.InfoOf(member.Player.Record, player.character_id).skin_id;
+                player.skin_id = HeroDesk.SkinOf(member.Player.Record, player.character_id);
                 if (map.Type != (int)LevelMode.IO)
                     player.character_talent_list.AddRange(HeroDesk.TalentsOf(member.Player.Record, player.character_id, member.Sheet));
             }
