@@ -88,6 +88,7 @@ public partial class BattleEngine
             if ((uint)player < (uint)playerOpers.Length)
             {
                 LimitAim(frame[i]);
+                LengthenWalk(frame[i]);
                 playerOpers[player].Add(frame[i]);
             }
             else MDebug.LogError("IndexOutOfRangeException: Player Oper index is out of range." + player);
@@ -100,6 +101,15 @@ public partial class BattleEngine
         if (oper.WeaponOper is not { } weapon || GetPlayerCharacter(oper.Index)?.GetSkillBySlot(weapon.WeaponSlot) is not { } skill) return;
         VFixedPoint reach = FMath.Max(skill.Info.AimMaxLimit, skill.Info.MaxRange), length = weapon.AimWorldDisplacement.magnitude;
         if (reach > VFixedPoint.Zero && length > reach + VFixedPoint.One) weapon.AimWorldDisplacement *= reach / length;
+    }
+
+    /// <summary>
+    /// Lengthens a walking direction that is shorter than any stick sends. Otherwise rounding would let the hero of a modified client walk up to 41% faster.
+    /// </summary>
+    static void LengthenWalk(PlayerOper oper)
+    {
+        if (oper.MovementOper is not { } walk || walk.MoveDir == VInt3.zero) return;
+        while (walk.MoveDir.sqrMagnitude < VFixedPoint.Half) walk.MoveDir *= 2;
     }
 
     void Update(Character character)

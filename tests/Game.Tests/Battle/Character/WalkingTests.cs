@@ -65,6 +65,15 @@ public sealed class WalkingTests : IDisposable
         Assert.Equal((end, false), (Text(Hero.Position), Hero.IsFalling));
     }
 
+    /// <summary>Only a modified client sends such a direction: those of the sticks are longer.</summary>
+    [Fact]
+    public void AHeroWalksNoFasterInAVeryShortDirection()
+    {
+        yard.Match.Walk(0, new VInt3(new Vec3(1 / 256f, 0, 1 / 256f)));
+        yard.Match.Step(31);
+        Assert.Equal("6.99 -0.01 6.99", Text(Hero.Position));
+    }
+
     [Fact]
     public void ARaftCarriesWhoStandsOnIt()
     {
