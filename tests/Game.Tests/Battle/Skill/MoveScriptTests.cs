@@ -93,15 +93,18 @@ public sealed class MoveScriptTests
     [Fact]
     public void ABeaconLeadsBack()
     {
+        const int trap = 10058;
         using var trial = new SkillTrial("Translocator" + FiveUnits, buffs: "26031x0", skills: ["ID=2 WeaponScript=TranslocatorBack"]);
-        TableCharacterScriptable.Get()!.Add(new TableCharacter { ID = 10078, CharacterScript = "CureArea", OriginalSkinID = 1, HPMax = VFixedPoint.One });
+        foreach (int id in new[] { trap, 10078 })
+            TableCharacterScriptable.Get()!.Add(new TableCharacter { ID = id, CharacterScript = "CureArea", OriginalSkinID = 1, HPMax = VFixedPoint.One });
+        trial.Caster.CreateSummon<Summon>(trap, CharacterType.Summon, false);
         trial.Cast("5 0");
         Assert.Equal("26031x2", trial.Cast("5 0"));
-        Assert.Equal((10, 1), (trial.Caster.Position.x.ToInt, trial.Caster.GetSummons().Count));
+        Assert.Equal((10, 2), (trial.Caster.Position.x.ToInt, trial.Caster.GetSummons().Count));
 
         var back = (SkillScriptBase)trial.Caster.GetSkillByID(2)!.Script;
         Assert.Equal("-26031x2", trial.Watch(() => back.OnBeforeAttackFrame(0)));
-        Assert.Equal((5, 0), (trial.Caster.Position.x.ToInt, trial.Caster.GetSummons().Count));
+        Assert.Equal((5, trap), (trial.Caster.Position.x.ToInt, Assert.Single(trial.Caster.GetSummons()).CharacterID));
     }
 
     [Fact]

@@ -12,9 +12,12 @@ public sealed class Translocator : SkillScriptBase
     [SkillPreloadMeta]
     public static void OnPreload(TableSkill info, int skinId, int poolCount) => Character.Preload(SummonID, poolCount, skinId);
 
+    /// <summary>Returns the beacon that a character has left; null for none. Its other summons, such as traps from the bag, are no beacons.</summary>
+    public static Character? BeaconOf(Character caster) => caster.GetSummons().Find(static summon => summon.CharacterID == SummonID);
+
     public override bool OnBeforeAttackFrame(int currentAttackFrame)
     {
-        RemoveOldest<Summon>();
+        BeaconOf(Caster)?.Die(null, null, Character.DieType.normal);
         Summon? beacon = Build(SummonID, Caster.Position, beaconTime);
         FireBuff(Caster, AwayBuff);
         if (beacon is not null) PlayCue(BeaconCue, beacon);
@@ -33,7 +36,7 @@ public sealed class TranslocatorBack : SkillScriptBase
 
     public override bool OnBeforeAttackFrame(int currentAttackFrame)
     {
-        if (Caster.GetSummon<Summon>(0) is { } beacon)
+        if (Translocator.BeaconOf(Caster) is { } beacon)
         {
             Caster.SetPosition(beacon.Position);
             beacon.Die(null, null, Character.DieType.normal);
