@@ -194,15 +194,23 @@ sealed class FriendDesk : Desk
     void Part(LocalPlayer player, long id)
     {
         player.Send(OpCode.REP_DEL_FRIEND_TOC, new del_friend_toc { friend_id = id });
-        if (!player.Record.Friends.Remove(id)) return;
-        if (Lobby.Find(id) is { } other && other.Record.Friends.Remove(player.Id))
-            other.Send(OpCode.REP_DEL_FRIEND_TOC, new del_friend_toc { friend_id = player.Id });
+        EndFriendship(player, id);
         Lobby.Save();
     }
 
-    /// <summary>
-    /// Blocks a player, and ends the friendship with them. The client of the blocking player removes the friend itself when it gets the reply.
-    /// </summary>
+    /// <summary>Ends a friendship for both players, and tells the friend. The client of the player removes the friend when it gets its reply.</summary>
+    void EndFriendship(LocalPlayer player, long id)
+    {
+        if (!player.Record.Friends.Remove(id)) return;
+        TaskDesk.Sync(player);
+        if (Lobby.Find(id) is { } other && other.Record.Friends.Remove(player.Id))
+        {
+            other.Send(OpCode.REP_DEL_FRIEND_TOC, new del_friend_toc { friend_id = player.Id });
+            TaskDesk.Sync(other);
+        }
+    }
+
+    /// <summary>Blocks a player, and ends the friendship with them.</summary>
     void Block(LocalPlayer player, long id)
     {
         if (id == player.Id || Lobby.Find(id) is not { } other)
@@ -218,8 +226,7 @@ sealed class FriendDesk : Desk
             other.Send(OpCode.REP_GET_FRIEND_LIST_TOC, ListsOf(other));
             Answer(player, other, false);
         }
-        if (player.Record.Friends.Remove(id) && other.Record.Friends.Remove(player.Id))
-            other.Send(OpCode.REP_DEL_FRIEND_TOC, new del_friend_toc { friend_id = player.Id });
+        EndFriendship(player, id);
         Lobby.Save();
         player.Send(OpCode.REP_ADD_BLACKLIST_TOC, new add_blacklist_toc { player = BlockedOf(other) });
     }
