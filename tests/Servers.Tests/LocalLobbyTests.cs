@@ -38,6 +38,10 @@ public sealed class LocalLobbyTests : LocalLobbyRun
         Ask(cleo, OpCode.REQ_ADD_BLACKLIST_TOS, new add_blacklist_tos { player_id = 1 });
         Ask(ada, OpCode.REQ_REPLY_FRIEND_REQUEST_TOS, new reply_friend_request_tos { player_id = 3, is_agree = true });
         Assert.Empty(ada.Record.Friends);
+        // Nobody can have a friend whom they have blocked.
+        Befriend(cleo, ada);
+        Assert.Equal([3L], ada.Record.Friends.Keys);
+        Assert.Empty(cleo.Record.Blocked);
     }
 
     /// <summary>A client keeps the friend requests that its player has sent and received until it hears what became of them.</summary>

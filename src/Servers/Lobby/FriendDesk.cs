@@ -26,16 +26,7 @@ sealed class FriendDesk : Desk
         On<set_friend_nickname_tos>(OpCode.REQ_SET_FRIEND_NICKNAME_TOS, Rename);
         On<del_friend_tos>(OpCode.REQ_DEL_FRIEND_TOS, (player, wish) => Part(player, wish.friend_id));
         On<add_blacklist_tos>(OpCode.REQ_ADD_BLACKLIST_TOS, (player, wish) => Block(player, wish.player_id));
-        On<del_blacklist_tos>(OpCode.REQ_DEL_BLACKLIST_TOS, (player, wish) =>
-        {
-            if (player.Record.Blocked.Remove(wish.player_id))
-            {
-                Lobby.Save();
-                // Requests of a blocked player are dropped without an answer. From now on the player may ask again.
-                if (Lobby.Find(wish.player_id) is { } other) Answer(other, player, false);
-            }
-            player.Send(OpCode.REP_DEL_BLACKLIST_TOC, new del_blacklist_toc { player_id = wish.player_id });
-        });
+        On<del_blacklist_tos>(OpCode.REQ_DEL_BLACKLIST_TOS, (player, wish) => Unblock(player, wish.player_id));
         On<add_screen_tos>(OpCode.REQ_ADD_SCREEN_TOS, (player, wish) => Mute(player, wish.player_id));
         On<del_screen_tos>(OpCode.REQ_DEL_SCREEN_TOS, (player, wish) =>
         {
@@ -122,6 +113,7 @@ sealed class FriendDesk : Desk
 
     /// <summary>
     /// Sends a friend request. Two players who request each other become friends at once; a player who has blocked the sender gets no request.
+    /// Asking a blocked player unblocks them: the messages of a blocked friend would not arrive.
     /// </summary>
     void Ask(LocalPlayer player, long id)
     {
@@ -135,6 +127,7 @@ sealed class FriendDesk : Desk
         else if (player.Record.FriendRequests.Contains(id)) Reply(player, id, true);
         else
         {
+            if (player.Record.Blocked.Contains(id)) Unblock(player, id);
             if (other.Record.Blocked.Contains(player.Id) || other.Record.FriendRequests.Contains(player.Id)
                 || other.Record.FriendRequests.Count >= MostRequests) return;
             other.Record.FriendRequests.Add(player.Id);
@@ -229,6 +222,17 @@ sealed class FriendDesk : Desk
         EndFriendship(player, id);
         Lobby.Save();
         player.Send(OpCode.REP_ADD_BLACKLIST_TOC, new add_blacklist_toc { player = BlockedOf(other) });
+    }
+
+    void Unblock(LocalPlayer player, long id)
+    {
+        if (player.Record.Blocked.Remove(id))
+        {
+            Lobby.Save();
+            // Requests of a blocked player are dropped without an answer. From now on the player may ask again.
+            if (Lobby.Find(id) is { } other) Answer(other, player, false);
+        }
+        player.Send(OpCode.REP_DEL_BLACKLIST_TOC, new del_blacklist_toc { player_id = id });
     }
 
     void Mute(LocalPlayer player, long id)
