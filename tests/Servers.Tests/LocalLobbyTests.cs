@@ -170,6 +170,11 @@ public sealed class LocalLobbyTests : LocalLobbyRun
         Ask(bert, OpCode.REQ_LEAVE_TEAM_TOS, new leave_team_tos());
         Assert.True(ada.IsFree);
 
+        Invite(ada, bert);
+        Ask(ada, OpCode.REQ_ADD_BLACKLIST_TOS, new add_blacklist_tos { player_id = 2 });
+        Join(bert, ada.Team!.Key);
+        Assert.Null(bert.Team);
+
         void Invite(LocalPlayer player, LocalPlayer friend) =>
             Ask(player, OpCode.REQ_INVITE_FRIEND_JOIN_TEAM_TOS, new invite_friend_join_team_tos { player_id = friend.Id });
     }

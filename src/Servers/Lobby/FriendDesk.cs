@@ -220,6 +220,7 @@ sealed class FriendDesk : Desk
             Answer(player, other, false);
         }
         EndFriendship(player, id);
+        player.Team?.SentOut.Add(other);
         Lobby.Save();
         player.Send(OpCode.REP_ADD_BLACKLIST_TOC, new add_blacklist_toc { player = BlockedOf(other) });
     }

@@ -13,7 +13,7 @@ sealed class LocalTeam(string key, LocalPlayer leader, int map)
     public List<LocalPlayer> Members { get; } = [leader];
     public LocalPlayer Leader => Members[0];
 
-    /// <summary>Players whom the leader has removed. They still know the team's key, but need a new invitation.</summary>
+    /// <summary>Players whom the leader has removed, or a member has blocked. They still know the team's key, but need a new invitation.</summary>
     public HashSet<LocalPlayer> SentOut { get; } = [];
 
     public pb_team Info
