@@ -107,6 +107,13 @@ public class MenuTests
         arena.Run.Tap(Bar + "/Menu");
         arena.Run.Frames(5);
         Assert.Equal((false, true, false), (DravUIManager.Instance.IExistPanel("HeroPopupPanel"), World.Find(Panel) is not null, sign.Active));
+        // So does a sign that the lesson shows for the first time behind the menu.
+        var next = new SceneObject("Next");
+        next.Add<TeachingEffectHideLogic>();
+        Assert.False(next.Active);
+        arena.Run.Hit(Key.Back);
+        arena.Run.Frames(2);
+        Assert.Equal((true, true), (sign.Active, next.Active));
     }
 
     /// <summary>Neither the hero nor the map nor the skills behind the open menu react to keys.</summary>

@@ -95,7 +95,7 @@ public sealed partial class MainUI
         Run(ShowWatchCount());
     }
 
-    BattleSettingPanel? Settings => Placement.Find(SettingPanel)?.Object.Get<BattleSettingPanel>();
+    internal BattleSettingPanel? Settings => Placement.Find(SettingPanel)?.Object.Get<BattleSettingPanel>();
 
     /// <summary>
     /// Moves the panels that can be opened above all hints. From bottom to top: quick chat, bag, large map, the panel that was just opened, settings.

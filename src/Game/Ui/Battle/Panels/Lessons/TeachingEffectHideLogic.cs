@@ -11,6 +11,9 @@ public sealed class TeachingEffectHideLogic : SceneComponent
     /// <summary>Whether the lesson's element is shown again when the menu or the heroes' page closes.</summary>
     bool isWanted;
 
+    static bool IsPageOpen =>
+        DravUIManager.Instance.m_BattleMainUI.Live()?.Settings is { Object.Active: true } || DravUIManager.Instance.IExistPanel("HeroPopupPanel");
+
     /// <summary>Shows or hides an object for a lesson. An element that the menu or the heroes' page hides now changes when that has closed.</summary>
     public static void Switch(SceneObject element, bool isOn)
     {
@@ -24,6 +27,8 @@ public sealed class TeachingEffectHideLogic : SceneComponent
         MessageManager.RegistMessage(MessageLocal.OpenInfoPanel, Hide);
         MessageManager.RegistMessage(MessageLocal.CloseSettingPanel, Show);
         MessageManager.RegistMessage(MessageLocal.CloseInfoPanel, Show);
+        // A lesson goes on behind the menu, and may show this element for the first time there.
+        if (IsPageOpen) Hide();
     }
 
     public override void OnDestroyed()
@@ -43,7 +48,7 @@ public sealed class TeachingEffectHideLogic : SceneComponent
         if (Object.Get<Canvas>() is { } canvas) canvas.IsEnabled = !BackKey.IsLargeOpen;
     }
 
-    void Hide(Message message)
+    void Hide(Message? message = null)
     {
         if (!isCovered) isWanted = Object.Active;
         isCovered = true;
