@@ -67,6 +67,16 @@ public class HudTests
     }
 
     [Fact]
+    public void TipsRiseAboveTheTextOfALesson()
+    {
+        using var arena = new PlayedArena(map: 12);
+        BattleEvents.InBattleTriggerPopupTip.Trigger("Not ready yet");
+        arena.Run.Frames();
+        var tip = (RectPlacement)World.Find("Root-UI/Canvas-MainUI/Tips/PopupTipPanel/Shown/Line")!.Placement;
+        Assert.True(tip.WorldCorner(0).Y > ((RectPlacement)World.Find("Sign/Speech")!.Placement).WorldCorner(1).Y);
+    }
+
+    [Fact]
     public void TheClockShowsTheTimeAndWarns()
     {
         using var arena = new PlayedArena();

@@ -18,6 +18,9 @@ public sealed class LessonSpeech : SceneComponent
 
     RectPlacement Box => (RectPlacement)Placement;
 
+    /// <summary>Height of the screen's lower part that the text box takes up, in canvas units; 0 while it lies at the top of the screen.</summary>
+    public float LowerPart => Box.AnchorMin.Y > 0 ? 0 : Box.AnchoredPosition.Y + Box.Rect.Height;
+
     public override void OnFirstFrame() => (isHomeAtTop, home) = (Box.AnchorMin.Y > 0, Box.AnchoredPosition.Y);
 
     /// <summary>

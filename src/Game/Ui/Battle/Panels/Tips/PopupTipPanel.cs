@@ -12,6 +12,9 @@ public sealed class PopupTipPanel : BattlePanel
     /// <summary>Greatest width of a text, in canvas units: the room between the small map and the key that picks up items.</summary>
     const float Widest = 300;
 
+    /// <summary>Distance from the text box of a lesson to the middle of a new line above it, in canvas units. Leaves room for two rows of text.</summary>
+    const float AboveLesson = 36;
+
     /// <summary>Template of a rising line of text, with a child named "Text". The line disappears at the end of its animation.</summary>
     public SceneObject Template = null!;
 
@@ -27,6 +30,9 @@ public sealed class PopupTipPanel : BattlePanel
     Colour initColor;
     float tipDisplayLeftSec;
 
+    /// <summary>Height at which lines begin to rise outside lessons, in canvas units.</summary>
+    float home;
+
     protected override EventHandlers Heard => field ??= new(this)
     {
         { BattleEvents.EquipRuneStone, (player, stone, _, _, replaced) => OnStoneWorn(player, stone, replaced) },
@@ -41,6 +47,7 @@ public sealed class PopupTipPanel : BattlePanel
     {
         base.OnCreated();
         initColor = TextOf(Template)?.Colour ?? Colour.White;
+        home = ((RectPlacement)TipsRoot).AnchoredPosition.Y;
     }
 
     public override void OnFrame()
@@ -78,6 +85,7 @@ public sealed class PopupTipPanel : BattlePanel
 
     void Show(string tip)
     {
+        KeepOffLesson();
         SceneObject line = PoolRoot.Children.Count > 0 ? PoolRoot.Children[0].Object : Make();
         line.Placement.SetParent(TipsRoot, false);
         line.Placement.LocalPosition = Vec3.Zero;
@@ -87,6 +95,16 @@ public sealed class PopupTipPanel : BattlePanel
         text.Content = tip;
         if (text.Placement is RectPlacement place) place.Size = place.Size with { X = MathF.Min(text.PreferredWidth, Widest) };
         line.Active = true;
+    }
+
+    /// <summary>Lets lines rise above the text box of a lesson at the bottom of the screen, which would cover them.</summary>
+    void KeepOffLesson()
+    {
+        var root = (RectPlacement)TipsRoot;
+        float height = home;
+        foreach (LessonSpeech text in World.All<LessonSpeech>())
+            if (text.Object.ActiveInScene) height = MathF.Max(height, text.LowerPart + AboveLesson);
+        root.AnchoredPosition = root.AnchoredPosition with { Y = height };
     }
 
     SceneObject Make()
