@@ -24,15 +24,21 @@ local FRAME = 64
 local ROW = 94
 local ROW_LENGTH = 3
 
--- Offers the heroes of a watched match, each in the colour of its camp.
+-- Seconds between two updates of the heroes on offer: the followed one changes by itself when it has fallen for good.
+local NEWS = 0.5
+
+-- Offers the heroes of a watched match, each in the colour of its camp. Those who have fallen for good are locked.
 local function offer(engine)
-  local heroes, keys = {}, {}
+  local heroes, keys, followed = {}, {}, engine.MyPlayerIndex
   for i = 0, engine.MaxPlayerCount - 1 do heroes[#heroes + 1] = engine:GetPlayerCharacter(i) end
   local function repaint()
     for i, hero in ipairs(heroes) do
       local key = keys[i]:Get(KeyButton)
-      key.Colour, key.IsChosen = SideColours.Of(hero), hero.IsMainChar
+      key.Colour, key.IsChosen, key.IsLocked = SideColours.Of(hero), hero.IsMainChar, engine:IsOut(hero.PlayerIndex)
     end
+    if engine.MyPlayerIndex == followed then return end
+    followed = engine.MyPlayerIndex
+    show(engine:GetFocusedCharacter())
   end
   SetHeight(view.heroes, FRAME + ROW * math.ceil(#heroes / ROW_LENGTH))
   Fill(view.faces, "Ui/FaceKey", heroes, function(key, hero, i)
@@ -41,10 +47,9 @@ local function offer(engine)
     view.behaviour:AddClick(key, function()
       BattleEvents.InBattleMainPlayerSwitch:Trigger(hero.PlayerIndex)
       repaint()
-      show(hero)
     end)
   end)
-  repaint()
+  Repeat(view, NEWS, repaint)
 end
 
 function panel.OnFirstCreate()

@@ -144,16 +144,25 @@ public class WatchedMatchTests
         Assert.Equal(told, string.Concat(World.All<UIBattleNotice>().Select(static notice => notice.texts[0].Content)));
     }
 
+    /// <summary>Once a whole team has fallen, its viewer goes on with the player's team. The overview of heroes locks the fallen.</summary>
     [Fact]
-    public void WhoWatchesAHeroThatIsOutGoesOnWithATeamMate()
+    public void WhoWatchesAHeroThatIsOutGoesOnWithAnother()
     {
         using var arena = new PlayedArena(map: 8);
+        int played = arena.Hero.Camp;
+        int[] team = [.. arena.Engine.GetCharactersByCamp(2)!.Where(static hero => hero.Type == CharacterType.Player).Select(static hero => hero.PlayerIndex)];
         arena.Engine.Info.Type = LevelType.Watching;
-        Watch(arena);
-        Character watched = arena.Hero;
-        watched.Die(null, null, Character.DieType.normal);
-        arena.Run.Frames(3);
-        Assert.Equal((true, watched.Camp), (arena.Hero.Alive, arena.Hero.Camp));
+        Tap(arena, Watch(arena).buttonOverview.Object);
+        BattleEvents.InBattleMainPlayerSwitch.Trigger(team[0]);
+        foreach (int next in new[] { 2, 2, played })
+        {
+            arena.Hero.Die(null, null, Character.DieType.fall);
+            arena.Run.Frames(12);
+            Assert.Equal((true, next), (arena.Hero.Alive, arena.Hero.Camp));
+        }
+        KeyButton[] faces = [.. World.Find("GuiCamera/HeroPopupPanel/Canvas/Panel/Heroes/Faces")!.Placement.Children.Select(static face => face.Object.Get<KeyButton>()!)];
+        Assert.Equal(team.Select(player => faces[player]), faces.Where(static face => face.IsLocked));
+        Assert.Equal([faces[arena.Hero.PlayerIndex]], faces.Where(static face => face.IsChosen));
     }
 
     static UILive Watch(PlayedArena arena)

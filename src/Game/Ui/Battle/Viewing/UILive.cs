@@ -42,7 +42,7 @@ public sealed class UILive : SceneComponent
     EventHandlers Heard => field ??= new(this)
     {
         { BattleEvents.InBattleMainPlayerSwitch, _ => ShowWatched() },
-        { BattleEvents.CharacterDie, (dead, _, _, _) => WatchTeamMate(dead) },
+        { BattleEvents.CharacterDie, (dead, _, _, _) => WatchAnother(dead) },
     };
 
     public override void OnCreated()
@@ -111,12 +111,17 @@ public sealed class UILive : SceneComponent
         ShowValues(hero);
     }
 
-    /// <summary>When the watched hero has fallen for good, the viewer follows a team-mate. Without one the match ends for viewers too.</summary>
-    void WatchTeamMate(Character dead)
+    /// <summary>
+    /// When the watched hero has fallen for good, the viewer follows a team-mate, or else a hero from a team with a player. Once only computer players are left,
+    /// the match ends for viewers too.
+    /// </summary>
+    void WatchAnother(Character dead)
     {
-        if (dead == Watched && engine.IsOut(dead.PlayerIndex)
-            && engine.GetCharactersByCamp(dead.Camp)?.FirstOrDefault(static hero => hero is { Alive: true, Type: CharacterType.Player }) is { } mate)
-            BattleEvents.InBattleMainPlayerSwitch.Trigger(mate.PlayerIndex);
+        if (dead != Watched || !engine.IsOut(dead.PlayerIndex)) return;
+        IEnumerable<int> played = engine.Info.PlayerList.Where(static player => player is { Type: PlayerType.Player }).Select(static player => player!.Camp);
+        if (played.Prepend(dead.Camp).SelectMany(camp => engine.GetCharactersByCamp(camp) ?? [])
+            .FirstOrDefault(static hero => hero is { Alive: true, Type: CharacterType.Player }) is { } next)
+            BattleEvents.InBattleMainPlayerSwitch.Trigger(next.PlayerIndex);
     }
 
     void ShowValues(Character hero)
