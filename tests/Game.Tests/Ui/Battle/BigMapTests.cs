@@ -49,6 +49,16 @@ public class BigMapTests
         Assert.Null(World.Find(View));
     }
 
+    [Theory]
+    [InlineData(LevelType.Normal, true), InlineData(LevelType.Watching, false), InlineData(LevelType.Replay, false)]
+    public void OnlyPlayersCanRemoveTheirMark(LevelType type, bool canRemove)
+    {
+        using var arena = new PlayedArena();
+        arena.Engine.Info.Type = type;
+        arena.Run.Hit(Key.M);
+        Assert.Equal(canRemove, World.Find(Panel + "FuncPanel/btn_markCancel") is not null);
+    }
+
     [Fact]
     public void AStepBeyondTheMapsEdgeIsRefusedButADragReachesTheEdge()
     {

@@ -71,6 +71,8 @@ public sealed class BigMapMgr : SceneComponent
         view.onClick = OnClickMap;
         ButtonClose.OnClick.Add(OnClickClose);
         ButtonMarkCancel.OnClick.Add(static () => MainUI.SendOutboundFrame(FrameCommands.ClearMapMark()));
+        // Viewers see the mark of the player whom they follow, but cannot remove it.
+        ButtonMarkCancel.Object.Active = !BattlePanel.IsWatched;
         ButtonTryCenter.OnClick.Add(OnTryCenter);
         SoundAdaptor.LetKeysClick(Object);
     }

@@ -13,7 +13,7 @@ public abstract class BattlePanel : SceneComponent
     protected static BattleEngine? Match => BattleEngine.Current;
 
     /// <summary>Whether this client only watches the match, live or from a recording. Viewers have lists and buttons of their own over the field.</summary>
-    protected static bool IsWatched => Match is { Type: LevelType.Replay or LevelType.Watching };
+    internal static bool IsWatched => Match is { Type: LevelType.Replay or LevelType.Watching };
 
     /// <summary>The hero whom the player plays or watches; null if there is none.</summary>
     protected static Character? Hero => Match?.GetFocusedCharacter();
