@@ -25,6 +25,10 @@ sealed class Painter
     readonly Uploads uploads = new();
     readonly QuadBuffers quads = new();
     readonly Dictionary<(string Name, bool HasTexture), Shader?> shaders = new();
+
+    /// <summary>Shaders of <see cref="shaders"/> by their code, which several names can have in common.</summary>
+    readonly Dictionary<(string Corners, string Pixels), Shader> compiled = new();
+
     readonly Dictionary<(string Name, int Pass), Shader?> imageShaders = new();
     readonly Shader quadShader = new(Shaders.QuadCorners, Shaders.Textured);
     readonly Shader shapeShader = new(Shaders.ShapeCorners, Shaders.Coloured), reliefShader = new(Shaders.ReliefCorners, Shaders.Coloured);
@@ -48,6 +52,17 @@ sealed class Painter
     Material? material;
     bool? blendsLight;
     Vec2 window;
+
+    /// <summary>
+    /// Draws a transparent figure of no size. Graphics drivers compile a shader when it first draws: the picture would otherwise stand still for a moment when
+    /// the first hero hides in a match.
+    /// </summary>
+    public Painter()
+    {
+        var figure = new MeshDraw(wholeImage, new Material("Figure", "Figure(Transparent)"), default, default, [default]);
+        var camera = new CameraPicture { IsOrthographic = true, HalfHeight = 1, Aspect = 1, Far = 1, SeeThrough = { new SeeThroughDraw(figure, default) } };
+        Draw(new FramePicture { Cameras = { camera } });
+    }
 
     public void Draw(FramePicture picture)
     {
@@ -253,8 +268,8 @@ sealed class Painter
     Shader? ShaderOf(string name, bool hasTexture)
     {
         if (shaders.TryGetValue((name, hasTexture), out var found)) return found;
-        if (Shaders.ForMesh(name, hasTexture) is { } sources) found = new Shader(sources.Corners, sources.Pixels);
-        else Log.Warning($"Nothing is drawn with the unknown shader {name}");
+        if (Shaders.ForMesh(name, hasTexture) is not { } code) Log.Warning($"Nothing is drawn with the unknown shader {name}");
+        else if (!compiled.TryGetValue(code, out found)) compiled[code] = found = new Shader(code.Corners, code.Pixels);
         return shaders[(name, hasTexture)] = found;
     }
 
