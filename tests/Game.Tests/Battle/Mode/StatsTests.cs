@@ -90,9 +90,12 @@ public sealed class StatsTests
         match.Start().Step();
         var told = new List<(int, int)>();
         BattleEvents.MainPlayerTriggerShowTime.Register((row, _) => told.Add((match.Engine.Ticks, row.ID)));
+        // What a mine has set on fire burns on after the mine is gone.
+        Character mine = Heroes.Of(match, 0).CreateSummon<Summon>(Heroes.Summon, CharacterType.Summon, false)!;
+        mine.Die(null, null, Character.DieType.normal);
         for (int i = 0; i < 20; i++)
         {
-            DamageTests.Hit(match, Heroes.Of(match, 1), 4, by: 0);
+            Heroes.Of(match, 1).TakeDamage(new Damage { Amount = Heroes.Fixed(4), Caster = mine });
             match.Step();
         }
         match.Step(60);

@@ -70,7 +70,7 @@ public sealed class ShowTimeStats
     Character? Me => engine.GetFocusedCharacter();
 
     bool IsMyPlayer(Character? character) => character is { Type: CharacterType.Player } && character.PlayerIndex == engine.MyPlayerIndex;
-    bool IsMyPlayerRelated(Character? character) => IsMyPlayer(character) || IsMyPlayer(character?.SummonOwner);
+    bool IsMyPlayerRelated(Character? character) => IsMyPlayer(character?.Credited);
 
     static bool IsMainWeapon(Character? caster, Damage damage) => caster?.GetSkillBySlot(Character.MainSkillSlot)?.SkillID == damage.SkillID;
 
