@@ -7,7 +7,7 @@ public partial class Character
 {
     readonly List<Character> summons = [];
 
-    /// <summary>The character to which this one is credited; null for this character itself.</summary>
+    /// <summary>Owner of this summon, kept after the summon's death; null for all other characters.</summary>
     Character? creditor;
 
     /// <summary>Owner of a living summon; null for a dead one, and for all other characters.</summary>
