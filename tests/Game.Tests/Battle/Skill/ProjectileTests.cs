@@ -73,6 +73,19 @@ public sealed class ProjectileTests : IProjectileStateCallback
         Assert.Equal("wall 0.8, end", string.Join(", ", story));
     }
 
+    /// <summary>One shot in a thousand flew through the wall that it hit, because the next frame began inside the wall.</summary>
+    [Fact]
+    public void AShotWhoseFrameEndsJustInsideAWallHitsTheWall()
+    {
+        using var match = Start("CollisionR=0 TakeEffectCondition=1 ImpactAfterCollide=T DestroyAfterImpact=T");
+        var velocity = new VInt3(0, 0, 30);
+        float end = (velocity * match.Engine.Dt).z.ToFloat;
+        SolidBox.Put(new Vec3(0, 1, end + 0.499f), new Vec3(9, 2, 1));
+        Shoot(match, new VInt3(0, 1, 0), velocity);
+        match.Step(2);
+        Assert.Equal("wall 1.9, end", string.Join(", ", story));
+    }
+
     [Theory]
     [InlineData(0.1, "enemy 5, end")]
     [InlineData(3, "wall 5, end")]

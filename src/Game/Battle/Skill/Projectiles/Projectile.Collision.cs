@@ -79,7 +79,7 @@ public sealed partial class Projectile
     bool CheckAoeBlock(Character character)
     {
         VInt3 way = character.EyePos - Position;
-        return CastRay(Position, way, way.magnitude, out _);
+        return CastRay(Position, way, VFixedPoint.Zero, out _);
     }
 
     /// <summary>True when the projectile meets a shield of another camp in this frame.</summary>
@@ -95,20 +95,25 @@ public sealed partial class Projectile
     {
         if (Engine.GetCharacter(Info.CasterIndex) is not { } caster) return;
         VInt3 from = caster.Position.SetV3Y(Position.y), way = Position - from;
-        if (CastRay(from, way, way.magnitude, out RayHit hit)) OnCollideTerrain(hit, ref advance);
+        if (CastRay(from, way, VFixedPoint.Zero, out RayHit hit)) OnCollideTerrain(hit, ref advance);
     }
 
     /// <summary>Checks the projectile's way in this frame against the scene. A falling one lands as soon as it would touch the ground below it.</summary>
     void CheckCollideTerrain(ref VInt3 advance)
     {
-        bool isHit = CastRay(Position, advance, Config.CollisionR + advance.magnitude, out RayHit hit);
+        bool isHit = CastRay(Position, advance, Config.CollisionR, out RayHit hit);
         if (!isHit && Gravity > VFixedPoint.Zero && advance.y < VFixedPoint.Zero)
-            isHit = CastRay(Position, -VInt3.up, Config.CollisionR + advance.y.Abs(), out hit);
+            isHit = CastRay(Position, VInt3.up * advance.y, Config.CollisionR, out hit);
         if (isHit) OnCollideTerrain(hit, ref advance);
     }
 
-    static bool CastRay(VInt3 from, VInt3 along, VFixedPoint length, out RayHit hit) =>
-        Rays.Nearest(from.vec3, along.vec3, length.ToFloat, LayerManager.Mask.AllBlockPhysics, out hit);
+    /// <summary>Finds the nearest scenery on a way, or up to a distance beyond its end.</summary>
+    static bool CastRay(VInt3 from, VInt3 way, VFixedPoint beyond, out RayHit hit)
+    {
+        // The length of a fixed-point vector is rounded down: the projectile could end inside a wall, which a ray from there no longer meets.
+        Vec3 along = way.vec3;
+        return Rays.Nearest(from.vec3, along, along.Length + beyond.ToFloat, LayerManager.Mask.AllBlockPhysics, out hit);
+    }
 
     void OnCollideTerrain(in RayHit hit, ref VInt3 advance)
     {
