@@ -397,6 +397,34 @@ public sealed class ComputerHeroTests
         Assert.NotEqual(0, taken);
     }
 
+    /// <summary>
+    /// An enemy drives a hurt hero out of the next safe circle while the circle shrinks. A hero who stopped at the edge on its way back would run to and fro
+    /// there until the storm had killed it.
+    /// </summary>
+    [Fact]
+    public void AHurtComputerHeroGetsAwayFromTheStorm()
+    {
+        using Match match = new Match().OnMap(Quarters).Add(hero: 1, camp: 1).Add(hero: 1, camp: 2);
+        match.Setup.Mode = LevelMode.Survival;
+        match.Start().Step(12 * Second);
+        SurvivalCircle circle = MapDataHolder.Instance!.GetMapEvent<SurvivalCircle>(DravGame.EventType.SurvivalCircle)!;
+        circle.ResetStartTime(12 - circle.Infos[0].HoldTime - circle.Infos[0].ReduceTime * 0.55f);
+        match.Step();
+        (VInt3 centre, VFixedPoint radius) = (circle.NextCentre, circle.NextRadius);
+        (Character hero, Character enemy) = (Hero(match, 0), Hero(match, 1));
+        hero.SetPosition(BlockSmarter.GetWalkablePosNearby(centre + VInt3.right * (radius - VFixedPoint.Create(3))));
+        enemy.SetPosition(BlockSmarter.GetWalkablePosNearby(centre + VInt3.right * (radius - VFixedPoint.Create(8))));
+        Hand(match, 0, isComputer: true);
+        int seconds = 0;
+        for (; seconds < 10 && !FMath.IsPointInCircle(hero.Position, centre, radius - VFixedPoint.Create(12)); seconds++)
+        {
+            (hero.CurrHP, enemy.CurrHP) = (hero.MaxHP / 2, enemy.MaxHP);
+            hero.TakeDamage(new Damage { Caster = enemy, Amount = VFixedPoint.One });
+            match.Step(Second);
+        }
+        Assert.InRange(seconds, 1, 9);
+    }
+
     [Fact]
     public void ComputerHeroesHelpFallenTeamMatesUp()
     {
