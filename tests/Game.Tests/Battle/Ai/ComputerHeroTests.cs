@@ -426,7 +426,7 @@ public sealed class ComputerHeroTests
     }
 
     [Fact]
-    public void ComputerHeroesHelpFallenTeamMatesUp()
+    public void ComputerHeroesHelpFallenTeamMatesUpUnderFire()
     {
         using Match match = new Match().OnMap(8).Add(hero: 1, camp: 1).Add(hero: 1, camp: 1).Add(hero: 1, camp: 2);
         (match.Setup.Mode, match.Setup.OnlyOnePlayerPerCamp) = (LevelMode.Survival, false);
@@ -434,13 +434,17 @@ public sealed class ComputerHeroTests
         Character fallen = Hero(match, 1);
         Hero(match, 0).SetPosition(MapOf.At(-20, 8));
         fallen.SetPosition(MapOf.At(-20, 20));
-        Hero(match, 2).SetPosition(MapOf.At(30, -30));
+        Hero(match, 2).SetPosition(MapOf.At(-20, 14));
         match.Step(2);
         fallen.TakeDamage(new Damage { Caster = Hero(match, 2), Amount = VFixedPoint.Create(99999) });
         match.Step();
         Assert.True(fallen.IsDying);
         Hand(match, 0, isComputer: true);
-        match.Step(12 * Second);
+        for (int i = 0; i < 12; i++)
+        {
+            match.Step(Second);
+            Hero(match, 0).TakeDamage(new Damage { Caster = Hero(match, 2), Amount = VFixedPoint.One });
+        }
         Assert.Equal((true, false), (fallen.Alive, fallen.IsDying));
     }
 
