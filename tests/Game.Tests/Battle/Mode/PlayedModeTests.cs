@@ -79,7 +79,7 @@ public sealed class PlayedModeTests : IDisposable
     {
         TableMap row = TableMapScriptable.Get()!.GetData(map)!;
         match.Setup.Mode = ProcessDebugLevel.ModeOf(map);
-        match.Setup.RandomSeed = 3;
+        match.Setup.RandomSeed = 6;
         match.OnMap(map);
         int[] heroes = [.. TableCharacterScriptable.Heroes.Select(static hero => hero.ID)];
         int count = row.CampCount * row.MaxPlayerPerCamp;
