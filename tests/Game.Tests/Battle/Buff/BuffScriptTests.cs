@@ -131,11 +131,7 @@ public sealed partial class BuffScriptTests : IDisposable
     public void ChargeBarsGiveARewardOrStrengthenOneSkill(int hero, string script, string hits, int skill, int more, bool isPaid)
     {
         Meet(hero, script, interval: 1);
-        foreach (string hit in hits.Split(' '))
-        {
-            if (hit == "k") match.Engine.BuffMgr.FireBuffEvents(carrier, BuffMgr.EventKill, other);
-            else Hit(hit);
-        }
+        foreach (string hit in hits.Split(' ')) Strike(hit);
         SkillInfo strong = carrier.GetSkillByID(skill)!.Info;
         VFixedPoint others = strong.Buff.StdDamage = Heroes.Fixed(5);
         for (int cast = 0; cast < 2; cast++)
@@ -147,6 +143,23 @@ public sealed partial class BuffScriptTests : IDisposable
             Assert.Equal(others, strong.Buff.StdDamage);
         }
         Assert.Equal(isPaid, new[] { 46, 53 }.Any(reward => match.Engine.BuffMgr.IsCharacterHasBuff(carrier, reward)));
+    }
+
+    /// <summary>A cast that is broken off after its strike has a beginning, but no end.</summary>
+    [Theory]
+    [InlineData(3, "AssassinBuff 4 0", "331", 303)]
+    [InlineData(3, "AssassinBuff 4 0", "331 331", 309)]
+    [InlineData(9, "SpiderPassiveBuff 40 0", "k", 909)]
+    public void ACastThatIsBrokenOffDoesNotStrengthenTheNext(int hero, string script, string hits, int skill)
+    {
+        Meet(hero, script, interval: 1);
+        foreach (string hit in hits.Split(' ')) Strike(hit);
+        SkillAttributeBase bonus = carrier.GetSkillByID(skill)!.Info.Buff;
+        Fire(BuffMgr.EventEnterAttack, skill);
+        VFixedPoint once = bonus.StdDamage + bonus.ScriptArg0;
+        Assert.NotEqual(VFixedPoint.Zero, once);
+        Fire(BuffMgr.EventEnterAttack, skill);
+        Assert.Equal(once, bonus.StdDamage + bonus.ScriptArg0);
     }
 
     [Fact]
@@ -352,6 +365,12 @@ public sealed partial class BuffScriptTests : IDisposable
         character.SkillComp.GetAttachedBuffs().OfType<BuffInstance>().Where(static buff => !buff.IsFinished).Select(static buff => buff.Info.ID);
 
     /// <summary>Casts a skill whose slot has a button, and returns during its attack.</summary>
+    void Strike(string hit)
+    {
+        if (hit == "k") match.Engine.BuffMgr.FireBuffEvents(carrier, BuffMgr.EventKill, other);
+        else Hit(hit);
+    }
+
     void Begin(int skill)
     {
         match.Step(10);

@@ -99,6 +99,8 @@ sealed class EnergyBars : BuffFamily
 
         public override void OnCastSkill(int slot, int skillId)
         {
+            if (skillId == Dash) dash.TakeBack();
+            else if (skillId == Ultimate) ultimate.TakeBack();
             if (skillId == Dash && EnergyNum > dashLimit && Target.GetSkillByID(Dash)?.Info is { } strike)
             {
                 foreach (SkillPropertyType type in CastBonus.Damages) dash.Add(strike, type, strike.Base[type]);
@@ -142,7 +144,9 @@ sealed class EnergyBars : BuffFamily
 
         public override void OnCastSkill(int slot, int skillId)
         {
-            if (skillId != Ultimate || EnergyNum <= VFixedPoint.Zero || Target.GetSkillByID(Ultimate)?.Info is not { } skill) return;
+            if (skillId != Ultimate) return;
+            bonus.TakeBack();
+            if (EnergyNum <= VFixedPoint.Zero || Target.GetSkillByID(Ultimate)?.Info is not { } skill) return;
             foreach (SkillPropertyType type in CastBonus.Damages) bonus.Add(skill, type, EnergyNum);
         }
 
@@ -177,6 +181,7 @@ sealed class EnergyBars : BuffFamily
             added.Add((type, value));
         }
 
+        /// <summary>Ends the bonus. Also to be called before a cast: one that was broken off after its strike has ended without an event.</summary>
         public void TakeBack()
         {
             foreach (var (type, value) in added) skill!.Buff[type] -= value;
