@@ -44,6 +44,15 @@ public sealed class MoveScriptTests
         Assert.Equal(place, $"{end.x.ToFloat:0.0} {end.z.ToFloat:0.0}");
     }
 
+    [Fact]
+    public void APunchInTheAirStrikesWhereItsCasterIs()
+    {
+        using var trial = new SkillTrial("BoxingFight" + TwoFrames, "20 0.5");
+        trial.Caster.SetPosition(new VInt3(20, 2, 0));
+        trial.Caster.IsOnGround = false;
+        Assert.Equal("hit:100", trial.Cast());
+    }
+
     [Theory]
     [InlineData("5 0", "24021"), InlineData("0 5", "")]
     public void OnlyALeapTowardsAnEnemyBringsABuff(string aim, string buffs)

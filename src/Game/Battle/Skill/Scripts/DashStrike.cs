@@ -1,16 +1,16 @@
 namespace DravGame.Skill.SkillScript;
 
-/// <summary>Rushes ahead on the first attack frame, and strikes on the second, around the place where the rush began.</summary>
+/// <summary>Rushes ahead on the first attack frame, and strikes on the second, around the place of the first. In the air there is no rush.</summary>
 public abstract class DashStrike : SkillScriptBase
 {
     VInt3 casterFirePosition;
 
     public override bool OnBeforeAttackFrame(int currentAttackFrame)
     {
-        if (currentAttackFrame == 0 && Caster.IsOnGround)
+        if (currentAttackFrame == 0)
         {
             casterFirePosition = GetFirePosition();
-            Rush();
+            if (Caster.IsOnGround) Rush();
         }
         return currentAttackFrame == 1;
     }
