@@ -24,7 +24,9 @@ public partial class SkillScriptBase : ISkillDesignerScript, ISkillScript, IProj
         get
         {
             VFixedPoint full = Condition.Info.MaxChargeTime;
-            return full == VFixedPoint.Zero ? full : FMath.Clamp(aimTimeElapsed / full, VFixedPoint.Zero, VFixedPoint.One);
+            if (full == VFixedPoint.Zero) return full;
+            // Buffs that shorten the charge can together take away more than its whole time.
+            return full < VFixedPoint.Zero ? VFixedPoint.One : FMath.Clamp(aimTimeElapsed / full, VFixedPoint.Zero, VFixedPoint.One);
         }
     }
 

@@ -69,6 +69,18 @@ public sealed class HeroTalentTests
         Assert.InRange(shots, 2, 4);
     }
 
+    /// <summary>The buffs of Leap and loose and of Swallow shorten the draw by 110 percent.</summary>
+    [Fact]
+    public void ABowThatNeedsNoTimeIsFullyDrawn()
+    {
+        using Match match = new Match().Add(6, camp: 1).Start();
+        Character bowyer = Heroes.Of(match, 0);
+        foreach (int buff in new[] { 699311, 46 }) match.Engine.BuffMgr.AddBuff(bowyer, bowyer, buff, 0, false);
+        match.Use(0, 1, InputType.Down, VInt3.forward);
+        match.Step(2);
+        Assert.Equal(1, bowyer.SkilAimTimeRatio);
+    }
+
     /// <summary>The ultimate breaks another skill off at once. What works as soon as a skill begins, such as these talents, must be paid by then.</summary>
     [Theory]
     [InlineData(1, 108, 3)]
