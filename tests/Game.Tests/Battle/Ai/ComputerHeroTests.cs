@@ -620,6 +620,25 @@ public sealed class ComputerHeroTests
         Assert.False(monster.Alive);
     }
 
+    /// <summary>The talent Long bow (buff 607200) replaces the bow, perhaps while its hero draws it.</summary>
+    [Fact]
+    public void ABowyerWithANewBowGoesOnShooting()
+    {
+        const int growth = 3, weevil = 10012;
+        using Match match = new Match().OnMap(growth).Add(hero: 6, camp: 1).Add(hero: 1, camp: 2);
+        match.Setup.Mode = LevelMode.IO;
+        match.Start().Step();
+        Character bowyer = Hero(match, 0);
+        bowyer.SetPosition(MapOf.At(0, -20));
+        match.Step(2);
+        Character monster = match.Engine.CharacterMgr.Spawn(weevil, 0, CharacterType.Monster, MapOf.At(0, -12), VInt3.forward, false)!;
+        Hand(match, 0, isComputer: true);
+        for (int frame = 0; frame < 5 * Second && bowyer.SkilAimTimeRatio < 0.3f; frame++) match.Step();
+        match.Engine.BuffMgr.AddBuff(bowyer, bowyer, 607200, 0, false);
+        match.Step(2 * Second);
+        Assert.False(monster.Alive);
+    }
+
     static VFixedPoint WayOf(Match match, int frames)
     {
         VInt3 before = Hero(match, 0).Position;

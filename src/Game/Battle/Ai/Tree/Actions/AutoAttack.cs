@@ -163,9 +163,12 @@ public sealed partial class AutoAttack : BTActionBase
     /// </summary>
     bool IsHeld()
     {
+        bool isWeapon = curWeaponslot == Character.MainSkillSlot;
+        // A talent may have replaced the weapon since the press. The old one would never be charged.
+        if (isWeapon) curSkill = MainSkill;
         if (!(curSkill?.Ammo?.CurAmmo > VFixedPoint.Zero)) return false;
         if (curSkill.Script is ShieldBuild shield) return Target is { } target && shield.IsWorthCasting((target.Position - AIOwner.Position).magnitude);
-        bool isWeapon = curWeaponslot == Character.MainSkillSlot, isAutomatic = curSkill.IsAutomatic();
+        bool isAutomatic = curSkill.IsAutomatic();
         if (ChargeTime == VFixedPoint.Zero && (!isWeapon || AIOwner.CharacterID == HeroWithoutHold || !isAutomatic && AttackReach.IsHandToHand(curSkill)))
             return false;
         // A weapon that charges, such as a bow, is held until it is fully charged. Its reach follows a frame later.
