@@ -364,13 +364,13 @@ public sealed partial class BuffScriptTests : IDisposable
     static IEnumerable<int> Of(Character character) =>
         character.SkillComp.GetAttachedBuffs().OfType<BuffInstance>().Where(static buff => !buff.IsFinished).Select(static buff => buff.Info.ID);
 
-    /// <summary>Casts a skill whose slot has a button, and returns during its attack.</summary>
     void Strike(string hit)
     {
         if (hit == "k") match.Engine.BuffMgr.FireBuffEvents(carrier, BuffMgr.EventKill, other);
         else Hit(hit);
     }
 
+    /// <summary>Casts a skill whose slot has a button, and returns during its attack.</summary>
     void Begin(int skill)
     {
         match.Step(10);
