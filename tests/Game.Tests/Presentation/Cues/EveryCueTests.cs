@@ -60,6 +60,21 @@ public sealed class EveryCueTests(CueStage stage) : IClassFixture<CueStage>
         Assert.True(blasts > 15);
     }
 
+    /// <summary>The ring around the paper pigeon and the metal detector's kite tells where they see, which is less far at night.</summary>
+    [Fact]
+    public void TheRingOfAScoutIsAsWideAsItSees()
+    {
+        Character scout = stage.Match.Engine.CharacterMgr.Spawn(10002, 1, CharacterType.Summon, VInt3.zero, VInt3.forward, false)!;
+        Cinematic cue = scout.EffectComp.PlayCmt(GameConst.ScoutDrone_2ndTrg01)!;
+        foreach (int range in new[] { 10, 7 })
+        {
+            scout.VRange = VFixedPoint.Create(range);
+            stage.Run.Frames(2);
+            Assert.Equal(range, cue.Effects[0]!.AllBelow<SpriteView>().Max(static ring => ring.Size.X * ring.Placement.WorldScale.X / 2), 0.01f);
+        }
+        cue.Release();
+    }
+
     /// <summary>Players step out of marks on the ground, though most skills play the cues of these marks at the height of the eyes.</summary>
     [Fact]
     public void EveryMarkOfDangerLiesOnTheGround()
