@@ -75,6 +75,20 @@ public sealed class EveryCueTests(CueStage stage) : IClassFixture<CueStage>
         cue.Release();
     }
 
+    /// <summary>Old Grumble's stamp also hits whoever stands behind him.</summary>
+    [Fact]
+    public void AStampIsSeenAllAroundAsFarAsItHits()
+    {
+        Character boss = stage.Match.Engine.CharacterMgr.Spawn(10203, 1, CharacterType.Monster, VInt3.zero, VInt3.forward, false)!;
+        SkillCondition stamp = boss.GetSkillByID(1020302)!;
+        Cinematic cue = stage.Player.PlayCMT(stamp.Define.TriSkillCMT, new CinematicInfo { Owner = boss }, 0)!;
+        stage.Run.Frames(2);
+        Particles[] waves = [.. cue.Effects[0]!.AllBelow<Particles>().Where(static part => !part.FacesCamera)];
+        Assert.NotEmpty(waves);
+        Assert.All(waves, wave => Assert.Equal(("Wave", stamp.Info.AOEr.ToFloat), (wave.Sprite!.Name, wave.EndSize * wave.Placement.WorldScale.X / 2)));
+        cue.Release();
+    }
+
     /// <summary>Players step out of marks on the ground, though most skills play the cues of these marks at the height of the eyes.</summary>
     [Fact]
     public void EveryMarkOfDangerLiesOnTheGround()
