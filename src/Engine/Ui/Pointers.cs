@@ -32,8 +32,14 @@ public static class Pointers
         /// <summary>Time of the last press, in seconds of <see cref="Clock.RealSeconds"/>.</summary>
         public double MeantTime = double.NegativeInfinity;
 
-        /// <summary>When the pointer came over its current element, in seconds of <see cref="Clock.RealSeconds"/>.</summary>
-        public double OverTime;
+        /// <summary>
+        /// When the current element appeared under the pointer, in seconds of <see cref="Clock.RealSeconds"/>. Negative infinity if the pointer has come to it
+        /// from elsewhere than the place of the last press: the user then knows what is there.
+        /// </summary>
+        public double OverTime = double.NegativeInfinity;
+
+        /// <summary>Position at the last check of what lies under the pointer, in pixels.</summary>
+        public Vec2 LastPosition;
     }
 
     /// <summary>Longest time between the two presses of a double click, in seconds.</summary>
@@ -256,8 +262,10 @@ public static class Pointers
     {
         var e = pointer.Event;
         e.Under = under;
+        bool hasCome = Vec2.Distance(pointer.LastPosition, pointer.MeantAt) >= SamePlace;
+        pointer.LastPosition = e.Position;
         if (pointer.Over == under) return;
-        (pointer.Over, pointer.OverTime) = (under, Clock.RealSeconds);
+        (pointer.Over, pointer.OverTime) = (under, hasCome ? double.NegativeInfinity : Clock.RealSeconds);
         var entered = pointer.Entered;
         for (int i = 0; i < entered.Count; i++)
             if (entered[i].Live() is { } left && !Holds(left, under)) Send<IPointerExit>(left, e, static (c, e) => c.OnPointerExit(e));

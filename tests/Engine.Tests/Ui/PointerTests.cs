@@ -82,9 +82,10 @@ public class PointerTests
     }
 
     [Theory]
-    [InlineData(0.1f, 0)]
-    [InlineData(0.5f, 1)]
-    public void AMouseThatPressesAgainOutOfImpatienceDoesNotPressWhatHasJustCome(float seen, int clicks)
+    [InlineData(0.1f, false, 0)]
+    [InlineData(0.5f, false, 1)]
+    [InlineData(0.1f, true, 1)]
+    public void AMouseThatPressesAgainOutOfImpatienceDoesNotPressWhatHasJustCome(float seen, bool comesBack, int clicks)
     {
         using var run = Start();
         run.Point(150, 150);
@@ -92,6 +93,11 @@ public class PointerTests
         run.Frames(1, 1);
         Element("Over", World.Find("Canvas")!, 100, 100, 200, 400).Add<Presser>();
         run.Frames();
+        if (comesBack)
+        {
+            run.Point(400, 150);
+            run.Point(150, 150);
+        }
         run.Frames(1, seen);
         Click();
         Assert.Equal(clicks, told.FindAll(static line => line == "Over click").Count);
