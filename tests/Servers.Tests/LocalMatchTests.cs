@@ -281,6 +281,28 @@ public sealed class LocalMatchTests : LocalLobbyRun
             .Select(static message => ProtoUtil.DeserializeProto<update_rank_medal_toc>(message).medal)];
     }
 
+    /// <summary>The leader of a team can begin the next match while the others are still at the result of the last one.</summary>
+    [Fact]
+    public void APlayerCalledAwayFromTheResultLearnsTheNewRank()
+    {
+        using var lines = new RUDPListener();
+        using var client = new ConnectedClient(ada);
+        var maker = new MatchMaker(lines, lobby) { Patience = 0, ShortestMatch = 0 };
+        Play();
+        maker.Handle(ada, Said(OpCode.REQ_TB_BATTLE_RESULT_TOS, new tb_battle_result_tos
+        { camp_rank = { 1, 2 }, players = { new pb_battle_player_result { player_id = ada.Id, name = ada.Name, camp = 1 } } }));
+        client.Read();
+        Play();
+        MsgObject told = Assert.Single(client.Read(), static message => message.msgID == OpCode.REP_UPDATE_RANK_MEDAL_TOC);
+        Assert.Equal((1, 1), (ada.Record.RankMedal, ProtoUtil.DeserializeProto<update_rank_medal_toc>(told).medal));
+
+        void Play()
+        {
+            maker.Handle(ada, Said(OpCode.REQ_START_MATCH_TOS, new start_match_tos { flag = RankedMap }));
+            while (!ada.Match!.IsPlayed) maker.Update(10);
+        }
+    }
+
     [Fact]
     public void ClosingTheGameDoesNotSaveTheRankFromADefeat()
     {

@@ -12,7 +12,7 @@ sealed class RankMedalDesk : Desk
         player.Record.RankMedal = RankAfter(report, Of(player));
         lobby.Save();
         // After a victory the client itself adds a step to the rank that it knows, and shows that. So it gets the new rank only when the player leaves the
-        // result, see MatchMaker.
+        // result, see MatchMaker, or is called away from it to the next match, see LocalMatch.
         if (!report.IsWon) Send(player);
     };
 

@@ -72,6 +72,8 @@ sealed partial class LocalMatch
 
     void Announce(Member member)
     {
+        // The client does not know the new rank yet when the leader of the team has begun this match before the player has left the result of the last one.
+        RankMedalDesk.Send(member.Player);
         member.Invited = member.Player.Client;
         member.Invited?.Send(OpCode.REP_START_BATTLE_TOC, new start_battle_toc
         {
