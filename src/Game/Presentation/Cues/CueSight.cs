@@ -6,10 +6,7 @@ public sealed class CueSight : SceneComponent
     /// <summary>Radius of this part of the cue at a scale of 1, in units.</summary>
     public float Radius = 1;
 
-    public override void OnEnabled() => Fit();
-    public override void OnFrame() => Fit();
-
-    void Fit()
+    public override void OnLateFrame()
     {
         if (Object.Above<Cinematic>()?.Info.Owner is { } owner) Placement.LocalScale = Vec3.One * (owner.VRange.ToFloat / Radius);
     }
