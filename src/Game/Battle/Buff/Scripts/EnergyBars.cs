@@ -181,7 +181,7 @@ sealed class EnergyBars : BuffFamily
             added.Add((type, value));
         }
 
-        /// <summary>Ends the bonus. Also to be called before a cast: one that was broken off after its strike has ended without an event.</summary>
+        /// <summary>Ends the bonus. To be called before each cast, too, since a cast that is broken off after its strike fires no event at its end.</summary>
         public void TakeBack()
         {
             foreach (var (type, value) in added) skill!.Buff[type] -= value;

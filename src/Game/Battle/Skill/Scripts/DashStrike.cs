@@ -1,6 +1,6 @@
 namespace DravGame.Skill.SkillScript;
 
-/// <summary>Rushes ahead on the first attack frame, and strikes on the second, around the place of the first. In the air there is no rush.</summary>
+/// <summary>Rushes ahead on the first attack frame, unless in the air, and strikes on the second, around the place where its caster was on the first.</summary>
 public abstract class DashStrike : SkillScriptBase
 {
     VInt3 casterFirePosition;
